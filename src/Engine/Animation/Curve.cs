@@ -1,0 +1,68 @@
+namespace Corvella.Engine;
+
+/// <summary>A value over time through key points; it may swing beyond 0 and 1, and holds its ends.</summary>
+public sealed class Curve(params CurveKey[] keys)
+{
+    public static readonly Curve Linear = new(new(0, 0, 1, 1), new(1, 1, 1, 1));
+    public static readonly Curve EaseInOut = new(new(0, 0), new(1, 1));
+    public static readonly Curve EaseIn = new(new(0, 0), new(1, 1, 2, 2));
+    public static readonly Curve EaseOut = new(new(0, 0, 2, 2), new(1, 1));
+    public static readonly Curve EaseOutBack = new(new(0, 0, 4, 4), new(0.6f, 1.09f), new(1, 1));
+    public static readonly Curve EaseInBack = new(new(0, 0), new(0.4f, -0.09f), new(1, 1, 4, 4));
+    public static readonly Curve Bump = new(new(0, 0, 4, 4), new(0.5f, 1), new(1, 0, -4, -4));
+    public static readonly Curve One = new(new CurveKey(0, 1));
+
+    private static readonly Dictionary<string, Curve> Named = new()
+    {
+        ["linear"] = Linear,
+        ["easeInOut"] = EaseInOut,
+        ["easeIn"] = EaseIn,
+        ["easeOut"] = EaseOut,
+        ["easeOutBack"] = EaseOutBack,
+        ["easeInBack"] = EaseInBack,
+        ["bump"] = Bump,
+        ["one"] = One,
+    };
+
+    private readonly CurveKey[] keys = keys;
+
+    public IReadOnlyList<CurveKey> Keys => keys;
+
+    /// <summary>One of the curves that data files call by name, or null.</summary>
+    public static Curve? ByName(string name) => Named.GetValueOrDefault(name);
+
+    public float Evaluate(float time)
+    {
+        if (keys.Length == 0)
+        {
+            return time;
+        }
+
+        if (time <= keys[0].Time)
+        {
+            return keys[0].Value;
+        }
+
+        for (int i = 1; i < keys.Length; i++)
+        {
+            if (time < keys[i].Time)
+            {
+                return Between(keys[i - 1], keys[i], time);
+            }
+        }
+
+        return keys[^1].Value;
+    }
+
+    private static float Between(CurveKey from, CurveKey to, float time)
+    {
+        float length = to.Time - from.Time;
+        float t = (time - from.Time) / length;
+        float squared = t * t;
+        float cubed = squared * t;
+        return (((2 * cubed) - (3 * squared) + 1) * from.Value)
+            + ((cubed - (2 * squared) + t) * length * from.SlopeOut)
+            + (((3 * squared) - (2 * cubed)) * to.Value)
+            + ((cubed - squared) * length * to.SlopeIn);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Corvella.Engine;
+
+/// <summary>The game's text log. Each host writes its own; tests read the last lines back.</summary>
+public sealed class Log(Action<LogEntry>? writer = null)
+{
+    private const int Remembered = 1000;
+
+    private readonly Queue<LogEntry> recent = new();
+
+    /// <summary>The last thousand lines.</summary>
+    public IReadOnlyCollection<LogEntry> Recent => recent;
+
+    public void Info(string text) => Write(new LogEntry(LogLevel.Info, text));
+
+    public void Warning(string text) => Write(new LogEntry(LogLevel.Warning, text));
+
+    public void Error(string text) => Write(new LogEntry(LogLevel.Error, text));
+
+    private void Write(LogEntry entry)
+    {
+        recent.Enqueue(entry);
+        if (recent.Count > Remembered)
+        {
+            recent.Dequeue();
+        }
+
+        writer?.Invoke(entry);
+    }
+}

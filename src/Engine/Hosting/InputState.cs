@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// What the player does in this step. Events queue up between steps; a press and the release after it
+/// are delivered in two steps, so that the shortest tap is seen.
+/// </summary>
+public sealed class InputState
+{
+    private readonly Queue<PointerEvent> events = new();
+    private readonly List<PointerState> pointers = [];
+    private bool backQueued;
+    private string textQueued = "";
+
+    /// <summary>The pointers that are down or have just gone up, and the mouse.</summary>
+    public IReadOnlyList<PointerState> Pointers => pointers;
+
+    /// <summary>The back key (Escape) went down in this step.</summary>
+    public bool WentBack { get; private set; }
+
+    /// <summary>What was typed since the last step.</summary>
+    public string TypedText { get; private set; } = "";
+
+    public void Press(int pointer, Vector2 position) =>
+        events.Enqueue(new PointerEvent(pointer, position, PointerChange.Down));
+
+    public void Move(int pointer, Vector2 position) =>
+        events.Enqueue(new PointerEvent(pointer, position, PointerChange.Moved));
+
+    public void Release(int pointer, Vector2 position) =>
+        events.Enqueue(new PointerEvent(pointer, position, PointerChange.Up));
+
+    public void PressBack() => backQueued = true;
+
+    public void Type(string text) => textQueued += text;
+
+    internal void BeginStep()
+    {
+        (WentBack, backQueued) = (backQueued, false);
+        (TypedText, textQueued) = (textQueued, "");
+        Settle();
+
+        // A step takes events up to the first change of a button that has changed in this step already.
+        while (events.TryPeek(out PointerEvent next) && Take(next))
+        {
+            events.Dequeue();
+        }
+    }
+
+    private void Settle()
+    {
+        for (int i = pointers.Count - 1; i >= 0; i--)
+        {
+            pointers[i] = pointers[i] with { WentDown = false, WentUp = false };
+            if (!pointers[i].IsDown && pointers[i].Id != 0)
+            {
+                pointers.RemoveAt(i);
+            }
+        }
+    }
+
+    private bool Take(PointerEvent next)
+    {
+        int index = pointers.FindIndex(pointer => pointer.Id == next.Pointer);
+        PointerState state =
+            index < 0 ? new PointerState(next.Pointer, next.Position, false, false, false) : pointers[index];
+        if (next.Change != PointerChange.Moved && (state.WentDown || state.WentUp))
+        {
+            return false;
+        }
+
+        state = next.Change switch
+        {
+            PointerChange.Down => state with { Position = next.Position, IsDown = true, WentDown = !state.IsDown },
+            PointerChange.Up => state with { Position = next.Position, IsDown = false, WentUp = state.IsDown },
+            _ => state with { Position = next.Position },
+        };
+        if (index < 0)
+        {
+            pointers.Add(state);
+        }
+        else
+        {
+            pointers[index] = state;
+        }
+
+        return true;
+    }
+
+    private enum PointerChange
+    {
+        Moved,
+        Down,
+        Up,
+    }
+
+    private readonly record struct PointerEvent(int Pointer, Vector2 Position, PointerChange Change);
+}

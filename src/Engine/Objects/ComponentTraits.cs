@@ -1,0 +1,29 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Corvella.Engine;
+
+/// <summary>Which callbacks a component class overrides, so that the loop calls nobody in vain.</summary>
+internal sealed class ComponentTraits
+{
+    private static readonly ConcurrentDictionary<Type, ComponentTraits> Known = new();
+
+    private ComponentTraits(Type type)
+    {
+        HasUpdate = Overrides(type, nameof(Component.Update)) || Overrides(type, nameof(Component.Start));
+        HasLateUpdate = Overrides(type, nameof(Component.LateUpdate));
+    }
+
+    public bool HasUpdate { get; }
+
+    public bool HasLateUpdate { get; }
+
+    public static ComponentTraits Of(Type type) => Known.GetOrAdd(type, static t => new ComponentTraits(t));
+
+    private static bool Overrides(Type type, string callback) =>
+        type.GetMethod(
+            callback,
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic,
+            Type.EmptyTypes
+        )?.DeclaringType != typeof(Component);
+}

@@ -1,0 +1,80 @@
+namespace Corvella.Engine;
+
+/// <summary>
+/// The running components in the order in which they were enabled. Callbacks may enable, disable and destroy
+/// at will: who joins during a step is stepped from the next one, who leaves is skipped at once.
+/// </summary>
+internal sealed class StepList
+{
+    private readonly List<Component> updated = [];
+    private readonly List<Component> lateUpdated = [];
+
+    public void Add(Component component)
+    {
+        // A component that was off and on again within a step still stands in its place.
+        if (component.IsListed)
+        {
+            return;
+        }
+
+        component.IsListed = component.Traits.HasUpdate || component.Traits.HasLateUpdate;
+        if (component.Traits.HasUpdate)
+        {
+            updated.Add(component);
+        }
+
+        if (component.Traits.HasLateUpdate)
+        {
+            lateUpdated.Add(component);
+        }
+    }
+
+    public void Update()
+    {
+        int count = updated.Count;
+        for (int i = 0; i < count; i++)
+        {
+            Component component = updated[i];
+            if (component.IsRunning && !component.HasStarted)
+            {
+                component.HasStarted = true;
+                component.Start();
+            }
+
+            if (component.IsRunning)
+            {
+                component.Update();
+            }
+        }
+
+        count = lateUpdated.Count;
+        for (int i = 0; i < count; i++)
+        {
+            if (lateUpdated[i].IsRunning)
+            {
+                lateUpdated[i].LateUpdate();
+            }
+        }
+
+        DropStopped(updated);
+        DropStopped(lateUpdated);
+    }
+
+    private static void DropStopped(List<Component> components)
+    {
+        int kept = 0;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i].IsRunning)
+            {
+                components[kept++] = components[i];
+            }
+            else
+            {
+                components[i].IsListed = false;
+            }
+        }
+
+        components.RemoveRange(kept, components.Count - kept);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Corvella.Engine;
+
+/// <summary>Files that live as long as the process: for tests and for games that a tool plays.</summary>
+public sealed class MemoryFolder : DataFolder
+{
+    private readonly Dictionary<string, byte[]> files = [];
+
+    public override bool Exists(string name) => files.ContainsKey(name);
+
+    public override byte[]? Read(string name) => files.GetValueOrDefault(name)?.ToArray();
+
+    public override void Write(string name, ReadOnlySpan<byte> content) => files[name] = content.ToArray();
+
+    public override void Delete(string name) => files.Remove(name);
+}

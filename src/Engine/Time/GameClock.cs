@@ -1,0 +1,46 @@
+namespace Corvella.Engine;
+
+/// <summary>The clocks of the game: game time in fixed steps, and the wall clock.</summary>
+public sealed class GameClock
+{
+    public const int StepsPerSecond = 60;
+    public const float StepTime = 1f / StepsPerSecond;
+
+    private readonly TimeProvider wall;
+    private readonly long startedAt;
+
+    public GameClock(TimeProvider? wall = null)
+    {
+        this.wall = wall ?? TimeProvider.System;
+        startedAt = this.wall.GetTimestamp();
+    }
+
+    /// <summary>Game time of the present step, in seconds.</summary>
+    public float Delta => UnscaledDelta * TimeScale;
+
+    public float UnscaledDelta { get; private set; } = StepTime;
+
+    /// <summary>Game time since the start.</summary>
+    public double Time { get; private set; }
+
+    public double UnscaledTime { get; private set; }
+
+    public long FrameCount { get; private set; }
+
+    /// <summary>1 is normal speed, 0 stands still.</summary>
+    public float TimeScale { get; set; } = 1;
+
+    /// <summary>Seconds since the start by the wall clock.</summary>
+    public double RealTime => wall.GetElapsedTime(startedAt).TotalSeconds;
+
+    public DateTime UtcNow => wall.GetUtcNow().UtcDateTime;
+
+    public DateTime Now => wall.GetLocalNow().DateTime;
+
+    internal void Advance()
+    {
+        FrameCount++;
+        UnscaledTime += UnscaledDelta;
+        Time += Delta;
+    }
+}

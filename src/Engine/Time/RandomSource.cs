@@ -1,0 +1,38 @@
+namespace Corvella.Engine;
+
+/// <summary>A seeded generator of numbers: the same seed gives the same numbers on every machine.</summary>
+public sealed class RandomSource
+{
+    private ulong state;
+    private int seed;
+
+    public RandomSource(int seed) => Seed = seed;
+
+    /// <summary>The last seed that was set; setting one starts its sequence anew.</summary>
+    public int Seed
+    {
+        get => seed;
+        set
+        {
+            seed = value;
+            state = (uint)value;
+            Next();
+        }
+    }
+
+    /// <summary>A whole number from <paramref name="min"/> up to but without <paramref name="maxExcluded"/>.</summary>
+    public int Range(int min, int maxExcluded) =>
+        maxExcluded <= min ? min : (int)(min + (long)(((ulong)Next() * (ulong)((long)maxExcluded - min)) >> 32));
+
+    /// <summary>A number between the two, both included.</summary>
+    public float Range(float min, float maxIncluded) => min + ((maxIncluded - min) * ((Next() >> 8) / (float)0xFFFFFF));
+
+    /// <summary>The next 32 bits: a counter in golden-ratio steps, stirred until no pattern is left.</summary>
+    private uint Next()
+    {
+        state += 0x9E3779B97F4A7C15;
+        ulong mixed = (state ^ (state >> 30)) * 0xBF58476D1CE4E5B9;
+        mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
+        return (uint)((mixed ^ (mixed >> 31)) >> 32);
+    }
+}
