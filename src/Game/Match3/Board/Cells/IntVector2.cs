@@ -1,0 +1,35 @@
+using System.Collections.Immutable;
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>A cell of the board (column x, row y, y upwards), a board size or a step from one cell to another.</summary>
+public readonly record struct IntVector2(int x, int y)
+{
+    public static readonly ImmutableArray<IntVector2> upDownLeftRight = [up, down, left, right];
+    public static readonly ImmutableArray<IntVector2> upDown = [up, down];
+    public static readonly ImmutableArray<IntVector2> leftRight = [left, right];
+
+    public static IntVector2 zero => new(0, 0);
+    public static IntVector2 up => new(0, 1);
+    public static IntVector2 down => new(0, -1);
+    public static IntVector2 left => new(-1, 0);
+    public static IntVector2 right => new(1, 0);
+
+    /// <summary>The components exchanged: for a unit direction one of the two directions across it.</summary>
+    public IntVector2 orthogonal => new(y, x);
+
+    public static IntVector2 operator +(IntVector2 a, IntVector2 b) => new(a.x + b.x, a.y + b.y);
+
+    public static IntVector2 operator -(IntVector2 a, IntVector2 b) => new(a.x - b.x, a.y - b.y);
+
+    public static IntVector2 operator -(IntVector2 a) => new(-a.x, -a.y);
+
+    public static IntVector2 operator *(IntVector2 a, int k) => new(a.x * k, a.y * k);
+
+    public static IntVector2 operator *(int k, IntVector2 a) => a * k;
+
+    public Vector3 ToVector3() => new(x, y, 0);
+
+    public override string ToString() => $"({x},{y})";
+}

@@ -1,0 +1,20 @@
+namespace VxMatch3;
+
+/// <summary>A generator's own table of pieces, used for a share of what it makes.</summary>
+public sealed class GeneratorSlotSettings
+{
+    /// <summary>Chance in percent that a piece comes from this table.</summary>
+    public float weight;
+    public bool hasIce;
+    public int iceLevel;
+    public List<LevelDefinition.ChipGenerationSettings.ChipSetting> chipSettings = [];
+
+    public GeneratorSlotSettings Clone() =>
+        new()
+        {
+            weight = weight,
+            hasIce = hasIce,
+            iceLevel = iceLevel,
+            chipSettings = chipSettings.ConvertAll(s => s.Clone()),
+        };
+}

@@ -1,0 +1,24 @@
+namespace VxMatch3;
+
+public sealed partial class LevelDefinition
+{
+    /// <summary>The weighted kinds and colours of the pieces that fall into a level.</summary>
+    public sealed class ChipGenerationSettings
+    {
+        public List<ChipSetting> chipSettings = [];
+
+        public bool isConfigured => chipSettings.Count > 0;
+
+        public ChipGenerationSettings Clone() => new() { chipSettings = chipSettings.ConvertAll(s => s.Clone()) };
+
+        /// <summary>One kind of piece with its share.</summary>
+        public sealed class ChipSetting
+        {
+            public ChipType chipType;
+            public ItemColor itemColor;
+            public float weight;
+
+            public ChipSetting Clone() => (ChipSetting)MemberwiseClone();
+        }
+    }
+}

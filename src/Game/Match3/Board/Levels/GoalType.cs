@@ -1,0 +1,7 @@
+namespace VxMatch3;
+
+/// <summary>The kinds of goal.</summary>
+public enum GoalType
+{
+    CollectItems = 0,
+}

@@ -1,0 +1,113 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class LevelDefinition
+{
+    public ConveyorBelts GetConveyorBelts()
+    {
+        var belts = new ConveyorBelts();
+        belts.Init(this);
+        return belts;
+    }
+
+    /// <summary>The belts of a level, found by joining its belt cells.</summary>
+    public sealed class ConveyorBelts
+    {
+        public List<ConveyorBelt> conveyorBeltList = [];
+        public List<ConveyorBeltLinearSegment> linearSegmentsList = [];
+
+        public void Init(LevelDefinition level)
+        {
+            linearSegmentsList.Clear();
+            foreach (var slot in level.slots)
+                if (slot.isConveyorDirectionSet && !IsPartOfLinearSegmentList(slot))
+                    linearSegmentsList.Add(LinearSegmentThrough(level, slot));
+            CreateConveyorBeltsFromSegments();
+        }
+
+        public bool IsPartOfConveyor(IntVector2 position) => conveyorBeltList.Exists(b => b.IsContaining(position));
+
+        public bool IsPartOfConveyor(ConveyorBeltLinearSegment segment) =>
+            conveyorBeltList.Exists(b => b.IsContaining(segment));
+
+        public bool IsPartOfLinearSegmentList(SlotDefinition slot) =>
+            linearSegmentsList.Exists(s => s.IsContaining(slot));
+
+        private static ConveyorBeltLinearSegment LinearSegmentThrough(LevelDefinition level, SlotDefinition slot)
+        {
+            var direction = slot.conveyorDirection;
+            var first = slot;
+            while (NextInRun(level, first.position - direction, direction) is { } previous)
+                first = previous;
+
+            var segment = new ConveyorBeltLinearSegment();
+            for (
+                SlotDefinition? cell = first;
+                cell != null;
+                cell = NextInRun(level, cell.position + direction, direction)
+            )
+                segment.slotList.Add(cell);
+            return segment;
+        }
+
+        private static SlotDefinition? NextInRun(LevelDefinition level, IntVector2 position, IntVector2 direction) =>
+            level.GetSlot(position) is { isConveyorDirectionSet: true } slot && slot.conveyorDirection == direction
+                ? slot
+                : null;
+
+        private void CreateConveyorBeltsFromSegments()
+        {
+            conveyorBeltList.Clear();
+            foreach (var segment in linearSegmentsList)
+            {
+                if (IsPartOfConveyor(segment))
+                    continue;
+                var belt = FirstSegmentOfChain(segment) is { } first ? BeltFrom(first) : null;
+                if (belt != null)
+                    conveyorBeltList.Add(belt);
+                else
+                    Host.Current.Log.Error("CONVEYOR LIST HAS MULTIPLE ENTRIES");
+            }
+        }
+
+        /// <summary>Walks back to the start of the chain; none when the segments form no single chain.</summary>
+        private ConveyorBeltLinearSegment? FirstSegmentOfChain(ConveyorBeltLinearSegment segment)
+        {
+            var first = segment;
+            for (int steps = 0; steps <= linearSegmentsList.Count; steps++)
+            {
+                var prior = SegmentPriorTo(first);
+                if (prior == null)
+                    return first;
+                if (prior == segment)
+                    return segment;
+                first = prior;
+            }
+            return null;
+        }
+
+        private ConveyorBelt? BeltFrom(ConveyorBeltLinearSegment first)
+        {
+            var belt = new ConveyorBelt();
+            for (ConveyorBeltLinearSegment? segment = first; segment != null; segment = SegmentAfter(segment))
+            {
+                if (segment == first && belt.segmentList.Count > 0)
+                {
+                    belt.isLoop = true;
+                    break;
+                }
+                if (belt.segmentList.Count >= linearSegmentsList.Count)
+                    return null;
+                belt.segmentList.Add(segment);
+            }
+            return belt;
+        }
+
+        private ConveyorBeltLinearSegment? SegmentPriorTo(ConveyorBeltLinearSegment segment) =>
+            linearSegmentsList.Find(s => segment.IsContaining(s.exitPosition));
+
+        private ConveyorBeltLinearSegment? SegmentAfter(ConveyorBeltLinearSegment segment) =>
+            linearSegmentsList.Find(s => s.IsContaining(segment.exitPosition));
+    }
+}

@@ -1,0 +1,75 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class LevelDefinition
+{
+    /// <summary>One cell of a level: what it holds at the start and how pieces leave it.</summary>
+    public sealed class SlotDefinition
+    {
+        public IntVector2 position;
+        public GeneratorSettings generatorSettings = new();
+        public GravitySettings gravitySettings = new();
+        public WallSettings wallSettings = new();
+        public SlotType slotType = SlotType.Empty;
+        public ChipType chipType = ChipType.RandomChip;
+        public int chipTag;
+        public ItemColor itemColor = ItemColor.Unknown;
+        public int netLevel;
+        public int magicHatItemsCount;
+        public int boxLevel;
+        public bool hasBubbles;
+        public bool holeBlocker;
+        public int snowCoverLevel;
+        public int basketLevel;
+        public int iceLevel;
+        public bool hasCarpet;
+        public int chainLevel;
+        public int itemLevel;
+        public bool isPartOfConveyor;
+        public int portalEntranceIndex = -1;
+        public int portalExitIndex = -1;
+        public IntVector2 conveyorDirection;
+        public bool isExitForFallingChip;
+        public int colorSlateLevel;
+        public Color colorSlateColor;
+        public string? colorSlateSpriteName;
+
+        public bool isPortalEntrance => portalEntranceIndex >= 0;
+        public bool isPortalExit => portalExitIndex >= 0;
+        public bool hasHoleInSlot => chipType == ChipType.EmptyConveyorSpace || holeBlocker;
+        public bool hasSnowCover => snowCoverLevel > 0;
+        public bool hasChain => chainLevel > 0;
+        public bool hasBox => boxLevel > 0;
+        public bool hasBasket => basketLevel > 0;
+        public bool hasNet => netLevel > 0;
+        public bool hasColorSlate => colorSlateLevel > 0;
+        public bool hasIce => iceLevel > 0 && chipType != ChipType.EmptyChipSlot;
+        public int moreMovesCount => chipType == ChipType.MoreMovesChip ? itemLevel + 1 : 0;
+        public bool isConveyorDirectionSet => isPartOfConveyor && conveyorDirection != IntVector2.zero;
+
+        public bool needsToBeGenerated =>
+            chipType == ChipType.RandomChip || (chipType == ChipType.MonsterChip && itemColor == ItemColor.RandomColor);
+
+        public bool IsMonsterInSlot(LevelDefinition level) => level.monsterElements.HasElementsUnderPosition(position);
+
+        public bool isFormingMatchesSuspended(LevelDefinition level) =>
+            IsMonsterInSlot(level)
+            || hasBox
+            || hasBubbles
+            || hasSnowCover
+            || chipType is not (ChipType.Chip or ChipType.RandomChip or ChipType.MonsterChip);
+
+        public bool isMoveSuspended(LevelDefinition level) =>
+            IsMonsterInSlot(level) || hasBox || hasChain || hasNet || hasSnowCover || hasIce || hasBubbles;
+
+        public SlotDefinition Clone()
+        {
+            var copy = (SlotDefinition)MemberwiseClone();
+            copy.generatorSettings = generatorSettings.Clone();
+            copy.gravitySettings = gravitySettings.Clone();
+            copy.wallSettings = wallSettings.Clone();
+            return copy;
+        }
+    }
+}
