@@ -1,0 +1,75 @@
+using System.ComponentModel;
+using ProtoBuf;
+
+namespace ProtoModels;
+
+/// <summary>The parts of a mail from the backend; holds nothing itself.</summary>
+[ProtoContract]
+public sealed class MessageDetails : Extensible
+{
+    [ProtoContract]
+    public sealed class MessageAttachment : Extensible
+    {
+        [ProtoMember(1), DefaultValue("")]
+        public string attachment { get; set; } = "";
+    }
+
+    [ProtoContract]
+    public sealed class MessageBody : Extensible
+    {
+        [ProtoMember(2), DefaultValue("")]
+        public string data { get; set; } = "";
+
+        [ProtoMember(3), DefaultValue("")]
+        public string message { get; set; } = "";
+    }
+
+    [ProtoContract]
+    public sealed class MessagePoint : Extensible
+    {
+        [ProtoMember(1)]
+        public long message_id { get; set; }
+
+        [ProtoMember(2)]
+        public long sender { get; set; }
+
+        [ProtoMember(4)]
+        public long player_id { get; set; }
+
+        [ProtoMember(5)]
+        public long send_date_old { get; set; }
+
+        [ProtoMember(6), DefaultValue("")]
+        public string app { get; set; } = "";
+
+        [ProtoMember(7)]
+        public bool is_read { get; set; }
+
+        [ProtoMember(8)]
+        public MessageBody? message_body { get; set; }
+
+        [ProtoMember(9)]
+        public long external_id { get; set; }
+
+        [ProtoMember(10), DefaultValue("")]
+        public string external_id_type { get; set; } = "";
+
+        [ProtoMember(11)]
+        public long external_index { get; set; }
+
+        [ProtoMember(12)]
+        public MessageAttachment? attachments { get; set; }
+
+        [ProtoMember(13), DefaultValue("")]
+        public string title { get; set; } = "";
+
+        [ProtoMember(14), DefaultValue("")]
+        public string sender_img { get; set; } = "";
+
+        [ProtoMember(15)]
+        public Lead.Leaderboard.Ranking? rank_obj { get; set; }
+
+        [ProtoMember(16), DefaultValue("")]
+        public string send_date { get; set; } = "";
+    }
+}

@@ -1,0 +1,30 @@
+using ProtoBuf;
+
+namespace ProtoModels.PoolGameTypeOnlineSerialization;
+
+/// <summary>Where the balls of a pool table lie.</summary>
+[ProtoContract]
+public sealed class BoardState : Extensible
+{
+    [ProtoMember(1)]
+    public List<BallState> state { get; } = [];
+
+    [ProtoContract]
+    public sealed class BallState : Extensible
+    {
+        [ProtoMember(1)]
+        public int ballIndex { get; set; }
+
+        [ProtoMember(2)]
+        public int ballType { get; set; }
+
+        [ProtoMember(3)]
+        public Vector3? position { get; set; }
+
+        [ProtoMember(4)]
+        public Quaternion? rotation { get; set; }
+
+        [ProtoMember(5)]
+        public bool isInGame { get; set; }
+    }
+}

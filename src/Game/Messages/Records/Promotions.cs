@@ -1,0 +1,14 @@
+using ProtoBuf;
+
+namespace ProtoModels;
+
+/// <summary>A list of promotions without content.</summary>
+[ProtoContract]
+public sealed class Promotions
+{
+    [ProtoMember(1)]
+    public List<Promotion>? promotions { get; set; }
+
+    [ProtoContract]
+    public sealed class Promotion { }
+}

@@ -1,0 +1,26 @@
+using ProtoBuf;
+
+namespace ProtoModels;
+
+/// <summary>The queue of analytics records that are not delivered yet.</summary>
+[ProtoContract]
+public sealed class EventLog
+{
+    [ProtoMember(1)]
+    public List<Event>? events { get; set; }
+
+    /// <summary>Analytics sessions since the game was installed.</summary>
+    [ProtoMember(2)]
+    public int sessionNum { get; set; }
+
+    /// <summary>One queued analytics record.</summary>
+    [ProtoContract]
+    public sealed class Event
+    {
+        [ProtoMember(1)]
+        public long time { get; set; }
+
+        [ProtoMember(2)]
+        public string? dataJSON { get; set; }
+    }
+}

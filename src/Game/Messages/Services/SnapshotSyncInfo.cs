@@ -1,0 +1,26 @@
+using ProtoBuf;
+
+namespace ProtoModels;
+
+/// <summary>What the snapshot cloud sync knows of the last snapshots.</summary>
+[ProtoContract]
+public sealed class SnapshotSyncInfo
+{
+    [ProtoMember(1)]
+    public int localSnapVersion { get; set; }
+
+    [ProtoMember(2)]
+    public string? localGuid { get; set; }
+
+    [ProtoMember(3)]
+    public int serverSnapSentVersion { get; set; }
+
+    [ProtoMember(4)]
+    public string? serverSentGuid { get; set; }
+
+    [ProtoMember(5)]
+    public int serverSnapAcceptedVersion { get; set; }
+
+    [ProtoMember(6)]
+    public string? serverAcceptedGuid { get; set; }
+}

@@ -1,0 +1,17 @@
+using ProtoBuf;
+
+namespace ProtoModels.Snooker;
+
+/// <summary>A vector of three components that keeps unknown fields.</summary>
+[ProtoContract]
+public sealed class InternalVector3 : Extensible
+{
+    [ProtoMember(1)]
+    public float x { get; set; }
+
+    [ProtoMember(2)]
+    public float y { get; set; }
+
+    [ProtoMember(3)]
+    public float z { get; set; }
+}

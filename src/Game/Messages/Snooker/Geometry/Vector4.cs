@@ -1,0 +1,20 @@
+using ProtoBuf;
+
+namespace ProtoModels.Snooker;
+
+/// <summary>A vector of four components.</summary>
+[ProtoContract]
+public sealed class Vector4
+{
+    [ProtoMember(1)]
+    public float x { get; set; }
+
+    [ProtoMember(2)]
+    public float y { get; set; }
+
+    [ProtoMember(3)]
+    public float z { get; set; }
+
+    [ProtoMember(4)]
+    public float w { get; set; }
+}
