@@ -1,0 +1,68 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>Animations that run side by side, each after a delay of its own, stepped by their owner.</summary>
+public sealed class EnumeratorsList
+{
+    private readonly List<EnumeratorDesc> list = [];
+
+    public EnumeratorsList Add(
+        IEnumerator? e,
+        float delay = 0,
+        Action? onStart = null,
+        Action? interuptionHandler = null,
+        bool useScaledTime = false
+    )
+    {
+        if (e is not null || onStart is not null)
+        {
+            list.Add(new EnumeratorDesc(e, delay, onStart, interuptionHandler, false, useScaledTime));
+        }
+
+        return this;
+    }
+
+    public EnumeratorsList Clear()
+    {
+        list.Clear();
+        return this;
+    }
+
+    /// <summary>Advances every entry by one step; true while at least one waits or runs.</summary>
+    public bool Update()
+    {
+        bool running = false;
+        for (int i = 0; i < list.Count; i++)
+        {
+            EnumeratorDesc entry = list[i];
+            if (entry.delay > 0)
+            {
+                list[i] = entry with { delay = entry.delay - Host.Current.Clock.Delta };
+                running = true;
+                continue;
+            }
+
+            if (!entry.started)
+            {
+                list[i] = entry with { started = true };
+                entry.onStart?.Invoke();
+            }
+
+            running |= entry.enumerator?.MoveNext() ?? false;
+        }
+
+        return running;
+    }
+
+    /// <summary>One animation of the list.</summary>
+    public readonly record struct EnumeratorDesc(
+        IEnumerator? enumerator,
+        float delay,
+        Action? onStart,
+        Action? interuptionHandler,
+        bool started,
+        bool useScaledTime
+    );
+}

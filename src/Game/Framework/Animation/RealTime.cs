@@ -1,0 +1,55 @@
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>Real time between frames, with the time left out for which the game was paused.</summary>
+public sealed class RealTime : Component
+{
+    private static readonly HostSlot<RealTime> OfHost = new();
+
+    private float mRealTime;
+    private float mRealDelta;
+    private float mRealTimeIgnoreApplicationPause;
+    private float mRealDeltaIgnoreApplicationPause;
+    private DateTime? currentFrameTime;
+
+    /// <summary>Seconds between the last two frames, pauses left out.</summary>
+    public static float deltaTime => Clock.mRealDelta;
+
+    /// <summary>Seconds between the last two frames, pauses included.</summary>
+    public static float deltaTimeIgnoreApplicationPause => Clock.mRealDeltaIgnoreApplicationPause;
+
+    /// <summary>Seconds since the start, as of the last frame.</summary>
+    public static float time => Clock.mRealTime;
+
+    /// <summary>The time of day of the last frame, in UTC.</summary>
+    public static DateTime frameDateTime => Clock.currentFrameTime ??= Host.Current.Clock.UtcNow;
+
+    private static RealTime Clock => OfHost.Value ?? Make();
+
+    private static float Now => (float)Host.Current.Clock.RealTime;
+
+    protected override void Update()
+    {
+        float now = Now;
+        mRealDelta = now - mRealTime;
+        mRealDeltaIgnoreApplicationPause = now - mRealTimeIgnoreApplicationPause;
+        mRealTime = mRealTimeIgnoreApplicationPause = now;
+        currentFrameTime = Host.Current.Clock.UtcNow;
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        mRealTime = Now;
+        mRealDelta = 0;
+    }
+
+    private static RealTime Make()
+    {
+        RealTime clock = new SceneObject("_RealTime").Add<RealTime>();
+        OfHost.Value = clock;
+        clock.mRealTime = clock.mRealTimeIgnoreApplicationPause = Now;
+        clock.Object.KeepAcrossScenes();
+        return clock;
+    }
+}

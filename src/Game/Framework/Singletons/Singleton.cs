@@ -1,0 +1,14 @@
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>A plain object of which there is one, made at the first access.</summary>
+public abstract class Singleton<T>
+    where T : Singleton<T>, new()
+{
+    private static readonly HostSlot<T> OfHost = new(static () => new T());
+
+    public static T instance => OfHost.Value!;
+
+    public static T Instance => instance;
+}

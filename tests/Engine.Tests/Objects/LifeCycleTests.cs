@@ -1,0 +1,118 @@
+using Corvella.Engine;
+
+namespace Corvella.Engine.Tests.Objects;
+
+public sealed class LifeCycleTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly List<string> calls = [];
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void A_tree_built_first_wakes_whole_when_it_enters_a_scene()
+    {
+        SceneObject tree = new("Parent")
+        {
+            Components = [new Probe(calls, "parent")],
+            Children = [new SceneObject("Child") { Components = [new Probe(calls, "child")] }],
+        };
+        Assert.Empty(calls);
+
+        host.Scenes.Kept.Add(tree);
+        host.Step();
+
+        Assert.Equal(
+            [
+                "parent wake",
+                "parent enable",
+                "child wake",
+                "child enable",
+                "parent start",
+                "parent update",
+                "child start",
+                "child update",
+            ],
+            calls
+        );
+    }
+
+    [Fact]
+    public void Switching_tells_once_and_only_on_a_real_change()
+    {
+        SceneObject parent = host.Scenes.Kept.Add(new SceneObject("Parent"));
+        SceneObject child = new("Child", parent);
+        child.SetActive(false);
+        child.Add(new Probe(calls, "child"));
+        parent.SetActive(false);
+        child.SetActive(true);
+        Assert.Empty(calls);
+
+        parent.SetActive(true);
+        parent.SetActive(true);
+        parent.SetActive(false);
+        parent.SetActive(true);
+
+        Assert.Equal(["child wake", "child enable", "child disable", "child enable"], calls);
+    }
+
+    [Fact]
+    public void A_destroyed_object_reads_as_missing_and_steps_no_more()
+    {
+        SceneObject parent = host.Scenes.Kept.Add(new SceneObject("Parent"));
+        SceneObject child = new("Child", parent);
+        Probe probe = child.Add(new Probe(calls, "child"));
+
+        parent.Destroy();
+        host.Step();
+
+        Assert.False(child.IsAlive());
+        Assert.False(probe.IsAlive());
+        Assert.Null(host.Scenes.Find<Probe>());
+        Assert.Equal(["child wake", "child enable", "child disable", "child destroy"], calls);
+    }
+
+    [Fact]
+    public void A_scene_waits_at_its_gate_and_then_replaces_the_present_one()
+    {
+        host.Scenes.Define(
+            "First",
+            scene => scene.Add(new SceneObject("A") { Components = [new Probe(calls, "first")] })
+        );
+        host.Scenes.Define(
+            "Second",
+            scene => scene.Add(new SceneObject("B") { Components = [new Probe(calls, "second")] })
+        );
+        host.Scenes.Load("First");
+        host.Run(0.1f);
+        calls.Clear();
+
+        SceneLoading loading = host.Scenes.Load("Second")!;
+        loading.AllowActivation = false;
+        host.Run(0.1f);
+        Assert.Equal(0.9f, loading.Progress, 2);
+        Assert.DoesNotContain("second wake", calls);
+
+        loading.AllowActivation = true;
+        host.Run(0.1f);
+        Assert.True(loading.IsDone);
+        Assert.Equal("Second", host.Scenes.Main?.Name);
+        Assert.Contains("first destroy", calls);
+        Assert.Contains("second enable", calls);
+    }
+
+    private sealed class Probe(List<string> calls, string name) : Component
+    {
+        protected override void Wake() => calls.Add(name + " wake");
+
+        protected override void OnEnable() => calls.Add(name + " enable");
+
+        protected override void OnDisable() => calls.Add(name + " disable");
+
+        protected override void Start() => calls.Add(name + " start");
+
+        protected override void Update() => calls.Add(name + " update");
+
+        protected override void OnDestroy() => calls.Add(name + " destroy");
+    }
+}

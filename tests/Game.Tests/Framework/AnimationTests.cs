@@ -1,0 +1,53 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Game.Tests.Framework;
+
+public sealed class AnimationTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void A_delayed_callback_runs_once_and_then_the_list_rests()
+    {
+        int calls = 0;
+        EnumeratorsList list = new EnumeratorsList().Add(null, 0.5f, () => calls++);
+
+        int waited = 0;
+        while (list.Update())
+        {
+            waited++;
+        }
+
+        list.Update();
+        Assert.Equal(1, calls);
+        Assert.InRange(waited, 30, 31);
+    }
+
+    [Fact]
+    public void A_pool_hands_the_same_rows_out_in_the_same_order()
+    {
+        ComponentPool pool = new() { template = () => new SceneObject("Row") };
+        SceneObject[] rows = [pool.Next()!, pool.Next()!, pool.Next()!];
+
+        pool.Clear();
+        Assert.Same(rows[0], pool.Next());
+        Assert.Same(rows[1], pool.Next());
+        Assert.True(rows[2].ActiveSelf);
+        pool.HideNotUsed();
+        Assert.False(rows[2].ActiveSelf);
+    }
+
+    [Fact]
+    public void A_pool_forgets_what_others_destroyed()
+    {
+        ComponentPool pool = new() { template = () => new SceneObject("Row") };
+        SceneObject row = pool.Next()!;
+        row.Destroy();
+        pool.Clear();
+
+        Assert.True(pool.Next().IsAlive());
+    }
+}

@@ -1,0 +1,57 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Game.Tests.Framework;
+
+public sealed class SingletonTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void The_first_access_makes_one_object_that_is_set_up_once()
+    {
+        Manager? first = Manager.instance;
+
+        Assert.Same(first, Manager.Instance);
+        Assert.Equal(1, first!.Inits);
+        Assert.Same(first, first.SeenInInit);
+        Assert.Equal(typeof(Manager).FullName, first.Object.Name);
+    }
+
+    [Fact]
+    public void A_component_of_the_scene_is_taken_as_it_is()
+    {
+        Manager placed = host.Scenes.Kept.Add(new SceneObject("Placed")).Add<Manager>();
+
+        Assert.Same(placed, Manager.instance);
+        Assert.Equal(0, placed.Inits);
+    }
+
+    [Fact]
+    public void A_destroyed_one_never_comes_back_until_the_next_start()
+    {
+        Manager.instance!.Object.Destroy();
+
+        Assert.Null(Manager.instance);
+        Assert.Contains(host.Log.Recent, entry => entry.Level == LogLevel.Warning);
+
+        host.Dispose();
+        using HeadlessHost next = new();
+        Assert.NotNull(Manager.instance);
+    }
+
+    private sealed class Manager : BehaviourSingletonInit<Manager>
+    {
+        public int Inits { get; private set; }
+
+        public Manager? SeenInInit { get; private set; }
+
+        public override void Init()
+        {
+            Inits++;
+            SeenInInit = instance;
+        }
+    }
+}
