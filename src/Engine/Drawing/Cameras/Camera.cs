@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// Looks along its object's negative z axis and shows what it sees in the window or in a render texture. Screen points
+/// are pixels from the lower left, with the distance from the camera as z; viewport points run from 0 to 1.
+/// </summary>
+public sealed class Camera : Component
+{
+    /// <summary>Cameras are drawn from the lowest to the highest order, one over the other.</summary>
+    public int Order { get; set; }
+
+    public bool IsPerspective { get; set; }
+
+    /// <summary>What must be in view, in world units, whatever the window's shape: the window shows more on one pair of sides.</summary>
+    public Vector2 Frame { get; set; } = new(10.8f, 19.2f);
+
+    /// <summary>Upright opening angle in degrees, for perspective.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    public float Near { get; set; } = 0.1f;
+
+    public float Far { get; set; } = 1000;
+
+    /// <summary>Fills the picture first; none leaves what earlier cameras drew.</summary>
+    public Color? Background { get; set; }
+
+    /// <summary>Shows objects whose <see cref="SceneObject.Layer"/> has its bit set here.</summary>
+    public uint LayerMask { get; set; } = uint.MaxValue;
+
+    /// <summary>The part of the window or texture that is drawn to, 0..1 from the lower left.</summary>
+    public Rect Viewport { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>Where the picture goes; none is the window.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>The camera that looks at the window first, or none.</summary>
+    public static Camera? Main => Host.Current.Scenes.Find<Camera>();
+
+    /// <summary>The viewport in pixels of its target.</summary>
+    public Rect PixelRect
+    {
+        get
+        {
+            Vector2 size = Target is { } target ? new Vector2(target.Width, target.Height) : Host.Current.ScreenSize;
+            return new Rect(
+                Viewport.Left * size.X,
+                Viewport.Bottom * size.Y,
+                Viewport.Width * size.X,
+                Viewport.Height * size.Y
+            );
+        }
+    }
+
+    public float Aspect => PixelRect is { Height: > 0 } rect ? rect.Width / rect.Height : 1;
+
+    /// <summary>Half the height that an orthographic camera shows, in world units.</summary>
+    public float OrthographicSize => Math.Max(Frame.Y, Frame.X / Aspect) / 2;
+
+    public Matrix4x4 View => Matrix4x4.Invert(Object.WorldMatrix, out Matrix4x4 inverse) ? inverse : Matrix4x4.Identity;
+
+    public Matrix4x4 Projection =>
+        IsPerspective
+            ? Matrix4x4.CreatePerspectiveFieldOfView(FieldOfView * (MathF.PI / 180), Aspect, Near, Far)
+            : Matrix4x4.CreateOrthographic(OrthographicSize * 2 * Aspect, OrthographicSize * 2, -Far, Far);
+
+    public Matrix4x4 ViewProjection => View * Projection;
+
+    public Vector3 WorldToViewport(Vector3 world)
+    {
+        Vector4 clip = Vector4.Transform(new Vector4(world, 1), ViewProjection);
+        float distance = -Vector3.Transform(world, View).Z;
+        return new Vector3(((clip.X / clip.W) + 1) / 2, ((clip.Y / clip.W) + 1) / 2, distance);
+    }
+
+    /// <summary>The world point seen at a viewport point, at the distance z from the camera.</summary>
+    public Vector3 ViewportToWorld(Vector3 viewport)
+    {
+        float height = IsPerspective ? viewport.Z * MathF.Tan(FieldOfView * (MathF.PI / 360)) : OrthographicSize;
+        Vector3 local = new(((viewport.X * 2) - 1) * height * Aspect, ((viewport.Y * 2) - 1) * height, -viewport.Z);
+        return Object.ToWorld(local);
+    }
+
+    public Vector3 WorldToScreen(Vector3 world)
+    {
+        Vector3 viewport = WorldToViewport(world);
+        Rect rect = PixelRect;
+        return new Vector3(rect.Left + (viewport.X * rect.Width), rect.Bottom + (viewport.Y * rect.Height), viewport.Z);
+    }
+
+    public Vector3 ScreenToWorld(Vector3 screen)
+    {
+        Rect rect = PixelRect;
+        return ViewportToWorld(
+            new Vector3((screen.X - rect.Left) / rect.Width, (screen.Y - rect.Bottom) / rect.Height, screen.Z)
+        );
+    }
+
+    /// <summary>A screen point on the plane of the board and the canvas, z 0.</summary>
+    public Vector3 ScreenToWorld(Vector2 screen)
+    {
+        Ray ray = ScreenRay(screen);
+        return ray.HitPlane(Vector3.Zero, Vector3.UnitZ) is { } distance
+            ? ray.At(distance)
+            : ScreenToWorld(new Vector3(screen, 0)) with
+            {
+                Z = 0,
+            };
+    }
+
+    public Ray ScreenRay(Vector2 screen)
+    {
+        Vector3 near = ScreenToWorld(new Vector3(screen, IsPerspective ? Near : -Far));
+        Vector3 far = ScreenToWorld(new Vector3(screen, Far));
+        return new Ray(near, Vector3.Normalize(far - near));
+    }
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Corvella.Engine;
+
+/// <summary>Puts the pieces together to few draw calls, and tells whether the picture is the same as another.</summary>
+public sealed partial class DrawList
+{
+    private const int FarthestBatch = 24;
+
+    internal void Begin(in Matrix4x4 viewProjection)
+    {
+        ViewProjection = viewProjection;
+        vertexCount = 0;
+        indexCount = 0;
+        itemCount = 0;
+        batchCount = 0;
+        Clip = null;
+        MaskRole = MaskRole.None;
+    }
+
+    internal void Finish()
+    {
+        for (int i = 0; i < itemCount; i++)
+        {
+            AddToBatch(i);
+        }
+
+        Grow(ref indices, indexCount);
+        int written = 0;
+        foreach (ref DrawBatch batch in batches.AsSpan(0, batchCount))
+        {
+            batch.FirstIndex = written;
+            for (int item = batch.FirstItem; item >= 0; item = items[item].Next)
+            {
+                ref DrawItem added = ref items[item];
+                rawIndices.AsSpan(added.FirstIndex, added.IndexCount).CopyTo(indices.AsSpan(written));
+                written += added.IndexCount;
+            }
+
+            batch.IndexCount = written - batch.FirstIndex;
+        }
+    }
+
+    /// <summary>Whether both lists give the same picture, to the last bit.</summary>
+    internal bool LooksLike(DrawList other)
+    {
+        if (ViewProjection != other.ViewProjection || batchCount != other.batchCount)
+        {
+            return false;
+        }
+
+        for (int i = 0; i < batchCount; i++)
+        {
+            if (!batches[i].LooksLike(other.batches[i]))
+            {
+                return false;
+            }
+        }
+
+        return Indices.SequenceEqual(other.Indices)
+            && MemoryMarshal.AsBytes(Vertices).SequenceEqual(MemoryMarshal.AsBytes(other.Vertices));
+    }
+
+    private void AddToBatch(int index)
+    {
+        ref DrawItem item = ref items[index];
+        ScreenCells cells = CellsUnder(item);
+        int batch = FindBatch(item.State, cells);
+        if (batch < 0)
+        {
+            Grow(ref batches, batchCount + 1);
+            batch = batchCount++;
+            batches[batch] = new DrawBatch
+            {
+                State = item.State,
+                TextureVersion = item.State.Texture.Version,
+                FirstItem = index,
+                Cells = cells,
+            };
+        }
+        else
+        {
+            items[batches[batch].LastItem].Next = index;
+            batches[batch].Cells = batches[batch].Cells.With(cells);
+        }
+
+        batches[batch].LastItem = index;
+        batches[batch].IsAdjusted |= vertices[item.FirstVertex].Adjustment != NeutralAdjustment;
+    }
+
+    /// <summary>The latest batch of that state that can be reached without passing under or over something between.</summary>
+    private int FindBatch(in DrawState state, in ScreenCells cells)
+    {
+        int farthest = state.MaskRole == MaskRole.None ? Math.Max(0, batchCount - FarthestBatch) : batchCount - 1;
+        for (int i = batchCount - 1; i >= farthest && i >= 0; i--)
+        {
+            if (batches[i].State == state)
+            {
+                return i;
+            }
+
+            if (batches[i].Cells.Meets(cells))
+            {
+                return -1;
+            }
+        }
+
+        return -1;
+    }
+
+    private ScreenCells CellsUnder(in DrawItem item)
+    {
+        ReadOnlySpan<DrawVertex> corners = vertices.AsSpan(item.FirstVertex, item.VertexCount);
+        bool isFlat = ViewProjection.M14 == 0 && ViewProjection.M24 == 0 && ViewProjection.M34 == 0;
+        if (!isFlat || corners.Length == 0)
+        {
+            return ScreenCells.All;
+        }
+
+        Vector2 lowest = new(float.MaxValue);
+        Vector2 highest = new(float.MinValue);
+        foreach (ref readonly DrawVertex corner in corners)
+        {
+            Vector3 seen = Vector3.Transform(corner.Position, ViewProjection);
+            lowest = Vector2.Min(lowest, new Vector2(seen.X, seen.Y));
+            highest = Vector2.Max(highest, new Vector2(seen.X, seen.Y));
+        }
+
+        return ScreenCells.Under(lowest.X, lowest.Y, highest.X, highest.Y);
+    }
+}

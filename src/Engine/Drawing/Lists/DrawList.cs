@@ -1,0 +1,293 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// All triangles that one camera sees, from back to front. Neighbours with the same texture become one draw call, and
+/// so does what lies farther apart when nothing between overlaps it.
+/// </summary>
+public sealed partial class DrawList
+{
+    private static readonly ulong NeutralAdjustment = Pack(ColorAdjustment.Neutral);
+    private static readonly Texture Plain = new(1, 1, static () => [255, 255, 255, 255]) { HasMipmaps = false };
+
+    private DrawVertex[] vertices = new DrawVertex[4096];
+    private int[] rawIndices = new int[8192];
+    private int[] indices = new int[8192];
+    private DrawItem[] items = new DrawItem[512];
+    private DrawBatch[] batches = new DrawBatch[64];
+    private int vertexCount;
+    private int indexCount;
+    private int itemCount;
+    private int batchCount;
+
+    internal ReadOnlySpan<DrawVertex> Vertices => vertices.AsSpan(0, vertexCount);
+
+    internal ReadOnlySpan<int> Indices => indices.AsSpan(0, indexCount);
+
+    internal ReadOnlySpan<DrawBatch> Batches => batches.AsSpan(0, batchCount);
+
+    /// <summary>The camera's view and projection.</summary>
+    internal Matrix4x4 ViewProjection { get; private set; }
+
+    /// <summary>What following pictures are cut off by, in pixels of the target.</summary>
+    internal Rect? Clip { get; set; }
+
+    internal MaskRole MaskRole { get; set; }
+
+    /// <summary>Draws a sprite into a frame; frame and sprite are measured in units of the place's space.</summary>
+    public void Draw(
+        Sprite sprite,
+        Rect frame,
+        in Matrix4x4 place,
+        in Tint tint,
+        SpriteMode mode = SpriteMode.Stretched
+    )
+    {
+        Span<FramePiece> across = stackalloc FramePiece[FramePiece.Most];
+        Span<FramePiece> up = stackalloc FramePiece[FramePiece.Most];
+        Rect region = sprite.Region;
+        Edges border = sprite.Border;
+        Edges outset = sprite.Outset;
+        bool isTiled = mode == SpriteMode.Tiled;
+        FrameSide width = new(
+            frame.Left,
+            frame.Width,
+            sprite.Size.X,
+            outset.Left,
+            outset.Right,
+            border.Left,
+            border.Right,
+            region.Left,
+            region.Width
+        );
+        FrameSide height = new(
+            frame.Bottom,
+            frame.Height,
+            sprite.Size.Y,
+            outset.Bottom,
+            outset.Top,
+            border.Bottom,
+            border.Top,
+            region.Bottom,
+            region.Height
+        );
+        int columns = FramePiece.Cut(across, width, isTiled);
+        int rows = FramePiece.Cut(up, height, isTiled);
+        Span<DrawVertex> corners = AddQuads(sprite.Texture, columns * rows);
+        uint color = Pack(tint.Color, tint.IsAdditive);
+        ulong adjustment = Pack(tint.Adjustment);
+        int at = 0;
+        for (int row = 0; row < rows; row++)
+        {
+            for (int column = 0; column < columns; column++)
+            {
+                FramePiece x = across[column];
+                FramePiece y = up[row];
+                SetQuad(
+                    corners.Slice(at, 4),
+                    new Rect(x.From, y.From, x.To - x.From, y.To - y.From),
+                    new Rect(x.UvFrom, y.UvFrom, x.UvTo - x.UvFrom, y.UvTo - y.UvFrom),
+                    place
+                );
+                at += 4;
+            }
+        }
+
+        Colour(corners, color, adjustment);
+    }
+
+    /// <summary>Fills a rectangle with one colour.</summary>
+    public void Draw(Rect frame, in Matrix4x4 place, Color color)
+    {
+        Span<DrawVertex> corners = AddQuads(Plain, 1);
+        SetQuad(corners, frame, new Rect(0.5f, 0.5f, 0, 0), place);
+        Colour(corners, Pack(color, false), NeutralAdjustment);
+    }
+
+    /// <summary>Draws a mesh covered by a material.</summary>
+    public void Draw(Mesh mesh, Material material, in Matrix4x4 place)
+    {
+        ReadOnlySpan<Vector3> points = CollectionsMarshal.AsSpan(mesh.Vertices);
+        ReadOnlySpan<Vector2> uv = CollectionsMarshal.AsSpan(mesh.Uv);
+        ReadOnlySpan<Color> colors = CollectionsMarshal.AsSpan(mesh.Colors);
+        ReadOnlySpan<int> triangles = CollectionsMarshal.AsSpan(mesh.Triangles);
+        if (points.Length == 0 || triangles.Length == 0)
+        {
+            return;
+        }
+
+        Texture texture = material.Sprite?.Texture ?? Plain;
+        Rect region = material.Sprite?.Region ?? new Rect(0, 0, 1, 1);
+        Vector2 uvScale = material.TextureScale * region.Size;
+        Vector2 uvStart = new Vector2(region.Left, region.Bottom) + (material.TextureOffset * region.Size);
+        uint color = Pack(material.Color, material.IsAdditive);
+        ulong adjustment = Pack(material.Adjustment);
+        Span<DrawVertex> corners = AddTriangles(texture, points.Length, triangles);
+        for (int i = 0; i < corners.Length; i++)
+        {
+            corners[i] = new DrawVertex
+            {
+                Position = Vector3.Transform(points[i], place),
+                Uv = i < uv.Length ? uvStart + (uv[i] * uvScale) : uvStart,
+                Color = i < colors.Length ? Pack(colors[i] * material.Color, material.IsAdditive) : color,
+                Adjustment = adjustment,
+            };
+        }
+    }
+
+    /// <summary>Draws a laid out text: its shadow, then its outline, then its letters.</summary>
+    public void Draw(TextLayout text, in Matrix4x4 place, Color tint)
+    {
+        if (text.Style.Font is not { } font || text.Glyphs.Count == 0)
+        {
+            return;
+        }
+
+        TextStyle style = text.Style;
+        float shrink = text.FontSize / style.Size;
+        float fieldPerUnit = 0.5f / (font.Spread * text.FontSize);
+        float outline = Math.Min(style.OutlineWidth * shrink * fieldPerUnit, 0.45f);
+        if (style.ShadowColor.A > 0)
+        {
+            float blur = style.ShadowBlur * shrink * fieldPerUnit;
+            DrawLetters(text, font, place, style.ShadowOffset * shrink, style.ShadowColor * tint, outline, blur);
+        }
+
+        if (outline > 0)
+        {
+            DrawLetters(text, font, place, Vector2.Zero, style.OutlineColor * tint, outline, 0);
+        }
+
+        DrawLetters(text, font, place, Vector2.Zero, style.Color * tint, 0, 0);
+    }
+
+    /// <summary>Room for so many quads; set their corners in the order lower left, lower right, upper right, upper left.</summary>
+    internal Span<DrawVertex> AddQuads(Texture texture, int count)
+    {
+        Span<int> order = AddItem(texture, count * 4, count * 6, out int first);
+        for (int at = 0; at < order.Length; at += 6, first += 4)
+        {
+            order[at] = first;
+            order[at + 1] = first + 1;
+            order[at + 2] = first + 2;
+            order[at + 3] = first;
+            order[at + 4] = first + 2;
+            order[at + 5] = first + 3;
+        }
+
+        return vertices.AsSpan(vertexCount - (count * 4), count * 4);
+    }
+
+    internal Span<DrawVertex> AddTriangles(Texture texture, int corners, ReadOnlySpan<int> triangles)
+    {
+        Span<int> order = AddItem(texture, corners, triangles.Length, out int first);
+        for (int i = 0; i < order.Length; i++)
+        {
+            order[i] = triangles[i] + first;
+        }
+
+        return vertices.AsSpan(vertexCount - corners, corners);
+    }
+
+    internal static void SetQuad(Span<DrawVertex> corners, Rect frame, Rect uv, in Matrix4x4 place)
+    {
+        corners[0].Position = Vector3.Transform(new Vector3(frame.Left, frame.Bottom, 0), place);
+        corners[1].Position = Vector3.Transform(new Vector3(frame.Right, frame.Bottom, 0), place);
+        corners[2].Position = Vector3.Transform(new Vector3(frame.Right, frame.Top, 0), place);
+        corners[3].Position = Vector3.Transform(new Vector3(frame.Left, frame.Top, 0), place);
+        SetUv(corners, uv);
+    }
+
+    internal static void SetUv(Span<DrawVertex> corners, Rect uv)
+    {
+        corners[0].Uv = new Vector2(uv.Left, uv.Bottom);
+        corners[1].Uv = new Vector2(uv.Right, uv.Bottom);
+        corners[2].Uv = new Vector2(uv.Right, uv.Top);
+        corners[3].Uv = new Vector2(uv.Left, uv.Top);
+    }
+
+    internal static void Colour(Span<DrawVertex> corners, uint color, ulong adjustment)
+    {
+        foreach (ref DrawVertex corner in corners)
+        {
+            corner.Color = color;
+            corner.Adjustment = adjustment;
+        }
+    }
+
+    internal static uint Pack(Color color, bool isAdditive)
+    {
+        float alpha = Math.Clamp(color.A, 0, 1);
+        Vector4 premultiplied = new Vector4(color.R, color.G, color.B, isAdditive ? 0 : 1) * alpha;
+        Vector4 bytes = (Vector4.Clamp(premultiplied, Vector4.Zero, Vector4.One) * 255) + new Vector4(0.5f);
+        return (uint)bytes.X | ((uint)bytes.Y << 8) | ((uint)bytes.Z << 16) | ((uint)bytes.W << 24);
+    }
+
+    internal static ulong Pack(in ColorAdjustment adjustment) =>
+        PackHalves(adjustment.Hue, adjustment.Saturation, adjustment.Brightness, adjustment.Whiteness);
+
+    private static ulong PackHalves(float a, float b, float c, float d) =>
+        BitConverter.HalfToUInt16Bits((Half)a)
+        | ((ulong)BitConverter.HalfToUInt16Bits((Half)b) << 16)
+        | ((ulong)BitConverter.HalfToUInt16Bits((Half)c) << 32)
+        | ((ulong)BitConverter.HalfToUInt16Bits((Half)d) << 48);
+
+    private void DrawLetters(
+        TextLayout text,
+        Font font,
+        in Matrix4x4 place,
+        Vector2 offset,
+        Color color,
+        float widening,
+        float blur
+    )
+    {
+        IReadOnlyList<PlacedGlyph> glyphs = text.Glyphs;
+        Span<DrawVertex> corners = AddQuads(font.Field, glyphs.Count);
+        float size = text.FontSize;
+        for (int i = 0; i < glyphs.Count; i++)
+        {
+            PlacedGlyph letter = glyphs[i];
+            Rect frame = letter.Glyph.Frame;
+            Rect scaled = new(
+                letter.X + offset.X + (frame.Left * size),
+                letter.Y + offset.Y + (frame.Bottom * size),
+                frame.Width * size,
+                frame.Height * size
+            );
+            SetQuad(corners.Slice(i * 4, 4), scaled, letter.Glyph.Region, place);
+        }
+
+        Colour(corners, Pack(color, false), PackHalves(0.5f - widening, blur, 0, 0));
+    }
+
+    private Span<int> AddItem(Texture texture, int corners, int order, out int firstVertex)
+    {
+        Grow(ref vertices, vertexCount + corners);
+        Grow(ref rawIndices, indexCount + order);
+        Grow(ref items, itemCount + 1);
+        items[itemCount++] = new DrawItem
+        {
+            State = new DrawState(texture, Clip, MaskRole),
+            FirstVertex = vertexCount,
+            VertexCount = corners,
+            FirstIndex = indexCount,
+            IndexCount = order,
+            Next = -1,
+        };
+        firstVertex = vertexCount;
+        vertexCount += corners;
+        indexCount += order;
+        return rawIndices.AsSpan(indexCount - order, order);
+    }
+
+    private static void Grow<T>(ref T[] array, int needed)
+    {
+        if (needed > array.Length)
+        {
+            Array.Resize(ref array, Math.Max(needed, array.Length * 2));
+        }
+    }
+}

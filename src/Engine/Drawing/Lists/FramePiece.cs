@@ -1,0 +1,65 @@
+namespace Corvella.Engine;
+
+/// <summary>
+/// A stretch of one side of a frame and the stretch of the texture that it shows. A frame is cut into such pieces along
+/// both sides; each crossing is one quad.
+/// </summary>
+internal readonly record struct FramePiece(float From, float To, float UvFrom, float UvTo)
+{
+    public const int Most = 64;
+
+    /// <summary>Cuts a side and returns the number of pieces.</summary>
+    public static int Cut(Span<FramePiece> pieces, in FrameSide side, bool isTiled)
+    {
+        float uvPerUnit = side.UvLength / (side.PictureLength + side.LowOutset + side.HighOutset);
+        float uvStart = side.Uv + (side.LowOutset * uvPerUnit);
+        float border = side.LowBorder + side.HighBorder;
+        if (border <= 0 && !isTiled)
+        {
+            float scale = side.Length / side.PictureLength;
+            pieces[0] = new FramePiece(
+                side.Start - (side.LowOutset * scale),
+                side.Start + side.Length + (side.HighOutset * scale),
+                side.Uv,
+                side.Uv + side.UvLength
+            );
+            return 1;
+        }
+
+        // A frame smaller than its borders shrinks them.
+        float shrink = border > side.Length ? side.Length / border : 1;
+        float middleStart = side.Start + (side.LowBorder * shrink);
+        float middleEnd = side.Start + side.Length - (side.HighBorder * shrink);
+        float middleUv = uvStart + (side.LowBorder * uvPerUnit);
+        float middleUvEnd = uvStart + ((side.PictureLength - side.HighBorder) * uvPerUnit);
+        int count = 0;
+        if (side.LowBorder + side.LowOutset > 0)
+        {
+            pieces[count++] = new FramePiece(side.Start - (side.LowOutset * shrink), middleStart, side.Uv, middleUv);
+        }
+
+        float tile = isTiled ? side.PictureLength - border : middleEnd - middleStart;
+        for (float at = middleStart; at < middleEnd - 0.001f && tile > 0 && count < Most - 1; at += tile)
+        {
+            float end = Math.Min(at + tile, middleEnd);
+            pieces[count++] = new FramePiece(
+                at,
+                end,
+                middleUv,
+                middleUv + ((middleUvEnd - middleUv) * ((end - at) / tile))
+            );
+        }
+
+        if (side.HighBorder + side.HighOutset > 0)
+        {
+            pieces[count++] = new FramePiece(
+                middleEnd,
+                side.Start + side.Length + (side.HighOutset * shrink),
+                middleUvEnd,
+                side.Uv + side.UvLength
+            );
+        }
+
+        return count;
+    }
+}

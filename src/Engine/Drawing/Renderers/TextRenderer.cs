@@ -1,0 +1,38 @@
+namespace Corvella.Engine;
+
+/// <summary>Shows a text at its object's place; measures are in canvas units, of which a world unit has 100.</summary>
+public sealed class TextRenderer : Renderer
+{
+    private readonly TextLayout layout = new();
+
+    public string Text
+    {
+        get => layout.Text;
+        set => layout.Text = value;
+    }
+
+    public TextStyle Style
+    {
+        get => layout.Style;
+        set => layout.Style = value;
+    }
+
+    /// <summary>The frame that the text is aligned in and, where the style says so, made to fit; its middle is the object's place.</summary>
+    public System.Numerics.Vector2 Size
+    {
+        get => layout.Size;
+        set => layout.Size = value;
+    }
+
+    /// <summary>Multiplies the style's colours; fades text, outline and shadow together.</summary>
+    public Color Color { get; set; } = Color.White;
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (Color.A > 0)
+        {
+            const float Unit = 1 / Sprite.UnitsPerWorldUnit;
+            list.Draw(layout, System.Numerics.Matrix4x4.CreateScale(Unit, Unit, 1) * Object.WorldMatrix, Color);
+        }
+    }
+}

@@ -1,0 +1,232 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// A text broken into lines, aligned and made to fit its frame. Works without a window; laid out anew only when
+/// something changes.
+/// </summary>
+public sealed class TextLayout
+{
+    private readonly List<PlacedGlyph> glyphs = [];
+    private readonly List<Line> lines = [];
+    private string text = "";
+    private TextStyle style = TextStyle.Default;
+    private Vector2 size;
+    private float fontSize;
+    private Vector2 measured;
+    private bool isFresh;
+
+    public string Text
+    {
+        get => text;
+        set => Change(ref text, value);
+    }
+
+    public TextStyle Style
+    {
+        get => style;
+        set => Change(ref style, value);
+    }
+
+    /// <summary>The frame; a side of 0 sets no limit and aligns to a point.</summary>
+    public Vector2 Size
+    {
+        get => size;
+        set => Change(ref size, value);
+    }
+
+    /// <summary>What the text takes up.</summary>
+    public Vector2 Measured
+    {
+        get
+        {
+            Refresh();
+            return measured;
+        }
+    }
+
+    /// <summary>The style's size, or the smaller one that made the text fit.</summary>
+    public float FontSize
+    {
+        get
+        {
+            Refresh();
+            return fontSize;
+        }
+    }
+
+    /// <summary>The seen letters, line by line.</summary>
+    public IReadOnlyList<PlacedGlyph> Glyphs
+    {
+        get
+        {
+            Refresh();
+            return glyphs;
+        }
+    }
+
+    /// <summary>Where a caret before that letter stands, from the middle of the frame, for texts of one line.</summary>
+    public float CaretX(int letter)
+    {
+        Refresh();
+        return lines.Count == 0
+            ? LineStart(0)
+            : LineStart(lines[0].Width) + WidthOf(0, Math.Clamp(letter, 0, text.Length));
+    }
+
+    private void Change<T>(ref T value, T wanted)
+    {
+        if (!EqualityComparer<T>.Default.Equals(value, wanted))
+        {
+            value = wanted;
+            isFresh = false;
+        }
+    }
+
+    private void Refresh()
+    {
+        if (isFresh)
+        {
+            return;
+        }
+
+        isFresh = true;
+        glyphs.Clear();
+        lines.Clear();
+        fontSize = style.Size;
+        measured = Vector2.Zero;
+        if (style.Font is not { } font)
+        {
+            return;
+        }
+
+        BreakLines();
+        while (style.SmallestSize > 0 && fontSize > style.SmallestSize && !Fits())
+        {
+            fontSize = Math.Max(style.SmallestSize, Math.Min(fontSize * 0.95f, SizeThatFitsWidth()));
+            BreakLines();
+        }
+
+        Place(font);
+    }
+
+    private bool Fits() =>
+        (size.X <= 0 || measured.X <= size.X + 0.01f) && (size.Y <= 0 || measured.Y <= size.Y + 0.01f);
+
+    private float SizeThatFitsWidth() =>
+        style.Wraps || size.X <= 0 || measured.X <= size.X ? fontSize : fontSize * size.X / measured.X;
+
+    private void BreakLines()
+    {
+        lines.Clear();
+        int start = 0;
+        while (start <= text.Length)
+        {
+            int end = text.IndexOf('\n', start);
+            end = end < 0 ? text.Length : end;
+            BreakParagraph(start, end);
+            start = end + 1;
+        }
+
+        float width = 0;
+        foreach (Line line in lines)
+        {
+            width = Math.Max(width, line.Width);
+        }
+
+        Font font = style.Font!;
+        measured = new Vector2(width, fontSize * (font.Ascent + font.Descent + ((lines.Count - 1) * LineHeight(font))));
+    }
+
+    private void BreakParagraph(int start, int end)
+    {
+        while (style.Wraps && size.X > 0)
+        {
+            int fitting = FittingEnd(start, end);
+            if (fitting >= end)
+            {
+                break;
+            }
+
+            int trimmed = fitting;
+            while (trimmed > start && text[trimmed - 1] == ' ')
+            {
+                trimmed--;
+            }
+
+            lines.Add(new Line(start, trimmed, WidthOf(start, trimmed)));
+            start = fitting;
+        }
+
+        lines.Add(new Line(start, end, WidthOf(start, end)));
+    }
+
+    /// <summary>Where the next line starts: after the last space that fits, or inside a word that is too long.</summary>
+    private int FittingEnd(int start, int end)
+    {
+        float width = 0;
+        int afterSpace = start;
+        for (int i = start; i < end; i++)
+        {
+            width += AdvanceOf(i, start);
+            if (text[i] == ' ')
+            {
+                afterSpace = i + 1;
+            }
+            else if (width > size.X && i > start)
+            {
+                return afterSpace > start ? afterSpace : i;
+            }
+        }
+
+        return end;
+    }
+
+    private float WidthOf(int start, int end)
+    {
+        float width = 0;
+        for (int i = start; i < end; i++)
+        {
+            width += AdvanceOf(i, start);
+        }
+
+        return end > start ? width - style.LetterSpacing : 0;
+    }
+
+    private float AdvanceOf(int index, int lineStart)
+    {
+        Font font = style.Font!;
+        float kerning = index > lineStart ? font.Kerning(text[index - 1], text[index]) : 0;
+        return (fontSize * (font[text[index]].Advance + kerning)) + style.LetterSpacing;
+    }
+
+    private float LineHeight(Font font) => style.LineSpacing * (font.Ascent + font.Descent);
+
+    private float LineStart(float width) => ((style.AlignX - 0.5f) * size.X) - (style.AlignX * width);
+
+    private void Place(Font font)
+    {
+        float top = ((style.AlignY - 0.5f) * size.Y) + ((1 - style.AlignY) * measured.Y);
+        float y = top - (fontSize * font.Ascent);
+        foreach (Line line in lines)
+        {
+            float x = LineStart(line.Width);
+            for (int i = line.Start; i < line.End; i++)
+            {
+                float kerning = i > line.Start ? fontSize * font.Kerning(text[i - 1], text[i]) : 0;
+                Glyph glyph = font[text[i]];
+                if (glyph.Frame.Width > 0)
+                {
+                    glyphs.Add(new PlacedGlyph(glyph, x + kerning, y));
+                }
+
+                x += AdvanceOf(i, line.Start);
+            }
+
+            y -= fontSize * LineHeight(font);
+        }
+    }
+
+    private readonly record struct Line(int Start, int End, float Width);
+}

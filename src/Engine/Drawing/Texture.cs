@@ -1,0 +1,46 @@
+namespace Corvella.Engine;
+
+/// <summary>
+/// A picture for the graphics card: premultiplied RGBA, row by row from the top. Its size is known at once; the pixels
+/// are asked for when it is first drawn, and given back once the card has them.
+/// </summary>
+public class Texture(int width, int height, Func<byte[]>? readPixels = null)
+{
+    private Func<byte[]>? readPixels = readPixels;
+
+    public int Width { get; } = width;
+
+    public int Height { get; } = height;
+
+    /// <summary>Repeats beyond its edges; for belts and ramps that scroll.</summary>
+    public bool Repeats { get; init; }
+
+    /// <summary>Smaller copies for drawing at less than half size.</summary>
+    public bool HasMipmaps { get; init; } = true;
+
+    /// <summary>Holds distances to outlines instead of colours, as fonts do.</summary>
+    public bool IsDistanceField { get; init; }
+
+    /// <summary>The card's number for it; 0 until it is first drawn.</summary>
+    internal uint Handle { get; set; }
+
+    /// <summary>Goes up when the content changes, so that a picture showing it is drawn anew.</summary>
+    internal int Version { get; set; }
+
+    /// <summary>Reads the pixels ahead, on any thread, so that the first drawing needn't wait for the disk.</summary>
+    public void Prepare()
+    {
+        if (readPixels is { } read)
+        {
+            byte[] pixels = read();
+            readPixels = () => pixels;
+        }
+    }
+
+    internal byte[]? TakePixels()
+    {
+        byte[]? pixels = readPixels?.Invoke();
+        readPixels = null;
+        return pixels;
+    }
+}
