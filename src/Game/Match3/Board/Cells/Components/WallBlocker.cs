@@ -1,0 +1,19 @@
+namespace VxMatch3;
+
+/// <summary>A wall on one side of a cell.</summary>
+public sealed class WallBlocker : SlotComponent
+{
+    public IntVector2 blockDirection;
+
+    public void Init(IntVector2 direction) => blockDirection = direction;
+
+    public override bool isBlockingDirection(IntVector2 direction)
+    {
+        if (slot == null)
+        {
+            return false;
+        }
+        return (blockDirection.y != 0 && direction.y == blockDirection.y)
+            || (blockDirection.x != 0 && direction.x == blockDirection.x);
+    }
+}

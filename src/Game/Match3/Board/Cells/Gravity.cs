@@ -1,0 +1,96 @@
+namespace VxMatch3;
+
+/// <summary>The directions in which pieces fall out of a cell, and the sideways slides that follow from them.</summary>
+public struct Gravity
+{
+    public bool up;
+    public bool down;
+    public bool left;
+    public bool right;
+
+    private List<IntVector2>? forceDirectionsList;
+    private List<IntVector2>? orthoDirectionsList;
+    private List<SandflowDirection>? sandflowDirectionsList;
+
+    /// <summary>The set directions. The flags must not change once this or the other lists have been read.</summary>
+    public List<IntVector2> forceDirections => forceDirectionsList ??= CreateForceDirections();
+
+    /// <summary>The directions across the pull of gravity.</summary>
+    public List<IntVector2> orthoDirections => orthoDirectionsList ??= CreateOrthoDirections();
+
+    public List<SandflowDirection> sandflowDirections => sandflowDirectionsList ??= CreateSandflowDirections();
+
+    /// <summary>The cells that pieces of this cell jump to over a gap, one at most for each direction.</summary>
+    public List<Slot> FindSlotsToWhichCanJumpTo(Slot origin, Match3Game game)
+    {
+        var destinations = new List<Slot>();
+        foreach (var direction in forceDirections)
+        {
+            var distance = 1;
+            var position = origin.position + direction;
+            while (game.board.IsInBoard(position) && game.board.GetSlot(position) == null)
+            {
+                position += direction;
+                distance++;
+            }
+            var slot = game.board.GetSlot(position);
+            if (slot != null && distance > 1)
+            {
+                destinations.Add(slot);
+            }
+        }
+        return destinations;
+    }
+
+    private readonly List<IntVector2> CreateForceDirections()
+    {
+        var directions = new List<IntVector2>(1);
+        AddIf(up, IntVector2.up);
+        AddIf(down, IntVector2.down);
+        AddIf(left, IntVector2.left);
+        AddIf(right, IntVector2.right);
+        return directions;
+
+        void AddIf(bool isSet, IntVector2 direction)
+        {
+            if (isSet)
+            {
+                directions.Add(direction);
+            }
+        }
+    }
+
+    private readonly List<IntVector2> CreateOrthoDirections()
+    {
+        var directions = new List<IntVector2>(2);
+        if (up || down)
+        {
+            directions.Add(IntVector2.right);
+            directions.Add(IntVector2.left);
+        }
+        if (left || right)
+        {
+            directions.Add(IntVector2.up);
+            directions.Add(IntVector2.down);
+        }
+        return directions;
+    }
+
+    private List<SandflowDirection> CreateSandflowDirections()
+    {
+        var directions = new List<SandflowDirection>(2);
+        foreach (var force in forceDirections)
+        {
+            var isVertical = force.x == 0;
+            directions.Add(new SandflowDirection(isVertical ? IntVector2.left : IntVector2.up, force));
+            directions.Add(new SandflowDirection(isVertical ? IntVector2.right : IntVector2.down, force));
+        }
+        return directions;
+    }
+
+    /// <summary>A diagonal slide: one step sideways and one with gravity.</summary>
+    public readonly record struct SandflowDirection(IntVector2 direction, IntVector2 forceDirection)
+    {
+        public IntVector2 offset { get; } = direction + forceDirection;
+    }
+}

@@ -1,0 +1,38 @@
+namespace VxMatch3;
+
+/// <summary>The locks of one board action or touch effect, released together when it ends.</summary>
+public sealed class LockContainer
+{
+    public readonly List<Lock> locks = [];
+
+    public Lock NewLock()
+    {
+        var newLock = new Lock();
+        locks.Add(newLock);
+        return newLock;
+    }
+
+    public void UnlockAll()
+    {
+        for (var i = 0; i < locks.Count; i++)
+        {
+            locks[i].UnlockAll();
+        }
+    }
+
+    public void UnlockAllAndSaveToTemporaryList()
+    {
+        for (var i = 0; i < locks.Count; i++)
+        {
+            locks[i].UnlockAllAndSaveToTemporaryList();
+        }
+    }
+
+    public void LockTemporaryListAndClear()
+    {
+        for (var i = 0; i < locks.Count; i++)
+        {
+            locks[i].LockTemporaryListAndClear();
+        }
+    }
+}

@@ -1,0 +1,295 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <remarks>Where the contents of the cell go when nothing holds them.</remarks>
+public sealed partial class Slot
+{
+    private const int MaxSearchDepth = 30;
+    private const int MaxDistanceDepth = 100;
+
+    public Gravity gravity;
+    public readonly List<Slot> portalDestinationSlots = [];
+    public readonly List<Slot> jumpOriginSlots = [];
+    public readonly List<Slot> jumpDestinationSlots = [];
+
+    /// <summary>The cells whose contents fall, travel or jump into this one.</summary>
+    public readonly List<Slot> incomingGravitySlots = [];
+    public bool isMaxDistanceToEndSet;
+
+    /// <summary>The longest way that a piece can still go from here, in cells, this one counted.</summary>
+    public int maxDistanceToEnd;
+
+    private readonly List<MoveToSlot> moveToSlotsList = [];
+    private readonly List<SlotComponent> componentsToRemove = [];
+
+    /// <summary>Where the contents may go, the preferred way first. The list is the cell's own and lives until the next read.</summary>
+    public List<MoveToSlot> allMoveToSlots
+    {
+        get
+        {
+            moveToSlotsList.Clear();
+            AddGravityMoves();
+            if (gravity.forceDirections.Count > 0)
+            {
+                AddMoves(MoveToSlotType.Portal, portalDestinationSlots);
+                AddMoves(MoveToSlotType.Jump, jumpDestinationSlots);
+            }
+            AddSandflowMoves();
+            return moveToSlotsList;
+        }
+    }
+
+    /// <summary>Can a piece still arrive here from a generator or from the cells above?</summary>
+    public bool isReacheableByGeneratorOrChip => IsReacheableByGeneratorOrChip(this, 0);
+
+    /// <summary>Where the contents fall first; (0,0) in a cell without gravity.</summary>
+    public IntVector2 firstForceDirection => gravity.forceDirections.Count > 0 ? gravity.forceDirections[0] : default;
+
+    /// <summary>The cell has a wall towards the direction.</summary>
+    public bool IsBlockingPath(IntVector2 direction)
+    {
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i].isBlockingDirection(direction))
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>A missing cell blocks the path as much as a wall.</summary>
+    public static bool IsPathBlockedBetween(Slot? origin, Slot? destination) =>
+        origin == null
+        || destination == null
+        || origin.IsBlockingPassTo(destination)
+        || destination.IsBlockingPassTo(origin);
+
+    /// <summary>A wall stands between the two places, of which one or both may be holes.</summary>
+    public static bool IsWallBetween(Match3Game game, IntVector2 originPos, IntVector2 destinationPos)
+    {
+        var origin = game.board.GetSlot(originPos);
+        var destination = game.board.GetSlot(destinationPos);
+        return origin?.IsBlockingPath(destinationPos - originPos) == true
+            || destination?.IsBlockingPath(originPos - destinationPos) == true;
+    }
+
+    public bool CanAcceptFallingChip(Slot slotFromWhichToAccept) =>
+        !isMoveIntoSlotSuspended && !isPreventingOtherChipsToFallIntoSlot;
+
+    /// <summary>Makes a piece in an empty generator, or sends the contents on to the first cell that takes them.</summary>
+    public void ApplySlotGravity()
+    {
+        var isCarrying = isSomethingMoveableByGravityInSlot;
+        if ((!isCarrying && !canGenerateChip) || isSlotGravitySuspended)
+        {
+            return;
+        }
+        if (!isCarrying)
+        {
+            GenerateChip();
+            return;
+        }
+        var moves = allMoveToSlots;
+        for (var i = 0; i < moves.Count; i++)
+        {
+            if (CanMoveContentsTo(moves[i]))
+            {
+                var isFromPortal = moves[i].type == MoveToSlotType.Portal;
+                MoveContentsToSlotByGravity(moves[i].slot, new MoveContentsToSlotParams(isFromPortal));
+                return;
+            }
+        }
+    }
+
+    public void MoveContentsToSlotByGravity(Slot nextSlot, MoveContentsToSlotParams moveParams)
+    {
+        if (nextSlot.isMoveIntoSlotSuspended)
+        {
+            return;
+        }
+        componentsToRemove.Clear();
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i].isMovedByGravity)
+            {
+                componentsToRemove.Add(components[i]);
+            }
+        }
+        for (var i = 0; i < componentsToRemove.Count; i++)
+        {
+            var component = componentsToRemove[i];
+            RemoveComponent(component);
+            nextSlot.AddComponent(component);
+            component.OnMovedBySlotGravity(this, nextSlot, moveParams);
+        }
+        componentsToRemove.Clear();
+    }
+
+    public Slot? NextSlotToPushToWithoutSandflow()
+    {
+        var moves = allMoveToSlots;
+        for (var i = 0; i < moves.Count; i++)
+        {
+            if (moves[i].type != MoveToSlotType.Sandflow)
+            {
+                return moves[i].slot;
+            }
+        }
+        return null;
+    }
+
+    public void FillIncomingGravitySlots()
+    {
+        var moves = allMoveToSlots;
+        for (var i = 0; i < moves.Count; i++)
+        {
+            var (type, slot) = moves[i];
+            if (type != MoveToSlotType.Sandflow && !slot.incomingGravitySlots.Contains(this))
+            {
+                slot.incomingGravitySlots.Add(this);
+            }
+        }
+    }
+
+    public static bool IsReacheableByGeneratorOrChip(Slot slot, int depth)
+    {
+        if (slot.isPreventingGravity)
+        {
+            return false;
+        }
+        if (slot.canGenerateChip || slot.isSomethingMoveableByGravityInSlot)
+        {
+            return true;
+        }
+        if (depth > MaxSearchDepth)
+        {
+            Host.Current.Log.Error("MAX DEPTH REACHED");
+            return false;
+        }
+        for (var i = 0; i < slot.incomingGravitySlots.Count; i++)
+        {
+            if (IsReacheableByGeneratorOrChip(slot.incomingGravitySlots[i], depth + 1))
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>The piece in the cell, or else the one that will arrive there first.</summary>
+    public static Chip? FirstReacheableChip(Slot? slot, int depth)
+    {
+        if (slot == null || slot.chip != null || slot.isPreventingGravity)
+        {
+            return slot?.chip;
+        }
+        if (depth > MaxSearchDepth)
+        {
+            Host.Current.Log.Error("MAX DEPTH REACHED");
+            return null;
+        }
+        for (var i = 0; i < slot.incomingGravitySlots.Count; i++)
+        {
+            var chip = FirstReacheableChip(slot.incomingGravitySlots[i], depth + 1);
+            if (chip != null)
+            {
+                return chip;
+            }
+        }
+        return null;
+    }
+
+    public void SetMaxDistanceToEnd(int depth)
+    {
+        if (isMaxDistanceToEndSet)
+        {
+            return;
+        }
+        if (depth > MaxDistanceDepth)
+        {
+            Host.Current.Log.Error("LOOP DETECTED");
+            isMaxDistanceToEndSet = true;
+            maxDistanceToEnd = depth;
+            return;
+        }
+        var longest = 0;
+        // In a loop of portals the search comes back to this cell and reads its moves again: same length, same order.
+        for (var i = 0; i < allMoveToSlots.Count; i++)
+        {
+            var next = moveToSlotsList[i].slot;
+            next.SetMaxDistanceToEnd(depth + 1);
+            longest = Math.Max(longest, next.maxDistanceToEnd);
+        }
+        maxDistanceToEnd = longest + 1;
+        isMaxDistanceToEndSet = true;
+    }
+
+    /// <summary>A slide never takes a place that a generator or a piece above will fill.</summary>
+    private bool CanMoveContentsTo(MoveToSlot move) =>
+        move.slot.CanAcceptFallingChip(this)
+        && (move.type != MoveToSlotType.Sandflow || !move.slot.isReacheableByGeneratorOrChip);
+
+    private void AddGravityMoves()
+    {
+        var directions = gravity.forceDirections;
+        for (var i = 0; i < directions.Count; i++)
+        {
+            var target = game.board.GetSlot(position + directions[i]);
+            if (target != null && !IsBlockingPath(directions[i]) && !target.IsBlockingPath(-directions[i]))
+            {
+                moveToSlotsList.Add(new MoveToSlot(MoveToSlotType.Gravity, target));
+            }
+        }
+    }
+
+    /// <summary>A portal and a jump leave the cell in its first gravity direction; walls there stop them.</summary>
+    private void AddMoves(MoveToSlotType type, List<Slot> destinations)
+    {
+        for (var i = 0; i < destinations.Count; i++)
+        {
+            var destination = destinations[i];
+            var leaving = gravity.forceDirections[0];
+            var arriving = type == MoveToSlotType.Portal ? destination.firstForceDirection : leaving;
+            if (!IsBlockingPath(leaving) && !destination.IsBlockingPath(-arriving))
+            {
+                moveToSlotsList.Add(new MoveToSlot(type, destination));
+            }
+        }
+    }
+
+    private void AddSandflowMoves()
+    {
+        var directions = gravity.sandflowDirections;
+        for (var i = 0; i < directions.Count; i++)
+        {
+            var diagonal = game.board.GetSlot(position + directions[i].offset);
+            if (diagonal != null && !IsCornerClosed(directions[i], diagonal))
+            {
+                moveToSlotsList.Add(new MoveToSlot(MoveToSlotType.Sandflow, diagonal));
+            }
+        }
+    }
+
+    /// <summary>
+    /// A slide passes the corner over the cell beside this one or over the cell that gravity points to. It is refused when
+    /// both ways are cut and a wall has a part in it; holes alone let the piece slide past.
+    /// </summary>
+    private bool IsCornerClosed(Gravity.SandflowDirection slide, Slot diagonal)
+    {
+        var side = position + slide.direction;
+        var front = position + slide.forceDirection;
+        var isWallInTheWay =
+            IsWallBetween(game, position, side)
+            || IsWallBetween(game, position, front)
+            || IsWallBetween(game, side, diagonal.position)
+            || IsWallBetween(game, front, diagonal.position);
+        return isWallInTheWay
+            && IsWayCut(game.board.GetSlot(side), diagonal)
+            && IsWayCut(game.board.GetSlot(front), diagonal);
+    }
+
+    private bool IsWayCut(Slot? corner, Slot end) =>
+        IsPathBlockedBetween(this, corner) || IsPathBlockedBetween(corner, end);
+}

@@ -1,0 +1,76 @@
+namespace VxMatch3;
+
+public sealed partial class Slot
+{
+    public readonly List<Lock> slotLocks = [];
+    public readonly List<SetLock> setSlotLocks = [];
+
+    public int LockCount => slotLocks.Count;
+
+    public void AddLock(Lock? slotLock)
+    {
+        if (slotLock != null && !slotLocks.Contains(slotLock))
+        {
+            slotLocks.Add(slotLock);
+        }
+    }
+
+    public void RemoveLock(Lock? slotLock)
+    {
+        if (slotLock != null)
+        {
+            slotLocks.Remove(slotLock);
+        }
+    }
+
+    public void ClearLocks() => slotLocks.Clear();
+
+    public void AddSetLock(SetLock? setLock)
+    {
+        if (setLock != null && !setSlotLocks.Contains(setLock))
+        {
+            setSlotLocks.Add(setLock);
+        }
+    }
+
+    public void RemoveSetLock(SetLock? setLock)
+    {
+        if (setLock != null)
+        {
+            setSlotLocks.Remove(setLock);
+        }
+    }
+
+    public static void RemoveLocks(Slot? slot, Lock? slotLock) => slot?.RemoveLock(slotLock);
+
+    public static void RemoveLocks(List<Slot> slots, Lock? slotLock)
+    {
+        for (var i = 0; i < slots.Count; i++)
+        {
+            slots[i]?.RemoveLock(slotLock);
+        }
+    }
+
+    /// <summary>How many destructions are on their way to this cell.</summary>
+    public int IsAboutToBeDestroyedLocksCount()
+    {
+        var count = 0;
+        for (var i = 0; i < slotLocks.Count; i++)
+        {
+            count += slotLocks[i].isAboutToBeDestroyed ? 1 : 0;
+        }
+        return count;
+    }
+
+    private bool AnyLock(Func<Lock, bool> suspends)
+    {
+        for (var i = 0; i < slotLocks.Count; i++)
+        {
+            if (suspends(slotLocks[i]))
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+}

@@ -1,0 +1,19 @@
+namespace VxMatch3;
+
+public sealed partial class Slot
+{
+    public enum MoveToSlotType
+    {
+        Gravity = 0,
+
+        /// <summary>A diagonal slide around an obstacle.</summary>
+        Sandflow = 1,
+        Portal = 2,
+
+        /// <summary>Over a gap in the board.</summary>
+        Jump = 3,
+    }
+
+    /// <summary>A cell that the contents of this one may move to.</summary>
+    public readonly record struct MoveToSlot(MoveToSlotType type, Slot slot);
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+public sealed partial class Slot
+{
+    /// <summary>A spring that pulls the contents of a cell back to its centre after a touch has pushed them away.</summary>
+    public struct PositionIntegrator
+    {
+        private const float StepTime = 1f / 60;
+
+        public Vector3 currentPosition;
+        public Vector3 prevPosition;
+        public Vector3 acceleration;
+
+        /// <summary>Seconds that haven't filled a whole step yet.</summary>
+        public float time;
+
+        public void SetPosition(Vector3 position)
+        {
+            currentPosition = position;
+            prevPosition = position;
+        }
+
+        public void ResetAcceleration() => acceleration = Vector3.Zero;
+
+        public void Update(float deltaTime, float dampingFactor, float stiffness)
+        {
+            time += deltaTime;
+            while (time >= StepTime)
+            {
+                time -= StepTime;
+                Step(dampingFactor, stiffness);
+            }
+        }
+
+        private void Step(float dampingFactor, float stiffness)
+        {
+            var velocity = (currentPosition - prevPosition) * (1 - dampingFactor);
+            var next = currentPosition + velocity + acceleration * StepTime * StepTime;
+            prevPosition = currentPosition;
+            // The pull back grows with the square of the distance.
+            currentPosition = next - next * (next.Length() * stiffness * 0.5f);
+        }
+    }
+}

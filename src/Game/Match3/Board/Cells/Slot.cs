@@ -1,0 +1,201 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>
+/// One playable cell of the board. It holds an ordered list of components and the locks laid over it, and answers every
+/// question of the board by asking them; it has no rules of its own but gravity and generation.
+/// </summary>
+public sealed partial class Slot
+{
+    public required Match3Game game;
+    public IntVector2 position;
+
+    /// <summary>The contents, highest sorting order first; among equals the older component comes first.</summary>
+    public readonly List<SlotComponent> components = [];
+
+    /// <summary>The cell's background light; not one of its components.</summary>
+    public LightSlotComponent? backLight;
+    public bool isExitForFallingChip;
+    public PipeBehaviour? entrancePipe;
+    public PipeBehaviour? exitPipe;
+    public bool wasRenderedForChocolateLastFrame;
+
+    // Where the touch effects have pushed the contents of the cell; only the views read it.
+    public PositionIntegrator positionIntegrator;
+    public Vector3 prevOffsetPosition;
+    public Vector3 offsetPosition;
+    public Vector3 offsetScale = Vector3.One;
+
+    private readonly List<SlotComponent> tempSlotComponentsList = [];
+    private readonly List<Slot> neigbourSlotsList = [];
+    private bool isNeigbourSlotsListSet;
+
+    /// <summary>The cell's piece: the first in list order, or none.</summary>
+    public Chip? chip { get; private set; }
+
+    public LightSlotComponent? light => GetSlotComponent<LightSlotComponent>();
+
+    public Vector3 localPositionOfCenter => game.LocalPositionOfCenter(position);
+
+    /// <summary>The checkerboard of the background.</summary>
+    public bool isBackgroundPatternActive => (position.x + position.y) % 2 == 0;
+
+    public Vector2 normalizedPositionWithinBoard =>
+        new((float)position.x / game.board.size.x, (float)position.y / game.board.size.y);
+
+    /// <summary>The existing cells left, below, above and right of this one.</summary>
+    public List<Slot> neigbourSlots
+    {
+        get
+        {
+            if (!isNeigbourSlotsListSet)
+            {
+                isNeigbourSlotsListSet = true;
+                AddNeighbour(IntVector2.left);
+                AddNeighbour(IntVector2.down);
+                AddNeighbour(IntVector2.up);
+                AddNeighbour(IntVector2.right);
+            }
+            return neigbourSlotsList;
+        }
+    }
+
+    public void Init(Match3Game game) => this.game = game;
+
+    public void AddComponent(SlotComponent? c)
+    {
+        if (c == null)
+        {
+            return;
+        }
+        c.slot = this;
+        c.lastConnectedSlot = this;
+        if (c is Chip && chip != null)
+        {
+            Host.Current.Log.Error($"CHIP ADDED TWICE TO SLOT {position}");
+        }
+        components.Insert(IndexToInsertAt(c.sortingOrder), c);
+        chip = GetSlotComponent<Chip>();
+        c.OnAddedToSlot(this);
+    }
+
+    public void RemoveComponent(SlotComponent? c)
+    {
+        if (c == null)
+        {
+            return;
+        }
+        c.slot = null;
+        components.Remove(c);
+        chip = GetSlotComponent<Chip>();
+        c.OnRemovedFromSlot(this);
+    }
+
+    /// <summary>The first component of the type, or none; for the cell's piece, <see cref="chip"/> is faster.</summary>
+    public T? GetSlotComponent<T>()
+        where T : SlotComponent
+    {
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is T found)
+            {
+                return found;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Lets two cells trade their pieces; a missing piece leaves the other cell empty.</summary>
+    public static void SwitchChips(Slot? slot1, Slot? slot2, bool changePosition)
+    {
+        if (slot1 == null || slot2 == null)
+        {
+            return;
+        }
+        var chip1 = slot1.chip;
+        var chip2 = slot2.chip;
+        slot1.RemoveComponent(chip1);
+        slot2.RemoveComponent(chip2);
+        slot2.AddComponent(chip1);
+        slot1.AddComponent(chip2);
+        if (changePosition)
+        {
+            PlaceAtCentre(chip1, slot2);
+            PlaceAtCentre(chip2, slot1);
+        }
+    }
+
+    public void Wobble(WobbleAnimation.Settings? settings)
+    {
+        for (var i = 0; i < components.Count; i++)
+        {
+            components[i].Wobble(settings);
+        }
+    }
+
+    public void OnSlotComponentMadeAStartMove(SlotStartMoveParams moveParams)
+    {
+        for (var i = 0; i < components.Count; i++)
+        {
+            components[i].OnSlotComponentMadeAStartMove(moveParams);
+        }
+    }
+
+    public void OnSlotComponentMadeATransformChange(SlotComponent component)
+    {
+        for (var i = 0; i < components.Count; i++)
+        {
+            components[i].OnSlotComponentMadeATransformChange(component);
+        }
+    }
+
+    public void AddToGoalsAtStart(Match3Goals goals)
+    {
+        for (var i = 0; i < components.Count; i++)
+        {
+            components[i].AddToGoalsAtStart(goals);
+        }
+    }
+
+    /// <summary>One simulation step of the cell: its light, its gravity, then everything in it.</summary>
+    public void OnUpdate(float deltaTime)
+    {
+        backLight?.OnUpdate(deltaTime);
+        ApplySlotGravity();
+        // The list shrinks when a component leaves during its update; the next one then waits for the next step.
+        for (var i = 0; i < components.Count; i++)
+        {
+            components[i].OnUpdate(deltaTime);
+        }
+    }
+
+    private static void PlaceAtCentre(Chip? chip, Slot slot)
+    {
+        var view = chip?.GetComponentBehaviour<TransformBehaviour>();
+        if (view != null)
+        {
+            view.localPosition = slot.localPositionOfCenter;
+        }
+    }
+
+    private int IndexToInsertAt(int sortingOrder)
+    {
+        var index = 0;
+        while (index < components.Count && components[index].sortingOrder >= sortingOrder)
+        {
+            index++;
+        }
+        return index;
+    }
+
+    private void AddNeighbour(IntVector2 direction)
+    {
+        var neighbour = game.board.GetSlot(position + direction);
+        if (neighbour != null)
+        {
+            neigbourSlotsList.Add(neighbour);
+        }
+    }
+}

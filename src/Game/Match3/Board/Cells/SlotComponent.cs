@@ -1,0 +1,158 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Anything that a cell holds: a piece, a blocker, a cover, a wall, a light. The cell never asks what kind it is; it asks
+/// every component the same questions and tells every component the same events, and a new obstacle answers differently.
+/// </summary>
+public abstract class SlotComponent
+{
+    public readonly List<SlotComponentBehavoiour> behaviours = [];
+    public readonly List<SlotComponentLock> slotComponentLocks = [];
+
+    public Slot? slot;
+
+    /// <summary>Kept after the component left its cell, so that it still reaches the board.</summary>
+    public Slot? lastConnectedSlot;
+    public bool isRemovedFromGame;
+
+    /// <summary>The component with the highest order in a cell takes a hit first.</summary>
+    public virtual int sortingOrder => 0;
+    public virtual bool isMovingElementRequired => false;
+    public virtual long lastMoveFrameIndex => 0;
+    public virtual float lastMoveTime => 0;
+
+    public virtual bool isSlotSwapSuspended => false;
+    public virtual bool isSlotTapSuspended => false;
+    public virtual bool isSlotMatchingSuspended => false;
+    public virtual bool isSlotGravitySuspended => false;
+    public virtual bool isPlaceBubbleSuspended => false;
+    public virtual bool isMoving => false;
+    public virtual bool isMoveIntoSlotSuspended => false;
+
+    /// <summary>How many hits the component still takes.</summary>
+    public virtual int blockerLevel => 0;
+    public virtual bool isBlockingBurriedElement => false;
+    public virtual bool isBlockingCarpetSpread => false;
+
+    /// <summary>An obstacle on top of the cell's piece or in its place.</summary>
+    public virtual bool isBlockingChip => false;
+    public virtual bool isMoveByConveyorSuspended => false;
+    public virtual bool canReactWithBomb => false;
+    public virtual bool isAttachGrowingElementSuspended => false;
+    public virtual bool isPowerupReplacementSuspended => false;
+    public virtual bool isCreatePowerupWithThisSlotSuspended => false;
+    public virtual bool isMovingWithConveyor => false;
+    public virtual bool isMovedByGravity => false;
+    public virtual bool isDestroyedByMatchingNextTo => false;
+    public virtual bool isPreventingGravity => false;
+    public virtual bool isPreventingOtherChipsToFallIntoSlot => false;
+    public virtual bool isPreventingReplaceByOtherChips => false;
+
+    public bool isRemoveFromGameDestroySuspended
+    {
+        get
+        {
+            for (var i = 0; i < slotComponentLocks.Count; i++)
+            {
+                if (slotComponentLocks[i].isRemoveFromGameDestroySuspended)
+                {
+                    return true;
+                }
+            }
+            return false;
+        }
+    }
+
+    public virtual void OnSlotComponentMadeAStartMove(SlotStartMoveParams moveParams) { }
+
+    public virtual void OnSlotComponentMadeATransformChange(SlotComponent component) { }
+
+    public virtual void AddToGoalsAtStart(Match3Goals goals) { }
+
+    public virtual SlotDestroyResolution OnDestroyNeighbourSlotComponent(
+        Slot slotBeingDestroyed,
+        SlotDestroyParams destroyParams
+    ) => SlotDestroyResolution.Ignored;
+
+    public virtual SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams) =>
+        SlotDestroyResolution.Ignored;
+
+    public virtual bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef) => false;
+
+    /// <summary>Is the way out of the cell in this direction walled?</summary>
+    public virtual bool isBlockingDirection(IntVector2 direction) => false;
+
+    public virtual bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => false;
+
+    public virtual void Wobble(WobbleAnimation.Settings? settings) { }
+
+    public virtual void OnUpdate(float deltaTime) { }
+
+    public virtual void OnMovedBySlotGravity(Slot fromSlot, Slot toSlot, MoveContentsToSlotParams moveParams) { }
+
+    public virtual void OnCreatedBySlot(Slot toSlot) { }
+
+    public virtual void OnAddedToSlot(Slot slot) { }
+
+    public virtual void OnRemovedFromSlot(Slot slot) { }
+
+    public void RemoveFromSlot() => slot?.RemoveComponent(this);
+
+    /// <summary>Ends the component for good; whoever holds a lock on its views tears them down later.</summary>
+    public void RemoveFromGame()
+    {
+        isRemovedFromGame = true;
+        RemoveFromSlot();
+        if (isRemoveFromGameDestroySuspended)
+        {
+            Host.Current.Log.Error("REMOVING FROM GAME SOMETHING THAT IS LOCKED!");
+            return;
+        }
+        for (var i = 0; i < behaviours.Count; i++)
+        {
+            behaviours[i].RemoveFromGame();
+        }
+        behaviours.Clear();
+    }
+
+    public void Add(SlotComponentBehavoiour? beh)
+    {
+        if (beh == null)
+        {
+            return;
+        }
+        beh.OnAddedToSlotComponent(this);
+        behaviours.Add(beh);
+    }
+
+    public T? GetComponentBehaviour<T>()
+        where T : SlotComponentBehavoiour
+    {
+        for (var i = 0; i < behaviours.Count; i++)
+        {
+            if (behaviours[i] is T found)
+            {
+                return found;
+            }
+        }
+        return null;
+    }
+
+    public void AddLock(SlotComponentLock? componentLock)
+    {
+        if (componentLock != null && !slotComponentLocks.Contains(componentLock))
+        {
+            slotComponentLocks.Add(componentLock);
+        }
+    }
+
+    public void RemoveLock(SlotComponentLock? componentLock)
+    {
+        if (componentLock != null)
+        {
+            slotComponentLocks.Remove(componentLock);
+        }
+    }
+}

@@ -1,0 +1,12 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Base of the views that draw a cell component.</summary>
+public abstract class SlotComponentBehavoiour : Component
+{
+    public virtual void OnAddedToSlotComponent(SlotComponent component) { }
+
+    /// <summary>Hides the view and gives it back to where it came from.</summary>
+    public virtual void RemoveFromGame() { }
+}

@@ -1,0 +1,136 @@
+namespace VxMatch3;
+
+/// <summary>A piece: the thing that falls and is matched, fired or collected. Colours, powerups and pickups are all pieces.</summary>
+public sealed partial class Chip : SlotComponent
+{
+    /// <summary>Extra falling pickups are counted for each tag.</summary>
+    public int chipTag;
+    public ChipType chipType;
+    public ItemColor itemColor;
+
+    /// <summary>Layers beyond the last one; for a piece that gives moves, the moves less one.</summary>
+    public int itemLevel;
+
+    /// <summary>Coins that fly off when the piece is destroyed.</summary>
+    public int carriesCoins;
+    public bool hasGrowingElement;
+    public TransformBehaviour? growingElementGraphics;
+    public bool isFeatherShown;
+    public ChipJumpBehaviour? jumpBehaviour;
+    public readonly ChipPhysics physics = new();
+    public readonly TeleporterAnimation teleportAnimation = new();
+    public readonly WobbleAnimation wobbleAnimation = new();
+
+    private readonly ComponentMotion motion;
+
+    public Chip() => motion = new ComponentMotion(this, physics, teleportAnimation);
+
+    public bool isRocket => chipType is ChipType.HorizontalRocket or ChipType.VerticalRocket;
+    public bool isPowerup => chipType is ChipType.Bomb or ChipType.DiscoBall or ChipType.SeekingMissle || isRocket;
+    public bool canBeTappedToActivate => isPowerup && chipType != ChipType.DiscoBall;
+    public bool canFormColorMatches => chipType is ChipType.Chip or ChipType.MonsterChip;
+    public bool isPickupElement =>
+        chipType is ChipType.BunnyChip or ChipType.CookiePickup or ChipType.MoreMovesChip;
+    public bool isStoppingRocket => chipType == ChipType.CookiePickup;
+    public bool isFallingPickupElement => chipType == ChipType.FallingGingerbreadMan;
+    public int moreMovesCount => chipType == ChipType.MoreMovesChip ? itemLevel + 1 : 0;
+
+    public bool canBeDestroyed
+    {
+        get
+        {
+            for (var i = 0; i < slotComponentLocks.Count; i++)
+            {
+                if (slotComponentLocks[i].isDestroySuspended)
+                {
+                    return false;
+                }
+            }
+            return !isFallingPickupElement;
+        }
+    }
+
+    public override int sortingOrder => 10;
+    public override long lastMoveFrameIndex =>
+        Math.Max(physics.lastMoveFrameIndex, teleportAnimation.lastMoveFrame);
+    public override float lastMoveTime => Math.Max(physics.lastMoveTime, teleportAnimation.lastMoveTime);
+    public override bool isSlotSwapSuspended => isMoving;
+    public override bool isSlotMatchingSuspended => isMoving;
+    public override bool isSlotGravitySuspended => isMoving;
+    public override bool isMoving => physics.isActive || teleportAnimation.isActive;
+    public override bool isMoveByConveyorSuspended => isMoving;
+    public override bool isPlaceBubbleSuspended => chipType is not (ChipType.Chip or ChipType.Bomb);
+    public override bool canReactWithBomb => true;
+    public override bool isAttachGrowingElementSuspended => isPreventingReplaceByOtherChips || hasGrowingElement;
+    public override bool isMovingWithConveyor => true;
+    public override bool isMovedByGravity => true;
+    public override bool isDestroyedByMatchingNextTo => isPickupElement;
+    public override bool isPreventingOtherChipsToFallIntoSlot => true;
+    public override bool isPreventingReplaceByOtherChips => chipType != ChipType.Chip;
+
+    /// <summary>The monster that still wants to eat a piece like this one.</summary>
+    public MonsterElements.MonsterElementPieces? pieceThatWillBeFedThisPiece =>
+        lastConnectedSlot?.game.board.monsterElements.GetPieceThatNeedsFeeding(goalKey);
+
+    public bool isPartOfActiveGoal =>
+        lastConnectedSlot != null
+        && (
+            (!hasGrowingElement && pieceThatWillBeFedThisPiece != null)
+            || lastConnectedSlot.game.goals.GetActiveGoal(goalKey) != null
+        );
+
+    private Match3Goals.ChipTypeDef goalKey => Match3Goals.ChipTypeDef.Create(this);
+    private Match3Goals.ChipTypeDef growingElementGoalKey => new(ChipType.GrowingElementPiece, itemColor);
+
+    public void Init(ChipType chipType, ItemColor itemColor)
+    {
+        this.chipType = chipType;
+        this.itemColor = itemColor;
+        var jumpSettings = JumpSettingsFor(chipType, Match3Settings.instance);
+        jumpBehaviour = jumpSettings == null ? null : new ChipJumpBehaviour(jumpSettings);
+    }
+
+    public override void AddToGoalsAtStart(Match3Goals goals) => goals.GetChipTypeCounter(goalKey).countAtStart++;
+
+    public override bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef) =>
+        (hasGrowingElement && chipTypeDef.IsEqual(growingElementGoalKey)) || chipTypeDef.IsEqual(goalKey);
+
+    public override void Wobble(WobbleAnimation.Settings? settings)
+    {
+        if (settings != null)
+        {
+            wobbleAnimation.Init(settings, GetComponentBehaviour<TransformBehaviour>());
+        }
+    }
+
+    /// <summary>Hangs a grown flower on the piece.</summary>
+    public void AttachGrowingElement(TransformBehaviour? growingElementGraphics)
+    {
+        this.growingElementGraphics = growingElementGraphics;
+        hasGrowingElement = true;
+        if (growingElementGraphics != null)
+        {
+            GetComponentBehaviour<TransformBehaviour>()?.AddChild(growingElementGraphics);
+        }
+    }
+
+    public void DestroyGrowingElement()
+    {
+        growingElementGraphics?.RemoveFromGame();
+        growingElementGraphics = null;
+        hasGrowingElement = false;
+    }
+
+    private static ChipJumpBehaviour.Settings? JumpSettingsFor(ChipType chipType, Match3Settings settings) =>
+        chipType switch
+        {
+            ChipType.BunnyChip or ChipType.CookiePickup or ChipType.FallingGingerbreadMan or ChipType.MoreMovesChip =>
+                settings.chipJumpSettings,
+            ChipType.Bomb => settings.bombJumpSettings,
+            ChipType.HorizontalRocket => settings.horizontalRocketJumpSettings,
+            ChipType.VerticalRocket => settings.verticalRocketJumpSettings,
+            ChipType.DiscoBall => settings.discoBallJumpSettings,
+            ChipType.SeekingMissle => settings.seekingMissleJumpSettings,
+            _ => null,
+        };
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>Carries the view of a falling piece to the cell that the piece has already taken.</summary>
+public sealed class ChipPhysics
+{
+    private const float ArrivedDistanceSquared = 1e-10f;
+
+    public SlotComponent? chip;
+    public Vector3 movingFrom;
+    public Vector3 movingTo;
+
+    /// <summary>Speeds along x and y, each 0 or more.</summary>
+    public Vector3 velocity;
+    public Vector3 currentPosition;
+    public bool isActive;
+    public float lastMoveTime = -2;
+    public long lastMoveFrameIndex = -2;
+
+    public float speed
+    {
+        get => Math.Max(velocity.X, velocity.Y);
+        set => velocity = new Vector3(value, value, velocity.Z);
+    }
+
+    public bool isArrivedToDestination =>
+        Vector3.DistanceSquared(currentPosition, movingTo) < ArrivedDistanceSquared;
+
+    /// <summary>Starts a fall with the speed that the piece has; one that starts on its target is over at once.</summary>
+    public void StartMove(Vector3 movingFrom, Vector3 movingTo, long frameIndex, float currentTime)
+    {
+        this.movingFrom = movingFrom;
+        this.movingTo = movingTo;
+        currentPosition = movingFrom;
+        lastMoveFrameIndex = frameIndex;
+        lastMoveTime = currentTime;
+        isActive = !isArrivedToDestination;
+    }
+
+    public UpdateResult OnUpdate(UpdateParams updateParams)
+    {
+        var slot = chip?.slot;
+        if (!isActive || slot == null || isArrivedToDestination)
+        {
+            return default;
+        }
+        lastMoveTime = slot.game.board.currentTime;
+        lastMoveFrameIndex = slot.game.board.currentFrameIndex;
+
+        var deltaTime = updateParams.deltaTime;
+        var settings = slot.game.settings.gravitySettings;
+        var height = slot.normalizedPositionWithinBoard.Y;
+        // Gravity pulls once in an update, however many falls it holds.
+        var isPulled = updateParams.udpateIteration == 0;
+        Accelerate(
+            settings.minVelocityRange.Lerp(height),
+            isPulled ? settings.gravityRange.Lerp(height) * deltaTime : 0
+        );
+        var currentSpeed = Math.Min(settings.maxVelocity, speed);
+        var stepLength = deltaTime * currentSpeed;
+        var toGo = Vector3.Abs(movingTo - currentPosition);
+        var remainingDistance = Math.Max(toGo.X, toGo.Y);
+
+        currentPosition = new Vector3(
+            MoveTowards(currentPosition.X, movingTo.X, stepLength),
+            MoveTowards(currentPosition.Y, movingTo.Y, stepLength),
+            movingTo.Z
+        );
+        PlaceView();
+        isActive = !isArrivedToDestination;
+        var leftOverTime = stepLength > remainingDistance ? deltaTime - remainingDistance / currentSpeed : 0;
+        return new UpdateResult(true, leftOverTime);
+    }
+
+    private void Accelerate(float minVelocity, float gain)
+    {
+        velocity.X = Math.Max(velocity.X, minVelocity) + (currentPosition.X != movingTo.X ? gain : 0);
+        velocity.Y = Math.Max(velocity.Y, minVelocity) + (currentPosition.Y != movingTo.Y ? gain : 0);
+    }
+
+    private void PlaceView()
+    {
+        var view = chip?.GetComponentBehaviour<TransformBehaviour>();
+        if (view != null)
+        {
+            view.localPosition = currentPosition;
+        }
+    }
+
+    private static float MoveTowards(float from, float to, float step) =>
+        Math.Abs(to - from) <= step ? to : from + Math.Sign(to - from) * step;
+}

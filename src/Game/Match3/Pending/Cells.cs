@@ -1,0 +1,193 @@
+// The smallest declarations of types that the cells name, until their owners push them. Delete yours when you do.
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed class Match3Game : Component
+{
+    public Match3Board board = new();
+    public Match3Goals goals = new();
+    public ExtraFallingChips extraFallingChips = new();
+    public Match3Settings settings => Match3Settings.instance;
+    public bool strictAsPossibleToprevent => false;
+
+    public bool IsPreventAutomatedMachesIfPossible() => false;
+
+    public int RandomRange(int min, int max) => Host.Current.Random.Range(min, max);
+
+    public Vector3 LocalPositionOfCenter(IntVector2 position) => position.ToVector3();
+
+    public void OnUserMadeMove() { }
+
+    public Chip CreateChipInSlot(Slot slot, ItemColor itemColor) => throw new NotSupportedException();
+
+    public Chip CreateChipInSlot(Slot slot, ChipType chipType, ItemColor itemColor) => throw new NotSupportedException();
+
+    public Chip CreatePowerupInSlot(Slot slot, ChipType chipType) => throw new NotSupportedException();
+
+    public Chip CreateCharacterInSlot(Slot slot, ChipType chipType, int itemLevel) => throw new NotSupportedException();
+
+    public Chip CreateFallingElement(Slot slot, ChipType chipType) => throw new NotSupportedException();
+
+    public void AddIceToSlot(Slot slot, int iceLevel) => throw new NotSupportedException();
+}
+
+public readonly record struct ChipCreateParams(ChipType chipType, ItemColor itemColor, bool hasIce, int iceLevel);
+
+public sealed class Match3Board
+{
+    public IntVector2 size;
+    public Slot?[] slots = [];
+    public int userMovesCount;
+    public int generatedChipsCount;
+    public float currentTime;
+    public long currentFrameIndex;
+    public List<ItemColor> availableColors = [];
+    public CarpetSpread carpet = new();
+    public BurriedElements burriedElements = new();
+    public MonsterElements monsterElements = new();
+
+    public Slot? GetSlot(IntVector2 position) => IsInBoard(position) ? slots[position.x + position.y * size.x] : null;
+
+    public bool IsInBoard(IntVector2 position) =>
+        position.x >= 0 && position.y >= 0 && position.x < size.x && position.y < size.y;
+
+    public ChipCreateParams RandomChip(GeneratorSlotSettings? settings) => default;
+
+    public ChipCreateParams RandomChip(ItemColor colorToIgnore) => default;
+
+    public ItemColor RandomColor(ItemColor colorToIgnore) => default;
+}
+
+public sealed class Match3Settings
+{
+    public static Match3Settings instance { get; } = new();
+    public GeneralSettings generalSettings = new();
+    public FallSettings gravitySettings = new();
+    public ChipJumpBehaviour.Settings chipJumpSettings = new();
+    public ChipJumpBehaviour.Settings horizontalRocketJumpSettings = new();
+    public ChipJumpBehaviour.Settings verticalRocketJumpSettings = new();
+    public ChipJumpBehaviour.Settings bombJumpSettings = new();
+    public ChipJumpBehaviour.Settings discoBallJumpSettings = new();
+    public ChipJumpBehaviour.Settings seekingMissleJumpSettings = new();
+}
+
+public sealed class GeneralSettings
+{
+    public float chipScaleMult = 1;
+    public float pickupScaleMult = 1;
+    public float bombScaleMult = 1;
+    public float trapScaleMult = 0.9f;
+}
+
+public sealed class FallSettings
+{
+    public float maxVelocity;
+    public FloatRange gravityRange;
+    public FloatRange minVelocityRange;
+}
+
+public readonly record struct FloatRange(float min, float max)
+{
+    public float Lerp(float t) => min + Math.Clamp(t, 0, 1) * (max - min);
+}
+
+public sealed class Match3Goals
+{
+    public ChipTypeCounter GetChipTypeCounter(ChipTypeDef def) => new();
+
+    public GoalBase? GetActiveGoal(ChipTypeDef def) => null;
+
+    public readonly record struct ChipTypeDef(ChipType chipType, ItemColor itemColor)
+    {
+        public static ChipTypeDef Create(Chip chip) => new(chip.chipType, chip.itemColor);
+
+        public bool IsEqual(ChipTypeDef b) => this == b;
+    }
+
+    public sealed class ChipTypeCounter
+    {
+        public int countAtStart;
+    }
+
+    public abstract class GoalBase;
+}
+
+public sealed class Island;
+
+public sealed class SwapParams;
+
+public static class CollectPointsAction
+{
+    public static void OnSlotDestroy(Slot slot, SlotDestroyParams destroyParams) { }
+
+    public static void OnBlockerDestroy(Slot? slot, SlotDestroyParams destroyParams) { }
+
+    public static void OnChipDestroy(Chip chip, SlotDestroyParams destroyParams) { }
+}
+
+public sealed class CarpetSpread
+{
+    public bool HasCarpet(IntVector2 position) => false;
+
+    public void AddCarpetFromGame(IntVector2 position) { }
+}
+
+public sealed class BurriedElements
+{
+    public bool IsCompatibleWithPickupGoal(Slot slot, Match3Goals.ChipTypeDef def) => false;
+}
+
+public sealed class MonsterElements
+{
+    public bool IsCompatibleWithPickupGoal(Slot slot, Match3Goals.ChipTypeDef def) => false;
+
+    public MonsterElementPieces? GetPieceThatNeedsFeeding(Match3Goals.ChipTypeDef def) => null;
+
+    public sealed class MonsterElementPieces;
+}
+
+public sealed class LightSlotComponent : SlotComponent;
+
+public sealed class PipeBehaviour : Component;
+
+public sealed class TransformBehaviour : SlotComponentBehavoiour
+{
+    public Vector3 localPosition;
+    public Vector3 slotOffsetPosition;
+    public Vector3 slotLocalScale;
+
+    public void SetPartOfGoalActive(bool active) { }
+
+    public void AddChild(TransformBehaviour child) { }
+}
+
+public sealed class WobbleAnimation
+{
+    public void Init(Settings settings, TransformBehaviour? view) { }
+
+    public void Update(float deltaTime) { }
+
+    public sealed class Settings;
+}
+
+public sealed class TeleporterAnimation
+{
+    public bool isActive;
+    public float lastMoveTime = -2;
+    public long lastMoveFrame = -2;
+}
+
+public sealed class ComponentMotion(SlotComponent owner, ChipPhysics physics, TeleporterAnimation portal)
+{
+    public SlotComponent owner = owner;
+    public ChipPhysics physics = physics;
+    public TeleporterAnimation portal = portal;
+
+    public bool Advance(float deltaTime) => false;
+
+    public void Start(Slot from, Slot to, bool isFromPortal) { }
+
+    public void StartCreated(Slot to) { }
+}
