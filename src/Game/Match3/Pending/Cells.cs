@@ -4,8 +4,30 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-public sealed class Match3Game : Component
+public sealed partial class Match3Game : Component
 {
+    public LevelDefinition level = new();
+    public int movesRemaining;
+    public Match3GameParams? initParams;
+
+    public Slot? GetSlot(IntVector2 position) => board.GetSlot(position);
+
+    public List<Slot> GetAreaOfEffect(ChipType chipType, IntVector2 centre) => [];
+
+    public List<Slot> GetCross(IntVector2 centre, int radius) => [];
+
+    public List<Slot> GetArea(IntVector2 centre, int radius) => [];
+
+    public List<Slot> GetAllPlayingSlots() => [];
+
+    public List<Slot> SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs) => [];
+
+    public ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs) => default;
+
+    public bool TrySwitchSlots(IntVector2 pos1, IntVector2 pos2, bool instant) => false;
+
+    public void TapOnSlot(IntVector2 position, SwapParams? swapParams) { }
+
     public Match3Board board = new();
     public Match3Goals goals = new();
     public ExtraFallingChips extraFallingChips = new();
@@ -22,7 +44,8 @@ public sealed class Match3Game : Component
 
     public Chip CreateChipInSlot(Slot slot, ItemColor itemColor) => throw new NotSupportedException();
 
-    public Chip CreateChipInSlot(Slot slot, ChipType chipType, ItemColor itemColor) => throw new NotSupportedException();
+    public Chip CreateChipInSlot(Slot slot, ChipType chipType, ItemColor itemColor) =>
+        throw new NotSupportedException();
 
     public Chip CreatePowerupInSlot(Slot slot, ChipType chipType) => throw new NotSupportedException();
 
@@ -35,8 +58,30 @@ public sealed class Match3Game : Component
 
 public readonly record struct ChipCreateParams(ChipType chipType, ItemColor itemColor, bool hasIce, int iceLevel);
 
+public sealed class Match3GameParams
+{
+    public bool isAIDebug;
+}
+
+public class RandomProvider
+{
+    public int Range(int min, int max) => Host.Current.Random.Range(min, max);
+}
+
+public sealed class GameStats
+{
+    public int noUsefulMovesTurns;
+}
+
 public sealed class Match3Board
 {
+    public PotentialMatches potentialMatches = new();
+    public PowerupCombines powerupCombines = new();
+    public PowerupActivations powerupActivations = new();
+    public GameStats gameStats = new();
+
+    public int Index(IntVector2 position) => position.x + position.y * size.x;
+
     public IntVector2 size;
     public Slot?[] slots = [];
     public int userMovesCount;
@@ -93,29 +138,6 @@ public readonly record struct FloatRange(float min, float max)
     public float Lerp(float t) => min + Math.Clamp(t, 0, 1) * (max - min);
 }
 
-public sealed class Match3Goals
-{
-    public ChipTypeCounter GetChipTypeCounter(ChipTypeDef def) => new();
-
-    public GoalBase? GetActiveGoal(ChipTypeDef def) => null;
-
-    public readonly record struct ChipTypeDef(ChipType chipType, ItemColor itemColor)
-    {
-        public static ChipTypeDef Create(Chip chip) => new(chip.chipType, chip.itemColor);
-
-        public bool IsEqual(ChipTypeDef b) => this == b;
-    }
-
-    public sealed class ChipTypeCounter
-    {
-        public int countAtStart;
-    }
-
-    public abstract class GoalBase;
-}
-
-public sealed class Island;
-
 public sealed class SwapParams;
 
 public static class CollectPointsAction
@@ -132,15 +154,23 @@ public sealed class CarpetSpread
     public bool HasCarpet(IntVector2 position) => false;
 
     public void AddCarpetFromGame(IntVector2 position) { }
+
+    public bool IsPossibleToAddCarpet(IntVector2 position) => false;
+
+    public void AddToGoalsAtStart(Match3Goals goals) { }
 }
 
 public sealed class BurriedElements
 {
+    public void AddToGoalsAtStart(Match3Goals goals) { }
+
     public bool IsCompatibleWithPickupGoal(Slot slot, Match3Goals.ChipTypeDef def) => false;
 }
 
 public sealed class MonsterElements
 {
+    public void AddToGoalsAtStart(Match3Goals goals) { }
+
     public bool IsCompatibleWithPickupGoal(Slot slot, Match3Goals.ChipTypeDef def) => false;
 
     public MonsterElementPieces? GetPieceThatNeedsFeeding(Match3Goals.ChipTypeDef def) => null;

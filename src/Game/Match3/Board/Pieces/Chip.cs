@@ -29,8 +29,7 @@ public sealed partial class Chip : SlotComponent
     public bool isPowerup => chipType is ChipType.Bomb or ChipType.DiscoBall or ChipType.SeekingMissle || isRocket;
     public bool canBeTappedToActivate => isPowerup && chipType != ChipType.DiscoBall;
     public bool canFormColorMatches => chipType is ChipType.Chip or ChipType.MonsterChip;
-    public bool isPickupElement =>
-        chipType is ChipType.BunnyChip or ChipType.CookiePickup or ChipType.MoreMovesChip;
+    public bool isPickupElement => chipType is ChipType.BunnyChip or ChipType.CookiePickup or ChipType.MoreMovesChip;
     public bool isStoppingRocket => chipType == ChipType.CookiePickup;
     public bool isFallingPickupElement => chipType == ChipType.FallingGingerbreadMan;
     public int moreMovesCount => chipType == ChipType.MoreMovesChip ? itemLevel + 1 : 0;
@@ -51,8 +50,7 @@ public sealed partial class Chip : SlotComponent
     }
 
     public override int sortingOrder => 10;
-    public override long lastMoveFrameIndex =>
-        Math.Max(physics.lastMoveFrameIndex, teleportAnimation.lastMoveFrame);
+    public override long lastMoveFrameIndex => Math.Max(physics.lastMoveFrameIndex, teleportAnimation.lastMoveFrame);
     public override float lastMoveTime => Math.Max(physics.lastMoveTime, teleportAnimation.lastMoveTime);
     public override bool isSlotSwapSuspended => isMoving;
     public override bool isSlotMatchingSuspended => isMoving;

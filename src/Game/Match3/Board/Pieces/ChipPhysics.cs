@@ -24,8 +24,7 @@ public sealed class ChipPhysics
         set => velocity = new Vector3(value, value, velocity.Z);
     }
 
-    public bool isArrivedToDestination =>
-        Vector3.DistanceSquared(currentPosition, movingTo) < ArrivedDistanceSquared;
+    public bool isArrivedToDestination => Vector3.DistanceSquared(currentPosition, movingTo) < ArrivedDistanceSquared;
 
     /// <summary>Starts a fall with the speed that the piece has; one that starts on its target is over at once.</summary>
     public void StartMove(Vector3 movingFrom, Vector3 movingTo, long frameIndex, float currentTime)

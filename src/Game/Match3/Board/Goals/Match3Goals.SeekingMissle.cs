@@ -1,0 +1,117 @@
+namespace VxMatch3;
+
+// Which cell a seeking missile should hit.
+public sealed partial class Match3Goals
+{
+    public readonly List<Slot> bestSlotsForSeekingMissle = [];
+    public readonly List<SlotData> potentialSlotsForSeekingMissle = [];
+    public readonly List<SlotData> potentialSlotsForSeekingMissleJustBlockers = [];
+    public readonly List<SlotWithScore> potentialSlotsForSeekingMissleWithChip = [];
+
+    /// <summary>The most valuable cells; the same list each time.</summary>
+    public List<Slot> BestSlotsForSeekingMissle(Match3Game game, Slot originSlot)
+    {
+        bool hasCarpet = StartTargetSearch(game, originSlot);
+        potentialSlotsForSeekingMissle.Clear();
+        int best = 0;
+        foreach (SlotData data in slotData!)
+        {
+            if (IsTarget(data, hasCarpet))
+            {
+                best = Math.Max(best, data.TotalScore(hasCarpet) + data.fallingPickupScore);
+                potentialSlotsForSeekingMissle.Add(data);
+            }
+        }
+
+        foreach (SlotData data in potentialSlotsForSeekingMissle)
+        {
+            if (data.TotalScore(hasCarpet) + data.fallingPickupScore == best)
+            {
+                bestSlotsForSeekingMissle.Add(data.slot!);
+            }
+        }
+
+        return BestSlotsOrBlockers();
+    }
+
+    /// <summary>The same for a missile that carries a powerup: the whole area it would hit counts.</summary>
+    public List<Slot> BestSlotsForSeekingMissleWithChip(Match3Game game, Slot originSlot, ChipType otherChipType)
+    {
+        bool hasCarpet = StartTargetSearch(game, originSlot);
+        potentialSlotsForSeekingMissleWithChip.Clear();
+        int best = 0;
+        foreach (SlotData data in slotData!)
+        {
+            if (data.slot != originSlot && IsTarget(data, hasCarpet))
+            {
+                int score = AreaScore(data, game.GetAreaOfEffect(otherChipType, data.slot!.position), hasCarpet);
+                best = Math.Max(best, score);
+                potentialSlotsForSeekingMissleWithChip.Add(new SlotWithScore(data.slot, score));
+            }
+        }
+
+        foreach (SlotWithScore candidate in potentialSlotsForSeekingMissleWithChip)
+        {
+            if (candidate.score == best)
+            {
+                bestSlotsForSeekingMissle.Add(candidate.slot);
+            }
+        }
+
+        return BestSlotsOrBlockers();
+    }
+
+    private static bool IsTarget(in SlotData data, bool hasCarpet) =>
+        (data.isAvailableToSelect || (hasCarpet && data.carpetScore > 0)) && data.IsDestroyable(0);
+
+    /// <summary>Refreshes the cell data and the blockers; tells whether the missile starts on carpet.</summary>
+    private bool StartTargetSearch(Match3Game game, Slot originSlot)
+    {
+        bestSlotsForSeekingMissle.Clear();
+        potentialSlotsForSeekingMissleJustBlockers.Clear();
+        FillSlotData(game);
+        foreach (SlotData data in slotData!)
+        {
+            if (data.blockingLevel > 0)
+            {
+                potentialSlotsForSeekingMissleJustBlockers.Add(data);
+            }
+        }
+
+        return originSlot.canCarpetSpreadFromHere || CanCarpetSpreadFromAny(originSlot.neigbourSlots);
+    }
+
+    private int AreaScore(in SlotData candidate, List<Slot> area, bool hasCarpet)
+    {
+        int goalsCount = 0;
+        int obstacles = 0;
+        foreach (Slot slot in area)
+        {
+            SlotData data = DataAt(slot);
+            goalsCount += data.TotalScore(hasCarpet) + candidate.fallingPickupScore;
+            obstacles += data.score == 0 && data.blockingLevel > 0 ? 1 : 0;
+        }
+
+        return new ActionScore(goalsCount, 0, obstacles).GoalsAndObstaclesScore(2);
+    }
+
+    /// <summary>Without a target worth a goal, every blocker as thick as the board's last one will do.</summary>
+    private List<Slot> BestSlotsOrBlockers()
+    {
+        if (bestSlotsForSeekingMissle.Count > 0 || potentialSlotsForSeekingMissleJustBlockers.Count == 0)
+        {
+            return bestSlotsForSeekingMissle;
+        }
+
+        int level = potentialSlotsForSeekingMissleJustBlockers[^1].blockingLevel;
+        foreach (SlotData data in potentialSlotsForSeekingMissleJustBlockers)
+        {
+            if (data.blockingLevel == level)
+            {
+                bestSlotsForSeekingMissle.Add(data.slot!);
+            }
+        }
+
+        return bestSlotsForSeekingMissle;
+    }
+}

@@ -1,0 +1,108 @@
+namespace VxMatch3;
+
+/// <summary>The goals of one board: what it held, what has been collected, and which cells are worth hitting next.</summary>
+public sealed partial class Match3Goals
+{
+    public readonly List<ChipTypeCounter> chipTypeCounters = [];
+    public readonly List<GoalBase> goals = [];
+    public GoalsDefinition? goalsDefinition;
+
+    public int TotalMovesCount => goalsDefinition?.movesCount ?? 0;
+
+    public bool isAllGoalsComplete
+    {
+        get
+        {
+            foreach (GoalBase goal in goals)
+            {
+                if (!goal.IsComplete())
+                {
+                    return false;
+                }
+            }
+
+            return true;
+        }
+    }
+
+    /// <summary>Counts what the finished board holds.</summary>
+    public void Init(LevelDefinition levelDefinition, Match3Game game)
+    {
+        goalsDefinition = levelDefinition.goals;
+        foreach (GoalConfig config in levelDefinition.goals.goals)
+        {
+            if (Create(config) is { } goal)
+            {
+                goals.Add(goal);
+            }
+        }
+
+        int extraFallingElements = levelDefinition.extraFallingElements.fallingElementsList.Count;
+        if (extraFallingElements > 0)
+        {
+            GetChipTypeCounter(new ChipTypeDef(ChipType.FallingGingerbreadMan, ItemColor.Unknown)).countAtStart +=
+                extraFallingElements;
+        }
+
+        foreach (Slot? slot in game.board.slots)
+        {
+            slot?.AddToGoalsAtStart(this);
+        }
+
+        game.board.burriedElements.AddToGoalsAtStart(this);
+        game.board.monsterElements.AddToGoalsAtStart(this);
+        game.board.carpet.AddToGoalsAtStart(this);
+    }
+
+    /// <summary>The counter of a kind, made when there is none; any colour takes the first counter of its type.</summary>
+    public ChipTypeCounter GetChipTypeCounter(ChipTypeDef def)
+    {
+        foreach (ChipTypeCounter counter in chipTypeCounters)
+        {
+            if (counter.chipTypeDef.IsEqual(def))
+            {
+                return counter;
+            }
+        }
+
+        var added = new ChipTypeCounter(def);
+        chipTypeCounters.Add(added);
+        return added;
+    }
+
+    /// <summary>An item of a goal has reached the goals panel.</summary>
+    public void OnPickupGoal(GoalBase? goal)
+    {
+        if (goal != null)
+        {
+            GetChipTypeCounter(ChipTypeDef.Create(goal.config)).count++;
+        }
+    }
+
+    public GoalBase? GetActiveGoal(ChipTypeDef def)
+    {
+        foreach (GoalBase goal in goals)
+        {
+            if (!goal.IsComplete() && goal.IsPartOfGoal(def))
+            {
+                return goal;
+            }
+        }
+
+        return null;
+    }
+
+    public List<GoalBase> GetActiveGoals() => goals.FindAll(goal => !goal.IsComplete());
+
+    private CollectItemsGoal? Create(GoalConfig config)
+    {
+        if (config.goalType != GoalType.CollectItems)
+        {
+            return null;
+        }
+
+        var goal = new CollectItemsGoal();
+        goal.Init(config, this);
+        return goal;
+    }
+}

@@ -1,0 +1,19 @@
+namespace VxMatch3;
+
+/// <summary>What a move, or the destruction of a cell, is worth.</summary>
+public record struct ActionScore(int goalsCount, int powerupsCreated, int obstaclesDestroyed)
+{
+    public readonly bool isZero => goalsCount == 0 && powerupsCreated == 0 && obstaclesDestroyed == 0;
+
+    public readonly int GoalsAndObstaclesScore(int goalsFactor) => obstaclesDestroyed + (goalsFactor * goalsCount);
+
+    public static ActionScore operator +(ActionScore a, ActionScore b) =>
+        new(
+            a.goalsCount + b.goalsCount,
+            a.powerupsCreated + b.powerupsCreated,
+            a.obstaclesDestroyed + b.obstaclesDestroyed
+        );
+
+    public readonly string ToDebugString() =>
+        $"(goals: {goalsCount}, powerups: {powerupsCreated}, obstacles: {obstaclesDestroyed})";
+}

@@ -1,0 +1,50 @@
+namespace VxMatch3;
+
+/// <summary>One run or one 2x2 block of pieces of one colour.</summary>
+public sealed class Connection
+{
+    public readonly List<Slot> slotsList = [];
+    public ConnectionType type;
+
+    public ItemColor itemColor => slotsList.Count > 0 ? slotsList[0].chip!.itemColor : ItemColor.Unknown;
+
+    public bool isUsable => slotsList.Count > (type == ConnectionType.Square ? 3 : 2);
+
+    public bool ContainsPosition(IntVector2 position)
+    {
+        foreach (Slot slot in slotsList)
+        {
+            if (slot.position == position)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public bool IsIntersecting(Connection c)
+    {
+        foreach (Slot slot in slotsList)
+        {
+            if (c.slotsList.Contains(slot))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public bool IsChipAcceptable(Chip? chip) =>
+        chip is { canFormColorMatches: true } && (slotsList.Count == 0 || chip.itemColor == itemColor);
+
+    public void Clear() => slotsList.Clear();
+
+    public void CopyFrom(Connection c)
+    {
+        slotsList.Clear();
+        slotsList.AddRange(c.slotsList);
+        type = c.type;
+    }
+}

@@ -1,0 +1,187 @@
+namespace VxMatch3;
+
+/// <summary>Finds the ready matches of a board: runs of three or more, 2x2 blocks, and what they join into.</summary>
+public sealed class FindMatches
+{
+    public readonly Connection currentConnection = new();
+    public readonly List<Island> connectedIslands = [];
+    public Match3Board board = null!;
+    public Matches matches = null!;
+
+    /// <summary>The colour with which each cell takes part in this search, none where it doesn't.</summary>
+    private ItemColor?[] colors = [];
+
+    public IntVector2 size => board.size;
+
+    public void Init(Match3Board board)
+    {
+        this.board = board;
+        matches = new Matches();
+        matches.Init(board);
+        colors = new ItemColor?[board.size.x * board.size.y];
+    }
+
+    public Slot? GetSlot(IntVector2 position) => board.GetSlot(position);
+
+    public static bool CanParticipateInMatch(Slot? slot) => ParticipatingColor(slot) != null;
+
+    /// <summary>Searches the board as it is now; the result is the same object every time.</summary>
+    public Matches FindAllMatches()
+    {
+        matches.Clear();
+        ReadColors();
+        FindRows();
+        FindColumns();
+        FindSquares();
+        foreach (Connection connection in matches.connectionsList)
+        {
+            Merge(connection);
+        }
+
+        return matches;
+    }
+
+    private static ItemColor? ParticipatingColor(Slot? slot) =>
+        slot?.chip is { canFormColorMatches: true } chip && !slot.isSlotMatchingSuspended ? chip.itemColor : null;
+
+    private void ReadColors()
+    {
+        Slot?[] slots = board.slots;
+        for (int i = 0; i < colors.Length; i++)
+        {
+            colors[i] = ParticipatingColor(slots[i]);
+        }
+    }
+
+    private void FindRows()
+    {
+        Restart(ConnectionType.Horizontal);
+        for (int y = 0; y < size.y; y++)
+        {
+            for (int x = 0; x < size.x; x++)
+            {
+                AddSlotToLineConnectionIfPossible(x, y, x == size.x - 1);
+            }
+        }
+    }
+
+    private void FindColumns()
+    {
+        Restart(ConnectionType.Vertical);
+        for (int x = 0; x < size.x; x++)
+        {
+            for (int y = 0; y < size.y; y++)
+            {
+                AddSlotToLineConnectionIfPossible(x, y, y == size.y - 1);
+            }
+        }
+    }
+
+    private void FindSquares()
+    {
+        for (int x = 0; x < size.x - 1; x++)
+        {
+            for (int y = 0; y < size.y - 1; y++)
+            {
+                if (!IsSquare(x + (y * size.x)))
+                {
+                    continue;
+                }
+
+                Restart(ConnectionType.Square);
+                currentConnection.slotsList.Add(SlotAt(x, y));
+                currentConnection.slotsList.Add(SlotAt(x + 1, y));
+                currentConnection.slotsList.Add(SlotAt(x, y + 1));
+                currentConnection.slotsList.Add(SlotAt(x + 1, y + 1));
+                matches.AddCopyOfConnection(currentConnection);
+            }
+        }
+    }
+
+    private bool IsSquare(int index)
+    {
+        ItemColor? color = colors[index];
+        return color != null
+            && colors[index + 1] == color
+            && colors[index + size.x] == color
+            && colors[index + size.x + 1] == color;
+    }
+
+    private void Restart(ConnectionType type)
+    {
+        currentConnection.Clear();
+        currentConnection.type = type;
+    }
+
+    private void AddSlotToLineConnectionIfPossible(int x, int y, bool isLast)
+    {
+        ItemColor? color = colors[x + (y * size.x)];
+        if (color != CurrentColor)
+        {
+            CloseRun();
+        }
+
+        if (color != null)
+        {
+            currentConnection.slotsList.Add(SlotAt(x, y));
+        }
+
+        if (isLast)
+        {
+            CloseRun();
+        }
+    }
+
+    private ItemColor? CurrentColor =>
+        currentConnection.slotsList.Count > 0 ? colors[board.Index(currentConnection.slotsList[0].position)] : null;
+
+    private void CloseRun()
+    {
+        if (currentConnection.isUsable)
+        {
+            matches.AddCopyOfConnection(currentConnection);
+        }
+
+        currentConnection.Clear();
+    }
+
+    /// <summary>Joins a connection to the first island it touches, which takes over every other island touched.</summary>
+    private void Merge(Connection connection)
+    {
+        FindConnectedIslands(connection);
+        if (connectedIslands.Count == 0)
+        {
+            Island fresh = matches.NextIslandFromPool();
+            fresh.connectionsList.Add(connection);
+            matches.AddIsland(fresh);
+            matches.UpdateIslandOnMap(fresh);
+            return;
+        }
+
+        Island first = connectedIslands[0];
+        for (int i = 1; i < connectedIslands.Count; i++)
+        {
+            Island absorbed = connectedIslands[i];
+            first.AddConnection(absorbed.connectionsList);
+            matches.RemoveIsland(absorbed);
+            matches.RemoveIslandOnMap(absorbed);
+        }
+
+        first.AddConnection(connection);
+        matches.UpdateIslandOnMap(first);
+    }
+
+    private void FindConnectedIslands(Connection connection)
+    {
+        connectedIslands.Clear();
+        foreach (Slot slot in connection.slotsList)
+        {
+            if (matches.GetIsland(slot.position) is { } island && !connectedIslands.Contains(island))
+            {
+                connectedIslands.Add(island);
+            }
+        }
+    }
+
+    private Slot SlotAt(int x, int y) => board.slots[x + (y * size.x)]!;
+}

@@ -1,0 +1,138 @@
+namespace VxMatch3;
+
+/// <summary>Connections that share cells: one match, whose shape decides which powerup it creates.</summary>
+public sealed class Island
+{
+    private const int LongLine = 3;
+
+    public readonly List<Connection> connectionsList = [];
+    public readonly List<Slot> slotsList = [];
+
+    /// <summary>The player's own swap made this match.</summary>
+    public bool isFromSwap;
+
+    /// <summary>Every cell once, in the order of the connections; the same list each time.</summary>
+    public List<Slot> allSlots
+    {
+        get
+        {
+            slotsList.Clear();
+            foreach (Connection connection in connectionsList)
+            {
+                foreach (Slot slot in connection.slotsList)
+                {
+                    if (!slotsList.Contains(slot))
+                    {
+                        slotsList.Add(slot);
+                    }
+                }
+            }
+
+            return slotsList;
+        }
+    }
+
+    public Connection? squareConnection
+    {
+        get
+        {
+            foreach (Connection connection in connectionsList)
+            {
+                if (connection.type == ConnectionType.Square)
+                {
+                    return connection;
+                }
+            }
+
+            return null;
+        }
+    }
+
+    public bool isDiscoBall => LongestLine > LongLine + 1;
+
+    public bool isBomb => Longest(ConnectionType.Vertical) > 2 && Longest(ConnectionType.Horizontal) > 2;
+
+    public bool isRocket => LongestLine > LongLine;
+
+    /// <summary>A rocket flies across the line that made it.</summary>
+    public bool isHorizontalRocket => Longest(ConnectionType.Vertical) > LongLine;
+
+    public bool isSeekingMissle => squareConnection != null;
+
+    public bool isCreatingPowerup => isDiscoBall || isBomb || isRocket || isSeekingMissle;
+
+    public ChipType powerupToCreate
+    {
+        get
+        {
+            if (isDiscoBall)
+            {
+                return ChipType.DiscoBall;
+            }
+
+            if (isBomb)
+            {
+                return ChipType.Bomb;
+            }
+
+            if (isRocket)
+            {
+                return isHorizontalRocket ? ChipType.HorizontalRocket : ChipType.VerticalRocket;
+            }
+
+            return isSeekingMissle ? ChipType.SeekingMissle : ChipType.Unknown;
+        }
+    }
+
+    private int LongestLine => Math.Max(Longest(ConnectionType.Vertical), Longest(ConnectionType.Horizontal));
+
+    /// <summary>Adds the connection, but no second square that overlaps the island's first one.</summary>
+    public void AddConnection(Connection c)
+    {
+        if (c.type != ConnectionType.Square || squareConnection is not { } square || !square.IsIntersecting(c))
+        {
+            connectionsList.Add(c);
+        }
+    }
+
+    public void AddConnection(List<Connection> list)
+    {
+        foreach (Connection connection in list)
+        {
+            AddConnection(connection);
+        }
+    }
+
+    public bool ContainsPosition(IntVector2 position)
+    {
+        foreach (Connection connection in connectionsList)
+        {
+            if (connection.ContainsPosition(position))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public void Clear()
+    {
+        connectionsList.Clear();
+        isFromSwap = false;
+    }
+
+    private int Longest(ConnectionType type)
+    {
+        int longest = 0;
+        foreach (Connection connection in connectionsList)
+        {
+            if (connection.type == type)
+            {
+                longest = Math.Max(longest, connection.slotsList.Count);
+            }
+        }
+
+        return longest;
+    }
+}

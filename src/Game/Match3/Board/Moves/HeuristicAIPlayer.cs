@@ -1,0 +1,144 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Plays a board by itself, looking one move ahead, so that levels can be measured.</summary>
+public sealed partial class HeuristicAIPlayer
+{
+    private static readonly Comparison<PotentialMove> BestFirst = CompareBestFirst;
+
+    public Match3Game game = null!;
+    public readonly List<PotentialMove> potentialMoves = [];
+    public int lastMoveCount;
+
+    public void Init(Match3Game game)
+    {
+        this.game = game;
+        lastMoveCount = 0;
+    }
+
+    /// <summary>Plays the best move of the board through the same entries as the player's own.</summary>
+    public void FindBestMove()
+    {
+        FillPotentialMoves();
+        if (potentialMoves.Count == 0)
+        {
+            Host.Current.Log.Info("NO MOVES");
+            return;
+        }
+
+        PotentialMove best = potentialMoves[0];
+        if (best.moveScore.isZero && best.powerupScore.isZero)
+        {
+            best = potentialMoves[game.RandomRange(0, potentialMoves.Count)];
+            game.board.gameStats.noUsefulMovesTurns++;
+        }
+
+        Play(best);
+        lastMoveCount++;
+        if (game.initParams is { isAIDebug: true })
+        {
+            LogMoves();
+        }
+    }
+
+    private void FillPotentialMoves()
+    {
+        Match3Board board = game.board;
+        potentialMoves.Clear();
+        game.goals.FillSlotData(game);
+        board.potentialMatches.FindPotentialMatches(game);
+        board.powerupActivations.Fill(game);
+        board.powerupCombines.Fill(game);
+
+        foreach (PotentialMatches.CompoundSlotsSet match in board.potentialMatches.matchesList)
+        {
+            ActionScore score = match.GetActionScore(game, game.goals);
+            potentialMoves.Add(new PotentialMove(match, score, ScoreOfCreatedPowerup(match, score)));
+        }
+
+        foreach (PowerupActivations.PowerupActivation activation in board.powerupActivations.powerups)
+        {
+            potentialMoves.Add(new PotentialMove(activation, activation.GetActionScore(game, game.goals)));
+        }
+
+        foreach (PowerupCombines.PowerupCombine combine in board.powerupCombines.combines)
+        {
+            potentialMoves.Add(new PotentialMove(combine, combine.GetActionScore(game, game.goals)));
+        }
+
+        potentialMoves.Sort(BestFirst);
+    }
+
+    /// <summary>The most goals and the most obstacles that the new powerup could reach, each by its best use.</summary>
+    private ActionScore ScoreOfCreatedPowerup(PotentialMatches.CompoundSlotsSet match, ActionScore score)
+    {
+        if (score.powerupsCreated < 1 || game.GetSlot(match.positionOfSlotMissingForMatch) is not { } slot)
+        {
+            return default;
+        }
+
+        if (match.createdPowerup == ChipType.DiscoBall)
+        {
+            return new ActionScore(20, 0, 20);
+        }
+
+        int goalsCount = 0;
+        int obstaclesDestroyed = 0;
+        foreach (
+            PowerupActivations.PowerupActivation activation in game.board.powerupActivations.CreatePotentialActivations(
+                match.createdPowerup,
+                slot
+            )
+        )
+        {
+            ActionScore candidate = activation.GetActionScore(game, game.goals);
+            goalsCount = Math.Max(goalsCount, candidate.goalsCount);
+            obstaclesDestroyed = Math.Max(obstaclesDestroyed, candidate.obstaclesDestroyed);
+        }
+
+        return new ActionScore(goalsCount, 0, obstaclesDestroyed);
+    }
+
+    private static int CompareBestFirst(PotentialMove a, PotentialMove b)
+    {
+        int order = b.moveScore.goalsCount.CompareTo(a.moveScore.goalsCount);
+        order = order != 0 ? order : b.moveScore.obstaclesDestroyed.CompareTo(a.moveScore.obstaclesDestroyed);
+        order = order != 0 ? order : b.moveScore.powerupsCreated.CompareTo(a.moveScore.powerupsCreated);
+        order = order != 0 ? order : b.powerupScore.goalsCount.CompareTo(a.powerupScore.goalsCount);
+        return order != 0 ? order : b.powerupScore.obstaclesDestroyed.CompareTo(a.powerupScore.obstaclesDestroyed);
+    }
+
+    private void Play(PotentialMove move)
+    {
+        if (move.swapMatch is { } match)
+        {
+            game.TrySwitchSlots(match.positionOfSlotMissingForMatch, match.swipeSlot.position, instant: true);
+        }
+        else if (move.powerupCombine is { } combine)
+        {
+            game.TrySwitchSlots(combine.powerupSlot.position, combine.exchangeSlot.position, instant: true);
+        }
+        else if (move.powerupActivation is { exchangeSlot: { } exchangeSlot } swap)
+        {
+            game.TrySwitchSlots(swap.powerupSlot.position, exchangeSlot.position, instant: true);
+        }
+        else if (move.powerupActivation is { } tap)
+        {
+            game.TapOnSlot(tap.powerupSlot.position, null);
+        }
+    }
+
+    private void LogMoves()
+    {
+        Log log = Host.Current.Log;
+        int move = game.board.userMovesCount;
+        log.Info($"MOVE {move}");
+        for (int i = 0; i < potentialMoves.Count; i++)
+        {
+            log.Info($"{i} Score: {potentialMoves[i].moveScore.ToDebugString()} {potentialMoves[i].Description}");
+        }
+
+        log.Error($"DEBUG END {move}");
+    }
+}

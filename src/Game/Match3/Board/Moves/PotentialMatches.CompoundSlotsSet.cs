@@ -1,0 +1,148 @@
+using RepresentationSlot = VxMatch3.BoardRepresentation.RepresentationSlot;
+
+namespace VxMatch3;
+
+public sealed partial class PotentialMatches
+{
+    /// <summary>One possible swap, with every pattern that it completes.</summary>
+    public sealed class CompoundSlotsSet
+    {
+        public readonly List<SlotsSet> slotsSets = [];
+
+        /// <summary>The cell whose piece moves into the missing cell.</summary>
+        public RepresentationSlot swipeSlot;
+
+        /// <summary>What a swap makes; the last value names the filter for swaps that advance a goal.</summary>
+        public enum MatchType
+        {
+            Match = 0,
+            DiscoBall = 1,
+            Bomb = 2,
+            Rocket = 3,
+            SeekingMissle = 4,
+            CompleatingGoals = 5,
+        }
+
+        public IntVector2 positionOfSlotMissingForMatch => slotsSets[0].positionOfSlotMissingForMatch;
+
+        public bool isDiscoBall =>
+            CountOfType(ConnectionType.Horizontal) > 2 || CountOfType(ConnectionType.Vertical) > 2;
+
+        public bool isBomb => CountOfType(ConnectionType.Horizontal) > 0 && CountOfType(ConnectionType.Vertical) > 0;
+
+        public bool isRocket => CountOfType(ConnectionType.Horizontal) > 1 || CountOfType(ConnectionType.Vertical) > 1;
+
+        public bool isSeekingMissle => CountOfType(ConnectionType.Square) > 0;
+
+        public MatchType matchType
+        {
+            get
+            {
+                if (isDiscoBall)
+                {
+                    return MatchType.DiscoBall;
+                }
+
+                if (isBomb)
+                {
+                    return MatchType.Bomb;
+                }
+
+                if (isRocket)
+                {
+                    return MatchType.Rocket;
+                }
+
+                return isSeekingMissle ? MatchType.SeekingMissle : MatchType.Match;
+            }
+        }
+
+        /// <summary>The powerup that the swap creates; `RandomChip` stands for none.</summary>
+        public ChipType createdPowerup =>
+            matchType switch
+            {
+                MatchType.DiscoBall => ChipType.DiscoBall,
+                MatchType.Bomb => ChipType.Bomb,
+                MatchType.Rocket => CountOfType(ConnectionType.Vertical) > 1
+                    ? ChipType.HorizontalRocket
+                    : ChipType.VerticalRocket,
+                MatchType.SeekingMissle => ChipType.SeekingMissle,
+                _ => ChipType.RandomChip,
+            };
+
+        /// <summary>The goals' cell data must be fresh (`Match3Goals.FillSlotData`).</summary>
+        public ActionScore GetActionScore(Match3Game game, Match3Goals goals)
+        {
+            var score = new ActionScore(0, matchType == MatchType.Match ? 0 : 1, 0);
+            bool isHavingCarpet = HasCarpet(game);
+            Slot? slotToSwipe = game.GetSlot(swipeSlot.position);
+            foreach (SlotsSet set in slotsSets)
+            {
+                Slot? exchangeSlot = game.GetSlot(set.positionOfSlotMissingForMatch);
+                score += goals.ActionScoreForDestroyingSwitchingSlots(
+                    exchangeSlot,
+                    slotToSwipe,
+                    game,
+                    isHavingCarpet,
+                    includeNeighbours: true
+                );
+                foreach (RepresentationSlot cell in set.sameColorSlots)
+                {
+                    Slot? slot = game.GetSlot(cell.position);
+                    score += goals.ActionScoreForDestroyingSlot(slot, game, isHavingCarpet, includeNeighbours: true);
+                }
+            }
+
+            return score;
+        }
+
+        public bool HasCarpet(Match3Game game)
+        {
+            foreach (SlotsSet set in slotsSets)
+            {
+                if (set.HasCarpet(game))
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+
+        public int CountOfType(ConnectionType type)
+        {
+            int count = 0;
+            foreach (SlotsSet set in slotsSets)
+            {
+                if (set.connectionType == type)
+                {
+                    count++;
+                }
+            }
+
+            return count;
+        }
+
+        public void Clear()
+        {
+            slotsSets.Clear();
+            swipeSlot = default;
+        }
+
+        public void Add(SlotsSet set) => slotsSets.Add(set);
+
+        /// <summary>Lines of one colour with the same missing cell and swipe cell belong to one swap; squares stand alone.</summary>
+        public bool IsAcceptable(SlotsSet set) =>
+            set.connectionType != ConnectionType.Square
+            && set.itemColor == slotsSets[0].itemColor
+            && set.positionOfSlotMissingForMatch == positionOfSlotMissingForMatch
+            && set.SwipeSlotsContains(swipeSlot.position);
+
+        public void CopyFrom(CompoundSlotsSet set)
+        {
+            slotsSets.Clear();
+            slotsSets.AddRange(set.slotsSets);
+            swipeSlot = set.swipeSlot;
+        }
+    }
+}

@@ -1,0 +1,140 @@
+using RepresentationSlot = VxMatch3.BoardRepresentation.RepresentationSlot;
+
+namespace VxMatch3;
+
+public sealed partial class PotentialMatches
+{
+    /// <summary>One examined pattern: a line window of three cells, or a 2x2 square.</summary>
+    public sealed class SlotsSet
+    {
+        /// <summary>The cells of the dominant colour; of a ready line the whole run.</summary>
+        public readonly List<RepresentationSlot> sameColorSlots = [];
+        public readonly List<RepresentationSlot> differentColorSlots = [];
+
+        /// <summary>Neighbours whose piece, swapped into the missing cell, completes the pattern.</summary>
+        public readonly List<RepresentationSlot> slotsThatCanSwipeToMatch = [];
+        public readonly List<RepresentationSlot> allSlots = [];
+        public readonly List<ColorCount> colorCount = [];
+        public ConnectionType connectionType;
+
+        public bool isMatch => sameColorSlots.Count >= 3 && differentColorSlots.Count == 0;
+
+        public bool isPotentialMatch =>
+            sameColorSlots.Count >= 2 && differentColorSlots.Count == 1 && differentColorSlots[0].canMove;
+
+        public bool isMatchWhenSwipe => slotsThatCanSwipeToMatch.Count > 0;
+
+        /// <summary>The cell whose piece must be replaced.</summary>
+        public IntVector2 positionOfSlotMissingForMatch => differentColorSlots[0].position;
+
+        public ItemColor itemColor => sameColorSlots.Count > 0 ? sameColorSlots[0].itemColor : ItemColor.Unknown;
+
+        public ColorCount DominantColorCount()
+        {
+            colorCount.Clear();
+            foreach (RepresentationSlot slot in allSlots)
+            {
+                IncrementColorCount(slot.itemColor);
+            }
+
+            ColorCount dominant = default;
+            foreach (ColorCount count in colorCount)
+            {
+                if (count.count > dominant.count)
+                {
+                    dominant = count;
+                }
+            }
+
+            return dominant;
+        }
+
+        public bool HasCarpet(Match3Game game)
+        {
+            foreach (RepresentationSlot cell in allSlots)
+            {
+                if (
+                    !SwipeSlotsContains(cell.position)
+                    && game.GetSlot(cell.position) is { canCarpetSpreadFromHere: true }
+                )
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+
+        public void Clear(ConnectionType connectionType)
+        {
+            sameColorSlots.Clear();
+            differentColorSlots.Clear();
+            slotsThatCanSwipeToMatch.Clear();
+            allSlots.Clear();
+            colorCount.Clear();
+            this.connectionType = connectionType;
+        }
+
+        public void CopyFrom(SlotsSet set)
+        {
+            Clear(set.connectionType);
+            sameColorSlots.AddRange(set.sameColorSlots);
+            differentColorSlots.AddRange(set.differentColorSlots);
+            slotsThatCanSwipeToMatch.AddRange(set.slotsThatCanSwipeToMatch);
+            allSlots.AddRange(set.allSlots);
+            colorCount.AddRange(set.colorCount);
+        }
+
+        public void AddToAllSlots(in RepresentationSlot slot) =>
+            (slot.canFormColorMatches ? allSlots : differentColorSlots).Add(slot);
+
+        public void SortSlotsUsingDominantColor()
+        {
+            ItemColor dominant = DominantColorCount().color;
+            foreach (RepresentationSlot slot in allSlots)
+            {
+                (slot.itemColor == dominant ? sameColorSlots : differentColorSlots).Add(slot);
+            }
+        }
+
+        public void AddSlot(in RepresentationSlot slot)
+        {
+            bool isSame = sameColorSlots.Count == 0 || (slot.canFormColorMatches && slot.itemColor == itemColor);
+            (isSame ? sameColorSlots : differentColorSlots).Add(slot);
+        }
+
+        public bool MatchingSlotsContains(IntVector2 position) => Contains(sameColorSlots, position);
+
+        public bool SwipeSlotsContains(IntVector2 position) => Contains(slotsThatCanSwipeToMatch, position);
+
+        private static bool Contains(List<RepresentationSlot> slots, IntVector2 position)
+        {
+            foreach (RepresentationSlot slot in slots)
+            {
+                if (slot.position == position)
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+
+        private void IncrementColorCount(ItemColor color)
+        {
+            for (int i = 0; i < colorCount.Count; i++)
+            {
+                if (colorCount[i].color == color)
+                {
+                    colorCount[i] = new ColorCount(color, colorCount[i].count + 1);
+                    return;
+                }
+            }
+
+            colorCount.Add(new ColorCount(color, 1));
+        }
+
+        /// <summary>How often a colour stands in a pattern.</summary>
+        public readonly record struct ColorCount(ItemColor color, int count);
+    }
+}

@@ -1,0 +1,55 @@
+namespace VxMatch3;
+
+public sealed partial class PowerupActivations
+{
+    /// <summary>One way to fire one powerup.</summary>
+    public sealed class PowerupActivation
+    {
+        public Slot powerupSlot = null!;
+        public ChipType powerupType;
+
+        /// <summary>The neighbour it is swapped with, none for a tap.</summary>
+        public Slot? exchangeSlot;
+
+        public bool isTap => exchangeSlot == null;
+        public bool isSwipe => exchangeSlot != null;
+
+        public void InitWithTap(Slot slot) => InitWithTap(slot, slot.chip!.chipType);
+
+        public void InitWithTap(Slot slot, ChipType chipType)
+        {
+            powerupSlot = slot;
+            powerupType = chipType;
+            exchangeSlot = null;
+        }
+
+        public void InitWithSwap(Slot powerupSlot, Slot exchangeSlot) =>
+            InitWithSwap(powerupSlot, exchangeSlot, powerupSlot.chip!.chipType);
+
+        public void InitWithSwap(Slot powerupSlot, Slot exchangeSlot, ChipType chipType)
+        {
+            this.powerupSlot = powerupSlot;
+            powerupType = chipType;
+            this.exchangeSlot = exchangeSlot;
+        }
+
+        /// <summary>The goals' cell data must be fresh (`Match3Goals.FillSlotData`).</summary>
+        public ActionScore GetActionScore(Match3Game game, Match3Goals goals)
+        {
+            List<Slot> area = game.GetAreaOfEffect(powerupType, (exchangeSlot ?? powerupSlot).position);
+            bool isHavingCarpet = Match3Goals.CanCarpetSpreadFromAny(area);
+
+            // A seeking missile always finds a target.
+            var score = new ActionScore(powerupType == ChipType.SeekingMissle ? 1 : 0, 0, 0);
+            foreach (Slot slot in area)
+            {
+                score +=
+                    slot == exchangeSlot && slot != powerupSlot
+                        ? goals.ActionScoreForDestroyingSwitchingSlots(slot, powerupSlot, game, isHavingCarpet, false)
+                        : goals.ActionScoreForDestroyingSlot(slot, game, isHavingCarpet, false);
+            }
+
+            return score;
+        }
+    }
+}

@@ -1,0 +1,85 @@
+namespace VxMatch3;
+
+/// <summary>Every way to fire a single powerup on the board: by a tap, or by swapping it with a neighbour.</summary>
+public sealed partial class PowerupActivations
+{
+    public readonly List<PowerupActivation> powerups = [];
+    public readonly List<PowerupActivation> powerupsPool = [];
+
+    public void Fill(Match3Game game)
+    {
+        powerupsPool.AddRange(powerups);
+        powerups.Clear();
+        foreach (Slot? slot in game.board.slots)
+        {
+            if (slot == null || !IsValidPowerupInSlot(slot))
+            {
+                continue;
+            }
+
+            ChipType chipType = slot.chip!.chipType;
+            powerups.Add(NextTap(chipType, slot));
+            foreach (Slot neighbour in slot.neigbourSlots)
+            {
+                if (IsValidSpaceToSwapPowerup(neighbour) && !Slot.IsPathBlockedBetween(slot, neighbour))
+                {
+                    powerups.Add(NextSwap(chipType, slot, neighbour));
+                }
+            }
+        }
+    }
+
+    /// <summary>What a powerup that isn't on the board yet could do from a cell.</summary>
+    public List<PowerupActivation> CreatePotentialActivations(ChipType chipType, Slot slot)
+    {
+        List<PowerupActivation> activations = [NextTap(chipType, slot)];
+        foreach (Slot neighbour in slot.neigbourSlots)
+        {
+            if (IsValidSpaceToSwapPowerup(neighbour))
+            {
+                activations.Add(NextSwap(chipType, slot, neighbour));
+            }
+        }
+
+        return activations;
+    }
+
+    /// <summary>A disco ball never fires alone.</summary>
+    public static bool IsValidPowerupInSlot(Slot slot) =>
+        slot.chip is { isPowerup: true, chipType: not ChipType.DiscoBall }
+        && !slot.isSlotGravitySuspended
+        && !slot.isSlotSwapSuspended
+        && !slot.isTapToActivateSuspended;
+
+    public static bool IsValidSpaceToSwapPowerup(Slot slot) =>
+        !slot.isSlotGravitySuspended
+        && !slot.isSlotSwapSuspended
+        && !slot.isSlotMatchingSuspended
+        && slot.chip is not { isPowerup: true };
+
+    private PowerupActivation NextTap(ChipType chipType, Slot slot)
+    {
+        PowerupActivation activation = Next();
+        activation.InitWithTap(slot, chipType);
+        return activation;
+    }
+
+    private PowerupActivation NextSwap(ChipType chipType, Slot slot, Slot exchangeSlot)
+    {
+        PowerupActivation activation = Next();
+        activation.InitWithSwap(slot, exchangeSlot, chipType);
+        return activation;
+    }
+
+    private PowerupActivation Next()
+    {
+        if (powerupsPool.Count == 0)
+        {
+            return new PowerupActivation();
+        }
+
+        PowerupActivation activation = powerupsPool[^1];
+        powerupsPool.RemoveAt(powerupsPool.Count - 1);
+        return activation;
+    }
+}

@@ -1,0 +1,101 @@
+namespace VxMatch3;
+
+/// <summary>Every swap that combines two powerups, or a disco ball and a coloured piece.</summary>
+public sealed partial class PowerupCombines
+{
+    public readonly List<PowerupCombine> combines = [];
+    public readonly List<PowerupCombine> combinesPool = [];
+    public readonly List<PowerupCombine> filteredCombines = [];
+
+    /// <summary>What two pieces become together.</summary>
+    public enum CombineType
+    {
+        Unknown = 0,
+        DoubleSeekingMissle = 1,
+        DoubleRocket = 2,
+        DoubleBomb = 3,
+        DoubleDiscoBall = 4,
+        DiscoBallColor = 5,
+        DiscoBallSeekingMissle = 6,
+        DiscoBallRocket = 7,
+        DiscoBallBomb = 8,
+        RocketSeekingMissle = 9,
+        RocketBomb = 10,
+        BombSeekingMissle = 11,
+    }
+
+    public void Fill(Match3Game game)
+    {
+        combinesPool.AddRange(combines);
+        combines.Clear();
+        foreach (Slot? slot in game.board.slots)
+        {
+            if (slot?.chip is { isPowerup: true } chip && !slot.isSlotGravitySuspended && !slot.isSlotSwapSuspended)
+            {
+                AddCombinesOf(slot, chip.chipType);
+            }
+        }
+    }
+
+    public List<PowerupCombine> FilterCombines(CombineType combineType)
+    {
+        filteredCombines.Clear();
+        foreach (PowerupCombine combine in combines)
+        {
+            if (combine.combineType == combineType)
+            {
+                filteredCombines.Add(combine);
+            }
+        }
+
+        return filteredCombines;
+    }
+
+    /// <summary>Whether a powerup of a type can be combined with what a neighbouring cell holds.</summary>
+    public static bool IsValidPowerupInSlot(ChipType chipType, Slot slot)
+    {
+        if (slot.chip is not { } chip || slot.isSlotGravitySuspended || slot.isSlotSwapSuspended)
+        {
+            return false;
+        }
+
+        return chipType == ChipType.DiscoBall
+            ? !slot.isLockedForDiscoBomb && (chip.isPowerup || chip.canFormColorMatches)
+            : chip.isPowerup;
+    }
+
+    private void AddCombinesOf(Slot slot, ChipType chipType)
+    {
+        foreach (Slot neighbour in slot.neigbourSlots)
+        {
+            if (!IsValidPowerupInSlot(chipType, neighbour) || Slot.IsPathBlockedBetween(slot, neighbour))
+            {
+                continue;
+            }
+
+            Add(slot, neighbour);
+            if (chipType != ChipType.DiscoBall)
+            {
+                Add(neighbour, slot);
+            }
+        }
+    }
+
+    private void Add(Slot powerupSlot, Slot exchangeSlot)
+    {
+        PowerupCombine combine;
+        if (combinesPool.Count == 0)
+        {
+            combine = new PowerupCombine();
+        }
+        else
+        {
+            combine = combinesPool[^1];
+            combinesPool.RemoveAt(combinesPool.Count - 1);
+        }
+
+        combine.powerupSlot = powerupSlot;
+        combine.exchangeSlot = exchangeSlot;
+        combines.Add(combine);
+    }
+}

@@ -1,0 +1,144 @@
+namespace VxMatch3;
+
+public sealed partial class PopulateBoard
+{
+    /// <summary>The colours of a board, on which population works without touching the pieces.</summary>
+    public sealed class BoardRepresentation
+    {
+        public readonly List<RepresentationSlot> slots = [];
+        public IntVector2 size;
+
+        /// <summary>A level before play.</summary>
+        public void Init(LevelDefinition level)
+        {
+            slots.Clear();
+            size = new IntVector2(level.size.width, level.size.height);
+            foreach (LevelDefinition.SlotDefinition definition in level.slots)
+            {
+                slots.Add(Representation(level, definition));
+            }
+        }
+
+        /// <summary>A board in play, all of whose plain pieces are to be recoloured.</summary>
+        public void Init(Match3Game game, bool generateFlowerChips)
+        {
+            slots.Clear();
+            size = game.board.size;
+            for (int y = 0; y < size.y; y++)
+            {
+                for (int x = 0; x < size.x; x++)
+                {
+                    slots.Add(Representation(game, new IntVector2(x, y), generateFlowerChips));
+                }
+            }
+        }
+
+        public RepresentationSlot? GetSlot(IntVector2 position) =>
+            position.x >= 0 && position.y >= 0 && position.x < size.x && position.y < size.y
+                ? slots[position.x + (position.y * size.x)]
+                : null;
+
+        public static bool IsAvailableForSwap(RepresentationSlot? fromSlot, RepresentationSlot? slot) =>
+            fromSlot != null && slot is { isOutOfPlayArea: false, canMove: true } && !fromSlot.IsBlockedTo(slot);
+
+        public static bool IsInCanHaveAnyColor(RepresentationSlot? slot) =>
+            slot is { isPositionInEmptyNeighbourhoodAtStart: true };
+
+        private static RepresentationSlot Representation(
+            LevelDefinition level,
+            LevelDefinition.SlotDefinition definition
+        )
+        {
+            if (definition.slotType == SlotType.Empty)
+            {
+                return new RepresentationSlot { position = definition.position, isOutOfPlayArea = true };
+            }
+
+            return new RepresentationSlot
+            {
+                position = definition.position,
+                needsToBeGenerated = definition.needsToBeGenerated,
+                itemColor = definition.itemColor,
+                isFormingColorMatchesSuspended = definition.isFormingMatchesSuspended(level),
+                canMove = !definition.isMoveSuspended(level),
+                wallLeft = definition.wallSettings.left,
+                wallRight = definition.wallSettings.right,
+                wallUp = definition.wallSettings.up,
+                wallDown = definition.wallSettings.down,
+            };
+        }
+
+        private static RepresentationSlot Representation(Match3Game game, IntVector2 position, bool generateFlowerChips)
+        {
+            if (game.GetSlot(position) is not { } slot)
+            {
+                return new RepresentationSlot { position = position, isOutOfPlayArea = true };
+            }
+
+            var representation = new RepresentationSlot
+            {
+                position = position,
+                canMove = !slot.isSlotSwapSuspended,
+                wallLeft = Slot.IsPathBlockedBetween(slot, game.GetSlot(position + IntVector2.left)),
+                wallRight = Slot.IsPathBlockedBetween(slot, game.GetSlot(position + IntVector2.right)),
+                wallUp = Slot.IsPathBlockedBetween(slot, game.GetSlot(position + IntVector2.up)),
+                wallDown = Slot.IsPathBlockedBetween(slot, game.GetSlot(position + IntVector2.down)),
+                isFormingColorMatchesSuspended = slot.isSlotMatchingSuspended,
+                itemColor = ItemColor.Unknown,
+            };
+            if (slot.chip is { } chip)
+            {
+                representation.needsToBeGenerated =
+                    chip.chipType == ChipType.Chip && (generateFlowerChips || !chip.hasGrowingElement);
+                representation.itemColor = chip.itemColor;
+                representation.isFormingColorMatchesSuspended = !chip.canFormColorMatches;
+            }
+
+            return representation;
+        }
+
+        /// <summary>One cell of the model, shared by all working lists.</summary>
+        public sealed class RepresentationSlot
+        {
+            public bool needsToBeGenerated;
+            public bool isGenerated;
+
+            /// <summary>The colour before a trial.</summary>
+            public ItemColor cachedColor;
+            public bool wallLeft;
+            public bool wallRight;
+            public bool wallUp;
+            public bool wallDown;
+            public bool isFormingColorMatchesSuspended;
+            public IntVector2 position;
+            public ItemColor itemColor;
+            public bool canMove;
+            public bool isOutOfPlayArea;
+
+            /// <summary>No neighbour had a colour when the cell was classed, so that it may take any.</summary>
+            public bool isPositionInEmptyNeighbourhoodAtStart;
+
+            /// <summary>A cell that waits for its colour counts as none.</summary>
+            public bool canFormColorMatches =>
+                !isFormingColorMatchesSuspended && (!needsToBeGenerated || isGenerated) && !isOutOfPlayArea;
+
+            public bool IsBlocked(IntVector2 direction) =>
+                (direction.x < 0 && wallLeft)
+                || (direction.x > 0 && wallRight)
+                || (direction.y < 0 && wallDown)
+                || (direction.y > 0 && wallUp);
+
+            public bool IsBlockedTo(RepresentationSlot other)
+            {
+                IntVector2 direction = other.position - position;
+                return IsBlocked(direction) || other.IsBlocked(-direction);
+            }
+
+            public void SetColor(ItemColor color)
+            {
+                itemColor = color;
+                isGenerated = true;
+            }
+        }
+    }
+}

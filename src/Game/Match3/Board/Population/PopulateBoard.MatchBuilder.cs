@@ -1,0 +1,244 @@
+using RepresentationSlot = VxMatch3.PopulateBoard.BoardRepresentation.RepresentationSlot;
+
+namespace VxMatch3;
+
+public sealed partial class PopulateBoard
+{
+    /// <summary>Finds places in a line of three where one swap could complete it, given the colours around.</summary>
+    public sealed class MatchBuilder
+    {
+        public readonly SlotCandidate[] candidates = [new(), new(), new()];
+
+        /// <summary>Each of the three cells in turn is the one swapped away.</summary>
+        public readonly MatchPattern[] matchPatterns = [new(0, 1, 2), new(1, 2, 0), new(0, 2, 1)];
+
+        public void Init(RepresentationSlot? a, RepresentationSlot? b, RepresentationSlot? c)
+        {
+            candidates[0].Init(a);
+            candidates[1].Init(b);
+            candidates[2].Init(c);
+            foreach (MatchPattern pattern in matchPatterns)
+            {
+                pattern.Clear();
+            }
+        }
+
+        public bool Find(MatchingCheck matchCheck, BoardRepresentation board, List<ItemColor> availableColors)
+        {
+            if (!CanBecomeMatch())
+            {
+                return false;
+            }
+
+            FillAvailableColorsForAllCandidates(matchCheck, board, availableColors);
+            bool isFound = false;
+            foreach (MatchPattern pattern in matchPatterns)
+            {
+                pattern.Find(candidates, board, matchCheck);
+                isFound |= pattern.swipeSlot != null;
+            }
+
+            return isFound;
+        }
+
+        public void FillMatchesIn(List<Match> list)
+        {
+            foreach (MatchPattern pattern in matchPatterns)
+            {
+                if (pattern.isMatch)
+                {
+                    list.Add(new Match(pattern));
+                }
+            }
+        }
+
+        /// <summary>Two coloured cells with one movable cell without colour, or three coloured ones of which one moves.</summary>
+        private bool CanBecomeMatch()
+        {
+            int colored = 0;
+            int movable = 0;
+            int movableWithoutColor = 0;
+            foreach (SlotCandidate candidate in candidates)
+            {
+                if (candidate.slot is not { } slot)
+                {
+                    return false;
+                }
+
+                colored += slot.canFormColorMatches ? 1 : 0;
+                movable += slot.canMove ? 1 : 0;
+                movableWithoutColor += slot.canMove && !slot.canFormColorMatches ? 1 : 0;
+            }
+
+            return (colored == 2 && movableWithoutColor == 1) || (colored == 3 && movable > 0);
+        }
+
+        /// <summary>While a cell is checked, the three don't count as colours for one another.</summary>
+        private void FillAvailableColorsForAllCandidates(
+            MatchingCheck matchCheck,
+            BoardRepresentation board,
+            List<ItemColor> availableColors
+        )
+        {
+            foreach (SlotCandidate candidate in candidates)
+            {
+                if (candidate.slot!.needsToBeGenerated)
+                {
+                    candidate.slot.isGenerated = false;
+                }
+            }
+
+            foreach (SlotCandidate candidate in candidates)
+            {
+                if (!candidate.slot!.isFormingColorMatchesSuspended)
+                {
+                    candidate.FillAvailableColors(matchCheck, board, availableColors);
+                }
+            }
+
+            foreach (SlotCandidate candidate in candidates)
+            {
+                candidate.slot!.isGenerated = candidate.originalIsGenerated;
+            }
+        }
+
+        /// <summary>One cell of the line under test.</summary>
+        public sealed class SlotCandidate
+        {
+            public RepresentationSlot? slot;
+            public readonly List<ItemColor> availableColors = [];
+            public ItemColor originalItemColor;
+            public bool originalIsGenerated;
+
+            public void Init(RepresentationSlot? slot)
+            {
+                this.slot = slot;
+                availableColors.Clear();
+                originalItemColor = slot?.itemColor ?? ItemColor.Unknown;
+                originalIsGenerated = slot?.isGenerated ?? false;
+            }
+
+            public void FillAvailableColors(MatchingCheck matchCheck, BoardRepresentation board, List<ItemColor> colors)
+            {
+                if (!slot!.needsToBeGenerated)
+                {
+                    availableColors.Add(originalItemColor);
+                    return;
+                }
+
+                matchCheck.Check(board, slot.position, colors);
+                availableColors.AddRange(matchCheck.availableColors);
+            }
+        }
+
+        /// <summary>Two cells of the line stay; the third is swapped with a neighbour of their colour.</summary>
+        public sealed class MatchPattern(int match1Index, int match2Index, int movingIndex)
+        {
+            public readonly List<RepresentationSlot> matching = [];
+            public readonly List<ItemColor> availableColors = [];
+            public readonly List<ItemColor> swipeSlotAvailableColors = [];
+            public RepresentationSlot moving = null!;
+            public RepresentationSlot? swipeSlot;
+
+            public bool isMatch => swipeSlot != null && swipeSlotAvailableColors.Count > 0;
+
+            public void Clear()
+            {
+                matching.Clear();
+                availableColors.Clear();
+                swipeSlotAvailableColors.Clear();
+                swipeSlot = null;
+            }
+
+            public void Find(SlotCandidate[] candidates, BoardRepresentation board, MatchingCheck matchingCheck)
+            {
+                SlotCandidate first = candidates[match1Index];
+                SlotCandidate second = candidates[match2Index];
+                matching.Add(first.slot!);
+                matching.Add(second.slot!);
+                moving = candidates[movingIndex].slot!;
+                foreach (ItemColor color in first.availableColors)
+                {
+                    if (second.availableColors.Contains(color))
+                    {
+                        availableColors.Add(color);
+                    }
+                }
+
+                if (moving.canFormColorMatches)
+                {
+                    availableColors.Remove(moving.itemColor);
+                }
+
+                if (availableColors.Count > 0 && moving.canMove)
+                {
+                    FindSwipeSlot(board, matchingCheck);
+                }
+            }
+
+            private void FindSwipeSlot(BoardRepresentation board, MatchingCheck matchingCheck)
+            {
+                foreach (IntVector2 direction in IntVector2.upDownLeftRight)
+                {
+                    if (board.GetSlot(moving.position + direction) is not { } neighbour || !CanSwipe(neighbour))
+                    {
+                        continue;
+                    }
+
+                    FillSwipeSlotColors(neighbour, board, matchingCheck);
+                    if (swipeSlotAvailableColors.Count > 0)
+                    {
+                        swipeSlot = neighbour;
+                        return;
+                    }
+                }
+            }
+
+            private bool CanSwipe(RepresentationSlot neighbour) =>
+                neighbour.canFormColorMatches
+                && neighbour.canMove
+                && !neighbour.IsBlockedTo(moving)
+                && !matching.Contains(neighbour);
+
+            private void FillSwipeSlotColors(
+                RepresentationSlot neighbour,
+                BoardRepresentation board,
+                MatchingCheck matchingCheck
+            )
+            {
+                if (neighbour.needsToBeGenerated)
+                {
+                    matchingCheck.Check(board, neighbour.position, availableColors);
+                    swipeSlotAvailableColors.AddRange(matchingCheck.availableColors);
+                }
+                else if (availableColors.Contains(neighbour.itemColor))
+                {
+                    swipeSlotAvailableColors.Add(neighbour.itemColor);
+                }
+            }
+        }
+
+        /// <summary>A would-be match: what gets one colour, and which cell is swapped away.</summary>
+        public sealed class Match(MatchPattern pattern)
+        {
+            public readonly RepresentationSlot[] slots = [pattern.matching[0], pattern.matching[1], pattern.swipeSlot!];
+            public readonly RepresentationSlot movingSlot = pattern.moving;
+            public readonly ItemColor[] availableColor = [.. pattern.swipeSlotAvailableColors];
+
+            public bool IsSharingSlotWith(Match other)
+            {
+                foreach (RepresentationSlot slot in slots)
+                {
+                    if (other.Contains(slot))
+                    {
+                        return true;
+                    }
+                }
+
+                return other.Contains(movingSlot);
+            }
+
+            private bool Contains(RepresentationSlot slot) => slot == movingSlot || Array.IndexOf(slots, slot) >= 0;
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using RepresentationSlot = VxMatch3.PopulateBoard.BoardRepresentation.RepresentationSlot;
+
+namespace VxMatch3;
+
+public sealed partial class PopulateBoard
+{
+    /// <summary>Tells which colours a cell may take without completing a match.</summary>
+    public sealed class MatchingCheck
+    {
+        private static readonly IntVector2 Up = IntVector2.up;
+        private static readonly IntVector2 Down = IntVector2.down;
+        private static readonly IntVector2 Left = IntVector2.left;
+        private static readonly IntVector2 Right = IntVector2.right;
+
+        /// <summary>Three in a line with the cell in the middle or at an end, then the four 2x2 blocks.</summary>
+        public readonly MatchPositionList[] matchingPositionsList =
+        [
+            new(Left, Right),
+            new(Up, Down),
+            new(Up, Up * 2),
+            new(Down, Down * 2),
+            new(Left, Left * 2),
+            new(Right, Right * 2),
+            new(Up, Right, Up + Right),
+            new(Up, Left, Up + Left),
+            new(Down, Right, Down + Right),
+            new(Down, Left, Down + Left),
+        ];
+
+        public readonly List<ItemColor> colorsThatWouldFormAMatch = [];
+
+        /// <summary>The result of the last check.</summary>
+        public readonly List<ItemColor> availableColors = [];
+
+        public void Check(BoardRepresentation board, IntVector2 position, List<ItemColor> colors)
+        {
+            colorsThatWouldFormAMatch.Clear();
+            availableColors.Clear();
+            availableColors.AddRange(colors);
+            foreach (MatchPositionList pattern in matchingPositionsList)
+            {
+                if (pattern.GetMatchingResult(board, position) is { isMatching: true } result)
+                {
+                    AddColorThatWouldFormAMatch(result.itemColor);
+                }
+            }
+        }
+
+        private void AddColorThatWouldFormAMatch(ItemColor color)
+        {
+            if (!colorsThatWouldFormAMatch.Contains(color))
+            {
+                colorsThatWouldFormAMatch.Add(color);
+                availableColors.Remove(color);
+            }
+        }
+
+        /// <summary>Cells around the one under test that would make a match with it if they had one colour.</summary>
+        public sealed class MatchPositionList(params IntVector2[] positionOffsets)
+        {
+            public readonly IntVector2[] positionOffsets = positionOffsets;
+
+            public MatchingResult GetMatchingResult(BoardRepresentation board, IntVector2 originPos)
+            {
+                RepresentationSlot? first = board.GetSlot(originPos + positionOffsets[0]);
+                foreach (IntVector2 offset in positionOffsets)
+                {
+                    if (!IsMatching(first, board.GetSlot(originPos + offset)))
+                    {
+                        return default;
+                    }
+                }
+
+                return new MatchingResult(true, first!.itemColor);
+            }
+
+            private static bool IsMatching(RepresentationSlot? a, RepresentationSlot? b) =>
+                a is { canFormColorMatches: true } && b is { canFormColorMatches: true } && a.itemColor == b.itemColor;
+        }
+
+        /// <summary>Whether a pattern is complete, and in which colour.</summary>
+        public readonly record struct MatchingResult(bool isMatching, ItemColor itemColor);
+    }
+}
