@@ -1,1 +1,21 @@
-return 0;
+using System.Diagnostics;
+using Corvella.AssetBuilder;
+
+if (args.Length != 3)
+{
+    Console.Error.WriteLine("usage: AssetBuilder <assets folder> <output folder> <working folder>");
+    return 2;
+}
+
+var watch = Stopwatch.StartNew();
+try
+{
+    var made = new AssetBuild(Path.GetFullPath(args[0]), Path.GetFullPath(args[1]), Path.GetFullPath(args[2])).Run();
+    Console.WriteLine($"Assets: {made} made anew in {watch.Elapsed.TotalSeconds:0.0} s.");
+    return 0;
+}
+catch (AssetException problem)
+{
+    Console.Error.WriteLine(problem.Message);
+    return 1;
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using System.Text;
+
+namespace Corvella.Engine;
+
+/// <summary>The list of all pictures and their pages that the build writes and the game reads at its start.</summary>
+public sealed class PictureIndex
+{
+    public const string FileName = "pictures.index";
+
+    private const int Mark = 0x31584350;
+
+    private readonly Dictionary<string, int> places = new(StringComparer.Ordinal);
+
+    public PictureIndex(IReadOnlyList<string> pages, IReadOnlyList<PictureEntry> pictures)
+    {
+        Pages = pages;
+        Pictures = pictures;
+        for (var i = 0; i < pictures.Count; i++)
+        {
+            places.Add(pictures[i].Name, i);
+        }
+    }
+
+    /// <summary>File names of the pages, relative to the folder of the index.</summary>
+    public IReadOnlyList<string> Pages { get; }
+
+    public IReadOnlyList<PictureEntry> Pictures { get; }
+
+    public bool TryFind(string name, out PictureEntry picture)
+    {
+        var found = places.TryGetValue(name, out var place);
+        picture = found ? Pictures[place] : default;
+        return found;
+    }
+
+    public static PictureIndex Read(byte[] content)
+    {
+        using var reader = new BinaryReader(new MemoryStream(content), Encoding.UTF8);
+        if (reader.ReadInt32() != Mark)
+        {
+            throw new InvalidDataException("This is no picture index of this version; build the game again.");
+        }
+
+        var pages = new string[reader.ReadInt32()];
+        for (var i = 0; i < pages.Length; i++)
+        {
+            pages[i] = reader.ReadString();
+        }
+
+        var pictures = new PictureEntry[reader.ReadInt32()];
+        for (var i = 0; i < pictures.Length; i++)
+        {
+            pictures[i] = ReadPicture(reader);
+        }
+
+        return new PictureIndex(pages, pictures);
+    }
+
+    public byte[] Write()
+    {
+        var content = new MemoryStream();
+        using var writer = new BinaryWriter(content, Encoding.UTF8);
+        writer.Write(Mark);
+        writer.Write(Pages.Count);
+        foreach (var page in Pages)
+        {
+            writer.Write(page);
+        }
+
+        writer.Write(Pictures.Count);
+        foreach (var picture in Pictures)
+        {
+            WritePicture(writer, picture);
+        }
+
+        return content.ToArray();
+    }
+
+    private static PictureEntry ReadPicture(BinaryReader reader) =>
+        new(
+            reader.ReadString(),
+            reader.ReadInt32(),
+            reader.ReadInt32(),
+            reader.ReadInt32(),
+            reader.ReadInt32(),
+            reader.ReadInt32(),
+            new Vector2(reader.ReadSingle(), reader.ReadSingle()),
+            ReadVector4(reader),
+            new Vector2(reader.ReadSingle(), reader.ReadSingle()),
+            ReadVector4(reader)
+        );
+
+    private static void WritePicture(BinaryWriter writer, in PictureEntry picture)
+    {
+        writer.Write(picture.Name);
+        writer.Write(picture.Page);
+        writer.Write(picture.X);
+        writer.Write(picture.Y);
+        writer.Write(picture.Width);
+        writer.Write(picture.Height);
+        writer.Write(picture.Size.X);
+        writer.Write(picture.Size.Y);
+        WriteVector4(writer, picture.Outset);
+        writer.Write(picture.Pivot.X);
+        writer.Write(picture.Pivot.Y);
+        WriteVector4(writer, picture.Border);
+    }
+
+    private static Vector4 ReadVector4(BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+
+    private static void WriteVector4(BinaryWriter writer, Vector4 value)
+    {
+        writer.Write(value.X);
+        writer.Write(value.Y);
+        writer.Write(value.Z);
+        writer.Write(value.W);
+    }
+}

@@ -1,0 +1,153 @@
+using Corvella.Engine;
+
+namespace Corvella.AssetBuilder;
+
+/// <summary>Turns the assets folder into what the game loads: atlas pages with their index, and checked copies of all else.</summary>
+public sealed class AssetBuild(string source, string target, string memory)
+{
+    private static readonly string[] CopiedFolders =
+    [
+        "fonts",
+        "sounds",
+        "settings",
+        "levels",
+        "rooms",
+        "cars",
+        "shaders",
+    ];
+
+    /// <summary>Makes what changed since the last build and gives the number of things made.</summary>
+    public int Run()
+    {
+        Directory.CreateDirectory(target);
+        Directory.CreateDirectory(memory);
+        using var onlyOne = WaitForTurn(Path.Combine(memory, "lock"));
+        return BuildPictures() + CopyFolders();
+    }
+
+    /// <summary>Two builds may run at once (an editor and a terminal): the second waits, then finds everything done.</summary>
+    private static FileStream WaitForTurn(string path)
+    {
+        for (var tries = 0; ; tries++)
+        {
+            try
+            {
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (tries < 1200)
+            {
+                Thread.Sleep(100);
+            }
+        }
+    }
+
+    private int BuildPictures()
+    {
+        var art = Path.Combine(source, "art");
+        var folders = Directory
+            .GetDirectories(art, "*", SearchOption.AllDirectories)
+            .Where(HasPictures)
+            .Order(StringComparer.Ordinal)
+            .ToArray();
+        var atlases = new AtlasFolder[folders.Length];
+        InParallel(folders.Length, i => atlases[i] = new AtlasFolder(art, folders[i], target, memory));
+
+        var made = atlases.Count(atlas => atlas.WasMade);
+        var index = Path.Combine(target, PictureIndex.FileName);
+        if (RemoveOldPages(atlases) || made > 0 || !File.Exists(index))
+        {
+            File.WriteAllBytes(index, Join(atlases).Write());
+        }
+
+        return made;
+    }
+
+    private static bool HasPictures(string folder) => Directory.EnumerateFiles(folder, "*.svg").Any();
+
+    private static PictureIndex Join(AtlasFolder[] atlases)
+    {
+        var pages = new List<string>();
+        var pictures = new List<PictureEntry>();
+        foreach (var atlas in atlases)
+        {
+            var firstPage = pages.Count;
+            pages.AddRange(atlas.Index.Pages);
+            pictures.AddRange(atlas.Index.Pictures.Select(picture => picture with { Page = picture.Page + firstPage }));
+        }
+        return new PictureIndex(pages, pictures);
+    }
+
+    private bool RemoveOldPages(AtlasFolder[] atlases)
+    {
+        var used = atlases.SelectMany(atlas => atlas.Index.Pages).ToHashSet(StringComparer.Ordinal);
+        var old = Directory.GetFiles(target, "*.page").Where(file => !used.Contains(Path.GetFileName(file))).ToArray();
+        foreach (var file in old)
+        {
+            File.Delete(file);
+        }
+
+        return old.Length > 0;
+    }
+
+    private int CopyFolders()
+    {
+        var made = 0;
+        foreach (var folder in CopiedFolders)
+        {
+            made += CopyFolder(Path.Combine(source, folder), Path.Combine(target, folder));
+        }
+
+        return made;
+    }
+
+    private static int CopyFolder(string from, string to)
+    {
+        var files = Directory.Exists(from) ? Directory.GetFiles(from, "*", SearchOption.AllDirectories) : [];
+        foreach (var file in files)
+        {
+            AssetCheck.Check(file);
+        }
+
+        var wanted = files.Select(file => Path.GetRelativePath(from, file)).ToHashSet(StringComparer.Ordinal);
+        if (Directory.Exists(to))
+        {
+            foreach (
+                var old in Directory
+                    .GetFiles(to, "*", SearchOption.AllDirectories)
+                    .Where(file => !wanted.Contains(Path.GetRelativePath(to, file)))
+            )
+            {
+                File.Delete(old);
+            }
+        }
+        return wanted.Count(name => CopyIfNewer(Path.Combine(from, name), Path.Combine(to, name)));
+    }
+
+    private static bool CopyIfNewer(string from, string to)
+    {
+        var (old, now) = (new FileInfo(to), new FileInfo(from));
+        if (old.Exists && old.Length == now.Length && old.LastWriteTimeUtc == now.LastWriteTimeUtc)
+        {
+            return false;
+        }
+
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        File.Copy(from, to, overwrite: true);
+        File.SetAttributes(to, FileAttributes.Normal);
+        File.SetLastWriteTimeUtc(to, now.LastWriteTimeUtc);
+        return true;
+    }
+
+    internal static void InParallel(int count, Action<int> work)
+    {
+        try
+        {
+            Parallel.For(0, count, work);
+        }
+        catch (AggregateException problems)
+        {
+            throw problems.Flatten().InnerExceptions.OfType<AssetException>().MinBy(problem => problem.Message)
+                ?? (Exception)problems;
+        }
+    }
+}

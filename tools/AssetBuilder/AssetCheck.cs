@@ -1,0 +1,98 @@
+using System.Text.Json;
+
+namespace Corvella.AssetBuilder;
+
+/// <summary>Looks whether a file that is copied as it is can be what its name says.</summary>
+internal static class AssetCheck
+{
+    private static readonly JsonDocumentOptions Json = new()
+    {
+        CommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        AllowDuplicateProperties = false,
+    };
+
+    public static void Check(string file)
+    {
+        switch (Path.GetExtension(file))
+        {
+            case ".json":
+                CheckJson(file);
+                break;
+            case ".ogg":
+                CheckStart(file, "OggS"u8, "no Ogg sound");
+                break;
+            case ".ttf":
+                CheckStart(file, [0, 1, 0, 0], "no TrueType font");
+                break;
+            case ".glb":
+                CheckStart(file, "glTF"u8, "no binary glTF model");
+                break;
+        }
+    }
+
+    private static void CheckJson(string file)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(File.ReadAllBytes(file), Json);
+            if (Path.GetFileName(file) == "sounds.json")
+            {
+                CheckClips(file, document.RootElement);
+            }
+        }
+        catch (JsonException problem)
+        {
+            throw new AssetException(file, (int)(problem.LineNumber ?? 0) + 1, problem.Message);
+        }
+    }
+
+    /// <summary>Every "clip" in the list of sounds must lie beside it.</summary>
+    private static void CheckClips(string file, JsonElement element)
+    {
+        if (element.ValueKind == JsonValueKind.Array)
+        {
+            foreach (var child in element.EnumerateArray())
+            {
+                CheckClips(file, child);
+            }
+        }
+        if (element.ValueKind != JsonValueKind.Object)
+        {
+            return;
+        }
+
+        foreach (var property in element.EnumerateObject())
+        {
+            if (
+                property.Name == "clip"
+                && !File.Exists(Path.Combine(Path.GetDirectoryName(file)!, property.Value.GetString()!))
+            )
+            {
+                throw new AssetException(
+                    file,
+                    LineOf(file, property.Value.GetRawText()),
+                    $"the clip {property.Value.GetRawText()} doesn't exist."
+                );
+            }
+
+            CheckClips(file, property.Value);
+        }
+    }
+
+    private static int LineOf(string file, string text) =>
+        Array.FindIndex(File.ReadAllLines(file), line => line.Contains(text)) + 1;
+
+    private static void CheckStart(string file, ReadOnlySpan<byte> start, string otherwise)
+    {
+        using var stream = File.OpenRead(file);
+        Span<byte> head = stackalloc byte[start.Length];
+        if (
+            stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length
+            || !head.SequenceEqual(start)
+        )
+        {
+            throw new AssetException(file, $"this is {otherwise}.");
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Corvella.AssetBuilder;
+
+/// <summary>What the "atlas.json" of a picture folder says: how large its pictures are made, and which have shadows, borders or pages of their own.</summary>
+public sealed class AtlasSettings
+{
+    public const string FileName = "atlas.json";
+
+    private static readonly JsonSerializerOptions Options = new()
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+    };
+
+    /// <summary>Pixels for each unit of a drawing, where a picture says nothing else.</summary>
+    public float Scale { get; init; } = 1;
+
+    /// <summary>The shadow of every picture that names none of its own.</summary>
+    public ShadowSettings? Shadow { get; init; }
+
+    /// <summary>What differs for single pictures, by file name; a * at the end stands for any ending, and the first that fits counts.</summary>
+    public Dictionary<string, PictureSettings> Pictures { get; init; } = [];
+
+    public static AtlasSettings Read(string folder)
+    {
+        var path = Path.Combine(folder, FileName);
+        if (!File.Exists(path))
+        {
+            throw new AssetException(
+                path,
+                "every folder with pictures needs this file; it says how large they are made."
+            );
+        }
+
+        try
+        {
+            var settings = JsonSerializer.Deserialize<AtlasSettings>(File.ReadAllText(path), Options)!;
+            settings.CheckNames(folder, path);
+            return settings;
+        }
+        catch (JsonException problem)
+        {
+            throw new AssetException(path, (int)(problem.LineNumber ?? 0) + 1, problem.Message);
+        }
+    }
+
+    public PictureSettings For(string name)
+    {
+        foreach (var (pattern, settings) in Pictures)
+        {
+            if (Fits(name, pattern))
+            {
+                return settings;
+            }
+        }
+        return new PictureSettings();
+    }
+
+    private void CheckNames(string folder, string path)
+    {
+        var names = Directory
+            .GetFiles(folder, "*.svg")
+            .Select(file => Path.GetFileNameWithoutExtension(file)!)
+            .ToArray();
+        foreach (var (pattern, picture) in Pictures)
+        {
+            if (!names.Any(name => Fits(name, pattern)))
+            {
+                throw new AssetException(path, LineOf(path, pattern), $"no picture is named \"{pattern}\".");
+            }
+
+            if (picture.Border is { Length: not 4 })
+            {
+                throw new AssetException(
+                    path,
+                    LineOf(path, pattern),
+                    "a border has four numbers: left, top, right, bottom."
+                );
+            }
+
+            if (picture.Pivot is { Length: not 2 })
+            {
+                throw new AssetException(path, LineOf(path, pattern), "a pivot has two numbers: x and y.");
+            }
+        }
+    }
+
+    private static int LineOf(string path, string text) =>
+        Array.FindIndex(File.ReadAllLines(path), line => line.Contains($"\"{text}\"")) + 1;
+
+    private static bool Fits(string name, string pattern) =>
+        pattern.EndsWith('*') ? name.StartsWith(pattern[..^1], StringComparison.Ordinal) : name == pattern;
+}

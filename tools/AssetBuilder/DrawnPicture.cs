@@ -1,0 +1,22 @@
+using System.Numerics;
+using Corvella.Engine;
+using SkiaSharp;
+
+namespace Corvella.AssetBuilder;
+
+/// <summary>A picture's pixels with its transparent border left out, waiting for a place on a page.</summary>
+internal sealed record DrawnPicture(
+    string Name,
+    SKBitmap Pixels,
+    Vector2 Size,
+    Vector4 Outset,
+    Vector4 Border,
+    PictureSettings Settings
+)
+{
+    public PictureEntry At(int page, int x, int y)
+    {
+        var pivot = Settings.Pivot is { } own ? new Vector2(own[0], own[1]) : new Vector2(0.5f);
+        return new PictureEntry(Name, page, x, y, Pixels.Width, Pixels.Height, Size, Outset, pivot, Border);
+    }
+}

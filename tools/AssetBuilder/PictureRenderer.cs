@@ -1,0 +1,175 @@
+using System.Numerics;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Corvella.AssetBuilder;
+
+/// <summary>Draws an SVG file at the size that the game shows it in, and the shadow that its outline throws.</summary>
+internal static class PictureRenderer
+{
+    private static readonly SKColor ShadowColour = new(0x2A, 0x1A, 0x4A);
+
+    /// <summary>A shadow is soft, so that its pixels may be as large as this part of its blur.</summary>
+    private const float ShadowFineness = 0.45f;
+
+    public static List<DrawnPicture> Draw(
+        string file,
+        string name,
+        PictureSettings settings,
+        float scale,
+        ShadowSettings? shadow
+    )
+    {
+        SvgCheck.Check(file);
+        using var svg = new SKSvg();
+        if (svg.Load(file) is not { } picture || picture.CullRect.IsEmpty)
+        {
+            throw new AssetException(file, "nothing can be drawn from this file.");
+        }
+
+        var result = new List<DrawnPicture>();
+        var whole = picture.CullRect;
+        var width = whole.Width / settings.Columns;
+        for (var i = 0; i < settings.Columns; i++)
+        {
+            var frame = new SKRect(whole.Left + i * width, whole.Top, whole.Left + (i + 1) * width, whole.Bottom);
+            AddWithShadow(
+                result,
+                picture,
+                frame,
+                settings.Columns == 1 ? name : $"{name}-{i + 1}",
+                settings,
+                scale,
+                shadow
+            );
+        }
+        return result;
+    }
+
+    private static void AddWithShadow(
+        List<DrawnPicture> result,
+        SKPicture picture,
+        SKRect frame,
+        string name,
+        PictureSettings settings,
+        float scale,
+        ShadowSettings? shadow
+    )
+    {
+        result.Add(Trim(name, Paint(picture, frame, scale, null), scale, frame, frame, settings));
+        if (shadow is null)
+        {
+            return;
+        }
+
+        var shadowScale = Math.Min(scale, 1 / (ShadowFineness * shadow.Blur));
+        var reach = 3 * shadow.Blur;
+        var area = new SKRect(
+            frame.Left - reach,
+            frame.Top - reach,
+            frame.Right + reach + shadow.Right,
+            frame.Bottom + reach + shadow.Down
+        );
+        result.Add(
+            Trim(name + "-shadow", Paint(picture, area, shadowScale, shadow), shadowScale, frame, area, settings)
+        );
+    }
+
+    private static SKBitmap Paint(SKPicture picture, SKRect area, float scale, ShadowSettings? shadow)
+    {
+        var (width, height) = ((int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale));
+        var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(pixels);
+        canvas.Clear();
+        canvas.Scale(scale);
+        canvas.Translate(-area.Left, -area.Top);
+        if (shadow is null)
+        {
+            canvas.DrawPicture(picture);
+            return pixels;
+        }
+
+        var colour = ShadowColour.WithAlpha((byte)(255 * shadow.Strength));
+        using var filter = SKImageFilter.CreateDropShadowOnly(
+            shadow.Right,
+            shadow.Down,
+            shadow.Blur,
+            shadow.Blur,
+            colour
+        );
+        using var paint = new SKPaint { ImageFilter = filter };
+        canvas.SaveLayer(paint);
+        canvas.DrawPicture(picture);
+        canvas.Restore();
+        return pixels;
+    }
+
+    /// <summary>Cuts off the transparent border but for one pixel, which keeps edges soft when the picture is turned.</summary>
+    private static DrawnPicture Trim(
+        string name,
+        SKBitmap pixels,
+        float scale,
+        SKRect frame,
+        SKRect area,
+        PictureSettings settings
+    )
+    {
+        var region = FindContent(pixels);
+        var content = new SKBitmap(
+            new SKImageInfo(region.Width, region.Height, SKColorType.Rgba8888, SKAlphaType.Premul)
+        );
+        using (var canvas = new SKCanvas(content))
+        {
+            canvas.DrawBitmap(pixels, -region.Left, -region.Top, SKSamplingOptions.Default);
+        }
+
+        var outset = new Vector4(
+            frame.Left - (area.Left + region.Left / scale),
+            area.Top + region.Bottom / scale - frame.Bottom,
+            area.Left + region.Right / scale - frame.Right,
+            frame.Top - (area.Top + region.Top / scale)
+        );
+        pixels.Dispose();
+        return new DrawnPicture(
+            name,
+            content,
+            new Vector2(frame.Width, frame.Height),
+            outset,
+            ToBorder(settings.Border),
+            settings
+        );
+    }
+
+    private static SKRectI FindContent(SKBitmap pixels)
+    {
+        var bytes = pixels.GetPixelSpan();
+        var (left, top, right, bottom) = (pixels.Width, pixels.Height, -1, -1);
+        for (var y = 0; y < pixels.Height; y++)
+        {
+            for (var x = 0; x < pixels.Width; x++)
+            {
+                if (bytes[y * pixels.RowBytes + x * 4 + 3] == 0)
+                {
+                    continue;
+                }
+
+                (left, right) = (Math.Min(left, x), Math.Max(right, x));
+                (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y));
+            }
+        }
+        if (right < 0)
+        {
+            return new SKRectI(0, 0, 1, 1);
+        }
+
+        return new SKRectI(
+            Math.Max(left - 1, 0),
+            Math.Max(top - 1, 0),
+            Math.Min(right + 2, pixels.Width),
+            Math.Min(bottom + 2, pixels.Height)
+        );
+    }
+
+    private static Vector4 ToBorder(float[]? border) =>
+        border is null ? Vector4.Zero : new Vector4(border[0], border[3], border[2], border[1]);
+}

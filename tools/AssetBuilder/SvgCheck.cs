@@ -1,0 +1,76 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Corvella.AssetBuilder;
+
+/// <summary>Finds what the renderer would pass over in silence: torn files, names that lead nowhere, parts that it can't draw.</summary>
+internal static partial class SvgCheck
+{
+    private static readonly string[] Forbidden = ["text", "image", "script", "foreignObject"];
+
+    public static void Check(string file)
+    {
+        var root = Load(file);
+        if (root.Attribute("viewBox") is null)
+        {
+            throw Problem(file, root, "the drawing has no viewBox.");
+        }
+
+        var ids = new HashSet<string>(StringComparer.Ordinal);
+        foreach (var element in root.DescendantsAndSelf())
+        {
+            if (Forbidden.Contains(element.Name.LocalName))
+            {
+                throw Problem(file, element, $"<{element.Name.LocalName}> can't be drawn; use paths.");
+            }
+
+            if (element.Attribute("id") is { } id && !ids.Add(id.Value))
+            {
+                throw Problem(file, element, $"the id \"{id.Value}\" is used twice.");
+            }
+        }
+        foreach (var element in root.DescendantsAndSelf())
+        {
+            foreach (var attribute in element.Attributes())
+            {
+                CheckReference(file, element, attribute, ids);
+            }
+        }
+    }
+
+    private static XElement Load(string file)
+    {
+        try
+        {
+            return XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException problem)
+        {
+            throw new AssetException(file, problem.LineNumber, problem.Message);
+        }
+    }
+
+    private static void CheckReference(string file, XElement element, XAttribute attribute, HashSet<string> ids)
+    {
+        if (attribute.Name.LocalName == "href" && !attribute.Value.StartsWith('#'))
+        {
+            throw Problem(file, element, $"\"{attribute.Value}\" lies outside the file.");
+        }
+
+        var name =
+            attribute.Name.LocalName == "href"
+                ? attribute.Value[1..]
+                : Reference().Match(attribute.Value).Groups[1].Value;
+        if (name != "" && !ids.Contains(name))
+        {
+            throw Problem(file, element, $"nothing in this file has the id \"{name}\".");
+        }
+    }
+
+    private static AssetException Problem(string file, IXmlLineInfo place, string reason) =>
+        new(file, place.LineNumber, reason);
+
+    [GeneratedRegex(@"url\(#([^)]+)\)")]
+    private static partial Regex Reference();
+}
