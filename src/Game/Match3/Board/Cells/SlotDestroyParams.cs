@@ -31,6 +31,9 @@ public sealed class SlotDestroyParams
 
     public bool isFromSwapOrTap => isFromTap || isFromSwap;
 
+    /// <summary>Matches hit what stands next to them; powerups only when they say so.</summary>
+    public bool isReachingNeighbours => !isHitByBomb || isBombAllowingNeighbourDestroy;
+
     public void StartSlot(Slot slot) => ResetSlotCounters();
 
     public void EndSlot(Slot slot) => ResetSlotCounters();
@@ -51,6 +54,17 @@ public sealed class SlotDestroyParams
     }
 
     public bool IsNeigborDestraySuspended(Slot slot) => slotsWithSuspendCheckNeighbor?.Contains(slot) == true;
+
+    /// <summary>Counts one pickup at once when the board has an unfinished goal for the item.</summary>
+    public void CollectGoal(Match3Game game, Match3Goals.ChipTypeDef item)
+    {
+        var goal = game.goals.GetActiveGoal(item);
+        if (goal != null)
+        {
+            goalsCollected++;
+            game.OnPickupGoal(new GoalCollectParams(goal, this));
+        }
+    }
 
     private void ResetSlotCounters()
     {

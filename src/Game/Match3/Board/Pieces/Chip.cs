@@ -119,6 +119,9 @@ public sealed partial class Chip : SlotComponent
         hasGrowingElement = false;
     }
 
+    /// <summary>The view shows its feather exactly when the piece has one.</summary>
+    public void UpdateFeatherShow() => GetComponentBehaviour<ChipBehaviour>()?.SetFeatherActive(isFeatherShown);
+
     private static ChipJumpBehaviour.Settings? JumpSettingsFor(ChipType chipType, Match3Settings settings) =>
         chipType switch
         {

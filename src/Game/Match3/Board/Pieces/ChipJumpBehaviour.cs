@@ -1,32 +1,59 @@
-using System.Collections;
 using System.Numerics;
+using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Lets a pickup or powerup hop in its cell now and then, so that the player notices it.</summary>
+/// <summary>Lets a pickup or powerup hop in its cell now and then, in a wave over the board, so that the player sees it.</summary>
 public sealed partial class ChipJumpBehaviour(ChipJumpBehaviour.Settings settings)
 {
     public bool isActive = true;
     public Settings settings = settings;
-    public float deltaTime;
 
-    private IEnumerator? animation;
+    private float? firstUpdateTime;
+    private bool isInAir;
 
     public void Init(Settings settings) => this.settings = settings;
 
     public void Update(Chip chip, float deltaTime)
     {
-        if (!isActive)
+        var view = chip.GetComponentBehaviour<TransformBehaviour>();
+        if (!isActive || view == null || chip.slot == null)
         {
             return;
         }
-        this.deltaTime = deltaTime;
-        animation ??= Jump(chip);
-        animation.MoveNext();
+        var board = chip.slot.game.board;
+        if (firstUpdateTime == null)
+        {
+            firstUpdateTime = board.currentTime;
+            Show(view, 0);
+        }
+        var time = TimeInJump(board.currentTime, view.localPosition.X, board.size.x);
+        var hasStartedInSight = board.currentTime - time >= firstUpdateTime;
+        var wasInAir = isInAir;
+        isInAir = time >= 0 && time <= settings.duration && settings.duration > 0 && hasStartedInSight;
+        // On the ground the view belongs to others, such as a hint.
+        if (isInAir || wasInAir)
+        {
+            Show(view, settings.animationCurve.At(isInAir ? time / settings.duration : 1));
+        }
     }
 
-    private IEnumerator Jump(Chip chip)
+    /// <summary>Seconds since the jump of this period began; below 0 while the piece still waits for it.</summary>
+    public float TimeInJump(float boardTime, float x, int boardWidth)
     {
-        yield break;
+        var period = settings.delay + settings.duration + settings.delayPerX * boardWidth;
+        var sinceFirstWait = boardTime - x * settings.delayPerX;
+        return period <= 0 || sinceFirstWait < 0 ? -1 : sinceFirstWait % period - settings.delay;
+    }
+
+    private void Show(TransformBehaviour view, float height)
+    {
+        var scaleAtRest = settings.useStartScale ? settings.startScale : Vector3.One;
+        view.localOffsetPosition = Vector3.Lerp(settings.startOffset, settings.offset, height);
+        view.showMatchActionLocalScale = Vector3.Lerp(scaleAtRest, settings.scale, height);
+        view.localRotationOffset = Quaternion.CreateFromAxisAngle(
+            Vector3.UnitZ,
+            float.DegreesToRadians(height * settings.rotationAngle)
+        );
     }
 }

@@ -5,6 +5,8 @@ public sealed class WallBlocker : SlotComponent
 {
     public IntVector2 blockDirection;
 
+    public override bool isMovingWithConveyor => true;
+
     public void Init(IntVector2 direction) => blockDirection = direction;
 
     public override bool isBlockingDirection(IntVector2 direction)

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The view of a plain piece: a cloth in the piece's colour that lags behind its motion.</summary>
+public sealed class ChipBehaviour : SlotComponentBehavoiour
+{
+    public SquareClothRenderer? clothRenderer;
+    public ClothDemo? cloth;
+    public SceneObject? feather;
+    public SceneObject? partOfGoal;
+    public SceneObject? chipAnimator;
+    public SceneObject? chipTransform;
+    public SceneObject? particleParent;
+
+    private Chip? chip;
+    private SceneObject? particlesObject;
+    private SceneObject? prevParticleParent;
+
+    public Vector3 localPosition
+    {
+        get => Object.LocalPosition;
+        set => Object.LocalPosition = value;
+    }
+
+    /// <summary>The cloth swings behind the piece; without bounce it follows directly.</summary>
+    public bool hasBounce
+    {
+        get => cloth?.directlyFollow == false;
+        set
+        {
+            if (cloth != null)
+            {
+                cloth.directlyFollow = !value;
+            }
+        }
+    }
+
+    public void Init(Chip chip)
+    {
+        this.chip = chip;
+        clothRenderer?.SetClothTexture(chip.itemColor);
+        clothRenderer?.UpdateMaterialSettings();
+        SetFeatherActive(false);
+    }
+
+    public void SetFeatherActive(bool active) => feather?.SetActive(active);
+
+    public void ChangeClothTexture(ItemColor itemColor)
+    {
+        clothRenderer?.SetClothTexture(chip?.itemColor ?? itemColor);
+        ResetVisually();
+    }
+
+    public void ResetVisually()
+    {
+        if (chip?.slot != null)
+        {
+            localPosition = chip.slot.localPositionOfCenter;
+        }
+        ResetCloth();
+    }
+
+    public void ResetCloth() => cloth?.Init();
+
+    public void StartChipDestroyAnimation(SceneObject? particles)
+    {
+        chipAnimator?.SetActive(true);
+        if (particles != null && particleParent != null)
+        {
+            particlesObject = particles;
+            prevParticleParent = particles.Parent;
+            particles.SetParent(particleParent, keepWorldPlace: true);
+        }
+    }
+
+    public void SetBrightness(float brightness) => clothRenderer?.SetBrightness(brightness);
+
+    public void SetActive(bool active) => Object.SetActive(active);
+
+    public override void RemoveFromGame()
+    {
+        if (particlesObject.IsAlive())
+        {
+            particlesObject.SetParent(prevParticleParent, keepWorldPlace: true);
+        }
+        particlesObject = null;
+        Object.Destroy();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (chipAnimator?.ActiveSelf == true && chipTransform != null)
+        {
+            var view = chip?.GetComponentBehaviour<TransformBehaviour>();
+            if (view != null)
+            {
+                view.localScale = chipTransform.LocalScale;
+            }
+        }
+    }
+}

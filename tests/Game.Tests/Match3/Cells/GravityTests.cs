@@ -1,0 +1,92 @@
+using VxMatch3;
+using MoveType = VxMatch3.Slot.MoveToSlotType;
+
+namespace Corvella.Game.Tests.Match3.Cells;
+
+public class GravityTests : BoardFixture
+{
+    [Fact]
+    public void Pieces_fall_first_and_slide_to_both_sides_else()
+    {
+        Lay("...", "...");
+        Assert.Equal(
+            [new(MoveType.Gravity, At(1, 0)), new(MoveType.Sandflow, At(0, 0)), new(MoveType.Sandflow, At(2, 0))],
+            At(1, 1).allMoveToSlots
+        );
+    }
+
+    [Fact]
+    public void A_floor_stops_the_fall_and_every_slide_that_has_no_other_way_around()
+    {
+        Lay(" ..", "...");
+        Wall(At(1, 1), IntVector2.down);
+        Assert.Equal([new(MoveType.Sandflow, At(2, 0))], At(1, 1).allMoveToSlots);
+    }
+
+    [Fact]
+    public void Pieces_slide_past_a_corner_of_holes()
+    {
+        Lay(" .", ". ");
+        Assert.Equal([new(MoveType.Sandflow, At(0, 0))], At(1, 1).allMoveToSlots);
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_slide_leaves_a_place_to_what_falls_into_it_from_above(bool isFedFromAbove, bool slides)
+    {
+        Lay("..", "..");
+        Link();
+        Put(At(0, 0));
+        var chip = Put(At(0, 1));
+        if (isFedFromAbove)
+        {
+            At(1, 1).canGenerateChip = true;
+        }
+
+        At(0, 1).ApplySlotGravity();
+
+        Assert.Equal(slides, At(1, 0).chip == chip);
+    }
+
+    [Fact]
+    public void Pieces_jump_over_gaps_only()
+    {
+        Lay("..", ". ", "..");
+        Assert.Equal([At(1, 0)], At(1, 2).gravity.FindSlotsToWhichCanJumpTo(At(1, 2), game));
+        Assert.Empty(At(0, 2).gravity.FindSlotsToWhichCanJumpTo(At(0, 2), game));
+    }
+
+    [Fact]
+    public void A_portal_is_closed_by_a_wall_over_its_exit()
+    {
+        Lay(".", " ", ".", ".");
+        At(0, 0).portalDestinationSlots.Add(At(0, 3));
+        Assert.Equal([new(MoveType.Portal, At(0, 3))], At(0, 0).allMoveToSlots);
+        Wall(At(0, 3), IntVector2.up);
+        Assert.Empty(At(0, 0).allMoveToSlots);
+    }
+
+    [Fact]
+    public void The_way_to_the_end_is_counted_also_through_a_loop_of_portals()
+    {
+        Lay(".", ".", ".");
+        At(0, 2).SetMaxDistanceToEnd(0);
+        Assert.Equal([1, 2, 3], game.board.slots.Select(slot => slot!.maxDistanceToEnd));
+
+        Lay(".", ".", ".");
+        At(0, 0).portalDestinationSlots.Add(At(0, 2));
+        At(0, 2).SetMaxDistanceToEnd(0);
+        Assert.Contains(host.Log.Recent, line => line.Text == "LOOP DETECTED");
+    }
+
+    [Theory]
+    [InlineData(31, true)]
+    [InlineData(32, false)]
+    public void A_generator_is_seen_from_31_cells_below(int distance, bool isSeen)
+    {
+        Lay(["G", .. Enumerable.Repeat(".", distance)]);
+        Link();
+        Assert.Equal(isSeen, At(0, 0).isReacheableByGeneratorOrChip);
+    }
+}

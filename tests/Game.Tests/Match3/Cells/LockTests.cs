@@ -1,0 +1,59 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Cells;
+
+public class LockTests : BoardFixture
+{
+    public LockTests() => Lay("...");
+
+    [Fact]
+    public void A_cell_stays_suspended_while_one_of_its_locks_asks_for_it()
+    {
+        var locks = new LockContainer();
+        var first = locks.NewLock();
+        first.SuspendAll();
+        var second = locks.NewLock();
+        second.isSlotGravitySuspended = true;
+        first.LockSlot(At(0, 0));
+        first.LockSlot(At(0, 0));
+        second.LockSlot(At(0, 0));
+
+        first.UnlockAll();
+
+        Assert.Equal(1, At(0, 0).LockCount);
+        Assert.True(At(0, 0).isSlotGravitySuspended);
+        Assert.True(At(0, 0).isSlotSwapSuspended);
+        Assert.False(At(0, 0).isDestroySuspended);
+        Assert.False(first.isAboutToBeDestroyed);
+    }
+
+    [Fact]
+    public void A_lock_can_step_aside_for_a_question_and_come_back_to_the_same_cells()
+    {
+        var locks = new LockContainer();
+        var slotLock = locks.NewLock();
+        slotLock.isSlotSwipeSuspended = true;
+        slotLock.LockSlots([At(2, 0), At(0, 0)]);
+
+        locks.UnlockAllAndSaveToTemporaryList();
+        Assert.False(At(2, 0).isSlotSwipingSuspended);
+        locks.LockTemporaryListAndClear();
+
+        Assert.True(At(2, 0).isSlotSwipingSuspended);
+        Assert.Equal([At(2, 0), At(0, 0)], slotLock.connectedSlots);
+        Assert.Empty(slotLock.temporaryList!);
+    }
+
+    [Fact]
+    public void A_set_lock_lets_a_cell_trade_with_its_partners_only()
+    {
+        var setLock = new SetLock { slots = { At(1, 0) } };
+        At(0, 0).AddSetLock(setLock);
+        Assert.False(At(0, 0).isSlotSwipingSuspendedForSlot(At(2, 0)));
+
+        setLock.isSwapingSuspended = true;
+
+        Assert.True(At(0, 0).isSlotSwipingSuspendedForSlot(At(2, 0)));
+        Assert.False(At(0, 0).isSlotSwipingSuspendedForSlot(At(1, 0)));
+    }
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+using VxMatch3;
+using Lock = VxMatch3.Lock;
+
+namespace Corvella.Game.Tests.Match3.Cells;
+
+public class SlotTests : BoardFixture
+{
+    [Fact]
+    public void Components_stand_highest_order_first_and_older_ones_before_their_equals()
+    {
+        Lay(".");
+        var added = new[] { 10, 110, 5, 10 }.Select(order => new Cover { Order = order }).ToArray();
+        foreach (var component in added)
+        {
+            At(0, 0).AddComponent(component);
+        }
+        Assert.Equal([added[1], added[0], added[3], added[2]], At(0, 0).components);
+    }
+
+    [Fact]
+    public void A_cover_that_stops_a_destruction_shields_what_lies_below()
+    {
+        Lay(".");
+        var cover = new Cover { Order = 100, Answer = SlotDestroyResolution.HitTaken };
+        var below = new Cover { Order = 1, Answer = SlotDestroyResolution.HitTaken };
+        At(0, 0).AddComponent(below);
+        At(0, 0).AddComponent(cover);
+        var destruction = new SlotDestroyParams();
+
+        At(0, 0).OnDestroySlot(destruction);
+
+        Assert.Equal((1, 0), (cover.Hits, below.Hits));
+        Assert.True(destruction.IsNeigborDestraySuspended(At(0, 0)));
+    }
+
+    [Fact]
+    public void A_destruction_that_comes_back_to_its_own_cell_hits_every_layer_once()
+    {
+        Lay(".");
+        var destruction = new SlotDestroyParams();
+        var below = new Cover { Order = 1 };
+        var bomb = new Cover { Order = 10 };
+        bomb.OnHit = () =>
+        {
+            bomb.RemoveFromSlot();
+            At(0, 0).OnDestroySlot(destruction);
+        };
+        At(0, 0).AddComponent(bomb);
+        At(0, 0).AddComponent(below);
+
+        At(0, 0).OnDestroySlot(destruction);
+
+        Assert.Equal((1, 1), (bomb.Hits, below.Hits));
+    }
+
+    [Fact]
+    public void A_cell_protected_from_destruction_ignores_it()
+    {
+        Lay(".");
+        var cover = new Cover();
+        At(0, 0).AddComponent(cover);
+        new Lock { isDestroySuspended = true }.LockSlot(At(0, 0));
+
+        At(0, 0).OnDestroySlot(new SlotDestroyParams());
+
+        Assert.Equal(0, cover.Hits);
+    }
+
+    [Fact]
+    public void A_locked_component_leaves_the_game_but_keeps_its_views()
+    {
+        Lay(".");
+        var chip = Put(At(0, 0));
+        chip.Add(new View());
+        chip.AddLock(new SlotComponentLock { isRemoveFromGameDestroySuspended = true });
+
+        chip.RemoveFromGame();
+
+        Assert.True(chip.isRemovedFromGame);
+        Assert.Null(At(0, 0).chip);
+        Assert.Same(At(0, 0), chip.lastConnectedSlot);
+        Assert.Single(chip.behaviours);
+    }
+
+    [Fact]
+    public void Two_cells_trade_their_pieces()
+    {
+        Lay("..");
+        var chip = Put(At(0, 0));
+
+        Slot.SwitchChips(At(0, 0), At(1, 0), changePosition: false);
+
+        Assert.Equal((null, chip), (At(0, 0).chip, At(1, 0).chip));
+        Assert.Same(At(1, 0), chip.slot);
+    }
+
+    [Fact]
+    public void The_touch_spring_steps_at_a_fixed_rate_and_pulls_harder_the_farther_it_is()
+    {
+        var spring = new Slot.PositionIntegrator();
+        spring.SetPosition(Vector3.UnitX);
+
+        spring.Update(0.01f, 0.3f, 0.5f);
+        Assert.Equal(1, spring.currentPosition.X);
+        spring.Update(0.024f, 0.3f, 0.5f);
+
+        // 1 -> 1 - 0.25 = 0.75 -> 0.75 - 0.25 * 0.7 = 0.575 -> 0.575 - 0.575 * 0.575 * 0.25.
+        Assert.Equal(0.49234f, spring.currentPosition.X, 4);
+        Assert.Equal(0.00067f, spring.time, 4);
+    }
+
+    private sealed class Cover : SlotComponent
+    {
+        public int Order;
+        public int Hits;
+        public SlotDestroyResolution Answer;
+        public Action? OnHit;
+
+        public override int sortingOrder => Order;
+
+        public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams)
+        {
+            Hits++;
+            OnHit?.Invoke();
+            return Answer;
+        }
+    }
+
+    private sealed class View : SlotComponentBehavoiour;
+}
