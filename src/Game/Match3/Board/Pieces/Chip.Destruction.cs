@@ -164,8 +164,7 @@ public sealed partial class Chip
     /// <summary>A rocket hit by its own kind flies across it.</summary>
     private void TurnRocket()
     {
-        chipType =
-            chipType == ChipType.HorizontalRocket ? ChipType.VerticalRocket : ChipType.HorizontalRocket;
+        chipType = chipType == ChipType.HorizontalRocket ? ChipType.VerticalRocket : ChipType.HorizontalRocket;
         GetComponentBehaviour<SolidPieceRenderer>()?.Init(chipType);
     }
 
@@ -191,7 +190,12 @@ public sealed partial class Chip
         {
             var action = new DestroyChipAction();
             action.Init(
-                new DestroyChipAction.InitArguments { chip = this, slot = cell, destroyParams = destroyParams }
+                new DestroyChipAction.InitArguments
+                {
+                    chip = this,
+                    slot = cell,
+                    destroyParams = destroyParams,
+                }
             );
             cell.game.board.actionManager.AddAction(action);
         }

@@ -82,7 +82,9 @@ public sealed class RockBlocker : SlotComponent
     {
         var game = lastConnectedSlot!.game;
         destroyParams.CollectGoal(game, goalKey);
-        game.Play(new VxSoundSystem.PlayParameters { soundType = VxSoundSystem.SFXType.RockBreak, variationIndex = level });
+        game.Play(
+            new VxSoundSystem.PlayParameters { soundType = VxSoundSystem.SFXType.RockBreak, variationIndex = level }
+        );
         level--;
         GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(level);
         if (slot != null)
