@@ -6,7 +6,7 @@ namespace Corvella.Engine;
 /// </summary>
 public class Texture(int width, int height, Func<byte[]>? readPixels = null)
 {
-    private Func<byte[]>? readPixels = readPixels;
+    private byte[]? prepared;
 
     public int Width { get; } = width;
 
@@ -21,26 +21,22 @@ public class Texture(int width, int height, Func<byte[]>? readPixels = null)
     /// <summary>Holds distances to outlines instead of colours, as fonts do.</summary>
     public bool IsDistanceField { get; init; }
 
-    /// <summary>The card's number for it; 0 until it is first drawn.</summary>
+    /// <summary>The card's number for it, once its owner has it.</summary>
     internal uint Handle { get; set; }
+
+    /// <summary>The device that has the picture; none before it is first drawn.</summary>
+    internal GraphicsDevice? Owner { get; set; }
 
     /// <summary>Goes up when the content changes, so that a picture showing it is drawn anew.</summary>
     internal int Version { get; set; }
 
     /// <summary>Reads the pixels ahead, on any thread, so that the first drawing needn't wait for the disk.</summary>
-    public void Prepare()
-    {
-        if (readPixels is { } read)
-        {
-            byte[] pixels = read();
-            readPixels = () => pixels;
-        }
-    }
+    public void Prepare() => prepared ??= readPixels?.Invoke();
 
     internal byte[]? TakePixels()
     {
-        byte[]? pixels = readPixels?.Invoke();
-        readPixels = null;
+        byte[]? pixels = prepared ?? readPixels?.Invoke();
+        prepared = null;
         return pixels;
     }
 }

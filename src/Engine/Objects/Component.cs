@@ -113,6 +113,7 @@ public abstract class Component
         }
 
         IsRunning = shouldRun;
+        Host.Current.Scenes.OrderVersion++;
         if (shouldRun)
         {
             Host.Current.Scenes.Steps.Add(this);
@@ -129,6 +130,7 @@ public abstract class Component
         if (IsRunning)
         {
             IsRunning = false;
+            Host.Current.Scenes.OrderVersion++;
             OnDisable();
         }
 

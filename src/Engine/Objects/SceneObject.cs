@@ -83,6 +83,8 @@ public sealed partial class SceneObject
 
     internal Scene? OwnScene { get; set; }
 
+    internal List<SceneObject> ChildList => children;
+
     private List<SceneObject>? Siblings => Parent is null ? OwnScene?.RootList : Parent.children;
 
     public void SetActive(bool active)
@@ -113,6 +115,7 @@ public sealed partial class SceneObject
         }
 
         MarkMoved();
+        Host.Current.Scenes.OrderVersion++;
         FollowActivity();
     }
 

@@ -32,16 +32,6 @@ public abstract class Renderer : Component
     /// <summary>Adds what is to be seen; called for each drawn frame, so it neither allocates nor changes the game.</summary>
     protected internal abstract void Draw(DrawList list);
 
-    protected internal override void OnEnable() => Host.Current.Scenes.OrderVersion++;
-
-    protected internal override void OnDisable()
-    {
-        if (Host.IsPresent)
-        {
-            Host.Current.Scenes.OrderVersion++;
-        }
-    }
-
     private void Resort(ref int place, int value)
     {
         if (place != value)

@@ -5,10 +5,8 @@ namespace Corvella.Engine;
 /// </summary>
 public sealed class Font(string name, Texture field, float spread, float ascent, float descent)
 {
-    private readonly Glyph[] latin = new Glyph[0x250];
-    private readonly bool[] hasLatin = new bool[0x250];
-    private readonly Dictionary<char, Glyph> others = [];
-    private readonly Dictionary<(char, char), float> kerning = [];
+    private readonly Dictionary<char, Glyph> letters = [];
+    private readonly Dictionary<(char, char), float> pairs = [];
 
     public string Name { get; } = name;
 
@@ -23,27 +21,18 @@ public sealed class Font(string name, Texture field, float spread, float ascent,
     /// <summary>From the base line down to the bottom of a line, in parts of the font size.</summary>
     public float Descent { get; } = descent;
 
+    public IReadOnlyDictionary<char, Glyph> Letters => letters;
+
+    /// <summary>How much closer (below 0) or farther pairs of letters stand than their widths say.</summary>
+    public IReadOnlyDictionary<(char Left, char Right), float> Pairs => pairs;
+
     /// <summary>The letter, or a question mark for one that the font doesn't have.</summary>
     public Glyph this[char letter] =>
-        letter < latin.Length && hasLatin[letter] ? latin[letter]
-        : others.TryGetValue(letter, out Glyph glyph) ? glyph
-        : latin['?'];
+        letters.TryGetValue(letter, out Glyph glyph) ? glyph : letters.GetValueOrDefault('?');
 
-    /// <summary>How much closer (below 0) or farther two letters stand than their widths say.</summary>
-    public float Kerning(char left, char right) => kerning.Count == 0 ? 0 : kerning.GetValueOrDefault((left, right));
+    public float Kerning(char left, char right) => pairs.Count == 0 ? 0 : pairs.GetValueOrDefault((left, right));
 
-    internal void Add(char letter, Glyph glyph)
-    {
-        if (letter < latin.Length)
-        {
-            latin[letter] = glyph;
-            hasLatin[letter] = true;
-        }
-        else
-        {
-            others[letter] = glyph;
-        }
-    }
+    public void Add(char letter, Glyph glyph) => letters[letter] = glyph;
 
-    internal void AddKerning(char left, char right, float distance) => kerning[(left, right)] = distance;
+    public void AddKerning(char left, char right, float distance) => pairs[(left, right)] = distance;
 }

@@ -1,0 +1,62 @@
+using System.Runtime.InteropServices;
+
+namespace Corvella.Engine;
+
+/// <summary>The few functions of the graphics library that Raylib doesn't pass on; every system has them since version 1.1.</summary>
+internal static unsafe class Gl
+{
+    public const int Always = 0x0207;
+    public const int Equal = 0x0202;
+    public const int Keep = 0x1E00;
+    public const int Replace = 0x1E01;
+    public const int ColorBuffer = 0x4000;
+    public const int DepthBuffer = 0x0100;
+    public const int StencilBuffer = 0x0400;
+    private const int StencilTest = 0x0B90;
+    private const int Texture2D = 0x0DE1;
+    private const int TextureMaxLevel = 0x813D;
+    private const int Triangles = 4;
+    private const int UnsignedInt = 0x1405;
+
+    private static readonly nint Library = NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "opengl32.dll"
+        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+        : "libGL.so.1"
+    );
+
+    private static readonly delegate* unmanaged<int, int, int, nint, void> NativeDrawElements =
+        (delegate* unmanaged<int, int, int, nint, void>)Find("glDrawElements");
+    private static readonly delegate* unmanaged<int, void> NativeEnable = (delegate* unmanaged<int, void>)Find("glEnable");
+    private static readonly delegate* unmanaged<int, void> NativeDisable =
+        (delegate* unmanaged<int, void>)Find("glDisable");
+    private static readonly delegate* unmanaged<int, int, uint, void> NativeStencilFunc =
+        (delegate* unmanaged<int, int, uint, void>)Find("glStencilFunc");
+    private static readonly delegate* unmanaged<int, int, int, void> NativeStencilOp =
+        (delegate* unmanaged<int, int, int, void>)Find("glStencilOp");
+    private static readonly delegate* unmanaged<int, void> NativeClear = (delegate* unmanaged<int, void>)Find("glClear");
+    private static readonly delegate* unmanaged<int, int, int, void> NativeTextureParameter =
+        (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
+    private static readonly delegate* unmanaged<void> NativeFinish = (delegate* unmanaged<void>)Find("glFinish");
+
+    /// <summary>Draws a run of the bound index buffer as triangles.</summary>
+    public static void DrawTriangles(int firstIndex, int count) =>
+        NativeDrawElements(Triangles, count, UnsignedInt, firstIndex * sizeof(int));
+
+    /// <summary>Limits the smaller copies of the bound texture, so that neighbours on a page don't run together.</summary>
+    public static void LimitMipmaps(int levels) => NativeTextureParameter(Texture2D, TextureMaxLevel, levels);
+
+    public static void Clear(int buffers) => NativeClear(buffers);
+
+    public static void Finish() => NativeFinish();
+
+    public static void StopStencil() => NativeDisable(StencilTest);
+
+    public static void UseStencil(int test, int value, int whenPassed)
+    {
+        NativeEnable(StencilTest);
+        NativeStencilFunc(test, value, 0xFF);
+        NativeStencilOp(Keep, Keep, whenPassed);
+    }
+
+    private static nint Find(string name) => NativeLibrary.GetExport(Library, name);
+}

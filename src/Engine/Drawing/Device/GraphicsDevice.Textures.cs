@@ -1,0 +1,107 @@
+using Raylib_cs;
+
+namespace Corvella.Engine;
+
+/// <summary>Brings textures to the card when they are first drawn.</summary>
+internal sealed unsafe partial class GraphicsDevice
+{
+    private const int MagnifyFilter = 0x2800;
+    private const int ShrinkFilter = 0x2801;
+    private const int WrapAcross = 0x2802;
+    private const int WrapUp = 0x2803;
+    private const int Linear = 0x2601;
+    private const int LinearOnNearestCopy = 0x2701;
+    private const int Repeat = 0x2901;
+    private const int ClampToEdge = 0x812F;
+
+    /// <summary>Pages keep 4 pixels between pictures: that is enough for two smaller copies.</summary>
+    private const int SmallerCopies = 2;
+
+    private readonly List<Texture> textures = [];
+
+    public void Bind(Texture texture)
+    {
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(HandleOf(texture));
+    }
+
+    private uint HandleOf(Texture texture)
+    {
+        if (texture.Owner != this)
+        {
+            Load(texture);
+        }
+
+        return texture.Handle;
+    }
+
+    private void Load(Texture texture)
+    {
+        byte[]? pixels = texture.TakePixels();
+        PixelFormat format = texture.IsDistanceField
+            ? PixelFormat.UncompressedGrayscale
+            : PixelFormat.UncompressedR8G8B8A8;
+        fixed (byte* data = pixels)
+        {
+            texture.Handle = Rlgl.LoadTexture(data, texture.Width, texture.Height, format, 1);
+        }
+
+        texture.Owner = this;
+        textures.Add(texture);
+        bool hasCopies = texture.HasMipmaps && !texture.IsDistanceField && pixels is not null;
+        if (hasCopies)
+        {
+            int made;
+            Rlgl.GenTextureMipmaps(texture.Handle, texture.Width, texture.Height, format, &made);
+            Rlgl.EnableTexture(texture.Handle);
+            Gl.LimitMipmaps(SmallerCopies);
+        }
+
+        int wrap = texture.Repeats ? Repeat : ClampToEdge;
+        Rlgl.TextureParameters(texture.Handle, MagnifyFilter, Linear);
+        Rlgl.TextureParameters(texture.Handle, ShrinkFilter, hasCopies ? LinearOnNearestCopy : Linear);
+        Rlgl.TextureParameters(texture.Handle, WrapAcross, wrap);
+        Rlgl.TextureParameters(texture.Handle, WrapUp, wrap);
+    }
+
+    private uint FramebufferOf(RenderTexture target)
+    {
+        uint texture = HandleOf(target);
+        if (target.Framebuffer == 0)
+        {
+            target.Framebuffer = Rlgl.LoadFramebuffer();
+            Rlgl.FramebufferAttach(
+                target.Framebuffer,
+                texture,
+                FramebufferAttachType.ColorChannel0,
+                FramebufferAttachTextureType.Texture2D,
+                0
+            );
+            Rlgl.FramebufferAttach(
+                target.Framebuffer,
+                Rlgl.LoadTextureDepth(target.Width, target.Height, true),
+                FramebufferAttachType.Depth,
+                FramebufferAttachTextureType.Renderbuffer,
+                0
+            );
+        }
+
+        return target.Framebuffer;
+    }
+
+    private void UnloadTextures()
+    {
+        foreach (Texture texture in textures)
+        {
+            if (texture is RenderTexture { Framebuffer: not 0 } target)
+            {
+                // Takes the depth buffer along.
+                Rlgl.UnloadFramebuffer(target.Framebuffer);
+                target.Framebuffer = 0;
+            }
+
+            Rlgl.UnloadTexture(texture.Handle);
+            texture.Owner = null;
+        }
+    }
+}

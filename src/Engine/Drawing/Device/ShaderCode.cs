@@ -1,0 +1,78 @@
+namespace Corvella.Engine;
+
+/// <summary>The shaders of flat pictures and letters. Colours are premultiplied throughout.</summary>
+internal static class ShaderCode
+{
+    public const string Corner = """
+        #version 330
+        layout(location = 0) in vec3 position;
+        layout(location = 1) in vec2 place;
+        layout(location = 2) in vec4 tint;
+        layout(location = 3) in vec4 change;
+        uniform mat4 camera;
+        uniform vec2 rows;      // start and direction of the texture's rows
+        out vec2 uv;
+        out vec4 color;
+        flat out vec4 adjustment;
+        void main()
+        {
+            uv = vec2(place.x, rows.x + rows.y * place.y);
+            color = tint;
+            adjustment = change;
+            gl_Position = camera * vec4(position, 1.0);
+        }
+        """;
+
+    public const string Picture = """
+        #version 330
+        in vec2 uv;
+        in vec4 color;
+        uniform sampler2D picture;
+        out vec4 seen;
+        void main()
+        {
+            seen = texture(picture, uv) * color;
+        }
+        """;
+
+    /// <summary>Turns the hue about the grey axis, then changes saturation, brightness and whiteness.</summary>
+    public const string AdjustedPicture = """
+        #version 330
+        in vec2 uv;
+        in vec4 color;
+        flat in vec4 adjustment;
+        uniform sampler2D picture;
+        out vec4 seen;
+        const vec3 GREY = vec3(0.57735027);
+        void main()
+        {
+            vec4 texel = texture(picture, uv);
+            float angle = adjustment.x * 6.2831853;
+            float turn = cos(angle);
+            vec3 c = texel.rgb * turn + cross(GREY, texel.rgb) * sin(angle) + GREY * dot(GREY, texel.rgb) * (1.0 - turn);
+            c = mix(vec3(dot(c, vec3(0.299, 0.587, 0.114))), c, adjustment.y) * adjustment.z;
+            c = mix(clamp(c, 0.0, texel.a), vec3(texel.a), adjustment.w);
+            seen = vec4(c, texel.a) * color;
+        }
+        """;
+
+    /// <summary>Letters: the texture tells the distance to the outline, the adjustment where the edge is and how soft.</summary>
+    public const string Letter = """
+        #version 330
+        in vec2 uv;
+        in vec4 color;
+        flat in vec4 adjustment;
+        uniform sampler2D picture;
+        uniform float spread;
+        out vec4 seen;
+        void main()
+        {
+            vec2 size = vec2(textureSize(picture, 0));
+            vec2 right = dFdx(uv) * size;
+            vec2 up = dFdy(uv) * size;
+            float pixel = sqrt(max(dot(right, right), dot(up, up))) / (2.0 * spread);
+            float inside = (texture(picture, uv).r - adjustment.x) / (pixel + 2.0 * adjustment.y) + 0.5;
+            seen = color * clamp(inside, 0.0, 1.0);
+        }
+        """;
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Corvella.Engine;
+
+/// <summary>A compiled shader and the places of what every shader here is told.</summary>
+internal sealed unsafe class ShaderProgram : IDisposable
+{
+    private readonly uint id;
+    private readonly int camera;
+    private readonly int rows;
+
+    public ShaderProgram(string vertexCode, string fragmentCode)
+    {
+        using Utf8Text vertex = new(vertexCode);
+        using Utf8Text fragment = new(fragmentCode);
+        id = Rlgl.LoadShaderCode(vertex.Pointer, fragment.Pointer);
+        camera = Find("camera");
+        rows = Find("rows");
+        Rlgl.EnableShader(id);
+        int firstUnit = 0;
+        Rlgl.SetUniform(Find("picture"), &firstUnit, (int)ShaderUniformDataType.Int, 1);
+    }
+
+    public void Use(in Matrix4x4 viewProjection)
+    {
+        Rlgl.EnableShader(id);
+        Rlgl.SetUniformMatrix(camera, Matrix4x4.Transpose(viewProjection));
+    }
+
+    /// <summary>Pictures are stored from the top row down, render textures from the bottom row up.</summary>
+    public void SetRows(bool fromTop)
+    {
+        Vector2 value = fromTop ? new Vector2(1, -1) : new Vector2(0, 1);
+        Rlgl.SetUniform(rows, &value, (int)ShaderUniformDataType.Vec2, 1);
+    }
+
+    public void Set(string uniform, float value) =>
+        Rlgl.SetUniform(Find(uniform), &value, (int)ShaderUniformDataType.Float, 1);
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+
+    private int Find(string uniform)
+    {
+        using Utf8Text name = new(uniform);
+        return Rlgl.GetLocationUniform(id, name.Pointer);
+    }
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// The running renderers of all scenes in drawing order, with the cameras and masks. Gathered anew only when objects
+/// come, go or change their order.
+/// </summary>
+internal sealed class SeenObjects
+{
+    private readonly List<Camera> cameras = [];
+    private readonly List<(RectangleMask Mask, int Parent)> masks = [];
+    private SeenEntry[] entries = new SeenEntry[256];
+    private long[] keys = new long[256];
+    private int count;
+    private int version = -1;
+
+    public IReadOnlyList<Camera> Cameras => cameras;
+
+    public void Refresh(SceneList scenes)
+    {
+        if (version == scenes.OrderVersion)
+        {
+            return;
+        }
+
+        version = scenes.OrderVersion;
+        Array.Clear(entries, 0, count);
+        count = 0;
+        cameras.Clear();
+        masks.Clear();
+        foreach (Scene scene in scenes.Loaded)
+        {
+            AddAll(scene.RootList, -1);
+        }
+
+        AddAll(scenes.Kept.RootList, -1);
+        Array.Sort(keys, entries, 0, count);
+        cameras.Sort(static (one, other) => one.Order.CompareTo(other.Order));
+    }
+
+    /// <summary>Fills a list with what a camera sees.</summary>
+    public void Draw(Camera camera, DrawList list)
+    {
+        list.Begin(camera.ViewProjection);
+        int clippedBy = -1;
+        for (int i = 0; i < count; i++)
+        {
+            SeenEntry entry = entries[i];
+            Renderer renderer = entry.Renderer;
+            if (((camera.LayerMask >> renderer.Object.Layer) & 1) == 0)
+            {
+                continue;
+            }
+
+            if (entry.Mask != clippedBy)
+            {
+                clippedBy = entry.Mask;
+                list.Clip = clippedBy < 0 ? null : PixelsInside(clippedBy, camera);
+            }
+
+            list.MaskRole = renderer.MaskRole;
+            renderer.Draw(list);
+        }
+
+        list.Finish();
+    }
+
+    private void AddAll(List<SceneObject> objects, int mask)
+    {
+        for (int i = 0; i < objects.Count; i++)
+        {
+            if (objects[i].ActiveInTree)
+            {
+                Add(objects[i], mask);
+            }
+        }
+    }
+
+    private void Add(SceneObject sceneObject, int mask)
+    {
+        IReadOnlyList<Component> components = sceneObject.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (!components[i].IsRunning)
+            {
+                continue;
+            }
+
+            switch (components[i])
+            {
+                case Renderer renderer:
+                    Add(renderer, mask);
+                    break;
+                case Camera camera:
+                    cameras.Add(camera);
+                    break;
+                case RectangleMask inner:
+                    masks.Add((inner, mask));
+                    mask = masks.Count - 1;
+                    break;
+            }
+        }
+
+        AddAll(sceneObject.ChildList, mask);
+    }
+
+    private void Add(Renderer renderer, int mask)
+    {
+        if (count == entries.Length)
+        {
+            Array.Resize(ref entries, count * 2);
+            Array.Resize(ref keys, count * 2);
+        }
+
+        // Layer, then order, then place in the tree: 14, 24 and 25 bits.
+        long layer = Math.Clamp(renderer.SortingLayer, -8191, 8191);
+        long order = Math.Clamp(renderer.SortingOrder, -0x7FFFFF, 0x7FFFFF) + 0x800000;
+        keys[count] = (layer << 49) + (order << 25) + count;
+        entries[count++] = new SeenEntry(renderer, mask);
+    }
+
+    private Rect PixelsInside(int index, Camera camera)
+    {
+        (RectangleMask mask, int parent) = masks[index];
+        Vector3 one = camera.WorldToScreen(mask.Object.ToWorld(new Vector3(mask.Frame.Left, mask.Frame.Bottom, 0)));
+        Vector3 other = camera.WorldToScreen(mask.Object.ToWorld(new Vector3(mask.Frame.Right, mask.Frame.Top, 0)));
+        float left = MathF.Round(Math.Min(one.X, other.X));
+        float bottom = MathF.Round(Math.Min(one.Y, other.Y));
+        Rect pixels = new(
+            left,
+            bottom,
+            MathF.Round(Math.Max(one.X, other.X)) - left,
+            MathF.Round(Math.Max(one.Y, other.Y)) - bottom
+        );
+        return parent < 0 ? pixels : pixels.Overlap(PixelsInside(parent, camera));
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace Corvella.Engine;
+
+/// <summary>Turns what happens to the window into the game's input events. The mouse is pointer 0.</summary>
+internal sealed class WindowInput(InputState state)
+{
+    private Vector2 lastPosition;
+    private bool wasDown;
+
+    public void Poll()
+    {
+        Raylib.PollInputEvents();
+        FollowMouse();
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        {
+            if (key == (int)KeyboardKey.Escape)
+            {
+                state.PressBack();
+            }
+        }
+
+        for (int rune = Raylib.GetCharPressed(); rune != 0; rune = Raylib.GetCharPressed())
+        {
+            state.Type(new Rune(rune).ToString());
+        }
+    }
+
+    private void FollowMouse()
+    {
+        Vector2 scale = new(
+            Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth()),
+            Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight())
+        );
+        Vector2 mouse = Raylib.GetMousePosition() * scale;
+        Vector2 position = mouse with { Y = Raylib.GetRenderHeight() - mouse.Y };
+        bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (position != lastPosition)
+        {
+            lastPosition = position;
+            state.Move(0, position);
+        }
+
+        if (isDown == wasDown)
+        {
+            return;
+        }
+
+        wasDown = isDown;
+        if (isDown)
+        {
+            state.Press(0, position);
+        }
+        else
+        {
+            state.Release(0, position);
+        }
+    }
+}
