@@ -22,7 +22,7 @@ public sealed class AssetBuild(string source, string target, string memory)
         Directory.CreateDirectory(target);
         Directory.CreateDirectory(memory);
         using var onlyOne = WaitForTurn(Path.Combine(memory, "lock"));
-        return BuildPictures() + CopyFolders();
+        return BuildPictures() + BuildFonts() + CopyFolders();
     }
 
     /// <summary>Two builds may run at once (an editor and a terminal): the second waits, then finds everything done.</summary>
@@ -87,6 +87,25 @@ public sealed class AssetBuild(string source, string target, string memory)
         }
 
         return old.Length > 0;
+    }
+
+    private int BuildFonts()
+    {
+        var folder = Path.Combine(source, "fonts");
+        var sheet = new FileInfo(Path.Combine(target, "fonts.sheet"));
+        if (
+            !Directory.Exists(folder)
+            || (
+                sheet.Exists
+                && Directory.GetFiles(folder).All(file => File.GetLastWriteTimeUtc(file) < sheet.LastWriteTimeUtc)
+            )
+        )
+        {
+            return 0;
+        }
+
+        FontSheetBuilder.Build(folder, sheet.FullName);
+        return 1;
     }
 
     private int CopyFolders()

@@ -25,7 +25,7 @@ public class Texture(int width, int height, Func<byte[]>? readPixels = null)
     internal uint Handle { get; set; }
 
     /// <summary>The device that has the picture; none before it is first drawn.</summary>
-    internal GraphicsDevice? Owner { get; set; }
+    internal object? Owner { get; set; }
 
     /// <summary>Goes up when the content changes, so that a picture showing it is drawn anew.</summary>
     internal int Version { get; set; }

@@ -12,33 +12,23 @@ internal sealed class PictureSeries(string folder)
 
     private long lastTime;
     private int count;
-    private bool isOwed;
+
+    /// <summary>The screen has changed since the last picture.</summary>
+    public bool IsOwed { get; private set; }
 
     public void OnChange()
     {
-        isOwed = true;
+        IsOwed = true;
         if (count == 0 || Stopwatch.GetElapsedTime(lastTime).TotalSeconds >= Pause)
         {
             Save();
         }
     }
 
-    /// <summary>The screen stands still: what was left out while it moved is saved now.</summary>
-    public bool OnStill()
-    {
-        bool wasOwed = isOwed;
-        if (isOwed)
-        {
-            Save();
-        }
-
-        return wasOwed;
-    }
-
-    private void Save()
+    public void Save()
     {
         ScreenPicture.Save(Path.Combine(folder, $"{++count:0000}.png"));
         lastTime = Stopwatch.GetTimestamp();
-        isOwed = false;
+        IsOwed = false;
     }
 }

@@ -68,7 +68,7 @@ public sealed class WindowHost : Host
     /// <summary>Saves what the window shows as a PNG.</summary>
     public void SavePicture(string path)
     {
-        Paint(evenIfSame: true);
+        painter.Paint(Scenes, evenIfSame: true);
         ScreenPicture.Save(path);
     }
 
@@ -99,7 +99,7 @@ public sealed class WindowHost : Host
 
         if (MakeDueSteps())
         {
-            Paint(evenIfSame: false);
+            Paint();
         }
 
         Rest();
@@ -121,17 +121,20 @@ public sealed class WindowHost : Host
         return hasStepped;
     }
 
-    private void Paint(bool evenIfSame)
+    private void Paint()
     {
-        if (!painter.Paint(Scenes, evenIfSame))
+        if (painter.Paint(Scenes, evenIfSame: false))
         {
-            pictures?.OnStill();
-            return;
+            pictures?.OnChange();
+            Raylib.SwapScreenBuffer();
+            DrawnFrames++;
         }
-
-        pictures?.OnChange();
-        Raylib.SwapScreenBuffer();
-        DrawnFrames++;
+        else if (pictures is { IsOwed: true })
+        {
+            // At rest now. What was swapped to the screen may be gone from the back: draw it once more.
+            painter.Paint(Scenes, evenIfSame: true);
+            pictures.Save();
+        }
     }
 
     /// <summary>Sleeps in short stretches, so that a press and its release aren't taken in together.</summary>

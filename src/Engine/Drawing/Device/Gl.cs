@@ -24,18 +24,36 @@ internal static unsafe class Gl
         : "libGL.so.1"
     );
 
-    private static readonly delegate* unmanaged<int, int, int, nint, void> NativeDrawElements =
-        (delegate* unmanaged<int, int, int, nint, void>)Find("glDrawElements");
-    private static readonly delegate* unmanaged<int, void> NativeEnable = (delegate* unmanaged<int, void>)Find("glEnable");
-    private static readonly delegate* unmanaged<int, void> NativeDisable =
-        (delegate* unmanaged<int, void>)Find("glDisable");
-    private static readonly delegate* unmanaged<int, int, uint, void> NativeStencilFunc =
-        (delegate* unmanaged<int, int, uint, void>)Find("glStencilFunc");
-    private static readonly delegate* unmanaged<int, int, int, void> NativeStencilOp =
-        (delegate* unmanaged<int, int, int, void>)Find("glStencilOp");
-    private static readonly delegate* unmanaged<int, void> NativeClear = (delegate* unmanaged<int, void>)Find("glClear");
-    private static readonly delegate* unmanaged<int, int, int, void> NativeTextureParameter =
-        (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
+    private static readonly delegate* unmanaged<int, int, int, nint, void> NativeDrawElements = (delegate* unmanaged<
+        int,
+        int,
+        int,
+        nint,
+        void>)Find("glDrawElements");
+    private static readonly delegate* unmanaged<int, void> NativeEnable = (delegate* unmanaged<int, void>)Find(
+        "glEnable"
+    );
+    private static readonly delegate* unmanaged<int, void> NativeDisable = (delegate* unmanaged<int, void>)Find(
+        "glDisable"
+    );
+    private static readonly delegate* unmanaged<int, int, uint, void> NativeStencilFunc = (delegate* unmanaged<
+        int,
+        int,
+        uint,
+        void>)Find("glStencilFunc");
+    private static readonly delegate* unmanaged<int, int, int, void> NativeStencilOp = (delegate* unmanaged<
+        int,
+        int,
+        int,
+        void>)Find("glStencilOp");
+    private static readonly delegate* unmanaged<int, void> NativeClear = (delegate* unmanaged<int, void>)Find(
+        "glClear"
+    );
+    private static readonly delegate* unmanaged<int, int, int, void> NativeTextureParameter = (delegate* unmanaged<
+        int,
+        int,
+        int,
+        void>)Find("glTexParameteri");
     private static readonly delegate* unmanaged<void> NativeFinish = (delegate* unmanaged<void>)Find("glFinish");
 
     /// <summary>Draws a run of the bound index buffer as triangles.</summary>
