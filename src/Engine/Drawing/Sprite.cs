@@ -31,6 +31,15 @@ public sealed class Sprite(Texture texture, Rect region, Vector2 size)
     /// <summary>The rims that keep their width when the picture is stretched; all 0 when it is stretched as a whole.</summary>
     public Edges Border { get; init; }
 
+    /// <summary>What the region covers, counted from the pivot.</summary>
+    public Rect SeenFrame =>
+        new(
+            (-Pivot.X * Size.X) - Outset.Left,
+            (-Pivot.Y * Size.Y) - Outset.Bottom,
+            Size.X + Outset.Left + Outset.Right,
+            Size.Y + Outset.Bottom + Outset.Top
+        );
+
     public Vector2 WorldSize => Size / UnitsPerWorldUnit;
 
     /// <summary>Cuts a pixel region (from the top left, as picture files count) out of a page.</summary>

@@ -9,8 +9,8 @@ namespace Corvella.Engine;
 /// </summary>
 public sealed partial class DrawList
 {
-    private static readonly ulong NeutralAdjustment = Pack(ColorAdjustment.Neutral);
-    private static readonly Texture Plain = new(1, 1, static () => [255, 255, 255, 255]) { HasMipmaps = false };
+    internal static readonly ulong NeutralAdjustment = Pack(ColorAdjustment.Neutral);
+    internal static readonly Texture Plain = new(1, 1, static () => [255, 255, 255, 255]) { HasMipmaps = false };
 
     private DrawVertex[] vertices = new DrawVertex[4096];
     private int[] rawIndices = new int[8192];

@@ -1,0 +1,14 @@
+namespace Corvella.Engine;
+
+public static class EaseExtensions
+{
+    /// <summary>How far the change is at a part t of its time.</summary>
+    public static float At(this Ease ease, float t) =>
+        ease switch
+        {
+            Ease.Out => t * (2 - t),
+            Ease.In => t * t,
+            Ease.Both => t * t * (3 - (2 * t)),
+            _ => t,
+        };
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>Where each particle is now, and how it looks.</summary>
+public sealed partial class ParticleSystem
+{
+    protected internal override void Draw(DrawList list)
+    {
+        ParticleEmitter emitter = Emitter;
+        Matrix4x4 place = emitter.MovesWithObject ? Object.WorldMatrix : Matrix4x4.Identity;
+        for (int first = 0; first < count; )
+        {
+            // A run of one texture, nearly always all of them.
+            Texture texture = particles[first].Sprite.Texture;
+            int end = first + 1;
+            while (end < count && particles[end].Sprite.Texture == texture)
+            {
+                end++;
+            }
+
+            Span<DrawVertex> corners = list.AddQuads(texture, end - first);
+            for (int i = first; i < end; i++)
+            {
+                SetCorners(corners.Slice((i - first) * 4, 4), particles[i], emitter, place);
+            }
+
+            first = end;
+        }
+    }
+
+    private void SetCorners(Span<DrawVertex> corners, in Particle particle, ParticleEmitter emitter, in Matrix4x4 place)
+    {
+        float age = Math.Max(0, time - particle.Birth);
+        float t = Math.Min(age / particle.Life, 1);
+        float size = float.Lerp(particle.StartSize, particle.EndSize, emitter.Grow.At(t));
+        float flown = emitter.Drag > 0 ? (1 - MathF.Exp(-emitter.Drag * age)) / emitter.Drag : age;
+        Vector3 center = particle.Start + new Vector3(particle.Velocity * flown, 0);
+        center.Y -= emitter.Gravity * particle.Scale * age * age / 2;
+
+        Sprite sprite = emitter.IsStrip
+            ? emitter.Sprites[Math.Min((int)(t * emitter.Sprites.Count), emitter.Sprites.Count - 1)]
+            : particle.Sprite;
+        (float sin, float cos) = MathF.SinCos(particle.Turn + (particle.Spin * age));
+        Vector3 right = new(cos * size / sprite.Size.X, sin * size / sprite.Size.X, 0);
+        Vector3 up = new(-right.Y, right.X, 0);
+        Rect seen = sprite.SeenFrame;
+        corners[0].Position = Vector3.Transform(center + (right * seen.Left) + (up * seen.Bottom), place);
+        corners[1].Position = Vector3.Transform(center + (right * seen.Right) + (up * seen.Bottom), place);
+        corners[2].Position = Vector3.Transform(center + (right * seen.Right) + (up * seen.Top), place);
+        corners[3].Position = Vector3.Transform(center + (right * seen.Left) + (up * seen.Top), place);
+        DrawList.SetUv(corners, sprite.Region);
+        DrawList.Colour(
+            corners,
+            DrawList.Pack(ColorAt(particle, t, age), emitter.IsAdditive),
+            DrawList.NeutralAdjustment
+        );
+    }
+
+    private Color ColorAt(in Particle particle, float t, float age)
+    {
+        ParticleEmitter emitter = Emitter;
+        float alpha = emitter.Alpha;
+        if (age < emitter.Appear)
+        {
+            alpha *= age / emitter.Appear;
+        }
+
+        if (t > emitter.Fade)
+        {
+            alpha *= (1 - t) / (1 - emitter.Fade);
+        }
+
+        Color color = emitter.EndColor is { } end ? Color.Lerp(particle.Color, end, t) : particle.Color;
+        return color.WithAlpha(color.A * alpha);
+    }
+}

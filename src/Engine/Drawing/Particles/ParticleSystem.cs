@@ -1,0 +1,155 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>Emits particles from its object, beginning when the object becomes active.</summary>
+public sealed partial class ParticleSystem : Renderer
+{
+    private Particle[] particles = new Particle[16];
+    private int count;
+    private int emitted;
+    private float owed;
+    private float time;
+    private Vector3 lastPlace;
+    private Vector2 heading = Vector2.UnitX;
+    private (Color Low, Color High)? startColor;
+
+    public ParticleEmitter Emitter { get; set; } = new();
+
+    /// <summary>Switched off, no more particles come and the living ones end as they would.</summary>
+    public bool IsEmitting { get; set; } = true;
+
+    public int LiveCount => count;
+
+    /// <summary>Nothing is to be seen and nothing will come.</summary>
+    public bool IsFinished =>
+        count == 0 && (!IsEmitting || (Emitter.Rate <= 0 && time >= Emitter.Delay && emitted >= Emitter.Count));
+
+    /// <summary>Draws the colour of each new particle between two, in place of the emitter's own.</summary>
+    public void SetStartColor(Color low, Color high) => startColor = (low, high);
+
+    /// <summary>Begins anew; living particles are gone.</summary>
+    public void Restart()
+    {
+        count = 0;
+        emitted = 0;
+        owed = 0;
+        time = 0;
+        lastPlace = Object.WorldPosition;
+        IsEmitting = true;
+    }
+
+    public void Clear() => count = 0;
+
+    protected internal override void OnEnable() => Restart();
+
+    protected internal override void Update()
+    {
+        float delta = Host.Current.Clock.Delta;
+        time += delta;
+        DropDead();
+        Vector3 place = Object.WorldPosition;
+        Vector2 flight = new(place.X - lastPlace.X, place.Y - lastPlace.Y);
+        if (flight.LengthSquared() > 1e-8f)
+        {
+            heading = Vector2.Normalize(flight);
+        }
+
+        if (IsEmitting && time >= Emitter.Delay && Emitter.Sprites.Count > 0)
+        {
+            EmitBurst(delta, place);
+            EmitSteadily(delta, place);
+        }
+
+        lastPlace = place;
+    }
+
+    private void DropDead()
+    {
+        int kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            if (time - particles[i].Birth < particles[i].Life)
+            {
+                particles[kept++] = particles[i];
+            }
+        }
+
+        count = kept;
+    }
+
+    private void EmitBurst(float delta, Vector3 place)
+    {
+        ParticleEmitter emitter = Emitter;
+        while (emitted < emitter.Count)
+        {
+            float due = emitter.Delay + (emitter.During * emitted / emitter.Count);
+            if (due > time)
+            {
+                break;
+            }
+
+            float share = (emitted + Random.Shared.NextSingle()) / emitter.Count;
+            Emit(due, Vector3.Lerp(place, lastPlace, delta > 0 ? Math.Min((time - due) / delta, 1) : 0), share);
+            emitted++;
+        }
+    }
+
+    private void EmitSteadily(float delta, Vector3 place)
+    {
+        owed += Emitter.Rate * delta;
+        while (owed >= 1)
+        {
+            owed--;
+            float ago = owed / Emitter.Rate;
+            Emit(time - ago, Vector3.Lerp(place, lastPlace, ago / delta), Random.Shared.NextSingle());
+        }
+    }
+
+    /// <param name="share">Which part of the spread the direction is in, 0..1.</param>
+    private void Emit(float birth, Vector3 place, float share)
+    {
+        ParticleEmitter emitter = Emitter;
+        Matrix4x4 world = Object.WorldMatrix;
+        float scale = emitter.MovesWithObject ? 1 : new Vector2(world.M11, world.M12).Length();
+        float turn = emitter.MovesWithObject ? 0 : MathF.Atan2(world.M12, world.M11);
+        if (emitter.FollowsHeading)
+        {
+            turn = MathF.Atan2(heading.Y, heading.X);
+        }
+
+        float angle = turn + ((emitter.Direction + ((share - 0.5f) * emitter.Spread)) * (MathF.PI / 180));
+        Vector2 direction = new(MathF.Cos(angle), MathF.Sin(angle));
+        Vector2 away = direction * emitter.Radius.Draw() * scale;
+        if (count == particles.Length)
+        {
+            Array.Resize(ref particles, count * 2);
+        }
+
+        particles[count++] = new Particle
+        {
+            Start = (emitter.MovesWithObject ? Vector3.Zero : place) + new Vector3(away, 0),
+            Velocity = direction * emitter.Speed.Draw() * scale,
+            Birth = birth,
+            Life = emitter.Life.Draw(),
+            StartSize = emitter.StartSize.Draw() * scale,
+            EndSize = emitter.EndSize.Draw() * scale,
+            Turn = emitter.PointsAlong ? angle - (MathF.PI / 2) : emitter.Turn.Draw() * (MathF.PI / 180),
+            Spin = emitter.Spin.Draw() * (MathF.PI / 180),
+            Scale = scale,
+            Color = DrawColor(),
+            Sprite = emitter.Sprites[emitter.IsStrip ? 0 : Random.Shared.Next(emitter.Sprites.Count)],
+        };
+    }
+
+    private Color DrawColor()
+    {
+        if (startColor is { } range)
+        {
+            return Color.Lerp(range.Low, range.High, Random.Shared.NextSingle());
+        }
+
+        IReadOnlyList<Color> colors = Emitter.Colors;
+        return colors.Count == 0 ? Color.White : colors[Random.Shared.Next(colors.Count)];
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>A band along the way that its object has just come, thinner and paler towards the end.</summary>
+public sealed class TrailRenderer : Renderer
+{
+    private readonly List<TrailPoint> points = [];
+
+    /// <summary>Its right side lies at the object; none gives plain colour.</summary>
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>Seconds until a place that was passed is left.</summary>
+    public float Life { get; set; } = 0.4f;
+
+    /// <summary>In units of the object's space.</summary>
+    public float Width { get; set; } = 0.4f;
+
+    public Color Color { get; set; } = Color.White;
+
+    public bool IsAdditive { get; set; }
+
+    /// <summary>Forgets the way so far, for an object that was put elsewhere.</summary>
+    public void Clear() => points.Clear();
+
+    protected internal override void OnEnable() => Clear();
+
+    protected internal override void LateUpdate()
+    {
+        float now = (float)Host.Current.Clock.Time;
+        int gone = 0;
+        while (gone < points.Count && now - points[gone].Time > Life)
+        {
+            gone++;
+        }
+
+        points.RemoveRange(0, gone);
+        Vector3 place = Object.WorldPosition;
+        if (points.Count == 0 || Vector3.DistanceSquared(points[^1].Place, place) > 1e-6f)
+        {
+            points.Add(new TrailPoint(place, now));
+        }
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (points.Count < 2 || Color.A <= 0)
+        {
+            return;
+        }
+
+        Matrix4x4 world = Object.WorldMatrix;
+        float width = Width * new Vector2(world.M11, world.M12).Length();
+        Rect region = Sprite?.Region ?? new Rect(0.5f, 0.5f, 0, 0);
+        Span<DrawVertex> corners = list.AddQuads(Sprite?.Texture ?? DrawList.Plain, points.Count - 1);
+        for (int i = 1; i < points.Count; i++)
+        {
+            Span<DrawVertex> quad = corners.Slice((i - 1) * 4, 4);
+            SetEnd(ref quad[0], ref quad[3], i - 1, width, region);
+            SetEnd(ref quad[1], ref quad[2], i, width, region);
+        }
+    }
+
+    private void SetEnd(ref DrawVertex lower, ref DrawVertex upper, int index, float width, Rect region)
+    {
+        TrailPoint point = points[index];
+        Vector3 way = points[Math.Min(index + 1, points.Count - 1)].Place - points[Math.Max(index - 1, 0)].Place;
+        Vector3 side = new Vector3(-way.Y, way.X, 0) / Math.Max(way.Length(), 1e-6f);
+        float freshness = 1 - Math.Clamp(((float)Host.Current.Clock.Time - point.Time) / Life, 0, 1);
+        uint color = DrawList.Pack(Color.WithAlpha(Color.A * freshness), IsAdditive);
+        float across = region.Left + (freshness * region.Width);
+        lower.Position = point.Place - (side * (width * freshness / 2));
+        upper.Position = point.Place + (side * (width * freshness / 2));
+        lower.Uv = new Vector2(across, region.Bottom);
+        upper.Uv = new Vector2(across, region.Top);
+        lower.Color = upper.Color = color;
+        lower.Adjustment = upper.Adjustment = DrawList.NeutralAdjustment;
+    }
+
+    private readonly record struct TrailPoint(Vector3 Place, float Time);
+}
