@@ -1,0 +1,72 @@
+namespace VxMatch3;
+
+/// <summary>Looks for broken bookkeeping on a board at rest: the test runs ask after every settled move.</summary>
+public static class BoardAudit
+{
+    /// <summary>Adds one line for each fault.</summary>
+    public static void FindFaults(Match3Game game, List<string> faults)
+    {
+        foreach (var slot in game.board.slots)
+        {
+            if (slot != null)
+            {
+                CheckComponents(slot, faults);
+                CheckRest(slot, faults);
+            }
+        }
+    }
+
+    private static void CheckComponents(Slot slot, List<string> faults)
+    {
+        var pieces = 0;
+        for (var i = 0; i < slot.components.Count; i++)
+        {
+            var component = slot.components[i];
+            pieces += component is Chip ? 1 : 0;
+            if (component.slot != slot || component.lastConnectedSlot != slot)
+            {
+                faults.Add($"{slot.position}: {Name(component)} believes it is in {component.slot?.position}");
+            }
+            if (component.isRemovedFromGame)
+            {
+                faults.Add($"{slot.position}: {Name(component)} has left the game and is still in the cell");
+            }
+            if (i > 0 && slot.components[i - 1].sortingOrder < component.sortingOrder)
+            {
+                faults.Add($"{slot.position}: {Name(component)} stands too low");
+            }
+        }
+        if (pieces > 1)
+        {
+            faults.Add($"{slot.position}: {pieces} pieces");
+        }
+        if (slot.chip != slot.GetSlotComponent<Chip>())
+        {
+            faults.Add($"{slot.position}: remembers a piece that isn't there");
+        }
+    }
+
+    private static void CheckRest(Slot slot, List<string> faults)
+    {
+        if (slot.LockCount > 0)
+        {
+            faults.Add($"{slot.position}: still locked");
+        }
+        if (slot.isMoving)
+        {
+            faults.Add($"{slot.position}: still moving");
+        }
+        if (slot.canGenerateChip && !slot.isSomethingMoveableByGravityInSlot && !slot.isSlotGravitySuspended)
+        {
+            faults.Add($"{slot.position}: generator without a piece");
+        }
+        var next = slot.isSlotGravitySuspended ? null : slot.NextSlotToPushToWithoutSandflow();
+        if (slot.isSomethingMoveableByGravityInSlot && next?.CanAcceptFallingChip(slot) == true)
+        {
+            faults.Add($"{slot.position}: hangs over the empty cell {next.position}");
+        }
+    }
+
+    private static string Name(SlotComponent component) =>
+        component is Chip chip ? $"{chip.chipType} {chip.itemColor}" : component.GetType().Name;
+}
