@@ -23,6 +23,9 @@ public sealed partial class Slot
     private readonly List<MoveToSlot> moveToSlotsList = [];
     private readonly List<SlotComponent> componentsToRemove = [];
 
+    /// <summary>Few cells have walls, and every cell asks for them in every step.</summary>
+    private bool hasWall;
+
     /// <summary>Where the contents may go, the preferred way first. The list is the cell's own and lives until the next read.</summary>
     public List<MoveToSlot> allMoveToSlots
     {
@@ -49,7 +52,7 @@ public sealed partial class Slot
     /// <summary>The cell has a wall towards the direction.</summary>
     public bool IsBlockingPath(IntVector2 direction)
     {
-        for (var i = 0; i < components.Count; i++)
+        for (var i = 0; hasWall && i < components.Count; i++)
         {
             if (components[i].isBlockingDirection(direction))
             {
@@ -278,16 +281,20 @@ public sealed partial class Slot
     /// </summary>
     private bool IsCornerClosed(Gravity.SandflowDirection slide, Slot diagonal)
     {
-        var side = position + slide.direction;
-        var front = position + slide.forceDirection;
+        var sidePosition = position + slide.direction;
+        var frontPosition = position + slide.forceDirection;
+        var side = game.board.GetSlot(sidePosition);
+        var front = game.board.GetSlot(frontPosition);
+        if (!hasWall && !diagonal.hasWall && side?.hasWall != true && front?.hasWall != true)
+        {
+            return false;
+        }
         var isWallInTheWay =
-            IsWallBetween(game, position, side)
-            || IsWallBetween(game, position, front)
-            || IsWallBetween(game, side, diagonal.position)
-            || IsWallBetween(game, front, diagonal.position);
-        return isWallInTheWay
-            && IsWayCut(game.board.GetSlot(side), diagonal)
-            && IsWayCut(game.board.GetSlot(front), diagonal);
+            IsWallBetween(game, position, sidePosition)
+            || IsWallBetween(game, position, frontPosition)
+            || IsWallBetween(game, sidePosition, diagonal.position)
+            || IsWallBetween(game, frontPosition, diagonal.position);
+        return isWallInTheWay && IsWayCut(side, diagonal) && IsWayCut(front, diagonal);
     }
 
     private bool IsWayCut(Slot? corner, Slot end) =>

@@ -77,7 +77,7 @@ public sealed partial class Slot
             Host.Current.Log.Error($"CHIP ADDED TWICE TO SLOT {position}");
         }
         components.Insert(IndexToInsertAt(c.sortingOrder), c);
-        chip = GetSlotComponent<Chip>();
+        Recall(c);
         c.OnAddedToSlot(this);
     }
 
@@ -89,7 +89,7 @@ public sealed partial class Slot
         }
         c.slot = null;
         components.Remove(c);
-        chip = GetSlotComponent<Chip>();
+        Recall(c);
         c.OnRemovedFromSlot(this);
     }
 
@@ -168,6 +168,19 @@ public sealed partial class Slot
         for (var i = 0; i < components.Count; i++)
         {
             components[i].OnUpdate(deltaTime);
+        }
+    }
+
+    /// <summary>Keeps the answers to the most frequent questions up to date.</summary>
+    private void Recall(SlotComponent changed)
+    {
+        if (changed is Chip)
+        {
+            chip = GetSlotComponent<Chip>();
+        }
+        else if (changed is WallBlocker)
+        {
+            hasWall = GetSlotComponent<WallBlocker>() != null;
         }
     }
 
