@@ -116,6 +116,20 @@ public sealed class Island
         return false;
     }
 
+    /// <summary>A copy that outlives the search: the finder uses its islands again.</summary>
+    public Island Copy()
+    {
+        Island copy = new() { isFromSwap = isFromSwap };
+        foreach (Connection connection in connectionsList)
+        {
+            Connection copied = new();
+            copied.CopyFrom(connection);
+            copy.connectionsList.Add(copied);
+        }
+
+        return copy;
+    }
+
     public void Clear()
     {
         connectionsList.Clear();

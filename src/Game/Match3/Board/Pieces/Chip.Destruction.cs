@@ -1,3 +1,5 @@
+using Corvella.Framework;
+
 namespace VxMatch3;
 
 /// <remarks>What a destruction means to this kind of piece. The actions started here credit goals, coins and score when they end.</remarks>

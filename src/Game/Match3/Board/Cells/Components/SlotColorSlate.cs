@@ -1,3 +1,5 @@
+using Corvella.Framework;
+
 namespace VxMatch3;
 
 /// <summary>Grass under the piece of a cell. Over a buried element it has layers; elsewhere one hit takes it all.</summary>

@@ -1,3 +1,5 @@
+using Corvella.Framework;
+
 namespace VxMatch3;
 
 /// <summary>Snow that freezes a cell until one hit, on it or next to it, melts it.</summary>

@@ -1,0 +1,78 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <content>Hands out views that belong to no cell: figures, bolts, coins. All of them may be absent.</content>
+public sealed partial class Match3Game
+{
+    /// <summary>A powerup in flight.</summary>
+    public TransformBehaviour? CreatePieceTypeBehaviour(ChipType chipType)
+    {
+        if (!isHudEnabled || pieceCreatorPools.Count == 0)
+            return null;
+        if (GetPool(PieceType.PowerupChip, chipType) is not { } pool)
+        {
+            Host.Current.Log.Error($"NO POOL FOR {chipType}");
+            return null;
+        }
+        TransformBehaviour? view = pool.Next<TransformBehaviour>(activate: false);
+        view?.Object.Get<SolidPieceRenderer>()?.Init(chipType);
+        view?.Object.SetActive(true);
+        return view;
+    }
+
+    public TransformBehaviour? CreateGrowingElementPieceBehaviour() =>
+        NextView<TransformBehaviour>(PieceType.Chip, ChipType.GrowingElementPiece, activate: true);
+
+    public MonsterElementBehaviour? CreateMonsterElementBehaviour() =>
+        NextView<MonsterElementBehaviour>(PieceType.MonsterElement, activate: true);
+
+    public FlyingSaucerBehaviour? CreateFlyingSaucer() =>
+        NextView<FlyingSaucerBehaviour>(PieceType.FlyingSaucer, activate: true);
+
+    public HammerAnimationBehaviour? CreateHammerAnimationBehaviour() =>
+        NextView<HammerAnimationBehaviour>(PieceType.HammerAnimation, activate: true);
+
+    public CarpetSpreadBehaviour? CreateCarpetSpread() => NextView<CarpetSpreadBehaviour>(PieceType.CarpetSpread);
+
+    public BurriedElementBehaviour? CreateBurriedElement() => NextView<BurriedElementBehaviour>(PieceType.BurriedBunny);
+
+    public LightingBolt? CreateLightingBolt() => NextView<LightingBolt>(PieceType.LightingBolt);
+
+    public LightingBolt? CreateLightingBoltChip() => NextView<LightingBolt>(PieceType.LightingBoltChip);
+
+    public LightingBolt? CreateLightingBoltPowerup() => NextView<LightingBolt>(PieceType.LightingBoltPowerup);
+
+    public TransformBehaviour? CreateChipFeather(Slot slot, ItemColor itemColor)
+    {
+        if (NextView<TransformBehaviour>(PieceType.ChipFeather) is not { } view)
+            return null;
+        view.localPosition = slot.localPositionOfCenter;
+        view.Object.Get<ChipFeatherBehaviour>()?.Init(itemColor);
+        view.Object.SetActive(true);
+        return view;
+    }
+
+    public PipeBehaviour? CreatePipeDontAddToSlot() => NextView<PipeBehaviour>(PieceType.Pipe, activate: true);
+
+    public TransformBehaviour? CreateCoin() => NextView<TransformBehaviour>(PieceType.Coin);
+
+    public TransformBehaviour? CreatePointsDisplay() => NextView<TransformBehaviour>(PieceType.PointsDisplay);
+
+    /// <summary>Particles of a piece's kind and colour, at the place of the piece.</summary>
+    public SceneObject? CreateParticles(Chip chip, PieceType pieceType, ChipType chipType, ItemColor itemColor)
+    {
+        if (!isHudEnabled || GetPool(pieceType, chipType, itemColor)?.Next(activate: true) is not { } effect)
+            return null;
+        if (chip.GetComponentBehaviour<TransformBehaviour>() is { } view)
+            effect.LocalPosition = view.localPosition;
+        return effect;
+    }
+
+    public RocketPieceBehaviour? CreateRocketPiece()
+    {
+        RocketPieceBehaviour? view = NextView<RocketPieceBehaviour>(PieceType.RocketPiece);
+        view?.Init();
+        return view;
+    }
+}

@@ -1,0 +1,287 @@
+using Corvella.Framework;
+using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
+
+namespace VxMatch3;
+
+/// <content>Makes what stands in a cell besides its piece. Sorting orders and switches are rules of the game.</content>
+public sealed partial class Match3Game
+{
+    private readonly List<IntVector2> wallDirections = [];
+
+    public void AddSpecialGenerator(Slot slot)
+    {
+        if (NextView<SpecialGeneratorBehaviour>(PieceType.SpecialGenerator) is not { } view)
+            return;
+        view.Object.LocalPosition = slot.localPositionOfCenter;
+        view.Init(slot.generatorSlotSettings);
+        view.Object.SetActive(true);
+    }
+
+    public void AddNetToSlot(Slot slot, SlotDefinition definition)
+    {
+        var net = new NetMatchOrDestroyNextToLock();
+        net.Init(
+            new NetMatchOrDestroyNextToLock.InitProperties
+            {
+                isMoveIntoSlotSuspended = true,
+                isAttachGrowingElementSuspended = true,
+                canFallthroughPickup = true,
+                level = 1,
+                chipType = ChipType.Box,
+                sortingOrder = 50,
+            }
+        );
+        Attach(net, slot, NextView<NetBehaviour>(PieceType.Net), activate: true);
+        slot.AddComponent(net);
+    }
+
+    public void AddBoxToSlot(Slot slot, SlotDefinition definition, int level)
+    {
+        var properties = new NetMatchOrDestroyNextToLock.InitProperties
+        {
+            isMoveIntoSlotSuspended = true,
+            isSlotMatchingSuspended = true,
+            isAvailableForDiscoBombSuspended = true,
+            isBlockingBurriedElement = true,
+            isAttachGrowingElementSuspended = true,
+            wobbleSettings = settings.chipWobbleSettings,
+            level = level,
+            chipType = ChipType.Box,
+            sortingOrder = 100,
+            useSound = true,
+            soundType = VxSoundSystem.SFXType.BreakBox,
+        };
+        if (definition.chipType is ChipType.Unknown or ChipType.EmptyChipSlot)
+            properties.SetDisplayChipType(
+                HidesBurriedElement(definition) ? ChipType.BoxWithBurriedElement : ChipType.BoxEmpty
+            );
+
+        var box = new NetMatchOrDestroyNextToLock();
+        box.Init(properties);
+        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.Box) is { } view)
+        {
+            ChipType shown = properties.displayChipType;
+            view.Init(view.HasChipType(shown) ? shown : ChipType.Box, level - 1);
+            Attach(box, slot, view);
+        }
+        slot.AddComponent(box);
+    }
+
+    public void AddBubblesToSlot(Slot slot)
+    {
+        var bubbles = new BubblesPieceBlocker();
+        Attach(bubbles, slot, NextView<TransformBehaviour>(PieceType.BubblePiece), activate: true);
+        slot.AddComponent(bubbles);
+    }
+
+    /// <summary>Snow has no view of its own: one outline is drawn around all of it.</summary>
+    public void AddSnowCoverToSlot(Slot slot)
+    {
+        var snow = new SnowCover();
+        snow.Init(new SnowCover.InitProperties { wobbleSettings = settings.chipWobbleSettings, sortingOrder = 110 });
+        slot.AddComponent(snow);
+    }
+
+    public void AddBasketToSlot(Slot slot, SlotDefinition definition)
+    {
+        bool isEmpty = definition.chipType == ChipType.EmptyChipSlot;
+        if (isEmpty)
+            CreateMovingElementInSlot(slot);
+
+        var basket = new BasketBlocker();
+        basket.Init(
+            new BasketBlocker.InitProperties
+            {
+                level = definition.basketLevel,
+                sortingOrder = 30,
+                canFallthroughPickup = true,
+            }
+        );
+        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.BasketBlocker) is { } view)
+        {
+            bool hasBunny = definition.chipType == ChipType.BunnyChip;
+            view.Init(hasBunny ? ChipType.BasetBlockerWithBunny : ChipType.BasketBlocker, definition.basketLevel - 1);
+            view.SetHasEmptyChip(isEmpty);
+            Attach(basket, slot, view);
+        }
+        slot.AddComponent(basket);
+    }
+
+    public void AddChainToSlot(Slot slot, SlotDefinition definition)
+    {
+        var chain = new NetMatchOrDestroyNextToLock();
+        chain.Init(
+            new NetMatchOrDestroyNextToLock.InitProperties
+            {
+                isMoveIntoSlotSuspended = true,
+                isAttachGrowingElementSuspended = true,
+                isDestroyByMatchingNeighborSuspended = true,
+                wobbleSettings = settings.chipWobbleSettings,
+                level = definition.chainLevel,
+                chipType = ChipType.Chain,
+                sortingOrder = 50,
+                useSound = true,
+                soundType = VxSoundSystem.SFXType.BreakChain,
+            }
+        );
+        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.Chain) is { } view)
+        {
+            view.Init(ChipType.Chain, definition.chainLevel - 1);
+            Attach(chain, slot, view);
+        }
+        slot.AddComponent(chain);
+    }
+
+    public void AddWallToSlot(Slot slot, SlotDefinition definition)
+    {
+        wallDirections.Clear();
+        if (definition.wallSettings.left)
+            wallDirections.Add(IntVector2.left);
+        if (definition.wallSettings.right)
+            wallDirections.Add(IntVector2.right);
+        if (definition.wallSettings.up)
+            wallDirections.Add(IntVector2.up);
+        if (definition.wallSettings.down)
+            wallDirections.Add(IntVector2.down);
+
+        foreach (IntVector2 direction in wallDirections)
+        {
+            var wall = new WallBlocker { blockDirection = direction };
+            if (NextView<WallBehaviour>(PieceType.WallBlocker) is { } view)
+            {
+                view.Object.LocalPosition = slot.localPositionOfCenter;
+                view.Init(direction);
+                wall.Add(view.Object.Get<TransformBehaviour>());
+            }
+            slot.AddComponent(wall);
+        }
+    }
+
+    public void AddSlotColorSlot(Slot slot, SlotDefinition definition)
+    {
+        var slate = new SlotColorSlate();
+        slate.Init(definition.colorSlateLevel);
+        if (NextView<MultiLayerItemBehaviour>(PieceType.SlotColorSlate) is { } view)
+        {
+            view.Init(ChipType.PickupGrass, definition.colorSlateLevel - 1);
+            view.SetPattern(slot);
+            Attach(slate, slot, view, activate: true);
+        }
+        slot.AddComponent(slate);
+    }
+
+    public void AddLightToSlot(Slot slot, SlotDefinition definition)
+    {
+        if (NextView<SlotLightBehaviour>(PieceType.SlotLight) is not { } view)
+        {
+            slot.AddComponent(new LightSlotComponent());
+            return;
+        }
+        bool isOnFloor = definition.chipType == ChipType.EmptyConveyorSpace || definition.isPartOfConveyor;
+        view.Object.LocalPosition = slot.localPositionOfCenter;
+        view.Init(slot, slot.isBackgroundPatternActive && !isOnFloor);
+    }
+
+    public void AddBckLightToSlot(Slot slot)
+    {
+        slot.backLight = new LightSlotComponent();
+        if (NextView<SlotLightBehaviour>(PieceType.SlotBackLight) is not { } view)
+            return;
+        view.Object.LocalPosition = slot.localPositionOfCenter;
+        view.InitWithSlotComponent(slot.backLight);
+    }
+
+    public void AddJumpRampToSlot(Slot slot) => AddRamps(slot, PieceType.JumpRamp);
+
+    public void AddFallingElementExitToSlot(Slot slot) => AddRamps(slot, PieceType.FallingElementExit);
+
+    public void AddIceToSlot(Slot slot, SlotDefinition definition) => AddIceToSlot(slot, definition.iceLevel);
+
+    public void AddIceToSlot(Slot slot, int iceLevel)
+    {
+        if (slot.chip is not { } chip)
+            return;
+        var ice = new IceBlocker();
+        ice.Init(
+            new IceBlocker.InitProperties
+            {
+                level = iceLevel,
+                sortingOrder = 20,
+                chip = chip,
+            }
+        );
+        Attach(ice, slot, NextView<TransformBehaviour>(PieceType.MultiLayerItem, ChipType.IceOnChip), activate: true);
+        slot.AddComponent(ice);
+    }
+
+    public void AddPipe(Slot slot, bool isExit, int index)
+    {
+        if (CreatePipeDontAddToSlot() is not { } pipe)
+            return;
+        pipe.Init(slot, isExit);
+        pipe.SetColor(settings.pipeSettings.GetColor(index));
+        if (isExit)
+            slot.exitPipe = pipe;
+        else
+            slot.entrancePipe = pipe;
+    }
+
+    public void AddConveyorBelt(LevelDefinition.ConveyorBelt belt, int index)
+    {
+        foreach (LevelDefinition.ConveyorBeltLinearSegment segment in belt.segmentList)
+        {
+            foreach (SlotDefinition definition in segment.slotList)
+            {
+                if (GetSlot(definition.position) is { } slot && slot.GetSlotComponent<EmptyConveyorSpace>() == null)
+                    CreateConveyorBeltPlate(slot);
+            }
+        }
+
+        ConveyorBeltBehaviour? view = NextView<ConveyorBeltBehaviour>(PieceType.ConveyorBelt);
+        view?.Init(this, belt, index);
+        view?.Object.SetActive(true);
+        var component = new ConveyorBeltBoardComponent();
+        component.Init(this, belt, view);
+        board.Add(component);
+    }
+
+    public void AddBurriedElementSlot(Slot? slot, LevelDefinition.BurriedElement element)
+    {
+        if (slot == null)
+            return;
+        var part = new SlotBurriedElement();
+        part.Init(element);
+        if (NextView<BurriedElementBehaviour>(PieceType.BurriedBunny) is { } view)
+        {
+            Attach(part, slot, view, activate: true);
+            view.Init(element);
+        }
+        slot.AddComponent(part);
+    }
+
+    public void CreateEmptyConveyorSpace(Slot? slot) => slot?.AddComponent(new EmptyConveyorSpace());
+
+    public void CreateConveyorBeltPlate(Slot slot)
+    {
+        var plate = new ConveyorBeltPlate();
+        Attach(plate, slot, NextView<TransformBehaviour>(PieceType.ConveyorBeltPlate), activate: true);
+        slot.AddComponent(plate);
+    }
+
+    public MovingElement CreateMovingElementInSlot(Slot slot)
+    {
+        var element = new MovingElement();
+        Attach(element, slot, NextView<TransformBehaviour>(PieceType.MovingElement));
+        slot.AddComponent(element);
+        return element;
+    }
+
+    private bool HidesBurriedElement(SlotDefinition definition) =>
+        definition.colorSlateLevel == 1 && level.burriedElements.HasElementsUnderPosition(definition.position);
+
+    private void AddRamps(Slot slot, PieceType type)
+    {
+        foreach (IntVector2 direction in slot.gravity.forceDirections)
+            NextView<JumpRampBehaviour>(type)?.Init(slot.localPositionOfCenter, direction);
+    }
+}

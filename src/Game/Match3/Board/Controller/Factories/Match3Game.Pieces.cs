@@ -1,0 +1,137 @@
+using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
+
+namespace VxMatch3;
+
+/// <content>Makes pieces, and the elements that stand in a piece's place.</content>
+public sealed partial class Match3Game
+{
+    public Chip CreateChipInSlot(Slot slot, ItemColor itemColor)
+    {
+        Chip chip = CreateChip(ChipType.Chip, itemColor);
+        AddChip(chip, slot, NextView<ChipBehaviour>(PieceType.Chip));
+        return chip;
+    }
+
+    public Chip CreateChipInSlot(Slot slot, ChipType chipType, ItemColor itemColor)
+    {
+        Chip chip = CreateChip(chipType, itemColor);
+        AddChip(chip, slot, NextView<ChipBehaviour>(PieceType.Chip, chipType));
+        return chip;
+    }
+
+    public Chip CreatePowerupInSlot(Slot slot, ChipType chipType)
+    {
+        Chip chip = CreateChip(chipType);
+        if (NextView<SolidPieceRenderer>(PieceType.PowerupChip, chipType) is { } view)
+        {
+            view.Init(chip);
+            Attach(chip, slot, view, activate: true);
+            view.ResetVisually();
+        }
+        slot.AddComponent(chip);
+        return chip;
+    }
+
+    /// <summary>Bunnies, cookies and more-moves pieces, which lose a layer with each hit.</summary>
+    public Chip CreateCharacterInSlot(Slot slot, ChipType chipType, int itemLevel)
+    {
+        Chip chip = CreateChip(chipType);
+        chip.itemLevel = itemLevel;
+        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, chipType) is { } view)
+        {
+            view.Init(chipType, itemLevel);
+            Attach(chip, slot, view, activate: true);
+        }
+        slot.AddComponent(chip);
+        return chip;
+    }
+
+    public Chip CreateCharacterInSlot(Slot slot, SlotDefinition definition) =>
+        CreateCharacterInSlot(slot, definition.chipType, definition.itemLevel);
+
+    public Chip CreateMoreMovesChip(Slot slot, SlotDefinition definition) => CreateCharacterInSlot(slot, definition);
+
+    public Chip CreateFallingElement(Slot slot, ChipType chipType)
+    {
+        Chip chip = CreateChip(chipType);
+        Attach(chip, slot, NextView<TransformBehaviour>(PieceType.Chip, chipType), activate: true);
+        slot.AddComponent(chip);
+        return chip;
+    }
+
+    public RockBlocker CreateRockBlocker(Slot slot, SlotDefinition definition)
+    {
+        bool isSnowRock = definition.chipType == ChipType.SnowRockBlocker;
+        var rock = new RockBlocker();
+        rock.Init(
+            new RockBlocker.InitArguments
+            {
+                level = definition.itemLevel,
+                cancelsSnow = isSnowRock,
+                sortingOrder = isSnowRock ? 200 : 10,
+            }
+        );
+        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.RockBlocker) is { } view)
+        {
+            view.Init(ChipType.RockBlocker, definition.itemLevel);
+            Attach(rock, slot, view, activate: true);
+        }
+        slot.AddComponent(rock);
+        return rock;
+    }
+
+    public MagicHat CreateMagicHat(Slot slot)
+    {
+        var hat = new MagicHat();
+        hat.Init(AttachHat(hat, slot, ChipType.MagicHat));
+        slot.AddComponent(hat);
+        return hat;
+    }
+
+    public MagicHatBomb CreateMagicHatBomb(Slot slot, SlotDefinition definition)
+    {
+        var hat = new MagicHatBomb();
+        hat.Init(AttachHat(hat, slot, ChipType.MagicHatBomb), definition.magicHatItemsCount, definition.chipType);
+        slot.AddComponent(hat);
+        return hat;
+    }
+
+    public GrowingElementChip CreateGrowingElement(Slot slot, SlotDefinition definition)
+    {
+        var pot = new GrowingElementChip { itemColor = definition.itemColor };
+        if (NextView<GrowingElementBehaviour>(PieceType.Chip, ChipType.GrowingElement) is { } view)
+        {
+            view.Init();
+            Attach(pot, slot, view);
+        }
+        slot.AddComponent(pot);
+        return pot;
+    }
+
+    private static Chip CreateChip(ChipType chipType, ItemColor itemColor = ItemColor.Unknown)
+    {
+        var chip = new Chip();
+        chip.Init(chipType, itemColor);
+        return chip;
+    }
+
+    private static void AddChip(Chip chip, Slot slot, ChipBehaviour? view)
+    {
+        // The view asks the piece for its board before the piece stands in the cell.
+        chip.lastConnectedSlot = slot;
+        if (view != null)
+        {
+            view.Init(chip);
+            Attach(chip, slot, view, activate: true);
+            view.ResetVisually();
+        }
+        slot.AddComponent(chip);
+    }
+
+    private MagicHatBehaviour? AttachHat(SlotComponent hat, Slot slot, ChipType chipType)
+    {
+        TransformBehaviour? view = NextView<TransformBehaviour>(PieceType.Chip, chipType);
+        Attach(hat, slot, view, activate: true);
+        return view?.Object.Get<MagicHatBehaviour>();
+    }
+}

@@ -1,0 +1,36 @@
+namespace VxMatch3;
+
+/// <summary>What happened on one board, counted for level tests and analytics.</summary>
+public sealed class GameStats
+{
+    public readonly List<Move> moves = [];
+    public int initialSeed;
+    public int goalsFromPowerups;
+    public int goalsFromUserMatches;
+    public int goalsFromInertion;
+    public int matchesFromUser;
+    public int matchesFromInertion;
+    public int powerupsCreatedFromUser;
+    public int powerupsCreatedFromInertion;
+    public int powerupsUsedBySwipe;
+    public int powerupsMixed;
+    public int powerupsUsedByTap;
+    public int noUsefulMovesTurns;
+
+    public enum MoveType
+    {
+        Unknown = 0,
+        Match = 1,
+        PowerupActivation = 2,
+        PowerupMix = 3,
+        PowerupTap = 4,
+    }
+
+    /// <summary>One move of the player; a recorded game is a seed and a list of these.</summary>
+    public record struct Move(
+        IntVector2 fromPosition,
+        IntVector2 toPosition,
+        MoveType moveType,
+        long frameWhenActivated
+    );
+}

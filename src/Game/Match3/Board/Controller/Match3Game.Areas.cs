@@ -1,0 +1,177 @@
+using BombRangeType = VxMatch3.GeneralSettings.BombRangeType;
+
+namespace VxMatch3;
+
+/// <content>The cells that powerups reach. Each query refills one shared list: use it before the next query.</content>
+public sealed partial class Match3Game
+{
+    private const int BombScoringRadius = 2;
+
+    private readonly List<Slot> affectingList = [];
+    private readonly List<Slot> discoBallSlots = [];
+    private readonly MaximumColorHelper maxColorHelper = new();
+
+    public int SeekingMissleCrossRadius =>
+        settings.generalSettings.seekingRangeType == GeneralSettings.SeekingRangeType.Normal ? 1 : 0;
+
+    /// <summary>A square around the centre.</summary>
+    public List<Slot> GetArea(IntVector2 centre, int radius)
+    {
+        affectingList.Clear();
+        AddArea(centre, radius);
+        return affectingList;
+    }
+
+    /// <summary>A diamond around the centre.</summary>
+    public List<Slot> GetCrossArea(IntVector2 centre, int radius)
+    {
+        affectingList.Clear();
+        for (int dx = -radius; dx <= radius; dx++)
+            AddColumnPart(centre, dx, radius - Math.Abs(dx));
+        return affectingList;
+    }
+
+    /// <summary>Two bands across the whole board that cross in the centre.</summary>
+    public List<Slot> GetCross(IntVector2 centre, int radius)
+    {
+        affectingList.Clear();
+        AddArea(centre, radius);
+        for (int x = centre.x - radius; x <= centre.x + radius; x++)
+        {
+            for (int y = 0; y < board.size.y; y++)
+            {
+                if (Math.Abs(y - centre.y) > radius)
+                    AddAffected(x, y);
+            }
+        }
+        for (int y = centre.y - radius; y <= centre.y + radius; y++)
+        {
+            for (int x = 0; x < board.size.x; x++)
+            {
+                if (Math.Abs(x - centre.x) > radius)
+                    AddAffected(x, y);
+            }
+        }
+        return affectingList;
+    }
+
+    public List<Slot> GetHorizontalLine(IntVector2 centre)
+    {
+        affectingList.Clear();
+        for (int x = 0; x < board.size.x; x++)
+            AddAffected(x, centre.y);
+        return affectingList;
+    }
+
+    public List<Slot> GetVerticalLine(IntVector2 centre)
+    {
+        affectingList.Clear();
+        for (int y = 0; y < board.size.y; y++)
+            AddAffected(centre.x, y);
+        return affectingList;
+    }
+
+    public List<Slot> GetBombArea(IntVector2 centre, int radius)
+    {
+        BombRangeType shape = settings.generalSettings.bombRangeType;
+        if (shape == BombRangeType.Candy)
+            radius = Math.Max(radius - 1, 0);
+
+        affectingList.Clear();
+        for (int dx = -radius; dx <= radius; dx++)
+        {
+            int height = shape switch
+            {
+                BombRangeType.Circle => Math.Min(radius - Math.Abs(dx) + 1, radius),
+                BombRangeType.Diamond => radius - Math.Abs(dx),
+                _ => radius,
+            };
+            AddColumnPart(centre, dx, height);
+        }
+        return affectingList;
+    }
+
+    public List<Slot> GetSeekingMissleArea(IntVector2 centre) => GetCrossArea(centre, SeekingMissleCrossRadius);
+
+    /// <summary>What a powerup would hit from a cell, by which moves and missile targets are scored.</summary>
+    public List<Slot> GetAreaOfEffect(ChipType chipType, IntVector2 centre)
+    {
+        switch (chipType)
+        {
+            case ChipType.Bomb:
+                return GetBombArea(centre, BombScoringRadius);
+            case ChipType.HorizontalRocket:
+                return GetHorizontalLine(centre);
+            case ChipType.VerticalRocket:
+                return GetVerticalLine(centre);
+            case ChipType.SeekingMissle:
+                return GetSeekingMissleArea(centre);
+            default:
+                affectingList.Clear();
+                return affectingList;
+        }
+    }
+
+    public List<Slot> GetAllPlayingSlots()
+    {
+        affectingList.Clear();
+        for (int i = 0; i < board.slots.Length; i++)
+        {
+            if (board.slots[i] is { } slot)
+                affectingList.Add(slot);
+        }
+        return affectingList;
+    }
+
+    /// <summary>Every cell that a disco ball of a colour takes part with.</summary>
+    public List<Slot> SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs)
+    {
+        discoBallSlots.Clear();
+        for (int i = 0; i < board.slots.Length; i++)
+        {
+            if (board.slots[i] is { } slot && slot.CanParticipateInDiscoBombAffectedArea(itemColor, replaceWithBombs))
+                discoBallSlots.Add(slot);
+        }
+        return discoBallSlots;
+    }
+
+    /// <summary>The same for a drag preview, which keeps the list.</summary>
+    public List<Slot> SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor, bool replaceWithBombs)
+    {
+        List<Slot> found = [];
+        for (int i = 0; i < board.sortedSlotsUpdateList.Count; i++)
+        {
+            Slot slot = board.sortedSlotsUpdateList[i];
+            if (slot.CanParticipateInDiscoBombAffectedArea(itemColor, replaceWithBombs))
+                found.Add(slot);
+        }
+        return found;
+    }
+
+    /// <summary>The commonest colour on the board, for a disco ball that nobody has swapped with a piece.</summary>
+    public ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs)
+    {
+        maxColorHelper.Clear();
+        for (int i = 0; i < board.slots.Length; i++)
+            maxColorHelper.AddSlot(board.slots[i], replaceWithBombs);
+        return maxColorHelper.MaxColor.color;
+    }
+
+    private void AddArea(IntVector2 centre, int radius)
+    {
+        for (int dx = -radius; dx <= radius; dx++)
+            AddColumnPart(centre, dx, radius);
+    }
+
+    private void AddColumnPart(IntVector2 centre, int dx, int height)
+    {
+        for (int dy = -height; dy <= height; dy++)
+            AddAffected(centre.x + dx, centre.y + dy);
+    }
+
+    private void AddAffected(int x, int y)
+    {
+        if (board.GetSlot(new IntVector2(x, y)) is { } slot)
+            affectingList.Add(slot);
+    }
+}

@@ -1,0 +1,219 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    /// <summary>A move has taken effect.</summary>
+    public void OnUserMadeMove()
+    {
+        board.lastTimeWhenUserMadeMove = board.currentTime;
+        board.userMovesCount++;
+        gameScreen?.UpdateMovesCount();
+        board.ResetMatchesInBoard();
+
+        int remaining = movesRemaining;
+        if (remaining is 5 or 10 or 15)
+            HighlightAllGoals();
+        board.bubblesBoardComponent?.OnUserMadeMove();
+        if (remaining == 5 || (board.hasMoreMoves && remaining is 1 or 2 or 3))
+            gameScreen?.ShowMovesBanner(remaining == 1 ? "Last Move" : $"{remaining} Moves");
+    }
+
+    public void OnScoreAdded(int points)
+    {
+        board.userScore += points;
+        gameScreen?.UpdateScore();
+    }
+
+    public void OnCollectCoin()
+    {
+        board.currentCoins++;
+        gameScreen?.ShowCoins(board.currentCoins);
+    }
+
+    public void OnCollectedMoreMoves(int count)
+    {
+        board.collectedAdditionalMoves += count;
+        gameScreen?.UpdateMovesCount();
+        if (count > 0)
+            Play(VxSoundSystem.SFXType.CollectMoreMoves);
+    }
+
+    /// <summary>A goal's item has reached the goals panel.</summary>
+    public void OnPickupGoal(GoalCollectParams collectParams)
+    {
+        Match3Goals.GoalBase? goal = collectParams.goal;
+        if (goal == null || goal.IsComplete())
+            return;
+        CountGoal(collectParams.destroyParams);
+        goals.OnPickupGoal(goal);
+        gameScreen?.OnGoalCountChanged(goal);
+
+        bool isComplete = goal.IsComplete();
+        ShowPickupParticles(goal, isComplete);
+        Play(VxSoundSystem.SFXType.CollectGoal);
+        if (isComplete)
+            OnGoalComplete(goal);
+        if (goals.isAllGoalsComplete)
+            Play(VxSoundSystem.SFXType.GoalsComplete);
+    }
+
+    /// <summary>Everything that counts for a goal wobbles.</summary>
+    public void HighlightAllGoals()
+    {
+        board.burriedElements.WobbleAll();
+        List<Slot> slots = board.sortedSlotsUpdateList;
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (slots[i].GetSlotComponent<Chip>() is { isPartOfActiveGoal: true } chip)
+                chip.Wobble(settings.chipWobbleSettings);
+        }
+    }
+
+    /// <summary>Points at goals of which only a few items are missing.</summary>
+    public void TryHighlightGoals()
+    {
+        for (int i = 0; i < goals.goals.Count; i++)
+        {
+            Match3Goals.GoalBase goal = goals.goals[i];
+            if (!goal.IsComplete() && IsNearlyComplete(goal))
+                HighlightGoal(goal);
+        }
+    }
+
+    public void HighlightGoal(Match3Goals.GoalBase? goal)
+    {
+        if (goal == null)
+            return;
+        if (goal.config.chipType == ChipType.BurriedElement)
+        {
+            board.burriedElements.WobbleAll();
+            return;
+        }
+
+        var wanted = Match3Goals.ChipTypeDef.Create(goal.config);
+        List<Slot> slots = board.sortedSlotsUpdateList;
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (slots[i].GetSlotComponent<Chip>() is { } chip && chip.IsCompatibleWithPickupGoal(wanted))
+                chip.Wobble(settings.chipWobbleSettings);
+        }
+    }
+
+    /// <summary>Items still to collect; for a gingerbread man, the cells that it still has to fall.</summary>
+    public int TotalSlotsGoalsRemainingCount()
+    {
+        int sum = 0;
+        for (int i = 0; i < goals.goals.Count; i++)
+        {
+            Match3Goals.GoalBase goal = goals.goals[i];
+            int remaining = goal.RemainingCount;
+            if (goal.config.chipType == ChipType.FallingGingerbreadMan && remaining > 0)
+                remaining = CellsLeftToFall(remaining);
+            sum += remaining;
+        }
+        return sum;
+    }
+
+    public void Play(VxSoundSystem.SFXType soundType) =>
+        Play(new VxSoundSystem.PlayParameters { soundType = soundType });
+
+    /// <summary>Every sound of the board goes through here.</summary>
+    public void Play(VxSoundSystem.PlayParameters parameters)
+    {
+        if (board.isGameSoundsSuspended || !isHudEnabled)
+            return;
+        parameters.frameNumber = Host.Current.Clock.FrameCount;
+        VxSoundSystem.Play(parameters);
+    }
+
+    private void PlayMatchSound(int comboIndex) =>
+        Play(
+            new VxSoundSystem.PlayParameters
+            {
+                soundType = VxSoundSystem.SFXType.PlainMatch,
+                variationIndex = comboIndex,
+            }
+        );
+
+    private void CountGoal(SlotDestroyParams? destroyParams)
+    {
+        if (destroyParams is { isHitByBomb: true })
+            board.gameStats.goalsFromPowerups++;
+        else if (destroyParams is { isFromSwap: true })
+            board.gameStats.goalsFromUserMatches++;
+        else
+            board.gameStats.goalsFromInertion++;
+    }
+
+    private void OnGoalComplete(Match3Goals.GoalBase goal)
+    {
+        Play(VxSoundSystem.SFXType.GoalsComplete);
+        HighlightAllGoals();
+        if (goal.config.chipType != ChipType.Chip || particles == null)
+            return;
+        List<Slot> slots = board.sortedSlotsUpdateList;
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (
+                slots[i].GetSlotComponent<Chip>() is { } chip
+                && chip.chipType == ChipType.Chip
+                && chip.itemColor == goal.config.itemColor
+            )
+                particles.CreateParticles(
+                    chip,
+                    Match3Particles.PositionType.OnDestroyChip,
+                    chip.chipType,
+                    chip.itemColor
+                );
+        }
+    }
+
+    private void ShowPickupParticles(Match3Goals.GoalBase goal, bool isComplete)
+    {
+        if (particles == null || gameScreen?.GoalWidget(goal) is not { } widget || !widget.IsAlive())
+            return;
+        SceneObject? effect = particles.CreateParticles(
+            WorldToBoardPosition(widget.WorldPosition),
+            isComplete ? Match3Particles.PositionType.GoalComplete : Match3Particles.PositionType.OnUIGoalCollected
+        );
+        if (!isComplete || !effect.IsAlive())
+            return;
+        effect.SetParent(widget.Parent);
+        effect.LocalPosition = widget.LocalPosition;
+    }
+
+    private static bool IsNearlyComplete(Match3Goals.GoalBase goal) =>
+        goal.config.chipType switch
+        {
+            ChipType.Chip => goal.RemainingCount < 7,
+            ChipType.BurriedElement => goal.RemainingCount <= 4,
+            ChipType.FallingGingerbreadMan => goal.RemainingCount < 2,
+            _ => false,
+        };
+
+    private int CellsLeftToFall(int remaining)
+    {
+        int longestWay = Math.Max(board.size.x, board.size.y);
+        int sum = 0;
+        List<Slot> slots = board.sortedSlotsUpdateList;
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (slots[i].GetSlotComponent<Chip>() is not { chipType: ChipType.FallingGingerbreadMan })
+                continue;
+            sum += CountCellsOnWayDown(slots[i], longestWay) - 1;
+            remaining = Math.Max(remaining - 1, 0);
+        }
+        return sum + remaining * longestWay;
+    }
+
+    private static int CountCellsOnWayDown(Slot start, int most)
+    {
+        int count = 0;
+        for (Slot? slot = start; slot != null && count < most; slot = slot.NextSlotToPushToWithoutSandflow())
+            count++;
+        return count;
+    }
+}

@@ -1,0 +1,159 @@
+using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
+
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    private const int FallbackColorCount = 4;
+
+    private void CreateSlots()
+    {
+        LevelDefinition.ConveyorBelts belts = level.GetConveyorBelts();
+        for (int y = 0; y < level.size.height; y++)
+        {
+            for (int x = 0; x < level.size.width; x++)
+            {
+                SlotDefinition? definition = level.GetSlot(new IntVector2(x, y));
+                if (definition == null || definition.slotType == SlotType.Empty)
+                    continue;
+                if (definition.chipType == ChipType.EmptyConveyorSpace && !belts.IsPartOfConveyor(definition.position))
+                    continue;
+                CreateSlot(new IntVector2(x, y), definition);
+            }
+        }
+    }
+
+    private void CreateSlot(IntVector2 position, SlotDefinition definition)
+    {
+        var slot = new Slot
+        {
+            game = this,
+            generatorSettings = definition.generatorSettings,
+            canGenerateChip = definition.generatorSettings.isGeneratorOn,
+            generatorSlotSettings = level.GetGeneratorSlotSettings(
+                definition.generatorSettings.slotGeneratorSetupIndex
+            ),
+            position = position,
+        };
+        AddFurniture(slot, definition);
+
+        board.SetSlot(position, slot);
+        slot.gravity.up = definition.gravitySettings.up;
+        slot.gravity.down = definition.gravitySettings.down;
+        slot.gravity.left = definition.gravitySettings.left;
+        slot.gravity.right = definition.gravitySettings.right;
+        slot.isExitForFallingChip = definition.isExitForFallingChip;
+
+        ItemColor color = StartColor(position, definition);
+        if (!definition.IsMonsterInSlot(level))
+            CreatePiece(slot, definition, color);
+        AddFinishings(slot, definition);
+    }
+
+    private void AddFurniture(Slot slot, SlotDefinition definition)
+    {
+        if (slot.generatorSlotSettings != null)
+            AddSpecialGenerator(slot);
+        if (definition.hasNet)
+            AddNetToSlot(slot, definition);
+        if (definition.hasBox)
+            AddBoxToSlot(slot, definition, definition.boxLevel);
+        if (definition.hasBubbles)
+            AddBubblesToSlot(slot);
+        if (definition.hasSnowCover)
+            AddSnowCoverToSlot(slot);
+        if (definition.hasBasket)
+            AddBasketToSlot(slot, definition);
+        if (definition.hasChain)
+            AddChainToSlot(slot, definition);
+        if (definition.wallSettings.isWallActive)
+            AddWallToSlot(slot, definition);
+        if (IsSlateShown(definition))
+            AddSlotColorSlot(slot, definition);
+        AddLightToSlot(slot, definition);
+        AddBckLightToSlot(slot);
+    }
+
+    /// <summary>The thinnest slate is there only to hide something.</summary>
+    private bool IsSlateShown(SlotDefinition definition) =>
+        definition.colorSlateLevel > 1
+        || (definition.colorSlateLevel == 1 && level.burriedElements.HasElementsUnderPosition(definition.position));
+
+    private ItemColor StartColor(IntVector2 position, SlotDefinition definition)
+    {
+        // Drawn for every cell, used or not: replays rely on the number of draws.
+        int draw = RandomRange(0, FallbackColorCount);
+        if (definition.chipType is ChipType.Chip or ChipType.MonsterChip && IsPieceColor(definition.itemColor))
+            return definition.itemColor;
+        if (board.populateBoard.board.GetSlot(position) is { } populated && IsPieceColor(populated.itemColor))
+            return populated.itemColor;
+        return board.availableColors[draw % board.availableColors.Count];
+    }
+
+    private static bool IsPieceColor(ItemColor color) => color <= ItemColor.Gray;
+
+    private void CreatePiece(Slot slot, SlotDefinition definition, ItemColor color)
+    {
+        switch (definition.chipType)
+        {
+            case ChipType.Bomb:
+            case ChipType.HorizontalRocket:
+            case ChipType.VerticalRocket:
+            case ChipType.DiscoBall:
+            case ChipType.SeekingMissle:
+                CreatePowerupInSlot(slot, definition.chipType);
+                break;
+            case ChipType.EmptyChipSlot:
+                break;
+            case ChipType.BunnyChip:
+            case ChipType.CookiePickup:
+                CreateCharacterInSlot(slot, definition);
+                break;
+            case ChipType.FallingGingerbreadMan:
+                CreateFallingElement(slot, ChipType.FallingGingerbreadMan);
+                break;
+            case ChipType.MagicHat:
+                CreateMagicHat(slot);
+                break;
+            case ChipType.GrowingElement:
+                CreateGrowingElement(slot, definition);
+                break;
+            case ChipType.EmptyConveyorSpace:
+                CreateEmptyConveyorSpace(slot);
+                break;
+            case ChipType.MoreMovesChip:
+                CreateMoreMovesChip(slot, definition);
+                board.hasMoreMoves = true;
+                break;
+            case ChipType.RockBlocker:
+            case ChipType.SnowRockBlocker:
+                CreateRockBlocker(slot, definition);
+                break;
+            case ChipType.MagicHatBomb:
+            case ChipType.MagicHatSeekingMissle:
+            case ChipType.MagicHatRocket:
+                CreateMagicHatBomb(slot, definition);
+                break;
+            case ChipType.MonsterChip:
+                CreateChipInSlot(slot, ChipType.MonsterChip, color);
+                break;
+            default:
+                CreateChipInSlot(slot, color);
+                break;
+        }
+    }
+
+    private void AddFinishings(Slot slot, SlotDefinition definition)
+    {
+        if (definition.gravitySettings.canJumpWithGravity)
+            AddJumpRampToSlot(slot);
+        if (definition.isExitForFallingChip)
+            AddFallingElementExitToSlot(slot);
+        if (slot.GetSlotComponent<Chip>() is { } chip)
+            chip.chipTag = definition.chipTag;
+        if (definition.hasIce)
+            AddIceToSlot(slot, definition);
+        if (definition.holeBlocker && definition.chipType != ChipType.EmptyConveyorSpace)
+            CreateEmptyConveyorSpace(slot);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    /// <summary>Centre of the cell (0, 0); the board is centred on its container.</summary>
+    public Vector3 bottomLeft =>
+        new(-slotPhysicalSize.X * (board.size.x - 1) / 2f, -slotPhysicalSize.Y * (board.size.y - 1) / 2f, 0f);
+
+    public float boardContainerScale => boardContainer.IsAlive() ? boardContainer.LocalScale.X : 1f;
+
+    /// <summary>Where a goal's items fly to, in board space; above the board when there is no panel.</summary>
+    public Vector3 GoalPosition(Match3Goals.GoalBase? goal) =>
+        PositionOrAbove(gameScreen?.GoalWidget(goal) ?? gameScreen?.GoalWidget(null));
+
+    public Vector3 MovesCounterPosition => PositionOrAbove(gameScreen?.MovesCounter);
+
+    public Vector3 CoinsCounterPosition => PositionOrAbove(gameScreen?.CoinsCounter);
+
+    public Slot? GetSlot(IntVector2 position) => board.GetSlot(position);
+
+    public Vector3 LocalPositionOfCenter(IntVector2 position) =>
+        bottomLeft + new Vector3(slotPhysicalSize.X * position.x, slotPhysicalSize.Y * position.y, 0f);
+
+    /// <summary>The cell whose square contains the point.</summary>
+    public IntVector2 ClosestBoardPositionFromLocalPosition(Vector3 point)
+    {
+        Vector3 corner = bottomLeft - new Vector3(slotPhysicalSize / 2f, 0f);
+        return new IntVector2(
+            (int)MathF.Floor((point.X - corner.X) / slotPhysicalSize.X),
+            (int)MathF.Floor((point.Y - corner.Y) / slotPhysicalSize.Y)
+        );
+    }
+
+    /// <summary>The cell whose centre is nearest; halves go to the even neighbour.</summary>
+    public IntVector2 BoardPositionFromLocalPositionRound(Vector3 point) =>
+        new(
+            (int)MathF.Round((point.X - bottomLeft.X) / slotPhysicalSize.X),
+            (int)MathF.Round((point.Y - bottomLeft.Y) / slotPhysicalSize.Y)
+        );
+
+    /// <summary>Counts whole cells from the centre of the first one.</summary>
+    public IntVector2 BoardPositionFromLocalPosition(Vector3 point) =>
+        new(
+            (int)MathF.Floor((point.X - bottomLeft.X) / slotPhysicalSize.X),
+            (int)MathF.Floor((point.Y - bottomLeft.Y) / slotPhysicalSize.Y)
+        );
+
+    public Vector3 WorldToBoardPosition(Vector3 worldPoint)
+    {
+        Vector3 point = boardContainer.IsAlive() ? boardContainer.ToLocal(worldPoint) : worldPoint;
+        return point with { Z = 0f };
+    }
+
+    public Vector3 LocalToWorldPosition(Vector3 point)
+    {
+        Vector3 worldPoint = boardContainer.IsAlive() ? boardContainer.ToWorld(point) : point;
+        return worldPoint with { Z = 0f };
+    }
+
+    public int SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction)
+    {
+        if (direction.x != 0)
+            return direction.x > 0 ? board.size.x - 1 - position.x : position.x;
+        if (direction.y != 0)
+            return direction.y > 0 ? board.size.y - 1 - position.y : position.y;
+        return 0;
+    }
+
+    /// <summary>The first cell from a position onwards, that position included.</summary>
+    public Slot? FirstSlotOnDirection(IntVector2 position, IntVector2 direction)
+    {
+        if (direction.x == 0 && direction.y == 0)
+            return null;
+        for (IntVector2 at = position; board.IsInBoard(at); at += direction)
+        {
+            if (GetSlot(at) is { } slot)
+                return slot;
+        }
+        return null;
+    }
+
+    /// <summary>The farthest cell before the board's edge; the origin itself when there is none.</summary>
+    public Slot? LastSlotOnDirection(Slot? origin, IntVector2 direction)
+    {
+        if (origin == null || (direction.x == 0 && direction.y == 0))
+            return origin;
+        Slot last = origin;
+        for (IntVector2 at = origin.position + direction; board.IsInBoard(at); at += direction)
+            last = GetSlot(at) ?? last;
+        return last;
+    }
+
+    /// <summary>Without a panel, things fly up past the upper edge.</summary>
+    private Vector3 PositionOrAbove(SceneObject? target) =>
+        target.IsAlive()
+            ? WorldToBoardPosition(target.WorldPosition)
+            : new Vector3(0f, slotPhysicalSize.Y * (board.size.y / 2f + 1f), 0f);
+}

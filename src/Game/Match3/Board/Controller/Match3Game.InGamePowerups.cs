@@ -1,0 +1,57 @@
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    /// <summary>The player reaches for a hammer: choose its cell, or buy one when none is left.</summary>
+    public void Callback_ShowActivatePowerup(PowerupsDB.PowerupDefinition powerup)
+    {
+        if (
+            gameScreen == null
+            || isTutorialActive
+            || board.isGameEnded
+            || board.isShufflingBoard
+            || board.isEndConditionReached
+            || isUserInteractionSuspended
+        )
+            return;
+        if (powerup.ownedCount <= 0)
+        {
+            gameScreen.ShowBuyPowerup(powerup, Callback_OnBuyPowerupComplete);
+            return;
+        }
+
+        gameScreen.ShowPowerupPlacement(
+            new PowerupPlacementHandler.InitArguments
+            {
+                powerup = powerup,
+                game = this,
+                onComplete = Callback_OnPlacePowerup,
+            }
+        );
+        board.isPowerupSelectionActive = true;
+        showMatchAction.Stop();
+    }
+
+    public void Callback_OnPlacePowerup(PowerupPlacementHandler.PlacementCompleteArguments result)
+    {
+        board.isPowerupSelectionActive = false;
+        gameScreen?.RefreshPowerups();
+        if (result.isCancel)
+            return;
+
+        PowerupsDB.PowerupDefinition powerup = result.initArguments.powerup;
+        var hammer = new HammerHitAction();
+        hammer.Init(new HammerHitAction.InitArguments { game = this, completeArguments = result });
+        powerup.usedCount++;
+        gameScreen?.RefreshPowerups();
+        board.actionManager.AddAction(hammer);
+        if (gameScreen == null)
+            return;
+        if (powerup.type == PowerupType.Hammer)
+            gameScreen.stageState.hammersUsed++;
+        else
+            gameScreen.stageState.powerHammersUsed++;
+    }
+
+    public void Callback_OnBuyPowerupComplete(bool isSuccess) => gameScreen?.RefreshPowerups();
+}

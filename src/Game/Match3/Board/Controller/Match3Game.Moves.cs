@@ -1,0 +1,121 @@
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    public bool TrySwitchSlots(Slot? slot1, Slot? slot2, bool instant) =>
+        slot1 != null && slot2 != null && TrySwitchSlots(slot1.position, slot2.position, instant);
+
+    public bool TrySwitchSlots(IntVector2 pos1, IntVector2 pos2, bool instant) =>
+        TrySwitchSlots(
+            new SwitchSlotsArguments
+            {
+                pos1 = pos1,
+                pos2 = pos2,
+                instant = instant,
+            }
+        );
+
+    /// <summary>The player swaps two neighbouring cells; a swap that isn't allowed is shown to be refused.</summary>
+    public bool TrySwitchSlots(SwitchSlotsArguments arguments)
+    {
+        if (isUserInteractionSuspended || GetSlot(arguments.pos1) is not { } start)
+            return false;
+        if (GetSlot(arguments.pos2) is not { } target || !CanSwitch(start, target))
+        {
+            TryShowSwitchNotPossible(arguments);
+            return false;
+        }
+
+        RecordSwap(start, target);
+        board.matchCounter.OnUserMadeMove();
+        var action = new SwapToMatchAction();
+        action.Init(
+            new SwapToMatchAction.SwapActionProperties
+            {
+                slot1 = start,
+                slot2 = target,
+                isInstant = arguments.instant,
+                bolts = arguments.bolts,
+                switchSlotsArgument = arguments,
+            }
+        );
+        board.actionManager.AddAction(action);
+        return true;
+    }
+
+    /// <summary>The player taps a cell: a powerup that stands there fires.</summary>
+    public void TapOnSlot(IntVector2 position, SwapParams? swapParams)
+    {
+        if (isUserInteractionSuspended || GetSlot(position) is not { isTapToActivateSuspended: false } slot)
+            return;
+        if (slot.GetSlotComponent<Chip>() is not { } chip)
+            return;
+
+        board.gameStats.moves.Add(
+            new GameStats.Move(position, position, GameStats.MoveType.PowerupTap, board.currentFrameIndex)
+        );
+        if (chip.isPowerup)
+            board.gameStats.powerupsUsedByTap++;
+        if (chip.canBeTappedToActivate)
+            slot.OnDestroySlot(new SlotDestroyParams { isFromTap = true, swapParams = swapParams });
+    }
+
+    public void TryShowSwitchNotPossible(IntVector2 pos1, IntVector2 pos2) =>
+        TryShowSwitchNotPossible(new SwitchSlotsArguments { pos1 = pos1, pos2 = pos2 });
+
+    public void TryShowSwitchNotPossible(SwitchSlotsArguments arguments)
+    {
+        if (
+            GetSlot(arguments.pos1)
+            is not { isSlotMatchingSuspended: false, isSlotGravitySuspended: false, isSlotSwipingSuspended: false } slot
+        )
+            return;
+        var action = new ShowSwapNotPossibleAction();
+        action.Init(
+            new ShowSwapNotPossibleAction.SwapChipsParams
+            {
+                game = this,
+                slot1 = slot,
+                positionToMoveSlot1 = arguments.pos2,
+                wobble = GetSlot(arguments.pos2) is { isSlotGravitySuspendedByComponent: true },
+            }
+        );
+        board.actionManager.AddAction(action);
+    }
+
+    /// <summary>
+    /// The press has already tested the start cell for swaps, and may hold it by a lock of its own; so only the locks
+    /// against swiping count there, while the target is asked for everything.
+    /// </summary>
+    private static bool CanSwitch(Slot start, Slot target) =>
+        !start.isSlotMatchingSuspended
+        && !target.isSlotMatchingSuspended
+        && !start.isSlotGravitySuspended
+        && !target.isSlotGravitySuspended
+        && !start.isSlotSwipingSuspended
+        && !target.isSlotSwapSuspended
+        && !start.isSlotSwipingSuspendedForSlot(target)
+        && !start.isSwipeSuspendedTo(target);
+
+    private void RecordSwap(Slot start, Slot target)
+    {
+        var powerups = new SwapToMatchAction.PowerupList();
+        powerups.Add(start.GetSlotComponent<Chip>());
+        powerups.Add(target.GetSlotComponent<Chip>());
+
+        var moveType = GameStats.MoveType.Match;
+        if (powerups.isMixingPowerups)
+        {
+            moveType = GameStats.MoveType.PowerupMix;
+            board.gameStats.powerupsMixed++;
+        }
+        else if (powerups.isActivatingPowerup)
+        {
+            moveType = GameStats.MoveType.PowerupActivation;
+            board.gameStats.powerupsUsedBySwipe++;
+        }
+        board.gameStats.moves.Add(
+            new GameStats.Move(start.position, target.position, moveType, board.currentFrameIndex)
+        );
+    }
+}

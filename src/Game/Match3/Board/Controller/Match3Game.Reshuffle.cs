@@ -1,0 +1,85 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    private const float BannerTimeAfterReshuffle = 1f;
+
+    private readonly Dictionary<ItemColor, int> attachedElementsPerItemColor = [];
+    private IEnumerator? shuffleBoardAnimation;
+
+    /// <summary>Gives the pieces new colours, so that moves exist again; nothing else happens meanwhile.</summary>
+    public void ShuffleBoard()
+    {
+        board.isShufflingBoard = true;
+        shuffleBoardAnimation = DoShuffleBoardAnimation();
+    }
+
+    public void UpdateBoardShuffle() => shuffleBoardAnimation?.MoveNext();
+
+    private IEnumerator DoShuffleBoardAnimation()
+    {
+        board.isShufflingBoard = true;
+        board.bubblesBoardComponent?.CancelSpread();
+        for (IEnumerator? banner = gameScreen?.ShowShuffleBanner(); banner != null && banner.MoveNext(); )
+            yield return null;
+
+        Recolor();
+        for (float time = Host.Current.Clock.Delta; time <= BannerTimeAfterReshuffle; time += Host.Current.Clock.Delta)
+            yield return null;
+
+        for (IEnumerator? banner = gameScreen?.HideShuffleBanner(); banner != null && banner.MoveNext(); )
+            yield return null;
+        board.isShufflingBoard = false;
+        shuffleBoardAnimation = null;
+    }
+
+    private void Recolor()
+    {
+        PopulateBoard.Params populateParams = CreatePopulateParams(PieceColorsOfLevel());
+        var representation = new PopulateBoard.BoardRepresentation();
+        representation.Init(this, generateFlowerChips: false);
+        attachedElementsPerItemColor.Clear();
+        if (!board.populateBoard.RandomPopulate(representation, populateParams))
+        {
+            // Pieces that carry a flower must take part too: their flowers then move to pieces of the same colour.
+            CountAttachedElements();
+            representation.Init(this, generateFlowerChips: true);
+            board.populateBoard.RandomPopulate(representation, populateParams);
+        }
+
+        for (int i = 0; i < board.slots.Length; i++)
+        {
+            if (
+                board.slots[i]?.GetSlotComponent<Chip>() is { chipType: ChipType.Chip } chip
+                && representation.GetSlot(chip.slot!.position)
+                    is { needsToBeGenerated: true, isGenerated: true } recolored
+            )
+                Recolor(chip, recolored.itemColor);
+        }
+    }
+
+    private void CountAttachedElements()
+    {
+        for (int i = 0; i < board.slots.Length; i++)
+        {
+            if (board.slots[i]?.GetSlotComponent<Chip>() is { hasGrowingElement: true } chip)
+                attachedElementsPerItemColor[chip.itemColor] =
+                    attachedElementsPerItemColor.GetValueOrDefault(chip.itemColor) + 1;
+        }
+    }
+
+    private void Recolor(Chip chip, ItemColor color)
+    {
+        chip.itemColor = color;
+        chip.GetComponentBehaviour<ChipBehaviour>()?.ChangeClothTexture(color);
+        int owedElements = attachedElementsPerItemColor.GetValueOrDefault(color);
+        attachedElementsPerItemColor[color] = Math.Max(owedElements - 1, 0);
+        if (owedElements <= 0 && chip.hasGrowingElement)
+            chip.DestroyGrowingElement();
+        else if (owedElements > 0 && !chip.hasGrowingElement)
+            chip.AttachGrowingElement(CreateGrowingElementPieceBehaviour());
+    }
+}

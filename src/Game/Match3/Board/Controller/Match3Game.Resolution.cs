@@ -1,0 +1,266 @@
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    private readonly List<Slot> allNeighbourSlots = [];
+    private readonly List<SlotDestroyNeighbour> destroyNeighbourSlots = [];
+
+    /// <summary>Takes a match into resolution: its cells are destroyed now, or after a preview; false when it must wait.</summary>
+    public bool ProcessIsland(Island island, SwapParams? swapParams = null)
+    {
+        if (!island.isFromSwap && IsHeldBackByMovingNeighbour(island.allSlots))
+            return false;
+
+        // The search refills its islands while a preview still runs, so the match keeps its own copy.
+        Island match = island.Copy();
+        List<Slot> slots = match.allSlots;
+        Slot? powerupSlot = SelectPowerupSlot(match, swapParams);
+        var destroyParams = new SlotDestroyParams
+        {
+            matchIsland = match,
+            isFromSwap = match.isFromSwap,
+            isCreatingPowerupFromThisMatch = powerupSlot != null,
+            isHavingCarpet = CanAnySpreadCarpet(slots),
+            swapParams = match.isFromSwap ? swapParams : null,
+        };
+        var arguments = new DestroyMatchingIslandAction.InitArguments
+        {
+            game = this,
+            allSlots = slots,
+            slotDestroyParams = destroyParams,
+            slotWherePowerupIsCreated = powerupSlot,
+            powerupToCreate = match.powerupToCreate,
+            boltCollection = TakePreviewBolts(match, swapParams),
+            matchComboIndex = board.matchCounter.eventCount,
+        };
+
+        if (slots.Count == 0 || swapParams != null)
+        {
+            FinishDestroySlots(arguments);
+            return slots.Count > 0;
+        }
+        DestroyFoundMatch(arguments);
+        return true;
+    }
+
+    /// <summary>Destroys the cells of a match, hits what stands beside them, and starts the powerup that it makes.</summary>
+    public void FinishDestroySlots(DestroyMatchingIslandAction.InitArguments arguments)
+    {
+        SlotDestroyParams destroyParams = arguments.slotDestroyParams;
+        List<Slot> slots = arguments.allSlots;
+        if (!destroyParams.isCreatingPowerupFromThisMatch && !IsAnyPartOfActiveGoal(slots))
+            PlayMatchSound(arguments.matchComboIndex);
+        CollectPointsAction.OnIslandDestroy(arguments);
+        for (int i = 0; i < slots.Count; i++)
+            slots[i].OnDestroySlot(destroyParams);
+        board.AddMatch();
+        HitNeighbours(slots, destroyParams);
+        if (destroyParams.isCreatingPowerupFromThisMatch)
+            StartPowerupCreation(arguments);
+        CountMatch(destroyParams);
+        arguments.boltCollection.Clear();
+    }
+
+    public void AddLockToAllSlots(Lock? slotLock)
+    {
+        if (slotLock == null)
+            return;
+        for (int i = 0; i < board.slots.Length; i++)
+            slotLock.LockSlot(board.slots[i]);
+    }
+
+    public void RemoveLockFromAllSlots(Lock? slotLock)
+    {
+        if (slotLock == null)
+            return;
+        for (int i = 0; i < board.slots.Length; i++)
+            board.slots[i]?.RemoveLock(slotLock);
+    }
+
+    public void ClearSlotLocks()
+    {
+        for (int i = 0; i < board.slots.Length; i++)
+            board.slots[i]?.ClearLocks();
+    }
+
+    /// <summary>A match waits while a piece beside it still moves: it may become part of the match.</summary>
+    private bool IsHeldBackByMovingNeighbour(List<Slot> slots)
+    {
+        Matches matches = board.findMatches.matches;
+        for (int i = 0; i < slots.Count; i++)
+        {
+            List<Slot> neighbours = slots[i].neigbourSlots;
+            for (int j = 0; j < neighbours.Count; j++)
+            {
+                if (
+                    matches.GetIsland(neighbours[j].position) == null
+                    && neighbours[j].GetSlotComponent<Chip>() is { isSlotMatchingSuspended: true }
+                )
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    private static Slot? SelectPowerupSlot(Island match, SwapParams? swapParams)
+    {
+        if (!match.isCreatingPowerup)
+            return null;
+        List<Slot> slots = match.allSlots;
+        Slot? selected = null;
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (slots[i].isCreatePowerupWithThisSlotSuspended)
+                return null;
+            if (selected == null || slots[i].lastMoveFrameIndex > selected.lastMoveFrameIndex)
+                selected = slots[i];
+        }
+        if (swapParams != null)
+            selected =
+                FindSlot(slots, swapParams.swipeToPosition) ?? FindSlot(slots, swapParams.startPosition) ?? selected;
+        return selected is { isPowerupReplacementSuspended: false } ? selected : null;
+    }
+
+    private static Slot? FindSlot(List<Slot> slots, IntVector2 position)
+    {
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (slots[i].position == position)
+                return slots[i];
+        }
+        return null;
+    }
+
+    private static bool CanAnySpreadCarpet(List<Slot> slots)
+    {
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (slots[i].canCarpetSpreadFromHere)
+                return true;
+        }
+        return false;
+    }
+
+    private static bool IsAnyPartOfActiveGoal(List<Slot> slots)
+    {
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (slots[i].GetSlotComponent<Chip>() is { isPartOfActiveGoal: true })
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Takes over the bolts that the drag has already drawn to the swiped cell.</summary>
+    private BoltCollection TakePreviewBolts(Island match, SwapParams? swapParams)
+    {
+        var bolts = new BoltCollection();
+        if (swapParams?.affectorExport is not { } export)
+            return bolts;
+        Slot? swiped =
+            FindSlot(match.allSlots, swapParams.startPosition) ?? FindSlot(match.allSlots, swapParams.swipeToPosition);
+        if (swiped != null)
+            export.GetInputAffectorForSlot(swiped)?.PutAllBoltsIn(bolts);
+        return bolts;
+    }
+
+    /// <summary>Chooses how a match that nobody swiped disappears: after lightning, after a blink, or at once.</summary>
+    private void DestroyFoundMatch(DestroyMatchingIslandAction.InitArguments arguments)
+    {
+        bool isAffecting = Slot.HasNeighboursAffectedByMatchingSlots(arguments.allSlots, this);
+        bool hasPowerup = arguments.slotWherePowerupIsCreated != null;
+        bool canBlink = settings.destroyIslandBlinkSettings.useBlink;
+        bool isLightningShown = hasPowerup || isAffecting || settings.swipeAffectorSettings.autoMatchesProduceLighting;
+
+        if (canBlink && !hasPowerup && (isAffecting || !isLightningShown))
+        {
+            var blink = new DestroyMatchingIslandBlinkAction();
+            blink.Init(arguments);
+            board.actionManager.AddAction(blink);
+        }
+        else if (isLightningShown)
+        {
+            var preview = new DestroyMatchingIslandAction();
+            preview.Init(arguments);
+            board.actionManager.AddAction(preview);
+        }
+        else
+        {
+            FinishDestroySlots(arguments);
+        }
+    }
+
+    /// <summary>Each cell beside the match is hit once, by the first cell of the match that reaches it.</summary>
+    private void HitNeighbours(List<Slot> slots, SlotDestroyParams destroyParams)
+    {
+        allNeighbourSlots.Clear();
+        destroyNeighbourSlots.Clear();
+        if (destroyParams.isNeigbourDestroySuspended)
+            return;
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (!destroyParams.IsNeigborDestraySuspended(slots[i]))
+                CollectNeighbours(slots[i], slots);
+        }
+        for (int i = 0; i < destroyNeighbourSlots.Count; i++)
+        {
+            SlotDestroyNeighbour hit = destroyNeighbourSlots[i];
+            hit.neighbourSlot.OnDestroyNeighbourSlot(hit.slotBeingDestroyed, destroyParams);
+        }
+    }
+
+    private void CollectNeighbours(Slot slot, List<Slot> matchingSlots)
+    {
+        List<Slot> neighbours = slot.neigbourSlots;
+        for (int i = 0; i < neighbours.Count; i++)
+        {
+            Slot neighbour = neighbours[i];
+            if (matchingSlots.Contains(neighbour) || allNeighbourSlots.Contains(neighbour))
+                continue;
+            allNeighbourSlots.Add(neighbour);
+            destroyNeighbourSlots.Add(new SlotDestroyNeighbour(slot, neighbour));
+        }
+    }
+
+    private void StartPowerupCreation(DestroyMatchingIslandAction.InitArguments arguments)
+    {
+        var action = new CreatePowerupAction();
+        if (arguments.slotDestroyParams.chipsAvailableForPowerupCreateAnimation is { } chips)
+        {
+            for (int i = 0; i < chips.Count; i++)
+                action.AddChip(chips[i], TakeBoltOf(chips[i], arguments.boltCollection));
+        }
+        action.Init(
+            new CreatePowerupAction.CreateParams
+            {
+                game = this,
+                positionWherePowerupWillBeCreated = arguments.slotWherePowerupIsCreated!.position,
+                powerupToCreate = arguments.powerupToCreate,
+            }
+        );
+        board.actionManager.AddAction(action);
+    }
+
+    private static LightingBolt? TakeBoltOf(Chip chip, BoltCollection bolts)
+    {
+        LightingBolt? bolt = bolts.GetBoltEndingOnSlot(chip.lastConnectedSlot);
+        if (bolt != null)
+            bolts.AddUsedBolt(bolt);
+        return bolt;
+    }
+
+    private void CountMatch(SlotDestroyParams destroyParams)
+    {
+        int powerups = destroyParams.isCreatingPowerupFromThisMatch ? 1 : 0;
+        if (destroyParams.swapParams != null)
+        {
+            board.gameStats.matchesFromUser++;
+            board.gameStats.powerupsCreatedFromUser += powerups;
+            return;
+        }
+        board.gameStats.matchesFromInertion++;
+        board.gameStats.powerupsCreatedFromInertion += powerups;
+    }
+
+    private readonly record struct SlotDestroyNeighbour(Slot slotBeingDestroyed, Slot neighbourSlot);
+}

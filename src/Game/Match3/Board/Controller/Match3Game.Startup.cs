@@ -1,0 +1,308 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    /// <summary>Free space around the board within the play area, in cells.</summary>
+    private const float BoardMargin = 0.5f;
+
+    public void Init(Camera? mainCamera, IGameScreen screen, Match3GameParams gameParams)
+    {
+        if (input != null)
+            input.mainCamera = mainCamera;
+        initParams = gameParams;
+        gameScreen = screen;
+        tutorialHighlighter.Init(screen);
+
+        int seed = gameParams.setRandomSeed ? gameParams.randomSeed : unchecked((int)Host.Current.Clock.Now.Ticks);
+        board.randomProvider.seed = seed;
+        board.randomProvider.Init();
+        board.gameStats.initialSeed = seed;
+    }
+
+    public void CreateBoard(LevelDefinition levelDefinition) =>
+        CreateBoard(new CreateBoardArguments(levelDefinition, Vector3.Zero));
+
+    /// <summary>Builds the board. The order of the steps is part of a seed's meaning: several of them draw numbers.</summary>
+    public void CreateBoard(CreateBoardArguments arguments)
+    {
+        createBoardArguments = arguments;
+        level = arguments.level;
+        PlaceBoardContainer(arguments.offset);
+
+        int seed = board.gameStats.initialSeed;
+        board = new Match3Board { generationSettings = level.generationSettings };
+        board.gameStats.initialSeed = seed;
+        board.Init(new IntVector2(level.size.width, level.size.height));
+
+        ShowBoardFrame();
+        Populate();
+        CreateSlots();
+        AttachGeneratorSetups();
+        aiPlayer.Init(this);
+        board.burriedElements.Init(this, level);
+        board.carpet.Init(this, level);
+        board.monsterElements.Init(this, level);
+        int portalCount = ConnectPortals();
+        ConnectJumps();
+        SortUpdateOrder();
+        CreateConveyors(portalCount);
+
+        goals.Init(level, this);
+        extraFallingChips.Init(level.extraFallingElements);
+        input?.Init(this);
+        SetHasBounceOnAllChips(false);
+        UpdateFeathers();
+        DrawOverlays();
+
+        board.bubblesBoardComponent = new BubblesBoardComponent();
+        board.bubblesBoardComponent.Init(this);
+        board.Add(board.bubblesBoardComponent);
+    }
+
+    public void SetStageDifficulty(Match3StagesDB.Stage.Difficulty difficulty) => difficultyChanger.Apply(difficulty);
+
+    public void StartGame(StartGameArguments arguments)
+    {
+        SetHasBounceOnAllChips(true);
+        gameStarted = true;
+        UpdateTutorialMatches(true);
+        startGameArguments = arguments;
+        if (!isTutorialActive)
+            PutBoosters(arguments);
+        startTimestampTicks = Host.Current.Clock.UtcNow.Ticks;
+    }
+
+    public void PutBoosters(StartGameArguments arguments)
+    {
+        areBoostersOwed = false;
+        if (!arguments.putBoosters || initParams == null || initParams.activeBoosters.Count == 0)
+        {
+            HighlightAllGoals();
+            return;
+        }
+
+        float firstDelay = 0f;
+        if (initParams.giftBoosterLevel > 0 && gameScreen != null)
+            firstDelay = gameScreen.ShowRankedBoosters(initParams.giftBoosterLevel);
+
+        List<BoosterConfig> boosters = initParams.activeBoosters;
+        for (int i = 0; i < boosters.Count; i++)
+        {
+            var action = new PlacePowerupAction();
+            action.Init(
+                new PlacePowerupAction.Parameters
+                {
+                    game = this,
+                    powerup = boosters[i].chipType,
+                    initialDelay = firstDelay + i * settings.placePowerupActionSettings.delayBetweenPowerups,
+                    internalAnimation = true,
+                    onComplete = i == boosters.Count - 1 ? HighlightAllGoals : null,
+                }
+            );
+            board.actionManager.AddAction(action);
+            gameScreen?.OnBoosterUsed(boosters[i]);
+        }
+    }
+
+    public void SetHasBounceOnAllChips(bool hasBounce)
+    {
+        for (int i = 0; i < board.sortedSlotsUpdateList.Count; i++)
+        {
+            Chip? chip = board.sortedSlotsUpdateList[i].GetSlotComponent<Chip>();
+            if (chip?.GetComponentBehaviour<ChipBehaviour>() is { } view)
+                view.hasBounce = hasBounce;
+        }
+    }
+
+    private void PlaceBoardContainer(Vector3 offset)
+    {
+        if (!boardContainer.IsAlive())
+            return;
+        boardContainer.SetActive(isHudEnabled);
+        if (gameScreen?.PlayArea is not { } area)
+            return;
+
+        float scale = MathF.Min(
+            area.Size.X / (level.size.width * slotPhysicalSize.X + BoardMargin),
+            area.Size.Y / (level.size.height * slotPhysicalSize.X + BoardMargin)
+        );
+        boardContainer.LocalScale = new Vector3(scale, scale, 1f);
+        boardContainer.WorldPosition = area.Centre + offset;
+    }
+
+    private void ShowBoardFrame()
+    {
+        if (borderRenderer != null)
+        {
+            borderRenderer.slotSize = slotPhysicalSize.X;
+            borderRenderer.ShowBorderOnLevel(level);
+        }
+        if (slotsRenderer != null)
+        {
+            slotsRenderer.slotSize = slotPhysicalSize.X;
+            slotsRenderer.ShowSlotsOnLevel(level);
+        }
+    }
+
+    /// <summary>Chooses the colours of the pieces, so that moves exist and no match is ready.</summary>
+    private void Populate()
+    {
+        List<ItemColor> colors = PieceColorsOfLevel();
+        board.availableColors.AddRange(colors);
+        if (particles != null)
+            particles.disableParticles = initParams is { disableParticles: true };
+
+        board.populateBoard.RandomPopulate(level, CreatePopulateParams(colors));
+    }
+
+    private PopulateBoard.Params CreatePopulateParams(List<ItemColor> colors)
+    {
+        var populateParams = new PopulateBoard.Params
+        {
+            randomProvider = board.randomProvider,
+            maxPotentialMatches = settings.maxPotentialMatchesAtStart,
+        };
+        populateParams.availableColors.AddRange(colors);
+        return populateParams;
+    }
+
+    private List<ItemColor> PieceColorsOfLevel()
+    {
+        List<ItemColor> colors = [];
+        if (level.generationSettings.isConfigured)
+        {
+            foreach (LevelDefinition.ChipGenerationSettings.ChipSetting entry in level.generationSettings.chipSettings)
+            {
+                if (entry.chipType != ChipType.Chip)
+                    continue;
+                if (colors.Contains(entry.itemColor))
+                    Host.Current.Log.Error("DUPLICATE AVAILABLE COLORS");
+                else
+                    colors.Add(entry.itemColor);
+            }
+        }
+        if (colors.Count > 0)
+            return colors;
+
+        // A table without any plain piece, or no colour at all, would leave nothing to draw from.
+        int count =
+            level.generationSettings.isConfigured || level.numChips <= 0
+                ? Math.Max(level.numChips, FewestColors)
+                : level.numChips;
+        for (int i = 0; i < count; i++)
+            colors.Add((ItemColor)i);
+        return colors;
+    }
+
+    private const int FewestColors = 3;
+
+    private void AttachGeneratorSetups()
+    {
+        foreach (GeneratorSetup setup in level.generatorSetups)
+        {
+            if (board.GetSlot(setup.position) is { } slot)
+                slot.generatorSetup = setup;
+        }
+    }
+
+    private int ConnectPortals()
+    {
+        List<LevelDefinition.Portal> portals = level.GetAllPortals();
+        for (int i = 0; i < portals.Count; i++)
+        {
+            if (!portals[i].isValid)
+                continue;
+            Slot? entrance = board.GetSlot(portals[i].entranceSlot!.position);
+            Slot? exit = board.GetSlot(portals[i].exitSlot!.position);
+            if (entrance == null || exit == null)
+                continue;
+            entrance.portalDestinationSlots.Add(exit);
+            AddPipe(entrance, isExit: false, i);
+            AddPipe(exit, isExit: true, i);
+        }
+        return portals.Count;
+    }
+
+    private void ConnectJumps()
+    {
+        foreach (Slot? origin in board.slots)
+        {
+            if (origin == null || level.GetSlot(origin.position) is not { gravitySettings.canJumpWithGravity: true })
+                continue;
+            foreach (Slot landing in origin.gravity.FindSlotsToWhichCanJumpTo(origin, this))
+            {
+                origin.jumpDestinationSlots.Add(landing);
+                landing.jumpOriginSlots.Add(origin);
+            }
+        }
+    }
+
+    private void SortUpdateOrder()
+    {
+        List<Slot> order = board.sortedSlotsUpdateList;
+        order.Clear();
+        foreach (Slot? slot in board.slots)
+        {
+            if (slot == null)
+                continue;
+            slot.FillIncomingGravitySlots();
+            slot.SetMaxDistanceToEnd(0);
+            order.Add(slot);
+        }
+
+        // Equal distances keep the board's order, so that a seed replays on every machine.
+        order.Sort(
+            (a, b) =>
+            {
+                int byDistance = a.maxDistanceToEnd.CompareTo(b.maxDistanceToEnd);
+                return byDistance != 0 ? byDistance : board.Index(a.position).CompareTo(board.Index(b.position));
+            }
+        );
+    }
+
+    /// <summary>Lays the belts, and draws the floor that holes and belts share.</summary>
+    private void CreateConveyors(int portalCount)
+    {
+        LevelDefinition.ConveyorBelts belts = level.GetConveyorBelts();
+        var floor = new ListSlotsProvider { game = this };
+        foreach (LevelDefinition.SlotDefinition definition in level.slots)
+        {
+            if (definition.hasHoleInSlot && !belts.IsPartOfConveyor(definition.position))
+                floor.AddSlot(new TilesSlotsProvider.Slot(definition.position, true));
+        }
+
+        for (int i = 0; i < belts.conveyorBeltList.Count; i++)
+        {
+            LevelDefinition.ConveyorBelt belt = belts.conveyorBeltList[i];
+            AddConveyorBelt(belt, i + portalCount);
+            foreach (LevelDefinition.ConveyorBeltLinearSegment segment in belt.segmentList)
+            {
+                foreach (LevelDefinition.SlotDefinition definition in segment.slotList)
+                    floor.AddSlot(new TilesSlotsProvider.Slot(definition.position, true));
+            }
+        }
+        ShowConveyorFloor(floor);
+    }
+
+    private void ShowConveyorFloor(ListSlotsProvider floor)
+    {
+        bool hasFloor = floor.allSlots.Count > 0;
+        conveyorSlotsRenderer?.Object.SetActive(hasFloor);
+        conveyorBorderRenderer?.Object.SetActive(hasFloor);
+        conveyorHoleRenderer?.Object.SetActive(hasFloor);
+        if (!hasFloor)
+            return;
+        conveyorSlotsRenderer?.ShowSlotsOnLevel(floor);
+        conveyorBorderRenderer?.ShowBorderOnLevel(floor);
+        conveyorHoleRenderer?.ShowBorder(floor);
+    }
+
+    private void UpdateFeathers()
+    {
+        for (int i = 0; i < board.sortedSlotsUpdateList.Count; i++)
+            board.sortedSlotsUpdateList[i].GetSlotComponent<Chip>()?.UpdateFeatherShow();
+    }
+}

@@ -1,0 +1,86 @@
+using TutorialMatch = VxMatch3.LevelDefinition.TutorialMatch;
+
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    private readonly List<TutorialMatchProgress> tutorialMatchProgressList = [];
+    private ShowTutorialMaskAction? tutorialAction;
+    private bool areBoostersOwed;
+
+    /// <summary>Holds back input alone: belts and bubbles must finish, or the board would never come to rest.</summary>
+    private bool isTutorialMoveResolving;
+
+    public bool isTutorialActive => tutorialAction != null;
+
+    /// <summary>Shows the scripted move that belongs to the present move number, once the board is at rest.</summary>
+    public void UpdateTutorialMatches(bool isBoardSettled)
+    {
+        if (tutorialAction != null)
+            tutorialAction.isBoardSettled = isBoardSettled;
+        List<TutorialMatch> matches = level.tutorialMatches;
+        if (!isBoardSettled || board.userMovesCount >= matches.Count || isUserInteractionSuspended)
+            return;
+
+        TutorialMatch match = matches[board.userMovesCount];
+        TutorialMatchProgress progress = GetOrCreateTutorialMatchProgress(match);
+        if (progress.isStarted)
+            return;
+        progress.isStarted = true;
+
+        bool isLast = board.userMovesCount == matches.Count - 1;
+        if (match.isEnabled)
+            StartTutorialMatch(match, isLast);
+        else if (isLast && areBoostersOwed)
+            PutBoosters(startGameArguments);
+    }
+
+    public TutorialMatchProgress GetOrCreateTutorialMatchProgress(TutorialMatch match)
+    {
+        for (int i = 0; i < tutorialMatchProgressList.Count; i++)
+        {
+            if (tutorialMatchProgressList[i].tutorialMatch == match)
+                return tutorialMatchProgressList[i];
+        }
+        var progress = new TutorialMatchProgress(match);
+        tutorialMatchProgressList.Add(progress);
+        return progress;
+    }
+
+    /// <summary>The scripted move was made; no input is taken while it resolves.</summary>
+    public void OnTutorialMiddle() => isTutorialMoveResolving = true;
+
+    public void OnTutorialEnd()
+    {
+        isTutorialMoveResolving = false;
+        tutorialAction = null;
+    }
+
+    public void OnLastTutorialEnd()
+    {
+        OnTutorialEnd();
+        PutBoosters(startGameArguments);
+    }
+
+    private void StartTutorialMatch(TutorialMatch match, bool isLast)
+    {
+        tutorialAction = new ShowTutorialMaskAction();
+        tutorialAction.Init(
+            new ShowTutorialMaskAction.Parameters
+            {
+                match = match,
+                game = this,
+                onMiddle = isLast ? null : OnTutorialMiddle,
+                onEnd = isLast ? OnLastTutorialEnd : OnTutorialEnd,
+            }
+        );
+        board.nonChangeStateActionMenager.AddAction(tutorialAction);
+    }
+
+    /// <summary>Remembers that a scripted move was offered.</summary>
+    public sealed class TutorialMatchProgress(TutorialMatch tutorialMatch)
+    {
+        public readonly TutorialMatch tutorialMatch = tutorialMatch;
+        public bool isStarted;
+    }
+}

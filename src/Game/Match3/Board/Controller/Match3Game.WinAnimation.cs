@@ -1,0 +1,151 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+public sealed partial class Match3Game
+{
+    private const int CoinsPerPowerup = 1;
+    private const float DelayBetweenWonPowerups = 0.1f;
+    private const float DelayBetweenFiredPowerups = 0.05f;
+    private const int PowerupsFiredAtOnce = 5;
+    private const float LongestWaitForBanner = 8f;
+
+    /// <summary>A draw of 0 to 4 gives the bomb twice the chance of the others.</summary>
+    private static readonly ChipType[] PowerupsForMovesLeft =
+    [
+        ChipType.HorizontalRocket,
+        ChipType.VerticalRocket,
+        ChipType.Bomb,
+        ChipType.SeekingMissle,
+        ChipType.Bomb,
+    ];
+
+    /// <summary>The slide or win animation in progress.</summary>
+    private IEnumerator? animationEnum;
+
+    /// <summary>Turns the moves left into powerups and fires them all for coins; a tap skips to the end.</summary>
+    public void StartWinAnimation(WinScreen.InitArguments winArguments, Action onComplete)
+    {
+        board.isUpdateSuspended = false;
+        board.isInteractionSuspended = true;
+        animationEnum = DoWinAnimation(winArguments, onComplete);
+        StepFrameAnimation();
+    }
+
+    public static int CoinsPerChipType(ChipType chipType, int coinsPerPowerup) =>
+        chipType switch
+        {
+            ChipType.Bomb => 2 * coinsPerPowerup,
+            ChipType.DiscoBall => 5 * coinsPerPowerup,
+            _ => coinsPerPowerup,
+        };
+
+    private IEnumerator DoWinAnimation(WinScreen.InitArguments winArguments, Action onComplete)
+    {
+        bool isBannerDone = false;
+        if (isWellDoneShown)
+        {
+            for (float time = 0f; time <= LongestWaitForBanner; time += Host.Current.Clock.Delta)
+            {
+                if (isBoardFullySettled && isWellDoneShownDone)
+                    break;
+                yield return null;
+            }
+            isBannerDone = true;
+        }
+        else
+        {
+            gameScreen?.ShowWellDone(() => isBannerDone = true);
+            gameScreen?.ShowConfetti();
+            board.currentCoins = winArguments.baseStageWonCoins;
+            gameScreen?.ShowCoins(board.currentCoins);
+            isBannerDone |= gameScreen == null;
+        }
+
+        long coins = LoadPowerupsWithCoins();
+        int movesLeft = movesRemaining;
+        while (!isBannerDone)
+            yield return null;
+
+        for (int i = 0; i < movesLeft; i++)
+            coins += PlaceWonPowerup(i);
+        winArguments.additionalCoins = coins;
+
+        bool isOver = false;
+        void Finish()
+        {
+            if (isOver)
+                return;
+            isOver = true;
+            gameScreen?.HideTapToContinue();
+            onComplete();
+        }
+        gameScreen?.ShowTapToContinue(() =>
+        {
+            animationEnum = null;
+            Finish();
+        });
+
+        while (!isOver)
+        {
+            while (!isBoardFullySettled)
+                yield return null;
+            List<Chip> powerups = PowerupsOnBoard();
+            if (powerups.Count == 0)
+                break;
+            VxUtil.Shuffle(powerups);
+            FirePowerups(powerups);
+            yield return null;
+        }
+        Finish();
+    }
+
+    private List<Chip> PowerupsOnBoard()
+    {
+        List<Chip> powerups = [];
+        foreach (Slot? slot in board.slots)
+        {
+            if (slot?.GetSlotComponent<Chip>() is { isPowerup: true } chip)
+                powerups.Add(chip);
+        }
+        return powerups;
+    }
+
+    private long LoadPowerupsWithCoins()
+    {
+        long sum = 0;
+        foreach (Chip powerup in PowerupsOnBoard())
+        {
+            powerup.carriesCoins = CoinsPerChipType(powerup.chipType, CoinsPerPowerup);
+            sum += powerup.carriesCoins;
+        }
+        return sum;
+    }
+
+    private int PlaceWonPowerup(int index)
+    {
+        ChipType powerup = PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)];
+        int coins = CoinsPerChipType(powerup, CoinsPerPowerup);
+        var action = new PlacePowerupAction();
+        action.Init(
+            new PlacePowerupAction.Parameters
+            {
+                game = this,
+                powerup = powerup,
+                initialDelay = index * DelayBetweenWonPowerups,
+                addCoins = coins,
+            }
+        );
+        board.actionManager.AddAction(action);
+        return coins;
+    }
+
+    private static void FirePowerups(List<Chip> powerups)
+    {
+        int count = Math.Min(PowerupsFiredAtOnce, powerups.Count);
+        for (int i = 0; i < count; i++)
+            powerups[i].slot?.OnDestroySlot(new SlotDestroyParams { activationDelay = i * DelayBetweenFiredPowerups });
+    }
+}

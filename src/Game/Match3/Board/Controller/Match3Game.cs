@@ -1,0 +1,80 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Plays one board: builds it from its level, steps it, takes the player's moves and decides when it is won or lost.
+/// </summary>
+public sealed partial class Match3Game : Component
+{
+    // Given by the board's factory; all of them are absent when nobody watches.
+    public PlayerInput? input;
+    public Match3Particles? particles;
+    public SceneObject? boardContainer;
+    public CameraShaker? cameraShaker;
+    public TilesBorderRenderer? borderRenderer;
+    public TilesBorderRenderer? slotsRenderer;
+    public TilesBorderRenderer? conveyorBorderRenderer;
+    public TilesBorderRenderer? conveyorSlotsRenderer;
+    public BorderTilemapRenderer? conveyorHoleRenderer;
+    public ChocolateBorderRenderer? chocolateBorderRenderer;
+    public HiddenElementBorderRenderer? hiddenElementBorderRenderer;
+    public SnowCoverBorderRenderer? snowCoverRenderer;
+    public BubbleSlotsBorderRenderer? bubbleSlotsBorderRenderer;
+    public SlotsRendererPool? slotsRendererPool;
+    public readonly DifficultyChanger difficultyChanger = new();
+    public readonly TutorialSlotHighlighter tutorialHighlighter = new();
+    public readonly List<PieceCreatorPool> pieceCreatorPools = [];
+    public bool isWellDoneShown;
+    public bool isWellDoneShownDone;
+
+    /// <summary>One cell in board units.</summary>
+    public Vector2 slotPhysicalSize = Vector2.One;
+
+    public readonly HeuristicAIPlayer aiPlayer = new();
+    public Match3Board board = new();
+    public readonly Match3Goals goals = new();
+    public readonly ExtraFallingChips extraFallingChips = new();
+    public readonly ShowPotentialMatchAction showMatchAction = new();
+    public readonly List<BuyMovesPricesConfig.OfferConfig> moveOffersBought = [];
+
+    public Match3GameParams? initParams;
+    public IGameScreen? gameScreen;
+    public LevelDefinition level = new();
+    public CreateBoardArguments createBoardArguments;
+    public StartGameArguments startGameArguments;
+    public bool gameStarted;
+    public long startTimestampTicks;
+    public long endTimestampTicks;
+    public int movesSettledCount;
+
+    public Match3Settings settings => Match3Settings.instance;
+
+    public bool isHudEnabled => initParams is not { isHudDissabled: true };
+
+    public bool preventAutomatchesIfPossible =>
+        level.isPreventingGeneratorChipMatching || settings.generalSettings.preventAutomatchesIfPossible;
+
+    public bool strictAsPossibleToprevent =>
+        level.isPreventingGeneratorChipMatching || settings.generalSettings.strictAsPossibleToPrevent;
+
+    /// <summary>Whether generators avoid pieces that match at once; the level's chance is the chance to avoid them.</summary>
+    public bool IsPreventAutomatedMachesIfPossible()
+    {
+        if (board.isGameEnded)
+            return true;
+        if (!preventAutomatchesIfPossible)
+            return false;
+        return !level.useChanceToNotPreventChipMatching || level.chanceToNotPreventChipMatching >= RandomRange(0, 100);
+    }
+
+    public int RandomRange(int min, int max) => board.RandomRange(min, max);
+
+    public float RandomRange(float min, float max) => board.RandomRange(min, max);
+
+    /// <summary>How a board is placed when a stage has several side by side.</summary>
+    public record struct CreateBoardArguments(LevelDefinition level, Vector3 offset);
+
+    public record struct StartGameArguments(bool putBoosters);
+}

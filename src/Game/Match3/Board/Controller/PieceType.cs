@@ -1,0 +1,37 @@
+namespace VxMatch3;
+
+/// <summary>The kinds of view pools that a board draws from.</summary>
+public enum PieceType
+{
+    Chip = 0,
+    RocketPiece = 1,
+    PowerupChip = 2,
+    SlotLight = 3,
+    Net = 4,
+    MultiLayerItem = 5,
+    Pipe = 6,
+    JumpRamp = 7,
+    ConveyorBelt = 8,
+    SeekingMissile = 9,
+    ChipDestroyParticles = 10,
+    LightingBolt = 11,
+    FallingElementExit = 12,
+    SlotColorSlate = 13,
+    BurriedBunny = 14,
+    CarpetSpread = 15,
+    WallBlocker = 16,
+    ConveyorBeltPlate = 17,
+    MovingElement = 18,
+    SlotBackLight = 19,
+    LightingBoltChip = 20,
+    ChipFeather = 21,
+    LightingBoltPowerup = 22,
+    BubblePiece = 23,
+    MonsterElement = 24,
+    FlyingSaucer = 25,
+    HammerAnimation = 26,
+    Coin = 27,
+    MagicHatBomb = 28,
+    PointsDisplay = 29,
+    SpecialGenerator = 30,
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>How pieces travel through portals, and how the pipes look.</summary>
+public sealed class PipeSettings
+{
+    public float gravity { get; set; } = 10f;
+    public float maxVelocity { get; set; }
+    public float minVelocity { get; set; }
+
+    /// <summary>Most of the speed that a piece takes along into its next fall.</summary>
+    public float maxContinueVelocity { get; set; }
+    public float scale { get; set; } = 0.9f;
+
+    /// <summary>Scale of the piece across its way.</summary>
+    public float orthoScale { get; set; } = 1f;
+
+    /// <summary>Scale of the pipe while a piece passes.</summary>
+    public float pipeScale { get; set; } = 1.05f;
+    public Vector3 offsetPosition { get; set; }
+    public Curve? offsetCurve { get; set; }
+    public List<ColorSettings> colorSettings { get; set; } = [];
+
+    public Color GetColor(int index) =>
+        colorSettings.Count == 0 ? Color.White : colorSettings[index % colorSettings.Count].color;
+
+    /// <summary>The colour that the two ends of a portal share.</summary>
+    public sealed class ColorSettings
+    {
+        public Color color { get; set; } = Color.White;
+    }
+}

@@ -1,0 +1,337 @@
+// The smallest declarations of types that the board names and whose owners come later. Delete yours when you push it.
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3
+{
+    public sealed class PlayerInput : Component
+    {
+        public Camera? mainCamera;
+        public bool isActive => false;
+
+        public void Init(Match3Game game) { }
+
+        public void DoUpdate(float deltaTime) { }
+
+        public sealed class Settings;
+
+        public sealed class MoveFromLineAffector
+        {
+            public sealed class Settings;
+        }
+
+        public sealed class ExplosionAffector
+        {
+            public sealed class Settings;
+        }
+    }
+
+    public sealed class PlayerInputCrossAffector
+    {
+        public sealed class Settings;
+    }
+
+    public sealed class DiscoBallAffector
+    {
+        public static void RemoveFromGame(List<LightingBolt>? bolts) { }
+
+        public sealed class Settings;
+    }
+
+    public sealed class SwipeAffector
+    {
+        public sealed class Settings
+        {
+            public float minAffectorDuration { get; set; }
+            public bool autoMatchesProduceLighting { get; set; }
+            public bool useAutoMatchDuration { get; set; }
+            public float autoMatchDuration { get; set; }
+        }
+    }
+
+    public sealed class SeekingMissleAffector
+    {
+        public sealed class Settings;
+    }
+
+    public sealed class PowerLineAffector
+    {
+        public sealed class Settings;
+    }
+
+    public sealed class PowerCrossAffector
+    {
+        public sealed class Settings;
+    }
+
+    public sealed class CombineChipAffectors
+    {
+        public sealed class Settings;
+    }
+
+    public class ChipAffectorBase
+    {
+        public virtual void Update() { }
+
+        public virtual void Clear() { }
+
+        public virtual void OnAfterDestroy() { }
+
+        public virtual void GiveLightingBoltsTo(List<LightingBolt> bolts) { }
+    }
+
+    public sealed class MatchChipAffector : ChipAffectorBase
+    {
+        public void Init(InitArguments arguments) { }
+
+        public sealed class InitArguments
+        {
+            public Match3Game? game;
+            public Slot? originSlot;
+            public readonly List<Slot> matchingSlots = [];
+            public readonly List<Slot> ignoreSlots = [];
+        }
+    }
+
+    public sealed class BoltCollection
+    {
+        public readonly List<LightingBolt> bolts = [];
+
+        public LightingBolt? GetBoltEndingOnSlot(Slot? slot) => null;
+
+        public void AddUsedBolt(LightingBolt bolt) => bolts.Remove(bolt);
+
+        public void Clear() => bolts.Clear();
+    }
+
+    public sealed class ShowPotentialMatchAction : BoardAction
+    {
+        public void Init(InitParams initParams) => Reset();
+
+        public record struct InitParams
+        {
+            public Match3Game game;
+            public bool stayInfiniteTime;
+            public LevelDefinition.TutorialMatch? tutorialMatch;
+            public PowerupCombines.PowerupCombine? powerupCombine;
+            public PowerupActivations.PowerupActivation? powerupActivation;
+            public PotentialMatches.CompoundSlotsSet? potentialMatch;
+            public int userMoveWhenShow;
+            public int movesCountWhenConveyorTookAction;
+            public bool dontStopWhenInvalid;
+        }
+
+        public sealed class Settings
+        {
+            public ShowPotentialMatchTimes GetPotentialTimesAction(
+                ShowPotentialMatchSetting setting,
+                bool hasPowerupCombines,
+                Match3Game game
+            ) => hasPowerupCombines ? new(1f, 0.5f) : new(2f, 2f);
+
+            public readonly record struct ShowPotentialMatchTimes(
+                float idleTimeBeforeShowMatch,
+                float boardIdleTimeBeforeShowMatch
+            );
+        }
+    }
+
+    public sealed class ShowTutorialMaskAction : BoardAction
+    {
+        public bool isBoardSettled;
+
+        public void Init(Parameters parameters) { }
+
+        public record struct Parameters
+        {
+            public LevelDefinition.TutorialMatch match;
+            public Match3Game game;
+            public Action? onMiddle;
+            public Action onEnd;
+        }
+    }
+
+    public enum PowerupType
+    {
+        Hammer = 0,
+        PowerHammer = 1,
+    }
+
+    public sealed class PowerupsDB
+    {
+        public sealed class PowerupDefinition
+        {
+            public PowerupType type;
+            public long ownedCount;
+            public long usedCount;
+        }
+    }
+
+    public sealed class PowerupPlacementHandler
+    {
+        public record struct InitArguments
+        {
+            public PowerupsDB.PowerupDefinition powerup;
+            public Match3Game game;
+            public Action<PlacementCompleteArguments> onComplete;
+        }
+
+        public record struct PlacementCompleteArguments
+        {
+            public InitArguments initArguments;
+            public bool isSuccess;
+            public Slot? targetSlot;
+            public readonly bool isCancel => !isSuccess;
+        }
+    }
+
+    public sealed class WinScreen
+    {
+        public sealed class InitArguments
+        {
+            public long baseStageWonCoins;
+            public long additionalCoins;
+        }
+    }
+
+    public enum CurrencyType
+    {
+        coins = 0,
+    }
+
+    public sealed class SingleCurrencyPrice
+    {
+        public CurrencyType currency { get; set; }
+        public int cost { get; set; }
+    }
+
+    public sealed class BuyMovesPricesConfig
+    {
+        public sealed class OfferConfig
+        {
+            public int movesCount { get; set; }
+            public SingleCurrencyPrice price { get; set; } = new();
+            public List<PowerupDefinition> powerups { get; set; } = [];
+
+            public sealed class PowerupDefinition
+            {
+                public ChipType powerupType { get; set; }
+                public int count { get; set; }
+            }
+        }
+    }
+
+    public sealed class CameraShaker : Component
+    {
+        public void ShakeOnce(
+            float magnitude,
+            float roughness,
+            float fadeInTime,
+            float fadeOutTime,
+            Vector3 posInfluence,
+            Vector3 rotInfluence
+        ) { }
+    }
+}
+
+namespace Corvella.Framework
+{
+    public static class VxUtil
+    {
+        public static void Shuffle<T>(List<T> list)
+        {
+            for (int i = 0; i < list.Count; i++)
+            {
+                int other = Host.Current.Random.Range(0, list.Count);
+                (list[i], list[other]) = (list[other], list[i]);
+            }
+        }
+    }
+
+    public static class VxTest
+    {
+        public static string settingsDBName => "";
+    }
+
+    public sealed class VxSoundSystem
+    {
+        public static void Play(SFXType soundType) { }
+
+        public static void Play(PlayParameters parameters) { }
+
+        public record struct PlayParameters
+        {
+            public SFXType soundType;
+            public int variationIndex;
+            public long frameNumber;
+        }
+
+        public enum SFXType
+        {
+            ButtonPress,
+            CancelPress,
+            None,
+            ButtonFail,
+            FlyIn,
+            ButtonConfirm,
+            Flip,
+            PurchaseSuccess,
+            GiftPresented,
+            GiftOpen,
+            ChipSwap,
+            ChipTap,
+            CollectGoal,
+            GoalsComplete,
+            FlyRocket,
+            CollectGoalStart,
+            CreatePowerup,
+            BombExplode,
+            PlainMatch,
+            SeekingMissleTakeOff,
+            DiscoBallElectricity,
+            DiscoBallExplode,
+            CoinCollect,
+            CoinCollectStart,
+            BreakColorSlate,
+            BreakBox,
+            FlyCrossRocketAction,
+            BreakChain,
+            BreakIce,
+            GingerbreadManRescue,
+            SeekingMissleLand,
+            HammerHit,
+            PowerHammerHit,
+            HammerStart,
+            GrowingElementFinish,
+            GrowingElementGrowFlower,
+            CollectMoreMoves,
+            CollectMoreMovesStart,
+            RockBreak,
+            ChocolateBreak,
+            SnowDestroy,
+            SnowCreate,
+            BunnyOutOfHat,
+            WinScreenStart,
+            WinScreenReceieveAnimationStart,
+            RecieveStar,
+            RecieveCoin,
+            YouWinAnimation,
+        }
+    }
+}
+
+namespace VxMatch3
+{
+    public sealed class Match3StagesDB
+    {
+        public sealed class Stage
+        {
+            public enum Difficulty
+            {
+                Normal = 0,
+                Hard = 1,
+                Nightmare = 2,
+            }
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+public sealed partial class GameScreen
+{
+    /// <summary>One board of the stage in play: its game, its place and how it ended.</summary>
+    public sealed class GameProgress
+    {
+        public required Match3Game game;
+        public GameCompleteParams? completeParams;
+        public bool isDone;
+        public Vector3 offset;
+    }
+}
