@@ -1,0 +1,31 @@
+namespace VxMatch3;
+
+/// <summary>The flight of something collected: its cells keep still for the first moments, then they may refill.</summary>
+public abstract class CollectAction : RoutineAction
+{
+    private float lockedTime;
+    private bool isUnlocked;
+
+    protected Lock globalLock { get; private set; } = null!;
+
+    protected abstract float timeToLockSlot { get; }
+
+    protected void LockSlot(Slot? slot)
+    {
+        globalLock = lockContainer.NewLock();
+        globalLock.isSlotGravitySuspended = true;
+        globalLock.isChipGeneratorSuspended = true;
+        globalLock.LockSlot(slot);
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        lockedTime += deltaTime;
+        base.OnUpdate(deltaTime);
+        if (!isUnlocked && lockedTime > timeToLockSlot)
+        {
+            isUnlocked = true;
+            globalLock.UnlockAll();
+        }
+    }
+}

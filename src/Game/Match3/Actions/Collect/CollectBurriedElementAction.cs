@@ -1,0 +1,206 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>Carries an element that has been dug out from under the board to its goal.</summary>
+public sealed partial class CollectBurriedElementAction : CollectAction
+{
+    private CollectGoalParams collectParams;
+    private SceneObject? travelParticles;
+
+    /// <summary>The tilt that the pop has left the element with.</summary>
+    private float scaleUpAngle;
+
+    private static Settings settings => Match3Settings.instance.collectBurriedEelementSettings;
+
+    protected override float timeToLockSlot => settings.timeToLockSlot;
+
+    public void Init(CollectGoalParams collectParams)
+    {
+        this.collectParams = collectParams;
+        LockSlot(collectParams.slotToLock);
+    }
+
+    protected override IEnumerator Animate() => DoAnimation();
+
+    private IEnumerator DoAnimation()
+    {
+        TransformBehaviour? view = collectParams.transformBehaviour;
+        collectParams.game.Play(VxSoundSystem.SFXType.CollectGoalStart);
+        ShowBreak(view);
+        if (settings.scaleUpDuration >= 0)
+        {
+            IEnumerator pop = ScalePart(view);
+            while (pop.MoveNext())
+            {
+                yield return null;
+            }
+        }
+
+        view?.SetSortingLayer(settings.sortingLayerFly);
+        IEnumerator travel = settings.useJump ? TravelJumpPart(view) : TravelPart(view);
+        while (travel.MoveNext())
+        {
+            yield return null;
+        }
+
+        collectParams.RemoveFromGame();
+        collectParams.game.OnPickupGoal(new GoalCollectParams(collectParams.goal, collectParams.destroyParams));
+        globalLock.UnlockAll();
+        StopTrail();
+        for (float time = 0; time < settings.additionalParticlesDuration; time += deltaTime)
+        {
+            yield return null;
+        }
+
+        travelParticles?.Destroy();
+        isAlive = false;
+    }
+
+    private void ShowBreak(TransformBehaviour? view)
+    {
+        if (view is null)
+        {
+            return;
+        }
+
+        view.SetSortingLayer(settings.sortingLayer);
+        view.SetAlpha(1);
+        Match3Particles? particles = collectParams.game.particles;
+        particles?.CreateParticles(view.localPosition, Match3Particles.PositionType.BurriedElementBreak);
+        travelParticles = particles?.CreateParticles(
+            view.localPosition,
+            Match3Particles.PositionType.BurriedElementTravelParticle
+        );
+    }
+
+    private void StopTrail()
+    {
+        List<ParticleSystem> trail = travelParticles?.Get<Match3ParticleSystem>()?.GetAllParticleSystems() ?? [];
+        foreach (ParticleSystem particles in trail)
+        {
+            particles.IsEmitting = false;
+        }
+    }
+
+    private IEnumerator ScalePart(TransformBehaviour? view)
+    {
+        Quaternion startRotation = collectParams.localRotation;
+        Vector3 startScale = view?.localScale ?? Vector3.One;
+        Vector3 endScale = Motion.FlatScale(AnimRandom.Range(settings.scaleUpScale, settings.scaleUpScalEndRange));
+        Vector3 start = view?.localPosition ?? Vector3.Zero;
+        Vector3 centre = collectParams.game.LocalPositionOfCenter(collectParams.explosionCentre);
+        Vector3 spring = settings.distance * Motion.Direction(centre, start);
+        scaleUpAngle = AnimRandom.Range(settings.scaleUpAngle, settings.scaleUpAngleRangeEnd);
+        if (settings.useColor)
+        {
+            view?.SetColor(settings.color);
+            view?.SetBrightness(settings.brightness);
+        }
+
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            float popped = settings.scaleUpCurve.At(Motion.Progress(time, settings.scaleUpDuration));
+            if (view is not null)
+            {
+                view.localScale = Vector3.Lerp(startScale, endScale, popped);
+                view.localRotationOffset = Motion.Turn(Math.Clamp(popped, 0, 1) * scaleUpAngle);
+                view.localPosition = start + (spring * settings.bombCurve.At(popped));
+            }
+
+            float straightened = settings.rotationCurve.At(popped);
+            collectParams.localRotation = Quaternion.Slerp(startRotation, Quaternion.Identity, straightened);
+            yield return null;
+        } while (time < settings.scaleUpDuration);
+    }
+
+    private IEnumerator TravelPart(TransformBehaviour? view)
+    {
+        Vector3 start = view?.localPosition ?? Vector3.Zero;
+        Vector3 startScale = view?.localScale ?? Vector3.One;
+        Vector3 target = collectParams.game.GoalPosition(collectParams.goal) with { Z = 0 };
+        float duration = TravelDuration(start, target);
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            float t = Motion.Progress(time, duration);
+            float travelled = settings.travelCurve.At(t);
+            Vector3 position = Vector3.Lerp(start, target, travelled);
+            if (settings.ortoDistance != 0)
+            {
+                position.Y += settings.ortoCurve.At(t) * settings.ortoDistance;
+            }
+
+            float scale = settings.useTravelScaleCurve ? settings.travelScaleCurve.At(t) : 1;
+            float tilt = float.Lerp(scaleUpAngle, settings.rotationAngle, Math.Clamp(travelled, 0, 1));
+            Place(view, position, startScale * scale, tilt);
+            yield return null;
+        } while (time < duration);
+    }
+
+    private IEnumerator TravelJumpPart(TransformBehaviour? view)
+    {
+        Vector3 start = view?.localPosition ?? Vector3.Zero;
+        Vector3 startScale = view?.localScale ?? Vector3.One;
+        Vector3 landing = (start + settings.jumpOffset) with { Z = 0 };
+        Vector3 target = collectParams.game.GoalPosition(collectParams.goal) with { Z = 0 };
+        Vector3 endScale = new(settings.jumpScale1);
+        float spin = settings.scaleUpAngle;
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            spin += settings.angleSpeed * deltaTime;
+            float t = Motion.Progress(time, settings.jumpDuration);
+            Vector3 scale = Vector3.Lerp(startScale, endScale, settings.jumpScale1Curve.At(t));
+            Place(view, Vector3Ex.CatmullRomLerp(start, start, landing, target, settings.jumpTravelCurve.At(t)), scale, spin);
+            yield return null;
+        } while (time < settings.jumpDuration);
+
+        startScale = endScale;
+        endScale = new Vector3(settings.jumpScale2);
+        float duration = TravelDuration(landing, target);
+        time = 0;
+        do
+        {
+            time += deltaTime;
+            spin += settings.angleSpeed * deltaTime;
+            float t = Motion.Progress(time, duration);
+            Vector3 scale = Vector3.Lerp(startScale, endScale, settings.jumpScale2Curve.At(t));
+            Place(view, Vector3Ex.CatmullRomLerp(start, landing, target, target, settings.travelCurve.At(t)), scale, spin);
+            yield return null;
+        } while (time < duration);
+    }
+
+    private void Place(TransformBehaviour? view, Vector3 position, Vector3 scale, float tilt)
+    {
+        if (view is not null)
+        {
+            view.localPosition = position;
+            view.localScale = scale;
+            view.localRotationOffset = Motion.Turn(tilt);
+        }
+
+        if (travelParticles is not null)
+        {
+            travelParticles.LocalPosition = position;
+        }
+    }
+
+    private static float TravelDuration(Vector3 start, Vector3 end)
+    {
+        if (settings.travelSpeed <= 0)
+        {
+            return settings.travelDuration;
+        }
+
+        float duration = Math.Max(Vector3.Distance(start, end) / settings.travelSpeed, settings.minTime);
+        return Math.Min(duration, settings.maxTime);
+    }
+}

@@ -1,0 +1,215 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Carries a collected item to the goals panel, to the monster it feeds or to the moves counter; only its arrival counts.
+/// </summary>
+public sealed partial class CollectGoalAction : CollectAction
+{
+    private readonly SlotComponentLock chipLock = new() { isRemoveFromGameDestroySuspended = true };
+    private CollectGoalParams collectParams;
+
+    public static Settings settings => Match3Settings.instance.collectGoalSettings;
+
+    protected override float timeToLockSlot => settings.timeToLockSlot;
+
+    public void Init(CollectGoalParams collectParams)
+    {
+        this.collectParams = collectParams;
+        collectParams.monsterToFeed?.OnStartCollectAnimation();
+        if (collectParams.chip is not null)
+        {
+            collectParams.chip.RemoveFromSlot();
+            collectParams.chip.AddLock(chipLock);
+        }
+
+        LockSlot(collectParams.chipSlot);
+        globalLock.LockSlots(collectParams.otherAffectedSlots);
+    }
+
+    protected override IEnumerator Animate() => DoAnimation();
+
+    private IEnumerator DoAnimation()
+    {
+        TransformBehaviour? view = collectParams.transformToMove;
+        collectParams.game.Play(
+            collectParams.isCollectMoreMovesChip
+                ? VxSoundSystem.SFXType.CollectMoreMovesStart
+                : VxSoundSystem.SFXType.CollectGoalStart
+        );
+        view?.SetSortingLayer(settings.sortingLayer);
+        BurstAtPiece();
+
+        IEnumerator pop = ScalePart(view);
+        IEnumerator spring = BombAffectPart(view, SpringDistance());
+        while (pop.MoveNext() | spring.MoveNext())
+        {
+            yield return null;
+        }
+
+        view?.SetSortingLayer(settings.sortingLayerFly);
+        IEnumerator travel = TravelPart(view);
+        while (travel.MoveNext())
+        {
+            yield return null;
+        }
+
+        Arrive();
+    }
+
+    private void Arrive()
+    {
+        collectParams.moveTransform?.RemoveFromGame();
+        if (collectParams.chip is not null)
+        {
+            collectParams.chip.RemoveLock(chipLock);
+            collectParams.chip.RemoveFromGame();
+        }
+
+        globalLock.UnlockAll();
+        collectParams.game.OnCollectedMoreMoves(collectParams.collectMoreMovesCount);
+        collectParams.game.OnPickupGoal(new GoalCollectParams(collectParams.goal, collectParams.destroyParams));
+        collectParams.monsterToFeed?.OnCollected(collectParams.game);
+        isAlive = false;
+    }
+
+    private void BurstAtPiece()
+    {
+        Chip? chip = collectParams.chip;
+        bool isColored = chip is { chipType: ChipType.Chip or ChipType.MonsterChip };
+        if (settings.useParticlesForChip && isColored && !collectParams.isFromRocket && !collectParams.skipScale)
+        {
+            Match3Particles.PositionType burst = collectParams.isExplosion
+                ? Match3Particles.PositionType.OnDestroyChipExplosion
+                : Match3Particles.PositionType.OnDestroyChip;
+            collectParams.game.particles?.CreateParticles(chip!, burst, chip!.chipType, chip.itemColor);
+        }
+    }
+
+    private float SpringDistance()
+    {
+        if (collectParams.isExplosion)
+        {
+            return settings.distanceWithBomb;
+        }
+
+        return collectParams.isMagicHat ? settings.distanceWithMagicHat : settings.distanceWithSwap;
+    }
+
+    private IEnumerator ScalePart(TransformBehaviour? view)
+    {
+        view?.SetAlpha(1);
+        Vector3 start = collectParams.smallScale
+            ? Motion.FlatScale(settings.smallScale)
+            : view?.localScale ?? Vector3.One;
+        bool endsSmall = collectParams.smallScale && settings.useSmallEndScale;
+        Vector3 end = Motion.FlatScale(endsSmall ? settings.smallEndScale : settings.scaleUpScale);
+        SetScale(view, start);
+        float time = 0;
+        while (time < collectParams.delay)
+        {
+            time += deltaTime;
+            yield return null;
+        }
+
+        if (collectParams.skipScale)
+        {
+            SetScale(view, end);
+            yield break;
+        }
+
+        time = 0;
+        do
+        {
+            time += deltaTime;
+            float t = Motion.Progress(time, settings.scaleUpDuration);
+            SetScale(view, Vector3.Lerp(start, end, settings.scaleUpCurve.At(t)));
+            yield return null;
+        } while (time < settings.scaleUpDuration);
+    }
+
+    private IEnumerator BombAffectPart(TransformBehaviour? view, float distance)
+    {
+        Vector3 start = StartPosition(view);
+        Vector3 centre = collectParams.game.LocalPositionOfCenter(collectParams.explosionCentre);
+        Vector3 spring = distance * Motion.Direction(centre, start);
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            float t = Motion.Progress(time, settings.bombDuration);
+            SetPosition(view, start + (spring * settings.bombCurve.At(t)));
+            yield return null;
+        } while (time < settings.bombDuration);
+    }
+
+    private IEnumerator TravelPart(TransformBehaviour? view)
+    {
+        Vector3 start = StartPosition(view);
+        Vector3 startScale = view?.localScale ?? Vector3.One;
+        Vector3 target = TargetPosition();
+        float duration = TravelDuration(start, target);
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            float t = Motion.Progress(time, duration);
+            Vector3 position = Vector3.Lerp(start, target, settings.travelCurve.At(t));
+            if (settings.orthoDistance != 0)
+            {
+                position.Y += settings.orthoCurve.At(t) * settings.orthoDistance;
+            }
+
+            SetPosition(view, position);
+            if (settings.useScaleCurve)
+            {
+                SetScale(view, startScale * settings.scaleCurve.At(t));
+            }
+
+            yield return null;
+        } while (time < duration);
+    }
+
+    private static float TravelDuration(Vector3 start, Vector3 end) =>
+        settings.travelSpeed > 0 ? Vector3.Distance(start, end) / settings.travelSpeed : settings.travelDuration;
+
+    private Vector3 StartPosition(TransformBehaviour? view) =>
+        view?.localPosition ?? collectParams.chipSlot?.localPositionOfCenter ?? Vector3.Zero;
+
+    /// <summary>Where the item flies to: an entry of its own on the goals panel wins over all else.</summary>
+    private Vector3 TargetPosition()
+    {
+        Match3Game game = collectParams.game;
+        Vector3 target = game.GoalPosition(collectParams.goal);
+        if (collectParams.goal is null && collectParams.monsterToFeed is not null)
+        {
+            target = collectParams.monsterToFeed.LocalPositionOfCenter(game);
+        }
+        else if (collectParams.goal is null && collectParams.isCollectMoreMovesChip)
+        {
+            target = game.MovesCounterPosition;
+        }
+
+        return target with { Z = 0 };
+    }
+
+    private static void SetPosition(TransformBehaviour? view, Vector3 position)
+    {
+        if (view is not null)
+        {
+            view.localPosition = position;
+        }
+    }
+
+    private static void SetScale(TransformBehaviour? view, Vector3 scale)
+    {
+        if (view is not null)
+        {
+            view.localScale = scale;
+        }
+    }
+}

@@ -1,0 +1,216 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>A floating number over the board; the score of a level grows only through these.</summary>
+public sealed partial class CollectPointsAction : RoutineAction
+{
+    private InitArguments initArguments;
+
+    private static Settings settings => Match3Settings.instance.collectPointsActionSettings;
+
+    public void Init(InitArguments initArguments) => this.initArguments = initArguments;
+
+    /// <summary>A matched group is being destroyed: one number for it, or one for each of its cells that a goal wants.</summary>
+    public static void OnIslandDestroy(DestroyMatchingIslandAction.InitArguments arguments)
+    {
+        List<Slot> slots = arguments.allSlots;
+        if (!settings.enabled || slots.Count == 0)
+        {
+            return;
+        }
+
+        ItemColor color = ItemColor.Unknown;
+        Vector3 sum = Vector3.Zero;
+        bool hasGoals = false;
+        foreach (Slot slot in slots)
+        {
+            color = slot.GetSlotComponent<Chip>()?.itemColor ?? color;
+            sum += slot.localPositionOfCenter;
+            hasGoals |= IsWantedByGoal(arguments.game, slot);
+        }
+
+        if (hasGoals)
+        {
+            AddForGoals(arguments, color);
+            return;
+        }
+
+        Slot? powerupSlot = arguments.slotWherePowerupIsCreated;
+        if (powerupSlot is not null && !settings.enableForPowerupCreate)
+        {
+            return;
+        }
+
+        InitArguments points = new()
+        {
+            game = arguments.game,
+            localPosition = powerupSlot?.localPositionOfCenter ?? (sum / slots.Count),
+            itemColor = color,
+        };
+        int value = powerupSlot is null ? settings.count : settings.powerupCount * slots.Count;
+        points.SetCount(value, arguments.game.board.currentMoveMatches);
+        Add(points);
+    }
+
+    /// <summary>A cell has been destroyed: a number for its obstacle, when nothing else in the cell has scored.</summary>
+    public static void OnSlotDestroy(Slot slot, SlotDestroyParams destroyParams)
+    {
+        bool isBlockerOnly = destroyParams is { scoreAdded: 0, chipsDestroyed: 0, chipBlockersDestroyed: not 0 };
+        if (!settings.enabled || !isBlockerOnly)
+        {
+            return;
+        }
+
+        Add(NewPoints(slot, settings.count, ItemColor.Unknown));
+        destroyParams.scoreAdded++;
+    }
+
+    /// <summary>A piece is being destroyed by anything but a plain match, which scores as a whole.</summary>
+    public static void OnChipDestroy(Chip? chip, SlotDestroyParams? destroyParams)
+    {
+        Slot? slot = chip?.lastConnectedSlot;
+        if (!settings.enabled || slot is null || destroyParams is null || IsWithoutPoints(chip!, destroyParams))
+        {
+            return;
+        }
+
+        Match3Game game = slot.game;
+        ActionScore score = game.goals.FreshActionScoreForDestroyingSlot(slot);
+        int goals = score.goalsCount + (chip!.isPartOfActiveGoal ? 1 : 0);
+        if (goals == 0 && destroyParams.chipBlockersDestroyed == 0 && !chip.isPowerup)
+        {
+            return;
+        }
+
+        InitArguments points = NewPoints(slot, settings.count, chip.itemColor);
+        if (chip.isPowerup && goals == 0 && score.obstaclesDestroyed == 0)
+        {
+            points.SetCount(settings.powerupCount, game.board.currentMoveMatches);
+        }
+
+        Add(points);
+        destroyParams.scoreAdded++;
+    }
+
+    /// <summary>An obstacle has lost a layer.</summary>
+    public static void OnBlockerDestroy(Slot slot, SlotDestroyParams destroyParams)
+    {
+        if (!settings.enabled || destroyParams.scoreAdded > 0)
+        {
+            return;
+        }
+
+        Add(NewPoints(slot, settings.blockerCount, ItemColor.Uncolored) with { isBlocker = true });
+        destroyParams.scoreAdded++;
+    }
+
+    private static bool IsWithoutPoints(Chip chip, SlotDestroyParams destroyParams) =>
+        (chip.isPartOfActiveGoal && !settings.enableForGoals)
+        || (destroyParams.isFromSwapOrTap && chip.isPowerup && !settings.enableForPowerupBlow)
+        || chip.isPickupElement
+        || (chip.chipType == ChipType.Chip && !destroyParams.isHitByBomb);
+
+    private static bool IsWantedByGoal(Match3Game game, Slot slot) =>
+        game.goals.FreshActionScoreForDestroyingSlot(slot).goalsCount > 0;
+
+    private static void AddForGoals(DestroyMatchingIslandAction.InitArguments arguments, ItemColor color)
+    {
+        foreach (Slot slot in arguments.allSlots)
+        {
+            if (IsWantedByGoal(arguments.game, slot))
+            {
+                Add(NewPoints(slot, settings.count, color));
+            }
+        }
+    }
+
+    private static InitArguments NewPoints(Slot slot, int count, ItemColor color) =>
+        new()
+        {
+            game = slot.game,
+            localPosition = slot.localPositionOfCenter,
+            count = count,
+            itemColor = color,
+        };
+
+    private static void Add(InitArguments initArguments)
+    {
+        CollectPointsAction action = new();
+        action.Init(initArguments);
+        initArguments.game.board.actionManager.AddAction(action);
+    }
+
+    protected override IEnumerator Animate() => DoAnimation();
+
+    private IEnumerator DoAnimation()
+    {
+        TransformBehaviour? view = initArguments.game.CreatePointsDisplay();
+        if (view is not null)
+        {
+            view.localPosition = initArguments.localPosition;
+            view.SetText(initArguments.count.ToString(CultureInfo.InvariantCulture));
+            view.SetColor(settings.GetColor(initArguments.itemColor));
+            view.Object.SetActive(true);
+        }
+
+        IEnumerator appear = Appear(view);
+        while (appear.MoveNext())
+        {
+            yield return null;
+        }
+
+        initArguments.game.OnScoreAdded(initArguments.count);
+        IEnumerator move = Move(view);
+        while (move.MoveNext())
+        {
+            yield return null;
+        }
+
+        view?.RemoveFromGame();
+        isAlive = false;
+    }
+
+    private IEnumerator Appear(TransformBehaviour? view)
+    {
+        float combo = Motion.Progress(initArguments.matchesCount, settings.maxMatches);
+        float endScale = initArguments.isBlocker
+            ? settings.scaleToBlocker
+            : float.Lerp(settings.scaleTo, settings.scaleToEnd, combo);
+        float time = 0;
+        while (time <= settings.appearDuration)
+        {
+            time += deltaTime;
+            if (view is not null)
+            {
+                float t = Motion.Progress(time, settings.appearDuration);
+                view.localScale = new Vector3(float.Lerp(settings.scaleFrom, endScale, settings.scaleCurve.At(t)));
+                view.SetAlpha(float.Lerp(settings.fadeFrom, settings.fadeTo, t));
+            }
+
+            yield return null;
+        }
+    }
+
+    private IEnumerator Move(TransformBehaviour? view)
+    {
+        Vector3 start = initArguments.localPosition;
+        float time = 0;
+        while (time <= settings.travelDuration)
+        {
+            time += deltaTime;
+            if (view is not null)
+            {
+                float t = Motion.Progress(time, settings.travelDuration);
+                float faded = Math.Clamp(settings.travelFadeCurve.At(t), 0, 1);
+                view.localPosition = start + (settings.travelOffset * t);
+                view.SetAlpha(float.Lerp(settings.fadeTo, settings.finalAlpha, faded));
+            }
+
+            yield return null;
+        }
+    }
+}

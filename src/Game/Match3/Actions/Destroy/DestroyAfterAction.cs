@@ -1,0 +1,64 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>A powerup that was hit waits for a moment before it goes off.</summary>
+public sealed class DestroyAfterAction : RoutineAction
+{
+    private InitArguments initArguments;
+    private Lock globalLock = null!;
+
+    private static DestroyMatchingIslandBlinkAction.Settings settings => Match3Settings.instance.destroyAfterSettings;
+
+    public void Init(InitArguments initArguments)
+    {
+        this.initArguments = initArguments;
+        globalLock = lockContainer.NewLock();
+        globalLock.SuspendAll();
+        globalLock.LockSlot(initArguments.slot);
+    }
+
+    protected override IEnumerator Animate() => DoAnimate();
+
+    private IEnumerator DoAnimate()
+    {
+        TransformBehaviour? view = initArguments.chip.GetComponentBehaviour<TransformBehaviour>();
+        float duration =
+            initArguments.delay > 0
+                ? initArguments.delay
+                : Host.Current.Random.Range(settings.dulationToHold, settings.durationToHoldMax);
+        float time = 0;
+        while (time < duration)
+        {
+            time += frameTime;
+            if (settings.useBlink)
+            {
+                float blink = settings.brightnessCurve.At(Motion.Progress(time, duration));
+                view?.SetBrightness(float.Lerp(1, settings.brightness, blink));
+            }
+
+            yield return null;
+        }
+
+        if (settings.useBlink)
+        {
+            view?.SetBrightness(1);
+        }
+
+        globalLock.UnlockAll();
+        initArguments.chip.DestroyBomb(initArguments.destroyParams);
+        isAlive = false;
+    }
+
+    public struct InitArguments
+    {
+        public Match3Game game;
+        public SlotDestroyParams destroyParams;
+        public Slot slot;
+        public Chip chip;
+
+        /// <summary>Seconds to wait; 0 waits for a random moment.</summary>
+        public float delay;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Shows the end of something that has left its cell already, and takes it out of the game when that is over.</summary>
+public abstract class DestroyAnimationAction : BoardAction
+{
+    private IEnumerator? animation;
+    private Lock? chipLock;
+
+    protected SlotComponent component { get; private set; } = null!;
+
+    protected Slot slot { get; private set; } = null!;
+
+    protected TransformBehaviour? view => component.GetComponentBehaviour<TransformBehaviour>();
+
+    protected abstract DestroyAnimationSettings animationSettings { get; }
+
+    /// <summary>Runs on the board's own clock, which counts the step in which the action is born.</summary>
+    public override void OnUpdate(float deltaTime)
+    {
+        if (isAlive)
+        {
+            animation ??= DoAnimation();
+            animation.MoveNext();
+        }
+    }
+
+    protected void Init(SlotComponent component, Slot slot)
+    {
+        this.component = component;
+        this.slot = slot;
+        if (animationSettings.holdGravityOnChip)
+        {
+            chipLock = lockContainer.NewLock();
+            chipLock.isSlotGravitySuspended = true;
+            chipLock.LockSlot(slot);
+        }
+    }
+
+    /// <summary>What belongs to the first moment of the animation.</summary>
+    protected virtual void OnAnimationStart() { }
+
+    /// <summary>Shows the thing as it looks at a time between 0 and 1.</summary>
+    protected virtual void Show(TransformBehaviour view, float time)
+    {
+        DestroyAnimationSettings settings = animationSettings;
+        float t = settings.animationCurve.At(time);
+        view.localScale = Motion.FlatScale(float.Lerp(settings.fromScale, settings.toScale, t));
+        view.SetAlpha(float.Lerp(settings.fromAlpha, settings.toAlpha, Math.Clamp(t, 0, 1)));
+    }
+
+    private IEnumerator DoAnimation()
+    {
+        DestroyAnimationSettings settings = animationSettings;
+        TransformBehaviour? view = this.view;
+        OnAnimationStart();
+        float time = 0;
+        while (time < settings.duration)
+        {
+            time += slot.game.board.currentDeltaTime;
+            if (time >= settings.holdGravityDuration)
+            {
+                chipLock?.UnlockAll();
+            }
+
+            if (view is not null)
+            {
+                Show(view, Motion.Progress(time, settings.duration));
+            }
+
+            yield return null;
+        }
+
+        chipLock?.UnlockAll();
+        component.RemoveFromGame();
+        isAlive = false;
+    }
+}

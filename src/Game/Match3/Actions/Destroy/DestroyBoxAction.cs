@@ -1,0 +1,25 @@
+namespace VxMatch3;
+
+/// <summary>A box breaks.</summary>
+public sealed class DestroyBoxAction : DestroyAnimationAction
+{
+    protected override DestroyAnimationSettings animationSettings => Match3Settings.instance.destroyBoxActionSettings;
+
+    public void Init(InitArguments initArguments) => Init(initArguments.chip, initArguments.slot);
+
+    protected override void OnAnimationStart() =>
+        slot.game.particles?.CreateParticles(
+            slot.localPositionOfCenter,
+            Match3Particles.PositionType.BoxDestroy,
+            ChipType.Box,
+            0
+        );
+
+    public struct InitArguments
+    {
+        public SlotComponent chip;
+        public Slot slot;
+    }
+
+    public sealed class Settings : DestroyAnimationSettings;
+}

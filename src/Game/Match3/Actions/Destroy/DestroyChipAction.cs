@@ -1,0 +1,62 @@
+namespace VxMatch3;
+
+/// <summary>The plain end of a piece.</summary>
+public sealed class DestroyChipAction : DestroyAnimationAction
+{
+    private InitArguments initArguments;
+
+    private Settings settings
+    {
+        get
+        {
+            Settings plain = Match3Settings.instance.destroyActionSettings;
+            bool isRocketHit = plain.useRocketDestroySettings && initArguments.isFromRocket;
+            return isRocketHit ? Match3Settings.instance.destroyActionSettingsRocket : plain;
+        }
+    }
+
+    protected override DestroyAnimationSettings animationSettings => settings;
+
+    public void Init(InitArguments initArguments)
+    {
+        this.initArguments = initArguments;
+        Init(initArguments.chip, initArguments.slot);
+        slot.light?.AddLight(settings.lightIntensity);
+    }
+
+    protected override void OnAnimationStart()
+    {
+        Chip chip = initArguments.chip;
+        Match3Particles.PositionType burst = initArguments.isFromRocket
+            ? Match3Particles.PositionType.OnDestroyChipRocket
+            : Match3Particles.PositionType.OnDestroyChip;
+        var particles = slot.game.particles?.CreateParticles(chip, burst, chip.chipType, chip.itemColor);
+        ChipBehaviour? chipView = chip.GetComponentBehaviour<ChipBehaviour>();
+        chipView?.SetBrightness(settings.brightness);
+        if (settings.useChipAnimation)
+        {
+            chipView?.StartChipDestroyAnimation(particles);
+        }
+    }
+
+    public struct InitArguments
+    {
+        public Chip chip;
+        public Slot slot;
+        public SlotDestroyParams? destroyParams;
+
+        public readonly bool isFromRocket =>
+            destroyParams is { isHitByBomb: true, bombType: ChipType.HorizontalRocket or ChipType.VerticalRocket };
+    }
+
+    public sealed class Settings : DestroyAnimationSettings
+    {
+        /// <summary>The piece's view plays an animation of its own.</summary>
+        public bool useChipAnimation { get; set; }
+        public float lightIntensity { get; set; } = 0.6f;
+        public float brightness { get; set; } = 1;
+
+        /// <summary>Pieces hit by a rocket end by the record made for them.</summary>
+        public bool useRocketDestroySettings { get; set; }
+    }
+}

@@ -1,0 +1,28 @@
+namespace VxMatch3;
+
+/// <summary>A powerup that has gone off grows and fades.</summary>
+public sealed class DestroyChipActionGrow : DestroyAnimationAction
+{
+    private static Settings settings => Match3Settings.instance.destroyActionGrowSettings;
+
+    protected override DestroyAnimationSettings animationSettings => settings;
+
+    public void Init(Chip chip, Slot slot)
+    {
+        base.Init(chip, slot);
+        slot.light?.AddLight(settings.lightIntensity);
+        view?.SetSortingLayer(settings.sortingLayer);
+    }
+
+    public sealed class Settings : DestroyAnimationSettings
+    {
+        public Settings()
+        {
+            toScale = 0;
+            toAlpha = 0;
+        }
+
+        public SpriteSortingSettings sortingLayer { get; set; } = new();
+        public float lightIntensity { get; set; } = 0.6f;
+    }
+}

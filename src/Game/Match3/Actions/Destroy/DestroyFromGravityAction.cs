@@ -1,0 +1,30 @@
+namespace VxMatch3;
+
+/// <summary>The end of a pickup that has lost its last layer and that no goal wants.</summary>
+public sealed class DestroyFromGravityAction : DestroyAnimationAction
+{
+    private static Settings settings => Match3Settings.instance.destroyFromGravityAction;
+
+    protected override DestroyAnimationSettings animationSettings => settings;
+
+    public void Init(Chip chip, Slot slot)
+    {
+        base.Init(chip, slot);
+        slot.light?.AddLight(settings.lightIntensity);
+        if (settings.activateParticles)
+        {
+            slot.game.particles?.CreateParticles(
+                chip,
+                Match3Particles.PositionType.OnDestroyChip,
+                chip.chipType,
+                chip.itemColor
+            );
+        }
+    }
+
+    public sealed class Settings : DestroyAnimationSettings
+    {
+        public float lightIntensity { get; set; }
+        public bool activateParticles { get; set; }
+    }
+}

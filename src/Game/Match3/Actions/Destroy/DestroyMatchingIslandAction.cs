@@ -1,0 +1,74 @@
+using System.Collections;
+
+namespace VxMatch3;
+
+/// <summary>Holds a match that formed by itself on screen, joined by lightning, before it is destroyed.</summary>
+public sealed class DestroyMatchingIslandAction : RoutineAction
+{
+    private InitArguments initArguments;
+    private Lock globalLock = null!;
+
+    public void Init(InitArguments initArguments)
+    {
+        this.initArguments = initArguments;
+        globalLock = lockContainer.NewLock();
+        globalLock.SuspendAll();
+        globalLock.LockSlots(initArguments.allSlots);
+    }
+
+    protected override IEnumerator Animate() => DoAnimation();
+
+    private IEnumerator DoAnimation()
+    {
+        MatchChipAffector preview = CreatePreview();
+        SwipeAffector.Settings settings = Match3Settings.instance.swipeAffectorSettings;
+        float duration = settings.useAutoMatchDuration
+            ? Math.Max(settings.minAffectorDuration, settings.autoMatchDuration)
+            : settings.minAffectorDuration;
+        float time = 0;
+        while (time < duration)
+        {
+            time += frameTime;
+            preview.Update();
+            yield return null;
+        }
+
+        preview.GiveLightingBoltsTo(initArguments.boltCollection.bolts);
+        preview.OnAfterDestroy();
+        preview.Clear();
+        globalLock.UnlockAll();
+        initArguments.game.FinishDestroySlots(initArguments);
+        isAlive = false;
+    }
+
+    private MatchChipAffector CreatePreview()
+    {
+        MatchChipAffector.InitArguments arguments = new()
+        {
+            game = initArguments.game,
+            originSlot = initArguments.slotWherePowerupIsCreated ?? initArguments.allSlots[0],
+        };
+        arguments.matchingSlots.AddRange(initArguments.allSlots);
+        arguments.ignoreSlots.AddRange(initArguments.allSlots);
+        MatchChipAffector preview = new();
+        preview.Init(arguments);
+        return preview;
+    }
+
+    public struct InitArguments
+    {
+        public Match3Game game;
+
+        /// <summary>The cells of the match.</summary>
+        public List<Slot> allSlots;
+        public SlotDestroyParams slotDestroyParams;
+        public Slot? slotWherePowerupIsCreated;
+        public ChipType powerupToCreate;
+
+        /// <summary>Lightning that the powerup being created may take over.</summary>
+        public BoltCollection boltCollection;
+
+        /// <summary>How many cascades came before: the sound rises with it.</summary>
+        public int matchComboIndex;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Holds a match that formed by itself for a moment, blinking, before it is destroyed.</summary>
+public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
+{
+    private DestroyMatchingIslandAction.InitArguments initArguments;
+    private Lock globalLock = null!;
+
+    private static Settings settings => Match3Settings.instance.destroyIslandBlinkSettings;
+
+    public void Init(DestroyMatchingIslandAction.InitArguments initArguments)
+    {
+        this.initArguments = initArguments;
+        globalLock = lockContainer.NewLock();
+        globalLock.SuspendAll();
+        globalLock.LockSlots(initArguments.allSlots);
+    }
+
+    protected override IEnumerator Animate() => DoAnimation();
+
+    private IEnumerator DoAnimation()
+    {
+        float hold = settings.dulationToHold;
+        float time = 0;
+        while (time < hold)
+        {
+            time += frameTime;
+            float blink = settings.brightnessCurve.At(Motion.Progress(time, hold));
+            SetBrightness(float.Lerp(1, settings.brightness, blink));
+            yield return null;
+        }
+
+        SetBrightness(1);
+        globalLock.UnlockAll();
+        initArguments.game.FinishDestroySlots(initArguments);
+        isAlive = false;
+    }
+
+    private void SetBrightness(float brightness)
+    {
+        if (!settings.useBlink)
+        {
+            return;
+        }
+
+        foreach (Slot slot in initArguments.allSlots)
+        {
+            slot.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>()?.SetBrightness(brightness);
+        }
+    }
+
+    public sealed class Settings
+    {
+        /// <summary>Seconds that the match is held; the low end where a random time is drawn.</summary>
+        public float dulationToHold { get; set; } = 0.2f;
+        public float durationToHoldMax { get; set; }
+
+        /// <summary>Blinks the pieces, and makes falling matches wait at all.</summary>
+        public bool useBlink { get; set; }
+        public bool changeBrightness { get; set; }
+        public float brightness { get; set; }
+        public Curve? brightnessCurve { get; set; }
+    }
+}

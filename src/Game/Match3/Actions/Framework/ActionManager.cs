@@ -1,0 +1,61 @@
+namespace VxMatch3;
+
+/// <summary>Runs the actions of one board, oldest first; as long as it holds any, the board counts as busy.</summary>
+public sealed class ActionManager
+{
+    private readonly LinkedList<BoardAction> actions = new();
+
+    public int ActionCount => actions.Count;
+
+    /// <summary>The running actions, oldest first.</summary>
+    public IEnumerable<BoardAction> RunningActions => actions;
+
+    /// <summary>Appends the action and runs its first step at once, with no time elapsed.</summary>
+    public void AddAction(BoardAction action)
+    {
+        actions.AddLast(action);
+        if (!action.isStarted)
+        {
+            action.OnStart(this);
+        }
+
+        if (action.isAlive)
+        {
+            action.OnUpdate(0);
+        }
+
+        if (!action.isAlive)
+        {
+            actions.Remove(action);
+            action.lockContainer.UnlockAll();
+        }
+    }
+
+    /// <summary>One step of every action, those included that are added on the way.</summary>
+    public void OnUpdate(float deltaTime)
+    {
+        LinkedListNode<BoardAction>? node = actions.First;
+        while (node is not null)
+        {
+            BoardAction action = node.Value;
+            if (!action.isStarted)
+            {
+                action.OnStart(this);
+            }
+
+            if (action.isAlive)
+            {
+                action.OnUpdate(deltaTime);
+            }
+
+            LinkedListNode<BoardAction>? next = node.Next;
+            if (!action.isAlive)
+            {
+                actions.Remove(node);
+                action.lockContainer.UnlockAll();
+            }
+
+            node = next;
+        }
+    }
+}

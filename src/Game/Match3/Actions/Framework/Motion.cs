@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>The arithmetic that timed movements on the board share.</summary>
+public static class Motion
+{
+    /// <summary>How far a timed part has come, from 0 to 1; a part without duration stays at 0.</summary>
+    public static float Progress(float time, float duration) =>
+        duration <= 0 ? 0 : Math.Clamp(time / duration, 0, 1);
+
+    /// <summary>The unit vector from one point to another, or zero when they lie on each other.</summary>
+    public static Vector3 Direction(Vector3 from, Vector3 to)
+    {
+        Vector3 way = to - from;
+        float length = way.Length();
+        return length > 1e-5f ? way / length : Vector3.Zero;
+    }
+
+    /// <summary>The scale of a flat picture.</summary>
+    public static Vector3 FlatScale(float scale) => new(scale, scale, 1);
+
+    /// <summary>A turn in the plane of the board, counter-clockwise.</summary>
+    public static Quaternion Turn(float degrees) =>
+        Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>The jolt that a blast gives to cells outside it; their own springs carry them back.</summary>
+public static class ShockWave
+{
+    /// <summary>Pushes every cell of the square ring at a distance of <paramref name="radius"/> away from the centre.</summary>
+    public static void PushRing(Match3Game game, IntVector2 centre, int radius, float offset)
+    {
+        for (int x = centre.x - radius; x <= centre.x + radius; x++)
+        {
+            for (int y = centre.y - radius; y <= centre.y + radius; y++)
+            {
+                if (Math.Max(Math.Abs(centre.x - x), Math.Abs(centre.y - y)) == radius)
+                {
+                    Push(game, centre, new IntVector2(x, y), offset);
+                }
+            }
+        }
+    }
+
+    /// <summary>Pushes one cell, where there is one, away from another place.</summary>
+    public static void Push(Match3Game game, IntVector2 from, IntVector2 position, float offset)
+    {
+        Slot? slot = game.GetSlot(position);
+        if (slot is null)
+        {
+            return;
+        }
+
+        Vector3 push = offset * Motion.Direction(game.LocalPositionOfCenter(from), slot.localPositionOfCenter);
+        slot.offsetPosition = push;
+        slot.positionIntegrator.currentPosition = push;
+    }
+}

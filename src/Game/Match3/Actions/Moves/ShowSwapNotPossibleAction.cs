@@ -1,0 +1,106 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Answers a swipe that can't be played: the piece nudges toward the other cell and comes back.</summary>
+public sealed class ShowSwapNotPossibleAction : RoutineAction
+{
+    private SwapChipsParams chipParams;
+    private Lock slotLock = null!;
+
+    public static Settings settings => Match3Settings.instance.showSwapNotPossibleActionSettings;
+
+    public void Init(SwapChipsParams chipParams)
+    {
+        this.chipParams = chipParams;
+        slotLock = lockContainer.NewLock();
+        slotLock.isSlotGravitySuspended = true;
+        slotLock.isSlotMatchingSuspended = true;
+        slotLock.LockSlot(chipParams.slot1);
+    }
+
+    protected override IEnumerator Animate() => MoveAnimation();
+
+    private IEnumerator MoveAnimation()
+    {
+        Slot slot = chipParams.slot1;
+        Vector3 start = slot.localPositionOfCenter;
+        Vector3 toward = chipParams.game.LocalPositionOfCenter(chipParams.positionToMoveSlot1);
+        Vector3 end = start + (settings.moveDistance * Motion.Direction(start, toward));
+        TransformBehaviour? view = slot.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>();
+        view?.SetBrightness(settings.brightness);
+
+        IEnumerator outward = MoveSingleChipAnimation(start, end, settings.moveCurve);
+        while (outward.MoveNext())
+        {
+            yield return null;
+        }
+
+        if (chipParams.wobble)
+        {
+            chipParams.game.GetSlot(chipParams.positionToMoveSlot1)?.Wobble(Match3Settings.instance.chipWobbleSettings);
+        }
+
+        IEnumerator back = MoveSingleChipAnimation(end, start, settings.moveOutCurve);
+        while (back.MoveNext())
+        {
+            yield return null;
+        }
+
+        view?.SetBrightness(1);
+        slotLock.UnlockAll();
+        isAlive = false;
+    }
+
+    private IEnumerator MoveSingleChipAnimation(Vector3 start, Vector3 end, Curve? curve)
+    {
+        Chip? chip = chipParams.slot1.GetSlotComponent<Chip>();
+        if (chip is null)
+        {
+            yield break;
+        }
+
+        TransformBehaviour? view = chip.GetComponentBehaviour<TransformBehaviour>();
+        float time = 0;
+        while (time <= settings.duration)
+        {
+            time += deltaTime;
+            if (view is not null)
+            {
+                view.localPosition = Vector3.Lerp(start, end, curve.At(Motion.Progress(time, settings.duration)));
+            }
+
+            yield return null;
+        }
+    }
+
+    public struct SwapChipsParams
+    {
+        public Match3Game game;
+
+        /// <summary>The cell whose piece moves.</summary>
+        public Slot slot1;
+
+        /// <summary>The cell that it was swiped toward.</summary>
+        public IntVector2 positionToMoveSlot1;
+
+        /// <summary>What stands in the other cell wobbles when the piece bumps into it.</summary>
+        public bool wobble;
+    }
+
+    public sealed class Settings
+    {
+        /// <summary>Seconds of each half of the nudge.</summary>
+        public float duration { get; set; }
+
+        /// <summary>How far the piece moves, in board units.</summary>
+        public float moveDistance { get; set; }
+        public Curve? moveCurve { get; set; }
+
+        /// <summary>The way back; it must end at 1, or the piece stays beside its cell.</summary>
+        public Curve? moveOutCurve { get; set; }
+        public float brightness { get; set; } = 2;
+    }
+}

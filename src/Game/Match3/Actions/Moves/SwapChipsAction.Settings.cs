@@ -1,0 +1,38 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public partial class SwapChipsAction
+{
+    public struct SwapChipsParams
+    {
+        public Match3Game game;
+        public Slot slot1;
+        public Slot slot2;
+
+        /// <summary>The pieces move to the two positions given here instead of to each other's cells.</summary>
+        public bool moveToSpecificPos;
+        public IntVector2 positionToMoveSlot1;
+        public IntVector2 positionToMoveSlot2;
+        public Action? onComplete;
+
+        /// <summary>The pieces move to each other's cells; without it each goes back to its own.</summary>
+        public bool switchSlots;
+        public bool scaleDownChip2;
+
+        public readonly void CallOnComplete() => onComplete?.Invoke();
+    }
+
+    public sealed class Settings
+    {
+        /// <summary>Seconds that the exchange takes.</summary>
+        public float duration { get; set; }
+
+        /// <summary>How far a piece has come along its way; may overshoot.</summary>
+        public Curve? moveCurve { get; set; }
+        public Curve? scaleCurve { get; set; }
+
+        /// <summary>Brightness of both pieces while they move.</summary>
+        public float brightness { get; set; } = 2;
+    }
+}

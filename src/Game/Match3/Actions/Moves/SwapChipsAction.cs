@@ -1,0 +1,108 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Slides the pieces of two cells to each other's places, or back to their own.</summary>
+public sealed partial class SwapChipsAction : RoutineAction
+{
+    private SwapChipsParams chipParams;
+    private Lock slotLock = null!;
+
+    private static Settings settings => Match3Settings.instance.swapChipsActionSettings;
+
+    public void Init(SwapChipsParams chipParams)
+    {
+        this.chipParams = chipParams;
+        slotLock = lockContainer.NewLock();
+        slotLock.isSlotGravitySuspended = true;
+        slotLock.isSlotMatchingSuspended = true;
+        slotLock.LockSlot(chipParams.slot1);
+        slotLock.LockSlot(chipParams.slot2);
+    }
+
+    protected override IEnumerator Animate() => MoveAnimation();
+
+    private IEnumerator MoveAnimation()
+    {
+        SetBrightness(settings.brightness);
+        IEnumerator move1 = MoveSingleChipAnimation(chipParams.slot1, Target(chipParams.slot1, chipParams.slot2));
+        IEnumerator move2 = chipParams.scaleDownChip2
+            ? ScaleDownChipAnimation(chipParams.slot2, Target(chipParams.slot2, chipParams.slot1))
+            : MoveSingleChipAnimation(chipParams.slot2, Target(chipParams.slot2, chipParams.slot1));
+        while (move1.MoveNext() | move2.MoveNext())
+        {
+            yield return null;
+        }
+
+        slotLock.UnlockAll();
+        SetBrightness(1);
+        chipParams.CallOnComplete();
+        isAlive = false;
+    }
+
+    private IntVector2 Target(Slot own, Slot other)
+    {
+        if (chipParams.moveToSpecificPos)
+        {
+            return own == chipParams.slot1 ? chipParams.positionToMoveSlot1 : chipParams.positionToMoveSlot2;
+        }
+
+        return chipParams.switchSlots ? other.position : own.position;
+    }
+
+    private IEnumerator MoveSingleChipAnimation(Slot slot, IntVector2 target)
+    {
+        Chip? chip = slot.GetSlotComponent<Chip>();
+        if (chip is null)
+        {
+            yield break;
+        }
+
+        TransformBehaviour? view = chip.GetComponentBehaviour<TransformBehaviour>();
+        Vector3 start = view?.localPosition ?? slot.localPositionOfCenter;
+        Vector3 end = chipParams.game.LocalPositionOfCenter(target);
+        float time = 0;
+        while (time <= settings.duration)
+        {
+            time += deltaTime;
+            float travelled = settings.moveCurve.At(Motion.Progress(time, settings.duration));
+            if (view is not null)
+            {
+                view.localPosition = Vector3.Lerp(start, end, travelled);
+            }
+
+            yield return null;
+        }
+    }
+
+    private IEnumerator ScaleDownChipAnimation(Slot slot, IntVector2 target)
+    {
+        TransformBehaviour? view = slot.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>();
+        if (view is null)
+        {
+            yield break;
+        }
+
+        view.localScale = Vector3.Zero;
+        float time = 0;
+        while (time <= settings.duration)
+        {
+            time += deltaTime;
+            yield return null;
+        }
+
+        view.localPosition = chipParams.game.LocalPositionOfCenter(target);
+        view.localScale = Vector3.One;
+    }
+
+    private void SetBrightness(float brightness)
+    {
+        SetBrightness(chipParams.slot1, brightness);
+        SetBrightness(chipParams.slot2, brightness);
+    }
+
+    private static void SetBrightness(Slot? slot, float brightness) =>
+        slot?.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>()?.SetBrightness(brightness);
+}

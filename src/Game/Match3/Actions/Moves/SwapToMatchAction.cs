@@ -1,0 +1,263 @@
+using System.Collections;
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>
+/// The player's move: exchanges the pieces of two neighbouring cells and resolves what comes of it, a match, a powerup
+/// set off or two of them mixed. When nothing comes of it the pieces go back and the move doesn't count.
+/// </summary>
+public sealed partial class SwapToMatchAction : RoutineAction
+{
+    private readonly List<Slot> allSlotsInMatch = [];
+    private SwapActionProperties swapProperties;
+    private Slot slot1 = null!;
+    private Slot slot2 = null!;
+    private Lock slotLock = null!;
+
+    private Match3Game game => slot1.game;
+
+    public void Init(SwapActionProperties swapProperties)
+    {
+        this.swapProperties = swapProperties;
+        slot1 = swapProperties.slot1;
+        slot2 = swapProperties.slot2;
+        slotLock = lockContainer.NewLock();
+        slotLock.isSlotGravitySuspended = true;
+        slotLock.isChipGravitySuspended = true;
+        slotLock.isDestroySuspended = true;
+        slotLock.isSlotMatchingSuspended = true;
+        LockBothSlots();
+    }
+
+    protected override IEnumerator Animate() => DoSwap();
+
+    private IEnumerator DoSwap()
+    {
+        SwapParams swapParams = new()
+        {
+            startPosition = slot1.position,
+            swipeToPosition = slot2.position,
+            affectorExport = swapProperties.switchSlotsArgument.affectorExport,
+        };
+        if (swapParams.affectorExport.hasActions)
+        {
+            RunPreparedActions(swapParams.affectorExport);
+            yield break;
+        }
+
+        Chip? chip1 = slot1.GetSlotComponent<Chip>();
+        Chip? chip2 = slot2.GetSlotComponent<Chip>();
+        SwapToMatchAction.Settings settings = Match3Settings.instance.swapToMatchActionSettings;
+        slot1.light?.AddLight(settings.slot1LightIntensity);
+        slot2.light?.AddLight(settings.slot2LightIntensity);
+
+        PowerupList powerups = new();
+        powerups.Add(chip1);
+        powerups.Add(chip2);
+        if (powerups.isMixingPowerups)
+        {
+            IEnumerator mix = DoSwapToMixPowerups(powerups, swapParams);
+            while (mix.MoveNext())
+            {
+                yield return null;
+            }
+
+            yield break;
+        }
+
+        if (!swapProperties.switchSlotsArgument.isAlreadySwitched)
+        {
+            IEnumerator exchange = Exchange(chip1, chip2);
+            while (exchange.MoveNext())
+            {
+                yield return null;
+            }
+        }
+
+        slotLock.UnlockAll();
+        bool isActing = Resolve(powerups, swapParams);
+        if (!isActing && !swapProperties.switchSlotsArgument.isAlreadySwitched)
+        {
+            IEnumerator exchangeBack = ExchangeBack(chip1, chip2);
+            while (exchangeBack.MoveNext())
+            {
+                yield return null;
+            }
+        }
+
+        DiscoBallAffector.RemoveFromGame(swapProperties.bolts);
+        lockContainer.UnlockAll();
+        isAlive = false;
+    }
+
+    /// <summary>The drag preview has made the whole move ready: it only has to be set off.</summary>
+    private void RunPreparedActions(Match3Game.InputAffectorExport export)
+    {
+        slotLock.UnlockAll();
+        game.OnUserMadeMove();
+        export.ExecuteActions();
+        isAlive = false;
+    }
+
+    private IEnumerator Exchange(Chip? chip1, Chip? chip2)
+    {
+        if (swapProperties.isInstant)
+        {
+            PutAt(chip1, slot2);
+            PutAt(chip2, slot1);
+        }
+        else
+        {
+            IEnumerator slide = Slide(new SwapChipsAction.SwapChipsParams { switchSlots = true });
+            while (slide.MoveNext())
+            {
+                yield return null;
+            }
+        }
+
+        slot1.RemoveComponent(chip1);
+        slot2.RemoveComponent(chip2);
+        slot1.AddComponent(chip2);
+        slot2.AddComponent(chip1);
+    }
+
+    private IEnumerator ExchangeBack(Chip? chip1, Chip? chip2)
+    {
+        LockBothSlots();
+        slot1.RemoveComponent(chip2);
+        slot2.RemoveComponent(chip1);
+        slot1.AddComponent(chip1);
+        slot2.AddComponent(chip2);
+        if (swapProperties.isInstant)
+        {
+            PutAt(chip1, slot1);
+            PutAt(chip2, slot2);
+            yield break;
+        }
+
+        IEnumerator slide = Slide(new SwapChipsAction.SwapChipsParams());
+        while (slide.MoveNext())
+        {
+            yield return null;
+        }
+    }
+
+    /// <summary>Moves the pictures of the pieces and waits until they have arrived.</summary>
+    private IEnumerator Slide(SwapChipsAction.SwapChipsParams chipParams)
+    {
+        bool isComplete = false;
+        chipParams.game = game;
+        chipParams.slot1 = slot1;
+        chipParams.slot2 = slot2;
+        chipParams.onComplete = () => isComplete = true;
+        SwapChipsAction slide = new();
+        slide.Init(chipParams);
+        game.board.actionManager.AddAction(slide);
+        while (!isComplete)
+        {
+            yield return null;
+        }
+    }
+
+    /// <summary>Finds out what the exchange has made and sets it off; false when it made nothing.</summary>
+    private bool Resolve(PowerupList powerups, SwapParams swapParams)
+    {
+        Matches matches = game.board.findMatchesOutside.FindAllMatches();
+        Island? island1 = matches.GetIsland(slot1.position);
+        Island? island2 = matches.GetIsland(slot2.position);
+        bool isMatch = island1 is not null || island2 is not null;
+        if (!isMatch && !powerups.isActivatingPowerup)
+        {
+            return false;
+        }
+
+        if (swapProperties.isInstant)
+        {
+            ResetDisplacement(island1, island2);
+        }
+
+        game.OnUserMadeMove();
+        if (isMatch)
+        {
+            MarkAsFromSwap(island1);
+            MarkAsFromSwap(island2);
+            game.ProcessMatches(matches, swapParams);
+        }
+
+        if (powerups.isMixingDiscoBallWithColorElement)
+        {
+            FireDiscoBall(powerups);
+        }
+        else if (powerups.isContainingSingleActivateablePowerup)
+        {
+            SlotDestroyParams destroyParams = new() { isFromSwap = true, swapParams = swapParams };
+            powerups.FirstPowerup.lastConnectedSlot?.OnDestroySlot(destroyParams);
+        }
+
+        return true;
+    }
+
+    private static void MarkAsFromSwap(Island? island)
+    {
+        if (island is not null)
+        {
+            island.isFromSwap = true;
+        }
+    }
+
+    private void FireDiscoBall(PowerupList powerups)
+    {
+        Chip discoBall = powerups.FirstPowerup;
+        DiscoBallDestroyAction.DiscoParams discoParams = new()
+        {
+            originBomb = discoBall,
+            isInstant = swapProperties.isInstant,
+            bolts = swapProperties.bolts,
+            affectorDuration = swapProperties.switchSlotsArgument.affectorDuration,
+        };
+        discoParams.InitWithItemColor(discoBall.lastConnectedSlot!, game, powerups.mixingColor, false);
+        DiscoBallDestroyAction blast = new();
+        blast.Init(discoParams);
+        game.board.actionManager.AddAction(blast);
+
+        // The blast owns the lightning from now on.
+        swapProperties.bolts = null;
+    }
+
+    /// <summary>The drag has displaced the pieces; those that take part in the move go to their places at once.</summary>
+    private void ResetDisplacement(Island? island1, Island? island2)
+    {
+        allSlotsInMatch.Clear();
+        allSlotsInMatch.AddRange(island1?.allSlots ?? []);
+        allSlotsInMatch.AddRange(island2?.allSlots ?? []);
+        allSlotsInMatch.Add(slot1);
+        allSlotsInMatch.Add(slot2);
+        foreach (Slot slot in allSlotsInMatch)
+        {
+            slot.offsetPosition = Vector3.Zero;
+            slot.prevOffsetPosition = Vector3.Zero;
+            slot.positionIntegrator.SetPosition(Vector3.Zero);
+            TransformBehaviour? view = slot.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>();
+            if (view is not null)
+            {
+                view.slotOffsetPosition = Vector3.Zero;
+            }
+        }
+    }
+
+    private void LockBothSlots()
+    {
+        slotLock.LockSlot(slot1);
+        slotLock.LockSlot(slot2);
+    }
+
+    private static void PutAt(Chip? chip, Slot slot)
+    {
+        TransformBehaviour? view = chip?.GetComponentBehaviour<TransformBehaviour>();
+        if (view is not null)
+        {
+            view.localPosition = slot.localPositionOfCenter;
+        }
+    }
+}

@@ -1,0 +1,192 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>
+/// A disco ball swapped with a piece or a powerup: the ball and every piece of one colour shake, one after another,
+/// and are then destroyed together.
+/// </summary>
+public sealed partial class DiscoBallDestroyAction : RoutineAction
+{
+    private readonly SlotComponentLock slotComponentLock = new() { isDestroySuspended = true };
+    private DiscoParams discoParams = null!;
+    private Lock slotLock = null!;
+    private Lock stopGeneratorsLock = null!;
+
+    public static Settings settings => Match3Settings.instance.discoBallDestroyActionSettings;
+
+    private Match3Game game => discoParams.game;
+
+    public void Init(DiscoParams discoParams)
+    {
+        this.discoParams = discoParams;
+        stopGeneratorsLock = lockContainer.NewLock();
+        stopGeneratorsLock.isChipGeneratorSuspended = true;
+        game.AddLockToAllSlots(stopGeneratorsLock);
+        slotLock = lockContainer.NewLock();
+        slotLock.isSlotGravitySuspended = true;
+        slotLock.isSlotMatchingSuspended = true;
+        slotLock.isAvailableForDiscoBombSuspended = true;
+        discoParams.originBomb?.RemoveFromSlot();
+        slotLock.LockSlot(discoParams.originSlot);
+        slotLock.LockSlots(discoParams.affectedSlotsList);
+        if (discoParams.otherBomb is not null)
+        {
+            discoParams.otherBomb.RemoveFromGame();
+            slotLock.LockSlot(discoParams.otherBomb.lastConnectedSlot);
+        }
+
+        foreach (Slot slot in discoParams.affectedSlotsList)
+        {
+            slot.GetSlotComponent<Chip>()?.AddLock(slotComponentLock);
+        }
+    }
+
+    protected override IEnumerator Animate() => DestroyAnimation();
+
+    private IEnumerator DestroyAnimation()
+    {
+        bool isHavingCarpet = discoParams.isHavingCarpet;
+        foreach (Slot slot in discoParams.affectedSlotsList)
+        {
+            isHavingCarpet |= slot.canCarpetSpreadFromHere;
+        }
+
+        List<IEnumerator> shakes = CreateShakes();
+        while (StepAll(shakes))
+        {
+            yield return null;
+        }
+
+        foreach (Slot slot in discoParams.affectedSlotsList)
+        {
+            slot.GetSlotComponent<Chip>()?.RemoveLock(slotComponentLock);
+        }
+
+        if (settings.useCameraShake && !discoParams.replaceWithBombs)
+        {
+            game.ShakeCamera(settings.cameraShake);
+        }
+
+        DiscoBlast.Destroy(discoParams, DiscoBlast.CreateDestroyParams(isHavingCarpet), settings.shockWaveOffset);
+        game.Play(VxSoundSystem.SFXType.DiscoBallExplode);
+        if (discoParams.originBomb is not null)
+        {
+            DiscoBlast.EndBall(game, discoParams.originBomb);
+        }
+
+        DiscoBallAffector.RemoveFromGame(discoParams.bolts);
+        stopGeneratorsLock.UnlockAll();
+        slotLock.UnlockAll();
+        isAlive = false;
+    }
+
+    private List<IEnumerator> CreateShakes()
+    {
+        List<Slot> slots = discoParams.affectedSlotsList;
+        float duration = ShakeDuration(slots.Count);
+        List<IEnumerator> shakes = [ShakeChip(duration)];
+        for (int i = 0; i < slots.Count; i++)
+        {
+            float delay = discoParams.isInstant ? 0 : settings.delayBetweenAffectedSlots * i;
+            shakes.Add(ShakeSlot(slots[i], delay, duration - delay));
+        }
+
+        return shakes;
+    }
+
+    private float ShakeDuration(int slotCount)
+    {
+        float total = settings.initialShakeTime;
+        if (slotCount > 0)
+        {
+            total += (settings.delayBetweenAffectedSlots * slotCount) + settings.shakeTimeForSlot;
+        }
+
+        total = Math.Max(settings.minTotalDuration, total);
+        if (!discoParams.isInstant)
+        {
+            return total;
+        }
+
+        return discoParams.hasBolts ? Math.Max((0.5f * total) - discoParams.affectorDuration, 0) : 0;
+    }
+
+    private IEnumerator ShakeChip(float duration)
+    {
+        TransformBehaviour? view = discoParams.originBomb?.GetComponentBehaviour<TransformBehaviour>();
+        return Shake(view, Vector3.UnitY, duration);
+    }
+
+    private IEnumerator ShakeSlot(Slot slot, float delay, float duration)
+    {
+        float time = 0;
+        while (time < delay)
+        {
+            time += deltaTime;
+            yield return null;
+        }
+
+        Chip? chip = slot.GetSlotComponent<Chip>();
+        if (chip is null)
+        {
+            yield break;
+        }
+
+        if (discoParams.replaceWithBombs)
+        {
+            chip.RemoveFromGame();
+            chip = game.CreatePowerupInSlot(slot, DiscoBlast.ReplacementType(game, discoParams.bombType));
+            chip.AddLock(slotComponentLock);
+        }
+
+        LightUp(slot, delay, duration);
+        Vector3 direction = Motion.Direction(discoParams.originSlot.localPositionOfCenter, slot.localPositionOfCenter);
+        direction = direction == Vector3.Zero ? Vector3.UnitY : direction;
+        IEnumerator shake = Shake(chip.GetComponentBehaviour<TransformBehaviour>(), direction, duration);
+        while (shake.MoveNext())
+        {
+            yield return null;
+        }
+    }
+
+    private static void LightUp(Slot slot, float delay, float duration)
+    {
+        float intensity = settings.touchSlotLightIntensity;
+        slot.light?.AddIntensityChange(
+            new IntensityChange().Duration(duration).EaseCurve(VxMath.Ease.Linear).IntensityRange(intensity, intensity)
+        );
+        slot.light?.AddIntensityChange(
+            new IntensityChange()
+                .Delay(delay)
+                .Duration(0.5f)
+                .EaseCurve(VxMath.Ease.EaseOutCubic)
+                .IntensityRange(intensity, 0)
+        );
+    }
+
+    private IEnumerator Shake(TransformBehaviour? view, Vector3 direction, float duration)
+    {
+        float amplitude = settings.amplitudeRange.Random;
+        float time = 0;
+        while (time <= duration)
+        {
+            time += deltaTime;
+            if (view is not null)
+            {
+                float swing = MathF.Sin(float.RadiansToDegrees(settings.angleSpeed * time));
+                view.localOffsetPosition = direction * (amplitude * swing);
+            }
+
+            yield return null;
+        }
+
+        if (view is not null)
+        {
+            view.localOffsetPosition = Vector3.Zero;
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+
+namespace VxMatch3;
+
+/// <summary>A disco ball set off by another effect: a second of lightning, then the most common colour is gone.</summary>
+public sealed class DiscoBallDestroyInstantAction : RoutineAction
+{
+    private const float PreviewDuration = 1;
+
+    private DiscoBallDestroyAction.DiscoParams discoParams = null!;
+    private Lock slotLock = null!;
+    private Lock stopGeneratorsLock = null!;
+
+    private Match3Game game => discoParams.game;
+
+    public void Init(DiscoBallDestroyAction.DiscoParams discoParams)
+    {
+        this.discoParams = discoParams;
+        slotLock = lockContainer.NewLock();
+        slotLock.SuspendAll();
+        slotLock.LockSlot(discoParams.originSlot);
+        stopGeneratorsLock = lockContainer.NewLock();
+        stopGeneratorsLock.isChipGeneratorSuspended = true;
+        game.AddLockToAllSlots(stopGeneratorsLock);
+        discoParams.originBomb?.RemoveFromSlot();
+        if (discoParams.otherBomb is not null)
+        {
+            discoParams.otherBomb.RemoveFromGame();
+            slotLock.LockSlot(discoParams.otherBomb.lastConnectedSlot);
+        }
+
+        slotLock.LockSlots(discoParams.affectedSlotsList);
+    }
+
+    protected override IEnumerator Animate() => DestroyAnimation();
+
+    private IEnumerator DestroyAnimation()
+    {
+        DiscoChipAffector preview = new();
+        preview.Init(discoParams.originSlot, game, discoParams.affectedSlotsList, discoParams.itemColor);
+        float time = deltaTime;
+        yield return null;
+        preview.Update();
+        while (time < PreviewDuration)
+        {
+            time += deltaTime;
+            yield return null;
+            preview.Update();
+        }
+
+        preview.Clear();
+        slotLock.UnlockAll();
+        stopGeneratorsLock.UnlockAll();
+        SlotDestroyParams destroyParams = DiscoBlast.CreateDestroyParams(discoParams.isHavingCarpet);
+        DiscoBlast.Destroy(discoParams, destroyParams, DiscoBallDestroyAction.settings.shockWaveOffset);
+        if (discoParams.originBomb is not null)
+        {
+            CollectPointsAction.OnChipDestroy(discoParams.originBomb, destroyParams);
+            DiscoBlast.EndBall(game, discoParams.originBomb);
+        }
+
+        yield return null;
+        isAlive = false;
+    }
+}

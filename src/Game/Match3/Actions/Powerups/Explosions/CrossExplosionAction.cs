@@ -1,0 +1,134 @@
+using System.Collections;
+
+namespace VxMatch3;
+
+/// <summary>The small plus-shaped blast where a seeking missile takes off.</summary>
+public sealed partial class CrossExplosionAction : RoutineAction
+{
+    private readonly List<Slot> allAffectedSlots = [];
+    private readonly List<Circle> circles = [];
+    private Parameters parameters = null!;
+    private Lock globalSlotLock = null!;
+
+    private static Settings settings => Match3Settings.instance.crossExplosionSettings;
+
+    private Match3Game game => parameters.game;
+
+    public void Init(Parameters parameters)
+    {
+        this.parameters = parameters;
+
+        // The empty circle holds the blast back by one pause, while the missile lifts off.
+        circles.Add(new Circle(0));
+        Circle centre = new(0);
+        Add(centre, parameters.startPosition);
+        circles.Add(centre);
+        for (int i = 1; i <= parameters.radius; i++)
+        {
+            Circle circle = new(i);
+            foreach (IntVector2 direction in IntVector2.upDownLeftRight)
+            {
+                Add(circle, parameters.startPosition + (direction * i));
+            }
+
+            circles.Add(circle);
+        }
+
+        globalSlotLock = lockContainer.NewLock();
+        globalSlotLock.isAvailableForDiscoBombSuspended = true;
+        globalSlotLock.isSlotGravitySuspended = true;
+        globalSlotLock.isChipGeneratorSuspended = true;
+        globalSlotLock.isAboutToBeDestroyed = true;
+        globalSlotLock.LockSlots(allAffectedSlots);
+        game.particles?.CreateParticles(
+            game.LocalPositionOfCenter(parameters.startPosition),
+            Match3Particles.PositionType.OnSeekingMissleExplosion,
+            ChipType.SeekingMissle,
+            ItemColor.Unknown
+        );
+    }
+
+    public List<Slot> GetAffectedSlots() => allAffectedSlots;
+
+    protected override IEnumerator Animate() => DoExplosion();
+
+    private void Add(Circle circle, IntVector2 position)
+    {
+        Slot? slot = game.GetSlot(position);
+        if (slot is not null)
+        {
+            circle.slots.Add(slot);
+            allAffectedSlots.Add(slot);
+        }
+    }
+
+    private IEnumerator DoExplosion()
+    {
+        Lock slotLock = lockContainer.NewLock();
+        slotLock.isSlotGravitySuspended = true;
+        SlotDestroyParams bombParams = new()
+        {
+            isHitByBomb = true,
+            isHavingCarpet = parameters.isHavingCarpet,
+            isExplosion = parameters.explode,
+            explosionCentre = parameters.startPosition,
+        };
+        DestroyBombChip();
+        for (int i = 0; i < circles.Count; i++)
+        {
+            slotLock.LockSlots(circles[i].slots);
+            Destroy(circles[i], bombParams);
+            if (i == circles.Count - 1 || settings.delay <= 0)
+            {
+                continue;
+            }
+
+            float pause = game.board.currentDeltaTime;
+            yield return null;
+            while (pause < settings.delay)
+            {
+                pause += game.board.currentDeltaTime;
+                yield return null;
+            }
+        }
+
+        ShockWave.PushRing(game, parameters.startPosition, parameters.radius, settings.shockWaveOffset);
+        float time = 0;
+        while (time < settings.lockReleaseDelay)
+        {
+            time += game.board.currentDeltaTime;
+            yield return null;
+        }
+
+        slotLock.UnlockAll();
+        globalSlotLock.UnlockAll();
+        isAlive = false;
+    }
+
+    private void DestroyBombChip()
+    {
+        Slot? centre = game.GetSlot(parameters.startPosition);
+        if (parameters.bombChip is not null && centre is not null)
+        {
+            DestroyChipAction end = new();
+            end.Init(new DestroyChipAction.InitArguments { chip = parameters.bombChip, slot = centre });
+            game.board.actionManager.AddAction(end);
+        }
+    }
+
+    private static void Destroy(Circle circle, SlotDestroyParams bombParams)
+    {
+        float distance = Motion.Progress(circle.radius, settings.maxLightDistance);
+        foreach (Slot slot in circle.slots)
+        {
+            slot.OnDestroySlot(bombParams);
+            slot.light?.AddLight(settings.lightIntensityRange.Lerp(distance));
+        }
+    }
+
+    /// <summary>The cells at one distance from the centre.</summary>
+    private sealed record Circle(float radius)
+    {
+        public List<Slot> slots { get; } = [];
+    }
+}

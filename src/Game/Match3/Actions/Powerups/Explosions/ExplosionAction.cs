@@ -1,0 +1,158 @@
+using System.Collections;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>The blast of a bomb: destroys the cells around a centre ring by ring and jolts those just outside.</summary>
+public sealed partial class ExplosionAction : BoardAction
+{
+    private readonly List<CircleList> circles = [];
+    private readonly List<Slot> allAffectedSlots = [];
+    private ExplosionSettings explosion;
+    private Match3Game game = null!;
+    private Lock globalSlotLock = null!;
+    private IEnumerator? explosionEnumerator;
+    private bool isHavingCarpet;
+
+    private static Settings settings => Match3Settings.instance.explosionSettings;
+
+    public void Init(Match3Game game, ExplosionSettings explosion)
+    {
+        this.game = game;
+        this.explosion = explosion;
+        explosion.bombChip?.RemoveFromSlot();
+        isHavingCarpet = explosion.isHavingCarpet;
+        List<Slot>? area = explosion.isUsingBombAreaOfEffect
+            ? game.GetBombArea(explosion.position, explosion.radius - 1)
+            : null;
+        for (int i = 0; i < explosion.radius; i++)
+        {
+            circles.Add(CreateCircle(i, area));
+        }
+
+        globalSlotLock = lockContainer.NewLock();
+        globalSlotLock.isAvailableForDiscoBombSuspended = true;
+        globalSlotLock.isSlotGravitySuspended = true;
+        globalSlotLock.isChipGeneratorSuspended = true;
+        globalSlotLock.isAboutToBeDestroyed = true;
+        globalSlotLock.LockSlots(allAffectedSlots);
+        game.particles?.CreateParticles(
+            game.LocalPositionOfCenter(explosion.position),
+            Match3Particles.PositionType.OnExplosion,
+            ChipType.Bomb,
+            ItemColor.Unknown
+        );
+        game.Play(VxSoundSystem.SFXType.BombExplode);
+    }
+
+    /// <summary>The first call advances twice, so that the centre goes off and the pause after it has begun.</summary>
+    public override void OnUpdate(float deltaTime)
+    {
+        if (!isAlive)
+        {
+            return;
+        }
+
+        if (explosionEnumerator is null)
+        {
+            explosionEnumerator = DoExplosion();
+            explosionEnumerator.MoveNext();
+        }
+
+        explosionEnumerator.MoveNext();
+    }
+
+    private CircleList CreateCircle(int radius, List<Slot>? area)
+    {
+        CircleList circle = new(radius);
+        IntVector2 centre = explosion.position;
+        for (int x = centre.x - radius; x <= centre.x + radius; x++)
+        {
+            for (int y = centre.y - radius; y <= centre.y + radius; y++)
+            {
+                bool isOnRing = Math.Max(Math.Abs(x - centre.x), Math.Abs(y - centre.y)) == radius;
+                Slot? slot = isOnRing ? game.GetSlot(new IntVector2(x, y)) : null;
+                if (slot is not null && (area is null || area.Contains(slot)))
+                {
+                    circle.slotList.Add(slot);
+                    allAffectedSlots.Add(slot);
+                    isHavingCarpet |= slot.canCarpetSpreadFromHere;
+                }
+            }
+        }
+
+        return circle;
+    }
+
+    private IEnumerator DoExplosion()
+    {
+        Lock slotLock = lockContainer.NewLock();
+        slotLock.isSlotGravitySuspended = true;
+        SlotDestroyParams bombParams = new()
+        {
+            isHitByBomb = true,
+            bombType = ChipType.Bomb,
+            isExplosion = true,
+            isHavingCarpet = isHavingCarpet,
+            explosionCentre = explosion.position,
+        };
+        ShowBombGoingOff();
+        for (int i = 0; i < circles.Count; i++)
+        {
+            circles[i].AddLock(slotLock);
+            Destroy(circles[i], bombParams);
+            float pause = i > 0 && settings.useSecondaryDelay ? settings.secondaryDelay : settings.delay;
+            if (i == circles.Count - 1 || pause <= 0)
+            {
+                continue;
+            }
+
+            float time = game.board.currentDeltaTime;
+            yield return null;
+            while (time < pause)
+            {
+                time += game.board.currentDeltaTime;
+                yield return null;
+            }
+        }
+
+        slotLock.UnlockAll();
+        globalSlotLock.UnlockAll();
+        ShockWave.PushRing(game, explosion.position, explosion.radius, settings.shockWaveOffset);
+        ShockWave.PushRing(game, explosion.position, explosion.radius + 1, settings.shockWaveOffsetR1);
+        isAlive = false;
+    }
+
+    private void ShowBombGoingOff()
+    {
+        if (explosion.bombChip?.lastConnectedSlot is { } bombSlot)
+        {
+            DestroyChipActionGrow end = new();
+            end.Init(explosion.bombChip, bombSlot);
+            game.board.actionManager.AddAction(end);
+        }
+
+        if (settings.useCameraShake)
+        {
+            game.ShakeCamera();
+        }
+    }
+
+    private static void Destroy(CircleList circle, SlotDestroyParams bombParams)
+    {
+        float distance = Motion.Progress(circle.radius, settings.maxLightDistance);
+        foreach (Slot slot in circle.slotList)
+        {
+            slot.OnDestroySlot(bombParams);
+            slot.light?.AddLightWithDuration(settings.lightIntensityRange.Lerp(distance), settings.lightDuration);
+        }
+    }
+
+    /// <summary>The cells at one distance from the centre.</summary>
+    private sealed record CircleList(int radius)
+    {
+        public List<Slot> slotList { get; } = [];
+
+        public void AddLock(Lock slotLock) => slotLock.LockSlots(slotList);
+    }
+}

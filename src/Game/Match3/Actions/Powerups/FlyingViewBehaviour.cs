@@ -1,0 +1,52 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The picture of something that flies over the board and leaves a trail, which outlives the flight.</summary>
+public abstract class FlyingViewBehaviour : Component
+{
+    /// <summary>The part that is turned to the direction of flight.</summary>
+    public SceneObject? rotatorTransform { get; init; }
+
+    /// <summary>The body, hidden when the flight ends.</summary>
+    public SceneObject? rocketTransform { get; init; }
+
+    public Vector3 localPosition
+    {
+        get => Object.LocalPosition;
+        set
+        {
+            if (!float.IsNaN(value.X + value.Y + value.Z))
+            {
+                Object.LocalPosition = value;
+            }
+        }
+    }
+
+    public Vector3 localScale
+    {
+        get => Object.LocalScale;
+        set => Object.LocalScale = value;
+    }
+
+    /// <summary>Hides the body and leaves the trail for so many seconds more.</summary>
+    public void RemoveFromGameAfter(float duration)
+    {
+        rocketTransform?.SetActive(false);
+        Run(DoRemoveFromGameAfter(duration));
+    }
+
+    public void RemoveFromGame() => Object.Destroy();
+
+    private IEnumerator DoRemoveFromGameAfter(float duration)
+    {
+        for (float time = 0; time < duration; time += Host.Current.Clock.Delta)
+        {
+            yield return null;
+        }
+
+        RemoveFromGame();
+    }
+}

@@ -1,0 +1,99 @@
+using System.Collections;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>The hammer comes down on a cell, or the power hammer on a whole row and column.</summary>
+public sealed class HammerHitAction : RoutineAction
+{
+    private InitArguments initArguments;
+
+    private Match3Game game => initArguments.game;
+
+    private PowerupType powerupType => initArguments.completeArguments.initArguments.powerup.type;
+
+    private Slot targetSlot => initArguments.completeArguments.targetSlot!;
+
+    public void Init(InitArguments initArguments) => this.initArguments = initArguments;
+
+    protected override IEnumerator Animate() => DoAnimation();
+
+    private IEnumerator DoAnimation()
+    {
+        game.Play(VxSoundSystem.SFXType.HammerStart);
+        game.board.powerupAnimationsInProgress++;
+        HammerAnimationBehaviour? view = game.CreateHammerAnimationBehaviour();
+        if (view is not null)
+        {
+            view.Init(powerupType);
+            view.Object.LocalPosition = targetSlot.localPositionOfCenter;
+        }
+
+        while (view is not null && view.animationTime < view.timeWhenHammerHit && view.animationNormalizedTime < 1)
+        {
+            yield return null;
+        }
+
+        ActivatePowerup();
+        game.board.powerupAnimationsInProgress--;
+        while (view is not null && view.animationNormalizedTime < 1)
+        {
+            yield return null;
+        }
+
+        view?.RemoveFromGame();
+        isAlive = false;
+    }
+
+    private void ActivatePowerup()
+    {
+        switch (powerupType)
+        {
+            case PowerupType.Hammer:
+                HitSlot();
+                break;
+            case PowerupType.PowerHammer:
+                FireCross();
+                break;
+        }
+    }
+
+    private void HitSlot()
+    {
+        targetSlot.OnDestroySlot(
+            new SlotDestroyParams
+            {
+                isNeigbourDestroySuspended = true,
+                isHavingCarpet = game.board.carpet.isCarpetPossible && !targetSlot.isBlockingCarpetSpread,
+            }
+        );
+        game.particles?.CreateParticles(targetSlot, Match3Particles.PositionType.OnHammerHit);
+        game.Play(VxSoundSystem.SFXType.HammerHit);
+    }
+
+    private void FireCross()
+    {
+        FlyCrossRocketAction cross = new();
+        cross.Init(
+            new FlyCrossRocketAction.FlyParams
+            {
+                game = game,
+                originPosition = targetSlot.position,
+                rows = 1,
+                columns = 1,
+                prelockAll = true,
+            }
+        );
+        game.board.actionManager.AddAction(cross);
+        game.particles?.CreateParticles(targetSlot, Match3Particles.PositionType.OnHammerPowerHit);
+        game.Play(VxSoundSystem.SFXType.PowerHammerHit);
+    }
+
+    public struct InitArguments
+    {
+        public Match3Game game;
+
+        /// <summary>The cell that the player has chosen, and the powerup to use there.</summary>
+        public PowerupPlacementHandler.PlacementCompleteArguments completeArguments;
+    }
+}

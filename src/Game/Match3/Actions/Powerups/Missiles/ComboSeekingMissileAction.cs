@@ -1,0 +1,74 @@
+using System.Collections;
+
+namespace VxMatch3;
+
+/// <summary>Two missiles mixed: several take off from one cell, one after another.</summary>
+public sealed class ComboSeekingMissileAction : RoutineAction
+{
+    private Parameters parameters;
+    private Lock sourceLock = null!;
+
+    private static Settings settings => Match3Settings.instance.seekingMissileComboSettings;
+
+    public void Init(Parameters parameters)
+    {
+        this.parameters = parameters;
+        sourceLock = lockContainer.NewLock();
+        sourceLock.isSlotGravitySuspended = true;
+        sourceLock.isChipGeneratorSuspended = true;
+        sourceLock.LockSlot(parameters.startSlot);
+    }
+
+    protected override IEnumerator Animate() => DoShootRockets();
+
+    private IEnumerator DoShootRockets()
+    {
+        sourceLock.UnlockAll();
+        for (int i = 0; i < parameters.rocketsCount; i++)
+        {
+            Launch(i == 0);
+            if (i == parameters.rocketsCount - 1)
+            {
+                break;
+            }
+
+            float time = 0;
+            while (time < settings.delay)
+            {
+                time += parameters.game.board.currentDeltaTime;
+                yield return null;
+            }
+        }
+
+        isAlive = false;
+    }
+
+    private void Launch(bool doCrossExplosion)
+    {
+        SeekingMissileAction missile = new();
+        missile.Init(
+            new SeekingMissileAction.Parameters
+            {
+                game = parameters.game,
+                startSlot = parameters.startSlot,
+                doCrossExplosion = doCrossExplosion,
+                isHavingCarpet = parameters.isHavingCarpet,
+            }
+        );
+        parameters.game.board.actionManager.AddAction(missile);
+    }
+
+    public struct Parameters
+    {
+        public int rocketsCount;
+        public Match3Game game;
+        public Slot startSlot;
+        public bool isHavingCarpet;
+    }
+
+    public sealed class Settings
+    {
+        /// <summary>Seconds between two launches.</summary>
+        public float delay { get; set; } = 0.4f;
+    }
+}

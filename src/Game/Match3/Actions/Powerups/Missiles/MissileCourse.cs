@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>
+/// The geometry of a missile's way: an arc of a big circle, an arc of a smaller one inside it, then a straight line.
+/// The missile always turns counter-clockwise.
+/// </summary>
+public sealed record MissileCourse(
+    Vector3 Start,
+    Vector3 End,
+    float BigRadius,
+    float SmallRadius,
+    float BigExitDistance,
+    float SmallExitDistance
+)
+{
+    private const float TargetRadius = 0.001f;
+
+    /// <summary>The way whose small turn comes closest to the wished one; null when the target lies too near for any.</summary>
+    public Trajectory? FindTrajectory()
+    {
+        Trajectory? best = null;
+        for (int bigAngle = 0; bigAngle < 360; bigAngle += 10)
+        {
+            Trajectory? trajectory = TrajectoryFromAngle(bigAngle);
+            if (trajectory is not null && (best is null || Miss(trajectory) < Miss(best)))
+            {
+                best = trajectory;
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>The way that starts at an angle in degrees on the big circle, or null when there is none.</summary>
+    public Trajectory? TrajectoryFromAngle(float bigAngle)
+    {
+        Vector3 bigDirection = Heading(bigAngle);
+        Vector3 bigCenter = Start + (bigDirection * BigRadius);
+        float smallAngle = bigAngle + 180 + (360 * Math.Clamp(BigExitDistance, 0, 1));
+        Vector3 smallDirection = Heading(smallAngle);
+        Vector3 smallCenter = bigCenter + (smallDirection * (BigRadius - SmallRadius));
+        if (Vector3.Distance(smallCenter, End) < SmallRadius + TargetRadius)
+        {
+            return null;
+        }
+
+        Circle smallCircle = new(smallCenter, SmallRadius);
+        Vector3 lineStart = FindOuterTangents(smallCircle, new Circle(End, TargetRadius)).c1Tan1;
+        Vector3 bigExit = smallCenter + (smallDirection * SmallRadius);
+        return new Trajectory
+        {
+            bigCenter = bigCenter,
+            bigRadius = BigRadius,
+            bigAngle = bigAngle,
+            bigDirection = bigDirection,
+            bigExitAngle = TurnBetween(-bigDirection, bigExit - bigCenter),
+            smallCenter = smallCenter,
+            smallRadius = SmallRadius,
+            smallAngle = smallAngle,
+            smallDirection = smallDirection,
+            smallExitAngle = TurnBetween(smallDirection, lineStart - smallCenter),
+            lineStart = lineStart,
+            lineEnd = End,
+            exitDistance = Vector3.Distance(End, lineStart),
+        };
+    }
+
+    /// <summary>The two lines that touch both circles without passing between them.</summary>
+    public static Tangents FindOuterTangents(Circle c1, Circle c2)
+    {
+        (Circle small, Circle large) = c1.radius <= c2.radius ? (c1, c2) : (c2, c1);
+        Vector3 way = large.position - small.position;
+        float distance = MathF.Sqrt((way.X * way.X) + (way.Y * way.Y));
+        float gama = MathF.Atan2(way.Y, way.X);
+        float beta = MathF.Asin((large.radius - small.radius) / distance);
+        float angle1 = gama + beta;
+        float angle2 = gama - beta + MathF.PI;
+        Vector3 normal1 = new(-MathF.Sin(angle1), MathF.Cos(angle1), 0);
+        Vector3 normal2 = new(-MathF.Sin(angle2), MathF.Cos(angle2), 0);
+        return new Tangents(
+            c1.position + (normal1 * c1.radius),
+            c2.position + (normal1 * c2.radius),
+            c1.position + (normal2 * c1.radius),
+            c2.position + (normal2 * c2.radius)
+        );
+    }
+
+    /// <summary>The direction at an angle in degrees, counter-clockwise from the right.</summary>
+    public static Vector3 Heading(float degrees)
+    {
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return new Vector3(cos, sin, 0);
+    }
+
+    private float Miss(Trajectory trajectory) => Math.Abs(trajectory.smallExitAngle - (SmallExitDistance * 360));
+
+    /// <summary>Degrees from one direction counter-clockwise to another, from 0 to 360.</summary>
+    private static float TurnBetween(Vector3 from, Vector3 to)
+    {
+        float turn = float.RadiansToDegrees(
+            MathF.Atan2((from.X * to.Y) - (from.Y * to.X), (from.X * to.X) + (from.Y * to.Y))
+        );
+        return turn < 0 ? turn + 360 : turn;
+    }
+
+    public readonly record struct Circle(Vector3 position, float radius);
+
+    /// <summary>The points where the two tangents touch the first and the second circle.</summary>
+    public readonly record struct Tangents(Vector3 c1Tan1, Vector3 c2Tan1, Vector3 c1Tan2, Vector3 c2Tan2);
+
+    /// <summary>A way from start to target; angles in degrees.</summary>
+    public sealed class Trajectory
+    {
+        public required Vector3 bigCenter { get; init; }
+        public required float bigRadius { get; init; }
+        public required float bigAngle { get; init; }
+        public required Vector3 bigDirection { get; init; }
+
+        /// <summary>How far the missile turns on the big circle.</summary>
+        public required float bigExitAngle { get; init; }
+        public required Vector3 smallCenter { get; init; }
+        public required float smallRadius { get; init; }
+        public required float smallAngle { get; init; }
+        public required Vector3 smallDirection { get; init; }
+
+        /// <summary>How far the missile turns on the small circle.</summary>
+        public required float smallExitAngle { get; init; }
+        public required Vector3 lineStart { get; init; }
+        public required Vector3 lineEnd { get; init; }
+        public required float exitDistance { get; init; }
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>Where a missile is on its way, step by step.</summary>
+public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMissileAction.Settings settings)
+{
+    private State state = State.BigCircle;
+    private float angle;
+    private float distance;
+    private float linearSpeed;
+    private float accelerationTimer;
+    private float height;
+    private float heightWhenStartDescent;
+
+    private enum State
+    {
+        BigCircle,
+        SmallCircle,
+        Line,
+    }
+
+    public Vector3 Position { get; private set; }
+
+    /// <summary>The direction of flight.</summary>
+    public Vector3 Heading { get; private set; }
+
+    /// <summary>0 on the ground, 1 at the greatest height.</summary>
+    public float RelativeHeight => Motion.Progress(height, settings.maxAltitude);
+
+    /// <summary>Flies on for one step; false when the missile has reached its target.</summary>
+    public bool Advance(float deltaTime)
+    {
+        bool wasOnLine = state == State.Line;
+        Move(deltaTime);
+        accelerationTimer += deltaTime;
+        if (wasOnLine && distance > trajectory.exitDistance)
+        {
+            return false;
+        }
+
+        ChangePhase();
+        ChangeHeight(deltaTime);
+        return true;
+    }
+
+    private void Move(float deltaTime)
+    {
+        switch (state)
+        {
+            case State.BigCircle:
+                Turn(trajectory.bigCenter, trajectory.bigRadius, -trajectory.bigDirection);
+                GainSpeed(settings.bigCircleAccelerationCurve);
+                angle += float.RadiansToDegrees(deltaTime * linearSpeed / trajectory.bigRadius);
+                break;
+            case State.SmallCircle:
+                Turn(trajectory.smallCenter, trajectory.smallRadius, trajectory.smallDirection);
+                GainSpeed(settings.smallCircleAccelerationCurve);
+                angle += float.RadiansToDegrees(deltaTime * linearSpeed / trajectory.smallRadius);
+                break;
+            default:
+                Heading = Motion.Direction(trajectory.lineStart, trajectory.lineEnd);
+                Position = trajectory.lineStart + (Heading * distance);
+                GainSpeed(settings.lineAccelerationCurve);
+                distance += linearSpeed * deltaTime;
+                break;
+        }
+    }
+
+    private void Turn(Vector3 centre, float radius, Vector3 startDirection)
+    {
+        Vector3 outward = Vector3.Transform(startDirection, Motion.Turn(angle));
+        Position = centre + (outward * radius);
+        Heading = new Vector3(-outward.Y, outward.X, 0);
+    }
+
+    /// <summary>The gain is for a step, whatever its length; a missile that stood still would never land.</summary>
+    private void GainSpeed(SeekingMissileAction.Settings.CurveParameters gain) =>
+        linearSpeed = Math.Max(linearSpeed + gain.Evaluate(accelerationTimer), 0.1f);
+
+    private void ChangePhase()
+    {
+        if (state == State.BigCircle && angle > trajectory.bigExitAngle)
+        {
+            state = State.SmallCircle;
+            angle = 0;
+            accelerationTimer = 0;
+        }
+        else if (state == State.SmallCircle && angle > trajectory.smallExitAngle)
+        {
+            state = State.Line;
+            angle = 0;
+            accelerationTimer = 0;
+        }
+    }
+
+    private void ChangeHeight(float deltaTime)
+    {
+        if (state == State.Line)
+        {
+            height = heightWhenStartDescent * (1 - Motion.Progress(distance, trajectory.exitDistance));
+            return;
+        }
+
+        float climb = settings.timeToMaxAltitude > 0 ? deltaTime / settings.timeToMaxAltitude : 1;
+        height = Math.Min(height + (settings.maxAltitude * climb), settings.maxAltitude);
+        heightWhenStartDescent = height;
+    }
+}

@@ -1,0 +1,212 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>A missile that picks the cell most worth hitting, flies there in a curve and hits it, or sets off its load there.</summary>
+public sealed partial class SeekingMissileAction : RoutineAction
+{
+    private Parameters parameters = null!;
+    private Lock targetLock = null!;
+    private Lock sourceLock = null!;
+    private Slot endSlot = null!;
+    private bool hasCarpet;
+
+    private static Settings settings => Match3Settings.instance.seekingMissileSettings;
+
+    public IntVector2 endPosition => endSlot.position;
+
+    private Match3Game game => parameters.game;
+
+    public void Init(Parameters parameters)
+    {
+        this.parameters = parameters;
+        Slot startSlot = parameters.startSlot;
+        hasCarpet = parameters.isHavingCarpet || startSlot.canCarpetSpreadFromHere;
+        foreach (Slot neighbour in startSlot.neigbourSlots)
+        {
+            hasCarpet |= neighbour.canCarpetSpreadFromHere;
+        }
+
+        targetLock = CreateLock();
+        targetLock.isAboutToBeDestroyed = true;
+        sourceLock = CreateLock();
+        if (parameters.doCrossExplosion)
+        {
+            ExplodeAtStart();
+        }
+
+        List<Slot> targets = parameters.hasOtherChip
+            ? game.goals.BestSlotsForSeekingMissleWithChip(game, startSlot, parameters.otherChipType)
+            : game.goals.BestSlotsForSeekingMissle(game, startSlot);
+        endSlot = targets.Count > 0 ? targets[game.RandomRange(0, targets.Count)] : startSlot;
+        targetLock.LockSlot(endSlot);
+        sourceLock.LockSlot(startSlot);
+        game.Play(VxSoundSystem.SFXType.SeekingMissleTakeOff);
+    }
+
+    protected override IEnumerator Animate() => DoFly();
+
+    private Lock CreateLock()
+    {
+        Lock slotLock = lockContainer.NewLock();
+        slotLock.isSlotGravitySuspended = true;
+        slotLock.isChipGeneratorSuspended = true;
+        slotLock.isAvailableForSeekingMissileSuspended = true;
+        return slotLock;
+    }
+
+    private void ExplodeAtStart()
+    {
+        CrossExplosionAction blast = new();
+        blast.Init(
+            new CrossExplosionAction.Parameters
+            {
+                game = game,
+                startPosition = parameters.startPosition,
+                radius = game.SeekingMissleCrossRadius,
+                isHavingCarpet = hasCarpet,
+            }
+        );
+        game.board.actionManager.AddAction(blast);
+    }
+
+    private IEnumerator DoFly()
+    {
+        if (settings.useCameraShakeOnTakeOff)
+        {
+            game.ShakeCamera(settings.takeOffCameraShake);
+        }
+
+        sourceLock.UnlockAll();
+        MissileCourse course = CreateCourse();
+        SeekingMissileBehaviour? view = CreateView(course.Start);
+        endSlot.light?.AddIntensityChange(settings.lightIntensityChange);
+        MissileCourse.Trajectory? trajectory = settings.overrideBigAngle
+            ? course.TrajectoryFromAngle(settings.bigAngle)
+            : course.FindTrajectory();
+
+        // A target right beside the start leaves no room to fly: the missile lands at once.
+        if (trajectory is not null)
+        {
+            MissileFlight flight = new(trajectory, settings);
+            while (flight.Advance(deltaTime))
+            {
+                Show(view, flight);
+                yield return null;
+            }
+        }
+
+        view?.RemoveFromGameAfter(settings.keepParticlesFor);
+        Land();
+        isAlive = false;
+    }
+
+    private MissileCourse CreateCourse()
+    {
+        // The way decides when the missile lands, so it is drawn from the generator of the rules.
+        float t = settings.overrideT ? settings.t : Host.Current.Random.Range(0f, 1f);
+        float bigRadius = game.slotPhysicalSize.X * settings.bigRadiusNormalized;
+        return new MissileCourse(
+            settings.overrideStartPosition ? settings.startPosition : parameters.startSlot.localPositionOfCenter,
+            settings.overrideEndPosition ? settings.endPosition : endSlot.localPositionOfCenter,
+            bigRadius,
+            bigRadius * settings.radiusRatio,
+            settings.bigExitDistanceRange.Lerp(t),
+            settings.smallExitDistanceRange.Lerp(1 - t)
+        );
+    }
+
+    private SeekingMissileBehaviour? CreateView(Vector3 start)
+    {
+        SeekingMissileBehaviour? view = game.GetPool(PieceType.SeekingMissile)?.Next<SeekingMissileBehaviour>(false);
+        if (view is not null)
+        {
+            view.localPosition = start;
+            view.ClearTrail();
+            view.Init();
+        }
+
+        return view;
+    }
+
+    private static void Show(SeekingMissileBehaviour? view, MissileFlight flight)
+    {
+        if (view is not null)
+        {
+            view.localPosition = flight.Position;
+            view.localScale = new Vector3(settings.altutudeScale.Lerp(flight.RelativeHeight));
+            view.SetDirection(-new Vector2(flight.Heading.X, flight.Heading.Y));
+        }
+    }
+
+    private void Land()
+    {
+        targetLock.UnlockAll();
+        sourceLock.UnlockAll();
+        endSlot.light?.AddLight(settings.hitLightIntensity);
+        game.particles?.CreateParticles(endSlot, Match3Particles.PositionType.MissleHitTarget);
+        if (settings.useCameraShakeOnLand)
+        {
+            game.ShakeCamera(settings.cameraShake);
+        }
+
+        if (!parameters.hasOtherChip)
+        {
+            game.Play(VxSoundSystem.SFXType.SeekingMissleLand);
+            endSlot.OnDestroySlot(
+                new SlotDestroyParams
+                {
+                    isHitByBomb = true,
+                    bombType = ChipType.SeekingMissle,
+                    isHavingCarpet = hasCarpet,
+                }
+            );
+        }
+        else if (parameters.otherChipType is ChipType.HorizontalRocket or ChipType.VerticalRocket)
+        {
+            FireRocket();
+        }
+        else if (parameters.otherChipType == ChipType.Bomb)
+        {
+            ExplodeBomb();
+        }
+
+        ShockWave.PushRing(game, endPosition, 1, settings.shockWaveOffset);
+        ShockWave.PushRing(game, endPosition, 2, settings.shockWaveOffsetR1);
+    }
+
+    private void FireRocket()
+    {
+        FlyLineRocketAction rocket = new();
+        rocket.Init(
+            new FlyLineRocketAction.Params
+            {
+                game = game,
+                position = endPosition,
+                rocketType = parameters.otherChipType,
+                prelock = true,
+                isHavingCarpet = hasCarpet,
+            }
+        );
+        game.board.actionManager.AddAction(rocket);
+    }
+
+    private void ExplodeBomb()
+    {
+        ExplosionAction explosion = new();
+        explosion.Init(
+            game,
+            new ExplosionAction.ExplosionSettings
+            {
+                position = endPosition,
+                radius = 3,
+                isHavingCarpet = hasCarpet,
+                isUsingBombAreaOfEffect = true,
+            }
+        );
+        game.board.actionManager.AddAction(explosion);
+    }
+}

@@ -1,0 +1,164 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>Carries a powerup out of a magic hat to the cell where it is placed.</summary>
+public sealed class AnimateCarryPiece : RoutineAction
+{
+    private InitArguments initArguments;
+    private Lock slotLock = null!;
+
+    private static Settings settings => Match3Settings.instance.animateCarryPieceSettings;
+
+    private Match3Game game => initArguments.game;
+
+    public void Init(InitArguments initArguments)
+    {
+        this.initArguments = initArguments;
+        slotLock = lockContainer.NewLock();
+        slotLock.SuspendAll();
+        slotLock.LockSlot(initArguments.destinationSlot);
+    }
+
+    protected override IEnumerator Animate() => DoAnimation();
+
+    private IEnumerator DoAnimation()
+    {
+        TransformBehaviour? view = CreateView();
+        IEnumerator scale = ScalePart(view);
+        IEnumerator rise = BombAffectPart(view, settings.distanceWithMagicHat);
+        while (scale.MoveNext() | rise.MoveNext())
+        {
+            yield return null;
+        }
+
+        view?.SetSortingLayer(settings.sortingLayerFly);
+        IEnumerator travel = TravelPart(view, initArguments.destinationSlot.localPositionOfCenter);
+        while (travel.MoveNext())
+        {
+            yield return null;
+        }
+
+        slotLock.UnlockAll();
+        PlacePowerup();
+        game.Play(VxSoundSystem.SFXType.CreatePowerup);
+        view?.ForceRemoveFromGame();
+        isAlive = false;
+    }
+
+    private TransformBehaviour? CreateView()
+    {
+        TransformBehaviour? view = game.CreatePieceTypeBehaviour(initArguments.chipType);
+        if (view is not null)
+        {
+            view.Object.SetActive(true);
+            view.SetSortingLayer(settings.sortingLayer);
+            view.SetAlpha(1);
+            view.localPosition = game.LocalPositionOfCenter(initArguments.originPosition);
+        }
+
+        return view;
+    }
+
+    private void PlacePowerup()
+    {
+        PlacePowerupAction placement = new();
+        placement.Init(
+            new PlacePowerupAction.Parameters
+            {
+                game = game,
+                powerup = initArguments.chipType,
+                internalAnimation = true,
+                slotWhereToPlacePowerup = initArguments.destinationSlot,
+            }
+        );
+        game.board.actionManager.AddAction(placement);
+    }
+
+    private IEnumerator ScalePart(TransformBehaviour? view)
+    {
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            if (view is not null)
+            {
+                float grown = settings.scaleUpCurve.At(Motion.Progress(time, settings.scaleUpDuration));
+                view.localScale = Motion.FlatScale(float.Lerp(settings.startScale, settings.scaleUpScale, grown));
+            }
+
+            yield return null;
+        } while (time < settings.scaleUpDuration);
+    }
+
+    private IEnumerator BombAffectPart(TransformBehaviour? view, float distance)
+    {
+        Vector3 start = game.LocalPositionOfCenter(initArguments.originPosition);
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            if (view is not null)
+            {
+                float risen = settings.bombCurve.At(Motion.Progress(time, settings.bombDuration));
+                view.localPosition = start + (Vector3.UnitY * (distance * risen));
+            }
+
+            yield return null;
+        } while (time < settings.bombDuration);
+    }
+
+    private IEnumerator TravelPart(TransformBehaviour? view, Vector3 end)
+    {
+        Vector3 start = view?.localPosition ?? Vector3.Zero;
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            if (view is not null)
+            {
+                float travelled = settings.travelCurve.At(Motion.Progress(time, settings.travelDuration));
+                view.localPosition = Vector3.Lerp(start, end, travelled);
+            }
+
+            yield return null;
+        } while (time < settings.travelDuration);
+    }
+
+    public struct InitArguments
+    {
+        public Match3Game game;
+
+        /// <summary>The carried powerup.</summary>
+        public ChipType chipType;
+
+        /// <summary>The cell of the hat.</summary>
+        public IntVector2 originPosition;
+        public Slot destinationSlot;
+    }
+
+    public sealed class Settings
+    {
+        public SpriteSortingSettings sortingLayer { get; set; } = new();
+        public SpriteSortingSettings sortingLayerFly { get; set; } = new();
+
+        /// <summary>Seconds of the flight.</summary>
+        public float travelDuration { get; set; } = 1;
+        public Curve? travelCurve { get; set; }
+        public float startScale { get; set; } = 0.5f;
+        public float scaleUpScale { get; set; } = 1;
+        public float scaleUpDuration { get; set; } = 1;
+        public Curve? scaleUpCurve { get; set; }
+        public Curve? rotationCurve { get; set; }
+
+        /// <summary>Seconds in which it rises out of the hat.</summary>
+        public float bombDuration { get; set; }
+        public Curve? bombCurve { get; set; }
+
+        /// <summary>How high it rises, in board units.</summary>
+        public float distanceWithMagicHat { get; set; }
+    }
+}

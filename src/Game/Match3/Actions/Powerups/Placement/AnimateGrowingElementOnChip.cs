@@ -1,0 +1,165 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>One flower of a pot: it grows, flies to a cell and is carried by the piece there from then on.</summary>
+public sealed class AnimateGrowingElementOnChip : RoutineAction
+{
+    private InitArguments initArguments;
+    private Lock slotLock = null!;
+
+    private static Settings settings => Match3Settings.instance.animateGrowingElementOnChipSettings;
+
+    private Match3Game game => initArguments.game;
+
+    public void Init(InitArguments initArguments)
+    {
+        this.initArguments = initArguments;
+        slotLock = lockContainer.NewLock();
+        slotLock.SuspendAll();
+        slotLock.LockSlot(initArguments.destinationSlot);
+    }
+
+    /// <summary>The picture of a flower on its way, or none on a board without pictures.</summary>
+    public static TransformBehaviour? CreateGrowingElementPieceBehaviour(Match3Game game)
+    {
+        TransformBehaviour? view = game.CreateGrowingElementPieceBehaviour();
+        if (view is not null)
+        {
+            view.Object.SetActive(true);
+            view.SetSortingLayer(settings.sortingLayer);
+            view.SetAlpha(1);
+        }
+
+        return view;
+    }
+
+    protected override IEnumerator Animate() => DoAnimation();
+
+    private IEnumerator DoAnimation()
+    {
+        TransformBehaviour? view = CreateGrowingElementPieceBehaviour(game);
+        if (view is not null)
+        {
+            view.localPosition = game.WorldToBoardPosition(initArguments.worldPositionStart);
+        }
+
+        IEnumerator scale = ScalePart(view);
+        while (scale.MoveNext())
+        {
+            yield return null;
+        }
+
+        view?.SetSortingLayer(settings.sortingLayerFly);
+        Slot? destination = initArguments.destinationSlot ?? initArguments.growingElement?.RandomDesiredSlot();
+        if (destination is null)
+        {
+            view?.ForceRemoveFromGame();
+            slotLock.UnlockAll();
+            isAlive = false;
+            yield break;
+        }
+
+        slotLock.LockSlot(destination);
+        IEnumerator travel = TravelPart(view, destination.localPositionOfCenter);
+        while (travel.MoveNext())
+        {
+            yield return null;
+        }
+
+        slotLock.UnlockAll();
+        Attach(view, destination);
+        isAlive = false;
+    }
+
+    private void Attach(TransformBehaviour? view, Slot destination)
+    {
+        Chip? chip = initArguments.chipToConnectTo;
+        if (chip is null || chip.slot != destination || initArguments.forceConvertChip)
+        {
+            destination.GetSlotComponent<Chip>()?.RemoveFromGame();
+            chip = game.CreateChipInSlot(destination, initArguments.itemColor);
+        }
+
+        if (chip is null)
+        {
+            view?.ForceRemoveFromGame();
+            return;
+        }
+
+        chip.AttachGrowingElement(view);
+    }
+
+    private IEnumerator ScalePart(TransformBehaviour? view)
+    {
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            if (view is not null)
+            {
+                float grown = settings.scaleUpCurve.At(Motion.Progress(time, settings.scaleUpDuration));
+                view.localScale = Motion.FlatScale(float.Lerp(settings.startScale, settings.scaleUpScale, grown));
+            }
+
+            yield return null;
+        } while (time < settings.scaleUpDuration);
+    }
+
+    private IEnumerator TravelPart(TransformBehaviour? view, Vector3 end)
+    {
+        Vector3 start = view?.localPosition ?? Vector3.Zero;
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            if (view is not null)
+            {
+                float travelled = settings.travelCurve.At(Motion.Progress(time, settings.travelDuration));
+                view.localPosition = Vector3.Lerp(start, end, travelled);
+            }
+
+            yield return null;
+        } while (time < settings.travelDuration);
+    }
+
+    public struct InitArguments
+    {
+        public Match3Game game;
+
+        /// <summary>Colour of the piece that is made to carry the flower.</summary>
+        public ItemColor itemColor;
+        public Vector3 worldPositionStart;
+
+        /// <summary>A piece to attach to as it stands.</summary>
+        public Chip? chipToConnectTo;
+
+        /// <summary>The target; without one it is chosen when the flower has grown.</summary>
+        public Slot? destinationSlot;
+
+        /// <summary>Always replaces the target's piece by a new one.</summary>
+        public bool forceConvertChip;
+
+        /// <summary>The pot that sends the flower.</summary>
+        public GrowingElementChip? growingElement;
+    }
+
+    public sealed class Settings
+    {
+        public SpriteSortingSettings sortingLayer { get; set; } = new();
+        public SpriteSortingSettings sortingLayerFly { get; set; } = new();
+
+        /// <summary>Seconds of the flight.</summary>
+        public float travelDuration { get; set; } = 1;
+        public Curve? travelCurve { get; set; }
+        public float startScale { get; set; } = 0.5f;
+        public float scaleUpScale { get; set; } = 1;
+
+        /// <summary>Seconds of growing.</summary>
+        public float scaleUpDuration { get; set; } = 1;
+        public Curve? scaleUpCurve { get; set; }
+        public Curve? rotationCurve { get; set; }
+    }
+}

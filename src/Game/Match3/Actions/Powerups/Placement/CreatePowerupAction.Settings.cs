@@ -1,0 +1,55 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public partial class CreatePowerupAction
+{
+    public struct CreateParams
+    {
+        public Match3Game game;
+        public IntVector2 positionWherePowerupWillBeCreated;
+        public ChipType powerupToCreate;
+
+        /// <summary>Coins that the new powerup carries.</summary>
+        public int addCoins;
+    }
+
+    public sealed class Settings
+    {
+        /// <summary>Every piece that joins in bursts as it leaves its cell.</summary>
+        public bool useParticles { get; set; }
+        public float chipStartScale { get; set; }
+        public float chipEndScale { get; set; }
+        public float chipStartAlpha { get; set; }
+        public float chipEndAlpha { get; set; }
+
+        /// <summary>Seconds of each piece's flight to the powerup.</summary>
+        public float durationForChip { get; set; }
+        public float durationForGoalMin { get; set; }
+        public float durationForGoalMax { get; set; } = 1;
+        public Curve? positionCurve { get; set; }
+        public float lightIntensity { get; set; } = 0.4f;
+        public float lightDuration { get; set; } = 1;
+
+        /// <summary>Seconds by which each further piece starts later for its goal.</summary>
+        public float goalDelay { get; set; } = 0.1f;
+        public bool skipScale { get; set; }
+
+        /// <summary>Seconds before the powerup is there.</summary>
+        public float delayForPowerup { get; set; }
+
+        /// <summary>Seconds in which it grows in.</summary>
+        public float durationForPowerup { get; set; }
+        public Curve? powerupCurve { get; set; }
+        public float startScale { get; set; } = 2;
+        public float startAlpha { get; set; } = 0.5f;
+        public int lightRadius { get; set; } = 1;
+        public float powerupLigtIntensity { get; set; } = 1;
+
+        /// <summary>Seconds that the powerup stays protected after it has grown in.</summary>
+        public float additionalKeepLock { get; set; } = 0.3f;
+
+        /// <summary>Seconds that nothing falls into the emptied cells.</summary>
+        public float holdGravityDuration { get; set; } = 0.4f;
+    }
+}

@@ -1,0 +1,246 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>A powerup is made: the pieces of its match fly together, and it grows in where they meet.</summary>
+public sealed partial class CreatePowerupAction : RoutineAction
+{
+    private readonly List<ChipToMoveDescriptor> chipsToMove = [];
+    private readonly List<Slot> slots = [];
+    private CreateParams createParams;
+    private Lock slotLock = null!;
+    private Lock powerupCreateLock = null!;
+
+    private static Settings settings => Match3Settings.instance.createPowerupActionSettings;
+
+    private Match3Game game => createParams.game;
+
+    /// <summary>Lets a piece fly into the powerup, and the end of its lightning with it.</summary>
+    public void AddChip(Chip chip, LightingBolt? bolt) => chipsToMove.Add(new ChipToMoveDescriptor(chip, bolt));
+
+    public void Init(CreateParams createParams)
+    {
+        this.createParams = createParams;
+        slotLock = lockContainer.NewLock();
+        slotLock.isSlotGravitySuspended = true;
+        slotLock.isChipGeneratorSuspended = true;
+        powerupCreateLock = lockContainer.NewLock();
+        powerupCreateLock.isSlotGravitySuspended = true;
+        powerupCreateLock.isSlotMatchingSuspended = true;
+        powerupCreateLock.isSlotSwipeSuspended = true;
+        powerupCreateLock.isDestroySuspended = true;
+        powerupCreateLock.isAttachGrowingElementSuspended = true;
+        foreach (ChipToMoveDescriptor descriptor in chipsToMove)
+        {
+            descriptor.chip.RemoveFromSlot();
+            if (descriptor.chip.lastConnectedSlot is { } slot)
+            {
+                slots.Add(slot);
+                slot.light?.AddLightWithDuration(settings.lightIntensity, settings.lightDuration);
+            }
+        }
+
+        slotLock.LockSlots(slots);
+        BurstChips();
+        powerupCreateLock.LockSlot(game.GetSlot(createParams.positionWherePowerupWillBeCreated));
+        game.Play(VxSoundSystem.SFXType.CreatePowerup);
+    }
+
+    protected override IEnumerator Animate() => CreatePowerupAnimation();
+
+    private void BurstChips()
+    {
+        if (!settings.useParticles)
+        {
+            return;
+        }
+
+        foreach (ChipToMoveDescriptor descriptor in chipsToMove)
+        {
+            Chip chip = descriptor.chip;
+            game.particles?.CreateParticles(
+                chip,
+                Match3Particles.PositionType.OnDestroyChip,
+                chip.chipType,
+                chip.itemColor
+            );
+        }
+    }
+
+    private IEnumerator CreatePowerupAnimation()
+    {
+        List<IEnumerator> parts = [];
+        for (int i = 0; i < chipsToMove.Count; i++)
+        {
+            parts.Add(MoveSingleChip(chipsToMove[i], i));
+        }
+
+        parts.Add(PowerupCreation());
+        float time = 0;
+        while (StepAll(parts))
+        {
+            time += frameTime;
+            if (time > settings.holdGravityDuration)
+            {
+                slotLock.UnlockAll();
+            }
+
+            yield return null;
+        }
+
+        while (time < settings.holdGravityDuration)
+        {
+            time += frameTime;
+            yield return null;
+        }
+
+        slotLock.UnlockAll();
+        powerupCreateLock.UnlockAll();
+        isAlive = false;
+    }
+
+    private IEnumerator MoveSingleChip(ChipToMoveDescriptor descriptor, int index)
+    {
+        TransformBehaviour? view = descriptor.chip.GetComponentBehaviour<TransformBehaviour>();
+        Vector3 start =
+            view?.localPosition ?? descriptor.chip.lastConnectedSlot?.localPositionOfCenter ?? Vector3.Zero;
+        Vector3 end = game.LocalPositionOfCenter(createParams.positionWherePowerupWillBeCreated);
+        float time = 0;
+        while (time <= settings.durationForChip)
+        {
+            time += deltaTime;
+            float travelled = settings.positionCurve.At(Motion.Progress(time, settings.durationForChip));
+            Vector3 position = Vector3.Lerp(start, end, travelled);
+            descriptor.bolt?.SetEndPosition(position);
+            if (view is not null)
+            {
+                float limited = Math.Clamp(travelled, 0, 1);
+                view.localPosition = position;
+                view.localScale = Motion.FlatScale(
+                    float.Lerp(settings.chipStartScale, settings.chipEndScale, limited)
+                );
+                view.SetAlpha(float.Lerp(settings.chipStartAlpha, settings.chipEndAlpha, limited));
+            }
+
+            yield return null;
+        }
+
+        descriptor.bolt?.RemoveFromGame();
+        SendToGoal(descriptor.chip, index);
+    }
+
+    /// <summary>A piece that a goal wants flies on to it; any other is used up.</summary>
+    private void SendToGoal(Chip chip, int index)
+    {
+        Match3Goals.GoalBase? goal = FindGoal(chip);
+        if (goal is null)
+        {
+            chip.RemoveFromGame();
+            return;
+        }
+
+        CollectGoalAction.CollectGoalParams collectParams = new()
+        {
+            game = game,
+            goal = goal,
+            chipSlot = chip.lastConnectedSlot,
+            skipScale = settings.skipScale,
+            smallScale = true,
+        };
+        bool isFeatherFlying = chip is { chipType: ChipType.Chip, isFeatherShown: true };
+        if (isFeatherFlying)
+        {
+            collectParams.moveTransform = CreateFeather(chip);
+        }
+        else
+        {
+            collectParams.chip = chip;
+            collectParams.delay = settings.goalDelay * index;
+        }
+
+        CollectGoalAction collect = new();
+        collect.Init(collectParams);
+        game.board.actionManager.AddAction(collect);
+        if (isFeatherFlying)
+        {
+            chip.RemoveFromGame();
+        }
+    }
+
+    private Match3Goals.GoalBase? FindGoal(Chip chip)
+    {
+        Match3Goals.GoalBase? goal = chip.hasGrowingElement
+            ? game.goals.GetActiveGoal(new Match3Goals.ChipTypeDef(ChipType.GrowingElementPiece, chip.itemColor))
+            : null;
+        return goal ?? game.goals.GetActiveGoal(Match3Goals.ChipTypeDef.Create(chip));
+    }
+
+    private TransformBehaviour? CreateFeather(Chip chip)
+    {
+        Slot slot = chip.lastConnectedSlot!;
+        game.particles?.CreateParticles(
+            slot.localPositionOfCenter,
+            Match3Particles.PositionType.OnDestroyChip,
+            chip.chipType,
+            chip.itemColor
+        );
+        return game.CreateChipFeather(slot, chip.itemColor);
+    }
+
+    private IEnumerator PowerupCreation()
+    {
+        Slot slot = game.GetSlot(createParams.positionWherePowerupWillBeCreated)!;
+        game.particles?.CreateParticles(slot, Match3Particles.PositionType.BombCreate);
+        game.particles?.CreateParticles(slot, Match3Particles.PositionType.PlacePowerupParticles);
+        float time = 0;
+        while (time <= settings.delayForPowerup)
+        {
+            time += deltaTime;
+            yield return null;
+        }
+
+        slot.GetSlotComponent<Chip>()?.RemoveFromGame();
+        Chip powerup = game.CreatePowerupInSlot(slot, createParams.powerupToCreate);
+        powerup.carriesCoins = createParams.addCoins;
+        LightUp(slot.position);
+        TransformBehaviour? view = powerup.GetComponentBehaviour<TransformBehaviour>();
+        time = 0;
+        while (time <= settings.durationForPowerup)
+        {
+            time += deltaTime;
+            float grown = settings.powerupCurve.At(Motion.Progress(time, settings.durationForPowerup));
+            if (view is not null)
+            {
+                view.localScale = Motion.FlatScale(float.Lerp(settings.startScale, 1, grown));
+                view.SetAlpha(float.Lerp(settings.startAlpha, 1, Math.Clamp(grown, 0, 1)));
+            }
+
+            yield return null;
+        }
+
+        time = 0;
+        while (time <= settings.additionalKeepLock)
+        {
+            time += deltaTime;
+            yield return null;
+        }
+
+        powerupCreateLock.UnlockAll();
+    }
+
+    private void LightUp(IntVector2 centre)
+    {
+        for (int x = centre.x - settings.lightRadius; x <= centre.x + settings.lightRadius; x++)
+        {
+            for (int y = centre.y - settings.lightRadius; y <= centre.y + settings.lightRadius; y++)
+            {
+                game.GetSlot(new IntVector2(x, y))?.light?.AddLight(settings.powerupLigtIntensity);
+            }
+        }
+    }
+
+    private readonly record struct ChipToMoveDescriptor(Chip chip, LightingBolt? bolt);
+}

@@ -1,0 +1,78 @@
+namespace VxMatch3;
+
+public partial class PlacePowerupAction
+{
+    /// <summary>Sifts the cells of a board for places where a powerup may go; missing cells fall through.</summary>
+    public static class ConstraintsFilter
+    {
+        /// <summary>Cells that hold a plain coloured piece.</summary>
+        public static List<Slot> GetSlotsThatCanBeReplacedWithPowerup(IReadOnlyList<Slot?> slots) =>
+            Select(slots, static slot => slot.GetSlotComponent<Chip>() is { chipType: ChipType.Chip });
+
+        /// <summary>Cells that have a neighbour to swap a disco ball with.</summary>
+        public static List<Slot> GetSwappableSlotsForDiscoBomb(IReadOnlyList<Slot?> slots) =>
+            Select(
+                slots,
+                static slot => !slot.isSlotSwapSuspended && !slot.isPowerupReplacementSuspended && HasSwapPartner(slot)
+            );
+
+        /// <summary>Cells where a powerup can be set off by a tap.</summary>
+        public static List<Slot> GetTappableSlots(IReadOnlyList<Slot?> slots) =>
+            Select(slots, static slot => !slot.isTapToActivateSuspended && !slot.isPowerupReplacementSuspended);
+
+        /// <summary>Cells that are not protected against being replaced.</summary>
+        public static List<Slot> GetNoPowerupPlacementSlots(IReadOnlyList<Slot?> slots) =>
+            Select(slots, static slot => !slot.isPowerupReplacementSuspended);
+
+        /// <summary>
+        /// Cells whose content a goal can do without: no pickup, which would be gone uncounted, and no pot or gap, which
+        /// a powerup could never leave.
+        /// </summary>
+        public static List<Slot> GetSlotsWithoutLoss(IReadOnlyList<Slot?> slots) =>
+            Select(slots, static slot => !HoldsPickup(slot) && !IsFilledByElement(slot));
+
+        private static bool HasSwapPartner(Slot slot)
+        {
+            foreach (Slot neighbour in slot.neigbourSlots)
+            {
+                Chip? chip = neighbour.GetSlotComponent<Chip>();
+                if (chip is not null && (chip.canFormColorMatches || chip.isPowerup) && !neighbour.isSlotSwapSuspended)
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+
+        private static bool HoldsPickup(Slot slot) =>
+            slot.GetSlotComponent<Chip>() is { isPickupElement: true } or { isFallingPickupElement: true };
+
+        private static bool IsFilledByElement(Slot slot)
+        {
+            foreach (SlotComponent component in slot.components)
+            {
+                if (component is not Chip && component.isPreventingOtherChipsToFallIntoSlot)
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+
+        private static List<Slot> Select(IReadOnlyList<Slot?> slots, Predicate<Slot> passes)
+        {
+            List<Slot> selected = [];
+            foreach (Slot? slot in slots)
+            {
+                if (slot is not null && passes(slot))
+                {
+                    selected.Add(slot);
+                }
+            }
+
+            return selected;
+        }
+    }
+}

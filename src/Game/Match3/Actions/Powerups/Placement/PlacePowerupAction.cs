@@ -1,0 +1,174 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Puts a powerup on the board that no match has made: a booster, a prize, or one out of a magic hat.</summary>
+public sealed partial class PlacePowerupAction : RoutineAction
+{
+    private Parameters parameters = null!;
+    private Lock slotLock = null!;
+    private Slot? slot;
+
+    public static Settings settings => Match3Settings.instance.placePowerupActionSettings;
+
+    private Match3Game game => parameters.game;
+
+    /// <summary>Chooses the cell and takes hold of it at once, so that placements of the same moment don't share one.</summary>
+    public void Init(Parameters parameters)
+    {
+        this.parameters = parameters;
+        slotLock = lockContainer.NewLock();
+        slot = parameters.slotWhereToPlacePowerup ?? GetSlotThatCanBeReplacedWithPowerup(game, parameters.powerup);
+        slotLock.isPowerupReplacementSuspended = true;
+        slotLock.isDestroySuspended = true;
+        slotLock.isSlotGravitySuspended = true;
+        slotLock.isSlotMatchingSuspended = true;
+        slotLock.isAvailableForDiscoBombSuspended = true;
+        slotLock.isAvailableForSeekingMissileSuspended = true;
+        slotLock.LockSlot(slot);
+    }
+
+    /// <summary>
+    /// A cell where the powerup can be used: one with a plain piece if any, else one that at least loses nothing.
+    /// </summary>
+    public static Slot? GetSlotThatCanBeReplacedWithPowerup(Match3Game game, ChipType powerup)
+    {
+        List<Slot?> all = [.. game.board.slots];
+        List<Slot> slots = Usable(ConstraintsFilter.GetSlotsThatCanBeReplacedWithPowerup(all), powerup);
+        if (slots.Count == 0)
+        {
+            List<Slot> harmless = ConstraintsFilter.GetSlotsWithoutLoss(all);
+            slots = Usable(harmless, powerup);
+            slots = slots.Count > 0 ? slots : ConstraintsFilter.GetNoPowerupPlacementSlots(harmless);
+        }
+
+        return slots.Count > 0 ? slots[game.RandomRange(0, slots.Count)] : null;
+    }
+
+    protected override IEnumerator Animate() => DoReplaceChipWithPowerup();
+
+    private static List<Slot> Usable(List<Slot> slots, ChipType powerup) =>
+        powerup == ChipType.DiscoBall
+            ? ConstraintsFilter.GetSwappableSlotsForDiscoBomb(slots)
+            : ConstraintsFilter.GetTappableSlots(slots);
+
+    private IEnumerator DoReplaceChipWithPowerup()
+    {
+        if (slot is null)
+        {
+            isAlive = false;
+            yield break;
+        }
+
+        float time = 0;
+        while (time < parameters.initialDelay)
+        {
+            time += deltaTime;
+            yield return null;
+        }
+
+        slot.GetSlotComponent<Chip>()?.RemoveFromGame();
+        if (parameters.internalAnimation)
+        {
+            IEnumerator creation = PowerupCreation(slot);
+            while (creation.MoveNext())
+            {
+                yield return null;
+            }
+        }
+        else
+        {
+            HandOver(slot);
+            yield return null;
+        }
+
+        slotLock.UnlockAll();
+        parameters.onComplete?.Invoke();
+        isAlive = false;
+    }
+
+    private void HandOver(Slot slot)
+    {
+        CreatePowerupAction creation = new();
+        creation.Init(
+            new CreatePowerupAction.CreateParams
+            {
+                game = game,
+                positionWherePowerupWillBeCreated = slot.position,
+                powerupToCreate = parameters.powerup,
+                addCoins = parameters.addCoins,
+            }
+        );
+        game.board.actionManager.AddAction(creation);
+    }
+
+    private IEnumerator PowerupCreation(Slot slot)
+    {
+        Chip powerup = game.CreatePowerupInSlot(slot, parameters.powerup);
+        powerup.carriesCoins = parameters.addCoins;
+        TransformBehaviour? view = powerup.GetComponentBehaviour<TransformBehaviour>();
+        Burst(slot);
+        float time = 0;
+        while (time <= settings.durationForPowerup)
+        {
+            float before = Motion.Progress(time, settings.durationForPowerup);
+            time += deltaTime;
+            float now = Motion.Progress(time, settings.durationForPowerup);
+            float grown = settings.powerupCurve.At(now);
+            if (view is not null)
+            {
+                view.localScale = Motion.FlatScale(float.Lerp(settings.startScale, 1, grown));
+                view.SetAlpha(float.Lerp(settings.startAlpha, 1, Math.Clamp(grown, 0, 1)));
+            }
+
+            if (before <= settings.normalizedTimeForParticles && settings.normalizedTimeForParticles < now)
+            {
+                Burst(slot);
+            }
+
+            yield return null;
+        }
+
+        if (settings.normalizedTimeForParticles >= 1)
+        {
+            Burst(slot);
+        }
+    }
+
+    private void Burst(Slot slot) => game.particles?.CreateParticles(slot, Match3Particles.PositionType.BombCreate);
+
+    public sealed class Parameters
+    {
+        public required Match3Game game { get; set; }
+        public ChipType powerup { get; set; }
+
+        /// <summary>Seconds before the piece in the cell is replaced.</summary>
+        public float initialDelay { get; set; }
+
+        /// <summary>Coins that the new powerup carries.</summary>
+        public int addCoins { get; set; }
+
+        /// <summary>The cell to use; without one a suitable cell is chosen.</summary>
+        public Slot? slotWhereToPlacePowerup { get; set; }
+
+        /// <summary>Grows in here and now; otherwise as a powerup made by a match.</summary>
+        public bool internalAnimation { get; set; }
+        public Action? onComplete { get; set; }
+    }
+
+    public sealed class Settings
+    {
+        /// <summary>Seconds between two boosters at the start of a level.</summary>
+        public float delayBetweenPowerups { get; set; } = 0.5f;
+
+        /// <summary>Seconds in which a powerup grows in.</summary>
+        public float durationForPowerup { get; set; } = 1;
+        public Curve? powerupCurve { get; set; }
+        public float startScale { get; set; } = 2;
+        public float startAlpha { get; set; }
+
+        /// <summary>When the second burst comes, as a part of the growing time.</summary>
+        public float normalizedTimeForParticles { get; set; }
+    }
+}

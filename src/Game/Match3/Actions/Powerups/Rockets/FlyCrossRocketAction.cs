@@ -1,0 +1,157 @@
+using System.Collections;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>Rockets along several rows and columns through one cell: what a mix of rockets or a power hammer sets off.</summary>
+public sealed partial class FlyCrossRocketAction : RoutineAction
+{
+    private readonly List<FlyDescriptor> flyDescriptors = [];
+    private FlyParams flyParams;
+    private Match3Game.InputAffectorExport? affectorExport;
+    private Lock globalLock = null!;
+
+    private static Settings settings => Match3Settings.instance.flyCrossRocketActionSettings;
+
+    private Match3Game game => flyParams.game;
+
+    public void Init(FlyParams flyParams)
+    {
+        this.flyParams = flyParams;
+        globalLock = lockContainer.NewLock();
+        globalLock.isChipGeneratorSuspended = true;
+        globalLock.isSlotGravitySuspended = true;
+        globalLock.isAvailableForDiscoBombSuspended = true;
+        foreach (Chip chip in this.flyParams.bombChips)
+        {
+            globalLock.LockSlot(chip.lastConnectedSlot);
+            chip.RemoveFromGame();
+        }
+
+        TakeOverBolts(flyParams.affectorExport);
+        AddColumns();
+        AddRows();
+        if (flyParams.prelockAll)
+        {
+            PrelockAll();
+        }
+    }
+
+    protected override IEnumerator Animate() => DoFly();
+
+    private void TakeOverBolts(Match3Game.InputAffectorExport? given)
+    {
+        if (given is not null)
+        {
+            affectorExport = new Match3Game.InputAffectorExport();
+            affectorExport.affectorExports.AddRange(given.affectorExports);
+            given.affectorExports.Clear();
+        }
+    }
+
+    private void AddColumns()
+    {
+        IntVector2 origin = flyParams.originPosition;
+        for (int column = 0; column < flyParams.columns; column++)
+        {
+            IntVector2 position = new(origin.x - (flyParams.columns / 2) + column, origin.y);
+            float delay = settings.delayForDistance * Math.Abs(position.x - origin.x);
+            AddFlyDescriptorPair(position, IntVector2.up, delay);
+        }
+    }
+
+    private void AddRows()
+    {
+        IntVector2 origin = flyParams.originPosition;
+        float rowDelay = flyParams.useDelayBetweenRowsAndColumns ? settings.delayBetweenRowsAndColumns : 0;
+        for (int row = 0; row < flyParams.rows; row++)
+        {
+            IntVector2 position = new(origin.x, origin.y - (flyParams.rows / 2) + row);
+            float delay = rowDelay + (settings.delayForDistance * Math.Abs(position.y - origin.y));
+            AddFlyDescriptorPair(position, IntVector2.left, delay);
+        }
+    }
+
+    private void AddFlyDescriptorPair(IntVector2 position, IntVector2 direction, float delay)
+    {
+        if (game.board.IsInBoard(position))
+        {
+            flyDescriptors.Add(new FlyDescriptor(position, direction, delay, true));
+            flyDescriptors.Add(new FlyDescriptor(position, -direction, delay, false));
+        }
+    }
+
+    private void PrelockAll()
+    {
+        foreach (FlyDescriptor descriptor in flyDescriptors)
+        {
+            descriptor.action = CreateFlyPieceAction(descriptor);
+            globalLock.LockSlots(descriptor.action.GetPathSlots());
+        }
+    }
+
+    private FlyRocketPieceAction CreateFlyPieceAction(FlyDescriptor descriptor)
+    {
+        FlyRocketPieceAction piece = new();
+        piece.Init(
+            new FlyRocketPieceAction.Params
+            {
+                game = game,
+                position = descriptor.position,
+                direction = descriptor.direction,
+                prelock = true,
+                ignoreOriginSlot = descriptor.ignoreOriginSlot,
+                canUseScale = true,
+                isHavingCarpet = flyParams.isHavingCarpet,
+                affectorExport = affectorExport,
+            }
+        );
+        return piece;
+    }
+
+    private IEnumerator DoFly()
+    {
+        game.Play(VxSoundSystem.SFXType.FlyCrossRocketAction);
+        float time = deltaTime;
+        while (Launch(time) < flyDescriptors.Count)
+        {
+            yield return null;
+            time += deltaTime;
+        }
+
+        affectorExport?.Clear();
+        globalLock.UnlockAll();
+        isAlive = false;
+    }
+
+    /// <summary>Starts the pieces whose time has come; returns how many have started so far.</summary>
+    private int Launch(float time)
+    {
+        int activated = 0;
+        foreach (FlyDescriptor descriptor in flyDescriptors)
+        {
+            if (!descriptor.isActivated && time >= descriptor.delay)
+            {
+                descriptor.isActivated = true;
+                descriptor.action ??= CreateFlyPieceAction(descriptor);
+                game.board.actionManager.AddAction(descriptor.action);
+            }
+
+            activated += descriptor.isActivated ? 1 : 0;
+        }
+
+        return activated;
+    }
+
+    private sealed class FlyDescriptor(IntVector2 position, IntVector2 direction, float delay, bool ignoreOriginSlot)
+    {
+        public readonly IntVector2 position = position;
+        public readonly IntVector2 direction = direction;
+
+        /// <summary>Seconds after the start of the effect.</summary>
+        public readonly float delay = delay;
+        public readonly bool ignoreOriginSlot = ignoreOriginSlot;
+        public FlyRocketPieceAction? action;
+        public bool isActivated;
+    }
+}

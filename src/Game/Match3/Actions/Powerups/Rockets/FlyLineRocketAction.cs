@@ -1,0 +1,72 @@
+using System.Collections;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>A rocket goes off: two pieces fly from its cell in opposite directions.</summary>
+public sealed class FlyLineRocketAction : RoutineAction
+{
+    private readonly List<FlyRocketPieceAction> pieceActions = [];
+    private Params flyParams;
+
+    public void Init(Params flyParams)
+    {
+        this.flyParams = flyParams;
+        flyParams.bombChip?.RemoveFromSlot();
+        bool isHorizontal = flyParams.rocketType == ChipType.HorizontalRocket;
+        IntVector2 direction = isHorizontal ? IntVector2.right : IntVector2.up;
+        AddPiece(direction, false);
+        AddPiece(-direction, true);
+        flyParams.game.Play(VxSoundSystem.SFXType.FlyRocket);
+    }
+
+    protected override IEnumerator Animate() => DoFly();
+
+    private void AddPiece(IntVector2 direction, bool ignoreOriginSlot)
+    {
+        FlyRocketPieceAction piece = new();
+        piece.Init(
+            new FlyRocketPieceAction.Params
+            {
+                game = flyParams.game,
+                position = flyParams.position,
+                direction = direction,
+                prelock = flyParams.prelock,
+                isInstant = flyParams.isInstant,
+                ignoreOriginSlot = ignoreOriginSlot,
+                canUseScale = flyParams.canUseScale,
+                isHavingCarpet = flyParams.isHavingCarpet,
+                affectorExport = flyParams.affectorExport,
+            }
+        );
+        pieceActions.Add(piece);
+    }
+
+    private IEnumerator DoFly()
+    {
+        flyParams.bombChip?.RemoveFromGame();
+        foreach (FlyRocketPieceAction piece in pieceActions)
+        {
+            flyParams.game.board.actionManager.AddAction(piece);
+        }
+
+        yield return null;
+        isAlive = false;
+    }
+
+    public struct Params
+    {
+        /// <summary>The rocket piece; none when the effect starts without one.</summary>
+        public Chip? bombChip;
+        public Match3Game game;
+        public IntVector2 position;
+        public ChipType rocketType;
+        public bool prelock;
+        public bool canUseScale;
+        public bool isHavingCarpet;
+        public bool isInstant;
+        public SwapParams? swapParams;
+
+        public readonly Match3Game.InputAffectorExport? affectorExport => swapParams?.affectorExport;
+    }
+}

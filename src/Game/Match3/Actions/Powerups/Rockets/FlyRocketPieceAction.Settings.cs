@@ -1,0 +1,81 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public partial class FlyRocketPieceAction
+{
+    public struct Params
+    {
+        public Match3Game game;
+
+        /// <summary>The cell that the piece starts from.</summary>
+        public IntVector2 position;
+        public IntVector2 direction;
+
+        /// <summary>Keeps everything on the path in its place until the piece has passed.</summary>
+        public bool prelock;
+        public bool isInstant;
+
+        /// <summary>The other piece of the pair destroys the start cell.</summary>
+        public bool ignoreOriginSlot;
+
+        /// <summary>The picture stretches with its speed.</summary>
+        public bool canUseScale;
+        public bool isHavingCarpet;
+
+        /// <summary>Lightning drawn by the drag preview.</summary>
+        public Match3Game.InputAffectorExport? affectorExport;
+    }
+
+    public sealed class Settings
+    {
+        /// <summary>Speed from start to full, in board units a second.</summary>
+        public FloatRange speedRange { get; set; }
+
+        /// <summary>The span of the flight over which the piece gains speed.</summary>
+        public FloatRange accelerationTime { get; set; }
+        public Curve? velocityChangeCurve { get; set; }
+        public float timeScale { get; set; } = 1;
+        public float lightIntensity { get; set; } = 0.5f;
+
+        /// <summary>Light of a cell that is hit, from the start cell outwards.</summary>
+        public FloatRange lightIntensityRange { get; set; } = new(1.5f, 0.75f);
+        public float maxLightDistance { get; set; } = 6;
+        public float lightDuration { get; set; } = 1;
+        public Vector3 scale { get; set; } = Vector3.One;
+        public Vector3 scaleMin { get; set; } = Vector3.One;
+        public Vector3 scaleMax { get; set; } = Vector3.One;
+
+        /// <summary>The piece starts this far from the centre of its cell.</summary>
+        public float initialDisplace { get; set; }
+
+        /// <summary>Seconds before the flight.</summary>
+        public float initialDelay { get; set; }
+
+        /// <summary>Seconds that nothing falls into a cell that was hit.</summary>
+        public float additionalTimeToKeepLock { get; set; }
+        public float keepParticlesFor { get; set; } = 2;
+
+        /// <summary>The flight ends so many cells beyond the board.</summary>
+        public int slotsOutside { get; set; } = 5;
+
+        /// <summary>Jolt of the two cells beside one that was hit.</summary>
+        public float shockWaveOffset { get; set; } = 0.02f;
+
+        /// <summary>Seconds by which cells are hit before the piece is there.</summary>
+        public float timeAheadDestroy { get; set; }
+
+        /// <summary>Draws lightning to the last cell of the path.</summary>
+        public bool putBoltOnLastSlot { get; set; }
+
+        /// <summary>Seconds that the piece waits for that lightning.</summary>
+        public float boltDelay { get; set; }
+
+        /// <summary>Lightning stays where it was drawn until the flight is over.</summary>
+        public bool keepBaltsDistance { get; set; }
+        public float minBoltDuration { get; set; }
+        public bool useCameraShake { get; set; }
+        public GeneralSettings.CameraShakeSettings cameraShake { get; set; } = new();
+    }
+}

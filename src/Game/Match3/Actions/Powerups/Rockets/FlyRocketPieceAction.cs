@@ -1,0 +1,339 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>One rocket piece: flies in one direction beyond the board and destroys every cell that it passes.</summary>
+public sealed partial class FlyRocketPieceAction : RoutineAction
+{
+    private const float InstantStep = 1f / 60;
+
+    private readonly List<AffectedSlot> affectedSlots = [];
+    private readonly List<LockedSlot> lockedSlotsList = [];
+    private readonly List<Slot> visitedSlots = [];
+    private Params initParams;
+    private Lock prelock = null!;
+    private Lock individualLock = null!;
+    private RocketPieceBehaviour? rocketPiece;
+    private SlotDestroyParams destroyParams = null!;
+    private bool createdBolt;
+    private bool hasCarpet;
+
+    private static Settings settings => Match3Settings.instance.flyRocketPieceSettings;
+
+    private Match3Game game => initParams.game;
+
+    private Vector3 flightDirection => initParams.direction.ToVector3();
+
+    public void Init(Params initParams)
+    {
+        this.initParams = initParams;
+        individualLock = lockContainer.NewLock();
+        individualLock.isSlotGravitySuspended = true;
+        prelock = lockContainer.NewLock();
+        prelock.isSlotGravitySuspended = true;
+        prelock.isChipGravitySuspended = true;
+        prelock.isChipGeneratorSuspended = true;
+        prelock.isAboutToBeDestroyed = true;
+        prelock.isAvailableForDiscoBombSuspended = true;
+        List<Slot> pathSlots = GetPathSlots();
+        if (initParams.prelock)
+        {
+            prelock.LockSlots(pathSlots);
+        }
+
+        Slot? origin = game.GetSlot(initParams.position);
+        hasCarpet = initParams.isHavingCarpet || origin is { canCarpetSpreadFromHere: true };
+        Slot? lastSlot = game.LastSlotOnDirection(origin, initParams.direction);
+        foreach (Slot slot in pathSlots)
+        {
+            if (!initParams.ignoreOriginSlot || slot.position != initParams.position)
+            {
+                affectedSlots.Add(new AffectedSlot(slot, TakeBolt(origin, slot, slot == lastSlot)));
+            }
+        }
+
+        if (!initParams.ignoreOriginSlot)
+        {
+            game.particles?.CreateParticles(
+                game.LocalPositionOfCenter(initParams.position),
+                Match3Particles.PositionType.OnRocketStart,
+                initParams.direction.x == 0 ? ChipType.VerticalRocket : ChipType.HorizontalRocket,
+                ItemColor.Unknown
+            );
+        }
+    }
+
+    /// <summary>The existing cells from the start cell to the edge of the board.</summary>
+    public List<Slot> GetPathSlots()
+    {
+        List<Slot> path = [];
+        IntVector2 position = initParams.position;
+        while (game.board.IsInBoard(position))
+        {
+            if (game.GetSlot(position) is { } slot)
+            {
+                path.Add(slot);
+            }
+
+            position += initParams.direction;
+        }
+
+        return path;
+    }
+
+    public override void OnUpdate(float deltaTime) => base.OnUpdate(settings.timeScale * deltaTime);
+
+    protected override IEnumerator Animate() => DoFly();
+
+    private LightingBolt? TakeBolt(Slot? origin, Slot slot, bool isLast)
+    {
+        LightingBolt? bolt = initParams.affectorExport?.GetLigtingBoltForSlots(initParams.position, slot.position);
+        if (bolt is null && isLast && settings.putBoltOnLastSlot && origin is not null)
+        {
+            bolt = game.CreateLightingBoltPowerup();
+            bolt?.Init(origin, slot);
+            createdBolt = true;
+        }
+
+        return bolt;
+    }
+
+    private IEnumerator DoFly()
+    {
+        float time = 0;
+        while (createdBolt && time < settings.boltDelay)
+        {
+            time += deltaTime;
+            yield return null;
+        }
+
+        if (settings.useCameraShake)
+        {
+            game.ShakeCamera(settings.cameraShake);
+        }
+
+        rocketPiece = CreateRocketPiece();
+        time = 0;
+        while (!initParams.isInstant && time < settings.initialDelay)
+        {
+            time += frameTime;
+            yield return null;
+        }
+
+        destroyParams = new SlotDestroyParams
+        {
+            isHitByBomb = true,
+            bombType = initParams.direction.y != 0 ? ChipType.VerticalRocket : ChipType.HorizontalRocket,
+            isHavingCarpet = hasCarpet,
+        };
+        Vector3 start = game.LocalPositionOfCenter(initParams.position);
+        Vector3 position = start + (flightDirection * settings.initialDisplace);
+        IntVector2 lastSlotPosition = initParams.position;
+        time = 0;
+        while (true)
+        {
+            // A piece without a pace would keep the board busy for ever.
+            float stepTime = initParams.isInstant ? Math.Max(deltaTime, InstantStep) : deltaTime;
+            time += initParams.isInstant ? stepTime + 1000 : stepTime;
+            float gained = settings.velocityChangeCurve.At(settings.accelerationTime.InverseLerp(time));
+            float speed = settings.speedRange.Lerp(gained);
+            speed = speed > 0 ? speed : 1;
+            position += flightDirection * (speed * stepTime);
+            IntVector2 slotPosition = game.BoardPositionFromLocalPositionRound(position);
+            HitSlots(lastSlotPosition, position + (flightDirection * (speed * settings.timeAheadDestroy)));
+            lastSlotPosition = slotPosition;
+            ShowFlight(position, gained);
+            UpdateLockedSlots();
+            if (destroyParams.isRocketStopped || HasLeftBoard(slotPosition))
+            {
+                break;
+            }
+
+            if (!initParams.isInstant)
+            {
+                yield return null;
+            }
+        }
+
+        rocketPiece?.RemoveFromGameAfter(settings.keepParticlesFor);
+        rocketPiece = null;
+        while (time < settings.minBoltDuration)
+        {
+            time += deltaTime;
+            UpdateLockedSlots();
+            yield return null;
+        }
+
+        ClearAffectedSlots();
+        while (UpdateLockedSlots())
+        {
+            yield return null;
+        }
+
+        individualLock.UnlockAll();
+        prelock.UnlockAll();
+        isAlive = false;
+    }
+
+    private bool HasLeftBoard(IntVector2 position) =>
+        game.board.IsOutOfBoard(position) && game.board.DistanceOutsideBoard(position) >= settings.slotsOutside;
+
+    private RocketPieceBehaviour? CreateRocketPiece()
+    {
+        RocketPieceBehaviour? piece = game.CreateRocketPiece();
+        if (piece is not null)
+        {
+            piece.localPosition = game.LocalPositionOfCenter(initParams.position);
+            piece.SetDirection(initParams.direction);
+        }
+
+        return piece;
+    }
+
+    private void ShowFlight(Vector3 position, float gained)
+    {
+        if (rocketPiece is not null)
+        {
+            rocketPiece.localPosition = position;
+            if (initParams.canUseScale)
+            {
+                Vector3 scale = Vector3.Lerp(settings.scaleMin, settings.scaleMax, Math.Clamp(gained, 0, 1));
+                float along = initParams.direction.x != 0 ? scale.X : scale.Y;
+                rocketPiece.localScale = new Vector3(along, scale.Y, scale.Z);
+            }
+        }
+
+        if (settings.keepBaltsDistance)
+        {
+            return;
+        }
+
+        Vector3 nose = position + (flightDirection * (game.slotPhysicalSize.X / 2));
+        foreach (AffectedSlot affected in affectedSlots)
+        {
+            affected.bolt?.SetStartPosition(nose);
+        }
+    }
+
+    /// <summary>Hits every cell whose centre the piece has reached since the last step.</summary>
+    private void HitSlots(IntVector2 from, Vector3 reached)
+    {
+        IntVector2 to = game.BoardPositionFromLocalPositionRound(reached);
+        for (int x = Math.Min(from.x, to.x); x <= Math.Max(from.x, to.x); x++)
+        {
+            for (int y = Math.Min(from.y, to.y); y <= Math.Max(from.y, to.y); y++)
+            {
+                Slot? slot = game.GetSlot(new IntVector2(x, y));
+                if (slot is null || visitedSlots.Contains(slot))
+                {
+                    continue;
+                }
+
+                destroyParams.isHavingCarpet |= slot.canCarpetSpreadFromHere;
+                if (Vector3.Dot(flightDirection, reached - slot.localPositionOfCenter) < 0)
+                {
+                    continue;
+                }
+
+                visitedSlots.Add(slot);
+                Hit(slot);
+                if (destroyParams.isRocketStopped)
+                {
+                    return;
+                }
+            }
+        }
+    }
+
+    private void Hit(Slot slot)
+    {
+        IntVector2 way = slot.position - initParams.position;
+        float distance = Motion.Progress(Math.Abs(way.x) + Math.Abs(way.y), settings.maxLightDistance);
+        slot.light?.AddLightWithDuration(settings.lightIntensityRange.Lerp(distance), settings.lightDuration);
+        if (settings.additionalTimeToKeepLock > 0)
+        {
+            individualLock.LockSlot(slot);
+            lockedSlotsList.Add(new LockedSlot(slot));
+        }
+
+        if (initParams.ignoreOriginSlot && slot.position == initParams.position)
+        {
+            return;
+        }
+
+        if (!settings.keepBaltsDistance)
+        {
+            RemoveBolts(slot);
+        }
+
+        slot.OnDestroySlot(destroyParams);
+        prelock.Unlock(slot);
+        ApplyDisplaceAfterDestroy(slot);
+    }
+
+    private void RemoveBolts(Slot slot)
+    {
+        for (int i = 0; i < affectedSlots.Count; i++)
+        {
+            if (affectedSlots[i].slot == slot)
+            {
+                affectedSlots[i].bolt?.RemoveFromGame();
+                affectedSlots[i] = new AffectedSlot(slot, null);
+            }
+        }
+    }
+
+    /// <summary>Jolts the cells on either side of the path.</summary>
+    private void ApplyDisplaceAfterDestroy(Slot slot)
+    {
+        bool isHorizontal = Math.Abs(initParams.direction.y) < Math.Abs(initParams.direction.x);
+        foreach (IntVector2 side in isHorizontal ? IntVector2.upDown : IntVector2.leftRight)
+        {
+            ShockWave.Push(game, slot.position, slot.position + side, settings.shockWaveOffset);
+        }
+    }
+
+    /// <summary>Releases the cells that have been held for long enough; false once none is left.</summary>
+    private bool UpdateLockedSlots()
+    {
+        bool isAnyLocked = false;
+        foreach (LockedSlot locked in lockedSlotsList)
+        {
+            if (locked.isUnlocked)
+            {
+                continue;
+            }
+
+            isAnyLocked = true;
+            locked.timeLocked += deltaTime;
+            if (locked.timeLocked >= settings.additionalTimeToKeepLock)
+            {
+                individualLock.Unlock(locked.slot);
+                locked.isUnlocked = true;
+            }
+        }
+
+        return isAnyLocked;
+    }
+
+    private void ClearAffectedSlots()
+    {
+        foreach (AffectedSlot affected in affectedSlots)
+        {
+            affected.bolt?.RemoveFromGame();
+        }
+
+        affectedSlots.Clear();
+    }
+
+    private readonly record struct AffectedSlot(Slot slot, LightingBolt? bolt);
+
+    private sealed class LockedSlot(Slot slot)
+    {
+        public readonly Slot slot = slot;
+        public float timeLocked;
+        public bool isUnlocked;
+    }
+}

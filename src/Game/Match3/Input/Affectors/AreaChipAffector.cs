@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>The preview of a powerup that hits an area: lightning grows to the cells, and they tremble.</summary>
+public abstract class AreaChipAffector : ChipAffectorBase
+{
+    private readonly List<Slot> affectedSlots = [];
+    private float affectorDuration;
+    private float angle;
+
+    protected List<LightingBolt> bolts { get; } = [];
+
+    protected Slot originSlot { get; private set; } = null!;
+
+    protected Match3Game game { get; private set; } = null!;
+
+    protected abstract AreaPreviewSettings settings { get; }
+
+    protected static PlayerInput.Settings inputSettings => Match3Settings.instance.playerInputSettings;
+
+    public override void Update()
+    {
+        angle += frameTime * settings.angleSpeed;
+        affectorDuration += frameTime;
+        float reached = Motion.Progress(affectorDuration, settings.outDuration);
+        foreach (LightingBolt bolt in bolts)
+        {
+            bolt.SetEndPositionFromLerp(reached);
+        }
+
+        Vector3 origin = originSlot.localPositionOfCenter;
+        foreach (Slot slot in affectedSlots)
+        {
+            CellShake.Add(slot, origin, angle, settings.phaseOffsetMult, settings.amplitude);
+        }
+    }
+
+    public override void Clear()
+    {
+        foreach (Slot slot in affectedSlots)
+        {
+            slot.offsetPosition = Vector3.Zero;
+            slot.offsetScale = Vector3.One;
+        }
+
+        affectedSlots.Clear();
+        RemoveBolts(bolts);
+        base.Clear();
+    }
+
+    protected void Start(Slot originSlot, Match3Game game)
+    {
+        this.originSlot = originSlot;
+        this.game = game;
+        globalLock.isSlotGravitySuspended = true;
+        globalLock.isChipGeneratorSuspended = true;
+    }
+
+    protected void Affect(Slot slot)
+    {
+        globalLock.LockSlot(slot);
+        affectedSlots.Add(slot);
+    }
+
+    /// <summary>Adds lightning that has yet to reach out from the origin.</summary>
+    protected void AddBolt(LightingBolt? bolt, Slot end)
+    {
+        if (bolt is not null)
+        {
+            bolt.Init(originSlot, end);
+            bolt.SetEndPositionFromLerp(0);
+            bolts.Add(bolt);
+        }
+    }
+
+    /// <summary>Adds lightning that starts beside the origin.</summary>
+    protected void AddBolt(LightingBolt? bolt, IntVector2 start, Slot end)
+    {
+        if (bolt is not null)
+        {
+            bolt.Init(originSlot, end);
+            bolt.SetSlotPositions(start, end.position);
+            bolt.SetStartPosition(game.LocalPositionOfCenter(start));
+            bolt.SetEndPositionFromLerp(0);
+            bolts.Add(bolt);
+        }
+    }
+}

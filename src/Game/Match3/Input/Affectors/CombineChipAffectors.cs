@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>Draws two powerups together before they mix.</summary>
+public sealed class CombineChipAffectors : ChipAffectorBase
+{
+    private readonly List<LightingBolt> bolts = [];
+    private Slot slot = null!;
+    private Slot mixSlot = null!;
+    private float time;
+
+    private static Settings settings => Match3Settings.instance.combineChipAffectorSettings;
+
+    public void Init(CompositeAffector.SwipedSlot swipedSlot, Match3Game game)
+    {
+        slot = swipedSlot.slot;
+        mixSlot = swipedSlot.mixSlot!;
+        if (game.CreateLightingBoltPowerup() is { } bolt)
+        {
+            bolt.Init(slot, mixSlot);
+            bolts.Add(bolt);
+        }
+    }
+
+    public override void Update()
+    {
+        time += frameTime;
+        float t = Motion.Progress(time, settings.durationToGetClose);
+        float pulled = Math.Clamp(settings.normalizedClosePosition * t, 0, 1);
+        slot.offsetPosition = (mixSlot.localPositionOfCenter - slot.localPositionOfCenter) * pulled;
+        mixSlot.offsetScale = new Vector3(float.Lerp(1, settings.maxScale, t));
+        foreach (LightingBolt bolt in bolts)
+        {
+            bolt.SetPositionFromSlots();
+        }
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        RemoveBolts(bolts);
+        Reset(slot);
+        Reset(mixSlot);
+    }
+
+    private static void Reset(Slot slot)
+    {
+        slot.offsetPosition = Vector3.Zero;
+        slot.offsetScale = Vector3.One;
+    }
+
+    public sealed class Settings
+    {
+        /// <summary>Seconds of the pull.</summary>
+        public float durationToGetClose { get; set; } = 0.2f;
+
+        /// <summary>Size of the resting powerup at the end of the pull.</summary>
+        public float maxScale { get; set; } = 1.2f;
+
+        /// <summary>The part of the way that the dragged powerup comes.</summary>
+        public float normalizedClosePosition { get; set; } = 0.5f;
+    }
+}

@@ -1,0 +1,60 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Holds the tuning of the previews of a disco ball, and takes lightning off the board.</summary>
+public static class DiscoBallAffector
+{
+    public static void RemoveFromGame(List<LightingBolt>? bolts)
+    {
+        if (bolts is null)
+        {
+            return;
+        }
+
+        foreach (LightingBolt bolt in bolts)
+        {
+            bolt.RemoveFromGame();
+        }
+    }
+
+    public sealed class Settings
+    {
+        /// <summary>How fast a trembling cell follows its swing.</summary>
+        public float displacePull { get; set; } = 10;
+        public float angleSpeed { get; set; } = 100;
+
+        /// <summary>How much later cells farther away swing.</summary>
+        public float phaseOffsetMult { get; set; } = 1;
+        public float amplitude { get; set; } = 0.05f;
+        public float originScale { get; set; } = 2;
+
+        /// <summary>Light of a picked cell at full strength.</summary>
+        public float lightIntensity { get; set; }
+        public FloatRange lightIntensityRange { get; set; }
+        public float timeToFullIntensity { get; set; }
+        public Curve? intensityCurve { get; set; }
+        public bool lockLine { get; set; }
+
+        /// <summary>Seconds in which the other piece is drawn to the ball.</summary>
+        public float durationToGetClose { get; set; } = 0.2f;
+
+        /// <summary>Size of the ball at the end of that pull.</summary>
+        public float maxScale { get; set; } = 1.1f;
+
+        /// <summary>The part of the way that the other piece comes.</summary>
+        public float normalizedClosePosition { get; set; } = 0.5f;
+
+        /// <summary>Seconds until a bolt has reached its target.</summary>
+        public float outDuration { get; set; } = 0.2f;
+
+        /// <summary>Seconds that the preview runs at least.</summary>
+        public float minDuration { get; set; } = 0.75f;
+
+        /// <summary>Seconds over which the starts of the bolts are spread.</summary>
+        public float delayTime { get; set; } = 0.5f;
+
+        /// <summary>Seconds between two powerups that a mix with the ball sets off.</summary>
+        public float activationDelay { get; set; } = 0.05f;
+    }
+}

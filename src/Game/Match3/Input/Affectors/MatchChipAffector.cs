@@ -1,0 +1,211 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Previews a match: its pieces brighten, grow and tremble, joined by lightning that also reaches the obstacles beside them.
+/// A swiped piece first glides to its new cell.
+/// </summary>
+public sealed class MatchChipAffector : ChipAffectorBase
+{
+    private readonly List<LightingBolt> bolts = [];
+    private InitArguments arguments = null!;
+    private TransformBehaviour? moveBehaviour;
+    private TransformBehaviour? otherChipMoveBehaviour;
+    private float angle;
+    private float duration;
+
+    private static SwipeAffector.Settings settings => Match3Settings.instance.swipeAffectorSettings;
+
+    private Slot originSlot => arguments.originSlot;
+
+    public void Init(InitArguments arguments)
+    {
+        this.arguments = arguments;
+        moveBehaviour = originSlot.chip?.GetComponentBehaviour<TransformBehaviour>();
+        otherChipMoveBehaviour = arguments.otherChipToMove?.GetComponentBehaviour<TransformBehaviour>();
+        bool hasBolts = !settings.ignoreBoltsWithoutPowerup || arguments.isCreatingPowerup;
+        if (hasBolts || !arguments.cameFromPositionSet)
+        {
+            foreach (Slot slot in arguments.matchingSlots)
+            {
+                CreateBolts(slot);
+            }
+        }
+
+        UpdateMoveBehaviour(0);
+        FollowChips();
+    }
+
+    public override void Update()
+    {
+        duration += frameTime;
+        angle += frameTime * settings.angleSpeed;
+        float t = Motion.Progress(duration, settings.moveDuration);
+        UpdateMoveBehaviour(settings.moveCurve.At(t));
+        bool isTrembling = !settings.offsetTillMoveEnd || t >= 1 || !arguments.cameFromPositionSet;
+        foreach (Slot slot in arguments.matchingSlots)
+        {
+            Move(slot, isTrembling);
+        }
+
+        if (isTrembling)
+        {
+            SetBrightness(settings.brightness);
+        }
+
+        FollowChips();
+    }
+
+    public override void GiveLightingBoltsTo(List<LightingBolt> bolts)
+    {
+        bolts.AddRange(this.bolts);
+        this.bolts.Clear();
+    }
+
+    public override void AddToInputAffectorExport(Match3Game.InputAffectorExport export)
+    {
+        SetBrightness(1);
+        UpdateMoveBehaviour(1);
+        Export(export, originSlot, bolts);
+    }
+
+    public override void Clear()
+    {
+        foreach (Slot slot in arguments.matchingSlots)
+        {
+            slot.offsetScale = Vector3.One;
+            slot.offsetPosition = Vector3.Zero;
+        }
+
+        SetBrightness(1);
+        RemoveBolts(bolts);
+    }
+
+    private void CreateBolts(Slot slot)
+    {
+        Match3Game game = arguments.game;
+        AddBolt(
+            arguments.isCreatingPowerup ? game.CreateLightingBoltPowerup() : game.CreateLightingBoltChip(),
+            originSlot,
+            slot
+        );
+        foreach (IntVector2 direction in IntVector2.upDownLeftRight)
+        {
+            Slot? neighbour = game.GetSlot(slot.position + direction);
+            if (neighbour is { isDestroyedByMatchingNextTo: true } && !arguments.ShouldIgnore(neighbour))
+            {
+                LightingBolt? bolt = game.CreateLightingBoltChip();
+                AddBolt(bolt, slot, neighbour);
+                bolt?.HideParticle();
+            }
+        }
+    }
+
+    private void AddBolt(LightingBolt? bolt, Slot start, Slot end)
+    {
+        if (bolt is not null)
+        {
+            bolt.Init(start, end);
+            bolt.SetPositionFromSlots();
+            bolts.Add(bolt);
+        }
+    }
+
+    /// <summary>Places the gliding pieces; lightning shows when they have arrived.</summary>
+    private void UpdateMoveBehaviour(float glided)
+    {
+        if (arguments.cameFromPositionSet)
+        {
+            Vector3 from = arguments.game.LocalPositionOfCenter(arguments.cameFromPosition);
+            Vector3 to = originSlot.localPositionOfCenter;
+            float t = Math.Clamp(glided, 0, 1);
+            if (moveBehaviour is not null)
+            {
+                moveBehaviour.localPosition = Vector3.Lerp(from, to, t);
+            }
+
+            if (otherChipMoveBehaviour is not null)
+            {
+                otherChipMoveBehaviour.localPosition = Vector3.Lerp(to, from, t);
+            }
+        }
+
+        ShowBolts(!arguments.cameFromPositionSet || glided >= 1);
+    }
+
+    private void ShowBolts(bool isShown)
+    {
+        foreach (LightingBolt bolt in bolts)
+        {
+            bolt.Object.SetActive(isShown);
+        }
+    }
+
+    private void Move(Slot slot, bool isTrembling)
+    {
+        if (arguments.isCreatingPowerup)
+        {
+            slot.offsetScale = Motion.FlatScale(settings.createPowerupScale);
+            Vector3 way = Motion.Direction(slot.localPositionOfCenter, originSlot.localPositionOfCenter);
+            slot.offsetPosition = way * settings.pullOffset;
+            if (slot == originSlot)
+            {
+                return;
+            }
+        }
+        else
+        {
+            slot.offsetScale = Motion.FlatScale(settings.upScale);
+        }
+
+        if (isTrembling && bolts.Count > 0)
+        {
+            Vector3 origin = originSlot.localPositionOfCenter;
+            CellShake.Add(slot, origin, angle, settings.phaseOffsetMult, settings.amplitude);
+        }
+
+        if (slot.isSlotGravitySuspended)
+        {
+            slot.offsetPosition = Vector3.Zero;
+        }
+    }
+
+    private void SetBrightness(float brightness)
+    {
+        foreach (Slot slot in arguments.matchingSlots)
+        {
+            slot.chip?.GetComponentBehaviour<ChipBehaviour>()?.SetBrightness(brightness);
+        }
+    }
+
+    private void FollowChips()
+    {
+        foreach (LightingBolt bolt in bolts)
+        {
+            bolt.SetPositionFromChips();
+        }
+    }
+
+    public sealed class InitArguments
+    {
+        /// <summary>The piece in the origin cell came from another one.</summary>
+        public bool cameFromPositionSet { get; set; }
+        public IntVector2 cameFromPosition { get; set; }
+
+        /// <summary>The piece that it was exchanged with, which glides the other way.</summary>
+        public Chip? otherChipToMove { get; set; }
+        public required Match3Game game { get; set; }
+
+        /// <summary>Where the lightning starts.</summary>
+        public required Slot originSlot { get; set; }
+        public bool isCreatingPowerup { get; set; }
+        public List<Slot> matchingSlots { get; } = [];
+
+        /// <summary>Cells that no lightning reaches as neighbours.</summary>
+        public List<Slot> ignoreSlots { get; } = [];
+
+        public bool ShouldIgnore(Slot slot) => ignoreSlots.Contains(slot);
+    }
+}

@@ -1,0 +1,74 @@
+namespace VxMatch3;
+
+/// <summary>Previews the rows and columns that a mix with a rocket will clear.</summary>
+public sealed class PowerCrossChipAffector : AreaChipAffector
+{
+    protected override AreaPreviewSettings settings => Match3Settings.instance.powerCrossAffectorSettings;
+
+    /// <param name="radius">Rows and columns on each side of the middle ones.</param>
+    public void Init(Slot originSlot, Match3Game game, int radius)
+    {
+        Start(originSlot, game);
+        bool isSimple = inputSettings.useSimpleLineBolts;
+        foreach (Slot? slot in game.board.slots)
+        {
+            if (slot is null || slot == originSlot || !IsInCross(slot.position - originSlot.position, radius))
+            {
+                continue;
+            }
+
+            Affect(slot);
+            if (!isSimple)
+            {
+                AddBolt(game.CreateLightingBoltChip(), StartOfBolt(slot.position, radius), slot);
+            }
+        }
+
+        if (isSimple)
+        {
+            AddLineBolts(IntVector2.up, radius);
+            AddLineBolts(IntVector2.left, radius);
+        }
+    }
+
+    public override void AddToInputAffectorExport(Match3Game.InputAffectorExport export) =>
+        Export(export, originSlot, bolts);
+
+    private static bool IsInCross(IntVector2 way, int radius) => Math.Min(Math.Abs(way.x), Math.Abs(way.y)) <= radius;
+
+    /// <summary>Lightning to a cell beside the middle starts on the cross's middle row or column.</summary>
+    private IntVector2 StartOfBolt(IntVector2 target, int radius)
+    {
+        IntVector2 origin = originSlot.position;
+        int dx = Math.Abs(target.x - origin.x);
+        int dy = Math.Abs(target.y - origin.y);
+        if (dx == 0 || dy == 0)
+        {
+            return origin;
+        }
+
+        bool isBesideRow = Math.Max(dx, dy) <= radius || dy < dx;
+        return isBesideRow ? new IntVector2(origin.x, target.y) : new IntVector2(target.x, origin.y);
+    }
+
+    /// <summary>Straight lightning along each line of one band, from the middle to both ends.</summary>
+    private void AddLineBolts(IntVector2 axis, int radius)
+    {
+        for (int i = -radius; i <= radius; i++)
+        {
+            IntVector2 start = originSlot.position + (axis * i);
+            AddLineBolt(start, axis.orthogonal);
+            AddLineBolt(start, -axis.orthogonal);
+        }
+    }
+
+    private void AddLineBolt(IntVector2 start, IntVector2 direction)
+    {
+        Slot? first = game.FirstSlotOnDirection(start, direction);
+        Slot? last = first is null ? null : game.LastSlotOnDirection(first, direction);
+        if (last is not null)
+        {
+            AddBolt(game.CreateLightingBoltChip(), start, last);
+        }
+    }
+}
