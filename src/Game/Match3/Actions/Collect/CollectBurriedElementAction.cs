@@ -159,7 +159,12 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             spin += settings.angleSpeed * deltaTime;
             float t = Motion.Progress(time, settings.jumpDuration);
             Vector3 scale = Vector3.Lerp(startScale, endScale, settings.jumpScale1Curve.At(t));
-            Place(view, Vector3Ex.CatmullRomLerp(start, start, landing, target, settings.jumpTravelCurve.At(t)), scale, spin);
+            Place(
+                view,
+                Vector3Ex.CatmullRomLerp(start, start, landing, target, settings.jumpTravelCurve.At(t)),
+                scale,
+                spin
+            );
             yield return null;
         } while (time < settings.jumpDuration);
 
@@ -173,7 +178,12 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             spin += settings.angleSpeed * deltaTime;
             float t = Motion.Progress(time, duration);
             Vector3 scale = Vector3.Lerp(startScale, endScale, settings.jumpScale2Curve.At(t));
-            Place(view, Vector3Ex.CatmullRomLerp(start, landing, target, target, settings.travelCurve.At(t)), scale, spin);
+            Place(
+                view,
+                Vector3Ex.CatmullRomLerp(start, landing, target, target, settings.travelCurve.At(t)),
+                scale,
+                spin
+            );
             yield return null;
         } while (time < duration);
     }

@@ -194,7 +194,10 @@ public sealed partial class CollectGoalAction : CollectAction
             target = game.MovesCounterPosition;
         }
 
-        return target with { Z = 0 };
+        return target with
+        {
+            Z = 0,
+        };
     }
 
     private static void SetPosition(TransformBehaviour? view, Vector3 position)

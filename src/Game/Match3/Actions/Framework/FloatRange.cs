@@ -10,6 +10,5 @@ public record struct FloatRange(float min, float max)
 
     public readonly float Lerp(float t) => min + (Math.Clamp(t, 0, 1) * (max - min));
 
-    public readonly float InverseLerp(float value) =>
-        min == max ? 0 : Math.Clamp((value - min) / (max - min), 0, 1);
+    public readonly float InverseLerp(float value) => min == max ? 0 : Math.Clamp((value - min) / (max - min), 0, 1);
 }

@@ -57,11 +57,7 @@ public partial class SwapToMatchAction
             (_, 1, 1, _) => CreateRocketCross(powerups, 3, isHavingCarpet, swapParams.affectorExport),
             (_, 2, _, _) => CreateRocketCross(powerups, 1, isHavingCarpet, null),
             (_, _, 2, _) => CreateExplosion(powerups, 4, false),
-            (_, _, _, 2) => CreateExplosion(
-                powerups,
-                Math.Max(game.board.size.x, game.board.size.y),
-                isHavingCarpet
-            ),
+            (_, _, _, 2) => CreateExplosion(powerups, Math.Max(game.board.size.x, game.board.size.y), isHavingCarpet),
             (_, _, _, 1) => CreateDiscoReplacement(powerups, isHavingCarpet),
             _ => null,
         };

@@ -105,8 +105,7 @@ public sealed partial class CreatePowerupAction : RoutineAction
     private IEnumerator MoveSingleChip(ChipToMoveDescriptor descriptor, int index)
     {
         TransformBehaviour? view = descriptor.chip.GetComponentBehaviour<TransformBehaviour>();
-        Vector3 start =
-            view?.localPosition ?? descriptor.chip.lastConnectedSlot?.localPositionOfCenter ?? Vector3.Zero;
+        Vector3 start = view?.localPosition ?? descriptor.chip.lastConnectedSlot?.localPositionOfCenter ?? Vector3.Zero;
         Vector3 end = game.LocalPositionOfCenter(createParams.positionWherePowerupWillBeCreated);
         float time = 0;
         while (time <= settings.durationForChip)
@@ -119,9 +118,7 @@ public sealed partial class CreatePowerupAction : RoutineAction
             {
                 float limited = Math.Clamp(travelled, 0, 1);
                 view.localPosition = position;
-                view.localScale = Motion.FlatScale(
-                    float.Lerp(settings.chipStartScale, settings.chipEndScale, limited)
-                );
+                view.localScale = Motion.FlatScale(float.Lerp(settings.chipStartScale, settings.chipEndScale, limited));
                 view.SetAlpha(float.Lerp(settings.chipStartAlpha, settings.chipEndAlpha, limited));
             }
 
