@@ -66,7 +66,7 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private static PictureIndex Join(AtlasFolder[] atlases)
     {
-        var pages = new List<string>();
+        var pages = new List<PageEntry>();
         var pictures = new List<PictureEntry>();
         foreach (var atlas in atlases)
         {
@@ -79,7 +79,10 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private bool RemoveOldPages(AtlasFolder[] atlases)
     {
-        var used = atlases.SelectMany(atlas => atlas.Index.Pages).ToHashSet(StringComparer.Ordinal);
+        var used = atlases
+            .SelectMany(atlas => atlas.Index.Pages)
+            .Select(page => page.File)
+            .ToHashSet(StringComparer.Ordinal);
         var old = Directory.GetFiles(target, "*.page").Where(file => !used.Contains(Path.GetFileName(file))).ToArray();
         foreach (var file in old)
         {

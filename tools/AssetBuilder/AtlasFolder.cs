@@ -56,7 +56,7 @@ internal sealed class AtlasFolder
         }
 
         var index = PictureIndex.Read(memory[key.Length..]);
-        return index.Pages.All(page => File.Exists(Path.Combine(target, page))) ? index : null;
+        return index.Pages.All(page => File.Exists(Path.Combine(target, page.File))) ? index : null;
     }
 
     private PictureIndex Make()
@@ -66,9 +66,9 @@ internal sealed class AtlasFolder
         var drawn = new List<DrawnPicture>[files.Length];
         AssetBuild.InParallel(files.Length, i => drawn[i] = Draw(files[i], settings));
 
-        var pages = new List<string>();
+        var pages = new List<PageEntry>();
         var pictures = new List<PictureEntry>();
-        var groups = drawn.SelectMany(list => list).GroupBy(picture => picture.Settings.Page ?? DefaultPage);
+        var groups = drawn.SelectMany(list => list).GroupBy(picture => PageOf(picture));
         foreach (var group in groups.OrderBy(group => group.Key, StringComparer.Ordinal))
         {
             Pack([.. group], PageName(group.Key), pages, pictures);
@@ -90,17 +90,21 @@ internal sealed class AtlasFolder
         );
     }
 
+    private static string PageOf(DrawnPicture picture) =>
+        picture.Settings.Repeats ? Path.GetFileName(picture.Name) : picture.Settings.Page ?? DefaultPage;
+
     private string PageName(string group) => name.Replace('/', '-') + (group == DefaultPage ? "" : "-" + group);
 
-    private void Pack(List<DrawnPicture> pictures, string pageName, List<string> pages, List<PictureEntry> entries)
+    private void Pack(List<DrawnPicture> pictures, string pageName, List<PageEntry> pages, List<PictureEntry> entries)
     {
         var sheets = PagePacker.Pack(pictures);
         for (var i = 0; i < sheets.Count; i++)
         {
             var file = sheets.Count == 1 ? $"{pageName}.page" : $"{pageName}-{i + 1}.page";
-            sheets[i].ToPage().Write(Path.Combine(target, file));
+            var page = sheets[i].ToPage();
+            page.Write(Path.Combine(target, file));
             entries.AddRange(sheets[i].Entries(pages.Count));
-            pages.Add(file);
+            pages.Add(new PageEntry(file, page.Width, page.Height, pictures[0].Settings.Repeats));
         }
     }
 }

@@ -9,8 +9,8 @@ internal sealed record DrawnPicture(
     string Name,
     SKBitmap Pixels,
     Vector2 Size,
-    Vector4 Outset,
-    Vector4 Border,
+    Edges Outset,
+    Edges Border,
     PictureSettings Settings
 )
 {

@@ -5,6 +5,9 @@ internal static class PagePacker
 {
     private const int LargestSide = 2048;
 
+    /// <summary>Pixels round each picture that repeat its edge, so that neighbours don't bleed in when the page is drawn smaller.</summary>
+    private const int Padding = 4;
+
     public static List<PageSheet> Pack(List<DrawnPicture> pictures)
     {
         var rows = pictures
@@ -16,7 +19,7 @@ internal static class PagePacker
         {
             if (sheet is null || !sheet.TryPlace(picture))
             {
-                sheet = new PageSheet(WidthFor(pictures), LargestSide);
+                sheet = new PageSheet(WidthFor(pictures), LargestSide, pictures.Count == 1 ? 0 : Padding);
                 sheets.Add(sheet);
                 sheet.TryPlace(picture);
             }
@@ -28,9 +31,9 @@ internal static class PagePacker
     private static int WidthFor(List<DrawnPicture> pictures)
     {
         var area = pictures.Sum(picture =>
-            (picture.Pixels.Width + 2.0 * PageSheet.Padding) * (picture.Pixels.Height + 2 * PageSheet.Padding)
+            (picture.Pixels.Width + 2.0 * Padding) * (picture.Pixels.Height + 2 * Padding)
         );
-        var widest = pictures.Max(picture => picture.Pixels.Width) + 2 * PageSheet.Padding;
+        var widest = pictures.Max(picture => picture.Pixels.Width) + 2 * Padding;
         return Math.Max(widest, Math.Min(LargestSide, (int)Math.Sqrt(area * 1.05)));
     }
 }

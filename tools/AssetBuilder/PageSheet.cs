@@ -3,11 +3,8 @@ using Corvella.Engine;
 namespace Corvella.AssetBuilder;
 
 /// <summary>One page while it is being filled, row by row.</summary>
-internal sealed class PageSheet(int largestWidth, int largestHeight)
+internal sealed class PageSheet(int largestWidth, int largestHeight, int padding)
 {
-    /// <summary>Pixels round each picture that repeat its edge, so that neighbours don't bleed in when the page is drawn smaller.</summary>
-    public const int Padding = 4;
-
     private readonly List<(DrawnPicture Picture, int X, int Y)> places = [];
     private int width;
     private int rowX;
@@ -17,7 +14,7 @@ internal sealed class PageSheet(int largestWidth, int largestHeight)
     /// <summary>False when the page is full; a picture that is larger than any page still gets one of its own.</summary>
     public bool TryPlace(DrawnPicture picture)
     {
-        var (wide, high) = (picture.Pixels.Width + 2 * Padding, picture.Pixels.Height + 2 * Padding);
+        var (wide, high) = (picture.Pixels.Width + 2 * padding, picture.Pixels.Height + 2 * padding);
         if (rowX + wide > largestWidth)
         {
             (rowX, rowY, rowHeight) = (0, rowY + rowHeight, 0);
@@ -28,7 +25,7 @@ internal sealed class PageSheet(int largestWidth, int largestHeight)
             return false;
         }
 
-        places.Add((picture, rowX + Padding, rowY + Padding));
+        places.Add((picture, rowX + padding, rowY + padding));
         rowX += wide;
         width = Math.Max(width, rowX);
         rowHeight = Math.Max(rowHeight, high);
@@ -49,22 +46,22 @@ internal sealed class PageSheet(int largestWidth, int largestHeight)
         return page;
     }
 
-    private static void Copy(DrawnPicture picture, PicturePage page, int left, int top)
+    private void Copy(DrawnPicture picture, PicturePage page, int left, int top)
     {
         var pixels = picture.Pixels;
         var bytes = pixels.GetPixelSpan();
-        for (var y = -Padding; y < pixels.Height + Padding; y++)
+        for (var y = -padding; y < pixels.Height + padding; y++)
         {
             var from = bytes.Slice(Math.Clamp(y, 0, pixels.Height - 1) * pixels.RowBytes, pixels.Width * 4);
             var to = page.Pixels.AsSpan(
-                ((top + y) * page.Width + left - Padding) * 4,
-                (pixels.Width + 2 * Padding) * 4
+                ((top + y) * page.Width + left - padding) * 4,
+                (pixels.Width + 2 * padding) * 4
             );
-            from.CopyTo(to[(Padding * 4)..]);
-            for (var x = 0; x < Padding; x++)
+            from.CopyTo(to[(padding * 4)..]);
+            for (var x = 0; x < padding; x++)
             {
                 from[..4].CopyTo(to[(x * 4)..]);
-                from[^4..].CopyTo(to[((Padding + pixels.Width + x) * 4)..]);
+                from[^4..].CopyTo(to[((padding + pixels.Width + x) * 4)..]);
             }
         }
     }

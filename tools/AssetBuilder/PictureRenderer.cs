@@ -1,4 +1,5 @@
 using System.Numerics;
+using Corvella.Engine;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -114,7 +115,7 @@ internal static class PictureRenderer
         PictureSettings settings
     )
     {
-        var region = FindContent(pixels);
+        var region = settings.Repeats ? pixels.Info.Rect : FindContent(pixels);
         var content = new SKBitmap(
             new SKImageInfo(region.Width, region.Height, SKColorType.Rgba8888, SKAlphaType.Premul)
         );
@@ -123,7 +124,7 @@ internal static class PictureRenderer
             canvas.DrawBitmap(pixels, -region.Left, -region.Top, SKSamplingOptions.Default);
         }
 
-        var outset = new Vector4(
+        var outset = new Edges(
             frame.Left - (area.Left + region.Left / scale),
             area.Top + region.Bottom / scale - frame.Bottom,
             area.Left + region.Right / scale - frame.Right,
@@ -170,6 +171,6 @@ internal static class PictureRenderer
         );
     }
 
-    private static Vector4 ToBorder(float[]? border) =>
-        border is null ? Vector4.Zero : new Vector4(border[0], border[3], border[2], border[1]);
+    private static Edges ToBorder(float[]? border) =>
+        border is null ? Edges.None : new Edges(border[0], border[3], border[2], border[1]);
 }

@@ -9,6 +9,9 @@ public sealed class PictureSettings
     /// <summary>The page that it shares with others of the same value, so that it is loaded only when it is wanted; the folder's main page if missing.</summary>
     public string? Page { get; init; }
 
+    /// <summary>Goes on without a seam past its edges, for belts that run; such a picture has a page of its own.</summary>
+    public bool Repeats { get; init; }
+
     /// <summary>What doesn't stretch at the left, top, right and bottom.</summary>
     public float[]? Border { get; init; }
 

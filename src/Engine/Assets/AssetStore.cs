@@ -1,23 +1,103 @@
 namespace Corvella.Engine;
 
 /// <summary>What the game shows, plays and is tuned by, found by name.</summary>
-public sealed class AssetStore(Log log)
+public sealed class AssetStore
 {
-    private readonly Dictionary<string, object> assets = [];
+    private readonly Log log;
+    private readonly Dictionary<string, object> ready = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Func<object?>> recipes = new(StringComparer.Ordinal);
+    private readonly Dictionary<Type, Func<string, object?>> readers = [];
+    private readonly HashSet<(Type, string)> missing = [];
+    private readonly DataReader data;
+    private PictureBook? pictures;
+
+    /// <param name="log">Where missing and broken assets are told.</param>
+    /// <param name="folder">What the build made; the folder beside the program if null.</param>
+    public AssetStore(Log log, string? folder = null)
+    {
+        this.log = log;
+        Folder = folder ?? Path.Combine(AppContext.BaseDirectory, "assets");
+        data = new DataReader(this);
+        readers[typeof(Sprite)] = name => Pictures.Find(name);
+    }
+
+    public string Folder { get; }
+
+    private PictureBook Pictures => pictures ??= new PictureBook(Folder);
 
     /// <summary>Puts a ready asset under a name, for tests and for assets made in code.</summary>
-    public void Put(string name, object asset) => assets[name] = asset;
+    public void Put(string name, object asset) => ready[name] = asset;
 
-    /// <summary>The asset of that name and type; null, with one line in the log, when there is none.</summary>
+    /// <summary>Names an asset that is put together from several files, and says how, once it is first wanted.</summary>
+    public void Define(string name, Func<object?> recipe) => recipes[name] = recipe;
+
+    /// <summary>Says how all assets of one type are found; without a reader they are data files of the settings folder.</summary>
+    public void Define<T>(Func<string, T?> reader)
+        where T : class => readers[typeof(T)] = reader;
+
+    /// <summary>The asset of that name and type; null, with one line in the log, when there is none or it is broken.</summary>
     public T? Load<T>(string name)
         where T : class
     {
-        if (assets.GetValueOrDefault(name) is T asset)
+        if (ready.GetValueOrDefault(name) is T known)
         {
-            return asset;
+            return known;
         }
 
-        log.Warning($"There is no {typeof(T).Name} named '{name}'.");
+        if (readers.TryGetValue(typeof(T), out Func<string, object?>? reader))
+        {
+            return reader(name) as T ?? Miss<T>(name);
+        }
+
+        if (!missing.Contains((typeof(T), name)) && Make<T>(name) is { } made)
+        {
+            ready[name] = made;
+            return made;
+        }
+
+        return Miss<T>(name);
+    }
+
+    /// <summary>Reads the page of a picture ahead, on another thread, before its first drawing would wait for it.</summary>
+    public void Prepare(string picture) => Pictures.Prepare(picture);
+
+    /// <summary>The full path of an asset's file, by its path in the assets folder.</summary>
+    public string PathOf(string file) => Path.Combine(Folder, file);
+
+    private T? Make<T>(string name)
+        where T : class
+    {
+        if (recipes.TryGetValue(name, out Func<object?>? recipe))
+        {
+            return recipe() as T;
+        }
+
+        string file = PathOf($"settings/{name}.json");
+        if (!File.Exists(file))
+        {
+            return null;
+        }
+
+        try
+        {
+            return data.Read<T>(file);
+        }
+        catch (InvalidDataException problem)
+        {
+            missing.Add((typeof(T), name));
+            log.Error(problem.Message);
+            return null;
+        }
+    }
+
+    private T? Miss<T>(string name)
+        where T : class
+    {
+        if (missing.Add((typeof(T), name)))
+        {
+            log.Warning($"There is no {typeof(T).Name} named '{name}'.");
+        }
+
         return null;
     }
 }

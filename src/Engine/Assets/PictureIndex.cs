@@ -8,11 +8,11 @@ public sealed class PictureIndex
 {
     public const string FileName = "pictures.index";
 
-    private const int Mark = 0x31584350;
+    private const int Mark = 0x32584350;
 
     private readonly Dictionary<string, int> places = new(StringComparer.Ordinal);
 
-    public PictureIndex(IReadOnlyList<string> pages, IReadOnlyList<PictureEntry> pictures)
+    public PictureIndex(IReadOnlyList<PageEntry> pages, IReadOnlyList<PictureEntry> pictures)
     {
         Pages = pages;
         Pictures = pictures;
@@ -22,8 +22,7 @@ public sealed class PictureIndex
         }
     }
 
-    /// <summary>File names of the pages, relative to the folder of the index.</summary>
-    public IReadOnlyList<string> Pages { get; }
+    public IReadOnlyList<PageEntry> Pages { get; }
 
     public IReadOnlyList<PictureEntry> Pictures { get; }
 
@@ -42,10 +41,10 @@ public sealed class PictureIndex
             throw new InvalidDataException("This is no picture index of this version; build the game again.");
         }
 
-        var pages = new string[reader.ReadInt32()];
+        var pages = new PageEntry[reader.ReadInt32()];
         for (var i = 0; i < pages.Length; i++)
         {
-            pages[i] = reader.ReadString();
+            pages[i] = ReadPage(reader);
         }
 
         var pictures = new PictureEntry[reader.ReadInt32()];
@@ -65,7 +64,7 @@ public sealed class PictureIndex
         writer.Write(Pages.Count);
         foreach (var page in Pages)
         {
-            writer.Write(page);
+            WritePage(writer, page);
         }
 
         writer.Write(Pictures.Count);
@@ -77,6 +76,17 @@ public sealed class PictureIndex
         return content.ToArray();
     }
 
+    private static PageEntry ReadPage(BinaryReader reader) =>
+        new(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadBoolean());
+
+    private static void WritePage(BinaryWriter writer, in PageEntry page)
+    {
+        writer.Write(page.File);
+        writer.Write(page.Width);
+        writer.Write(page.Height);
+        writer.Write(page.Repeats);
+    }
+
     private static PictureEntry ReadPicture(BinaryReader reader) =>
         new(
             reader.ReadString(),
@@ -86,9 +96,9 @@ public sealed class PictureIndex
             reader.ReadInt32(),
             reader.ReadInt32(),
             new Vector2(reader.ReadSingle(), reader.ReadSingle()),
-            ReadVector4(reader),
+            ReadEdges(reader),
             new Vector2(reader.ReadSingle(), reader.ReadSingle()),
-            ReadVector4(reader)
+            ReadEdges(reader)
         );
 
     private static void WritePicture(BinaryWriter writer, in PictureEntry picture)
@@ -101,20 +111,20 @@ public sealed class PictureIndex
         writer.Write(picture.Height);
         writer.Write(picture.Size.X);
         writer.Write(picture.Size.Y);
-        WriteVector4(writer, picture.Outset);
+        WriteEdges(writer, picture.Outset);
         writer.Write(picture.Pivot.X);
         writer.Write(picture.Pivot.Y);
-        WriteVector4(writer, picture.Border);
+        WriteEdges(writer, picture.Border);
     }
 
-    private static Vector4 ReadVector4(BinaryReader reader) =>
+    private static Edges ReadEdges(BinaryReader reader) =>
         new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
-    private static void WriteVector4(BinaryWriter writer, Vector4 value)
+    private static void WriteEdges(BinaryWriter writer, Edges edges)
     {
-        writer.Write(value.X);
-        writer.Write(value.Y);
-        writer.Write(value.Z);
-        writer.Write(value.W);
+        writer.Write(edges.Left);
+        writer.Write(edges.Bottom);
+        writer.Write(edges.Right);
+        writer.Write(edges.Top);
     }
 }

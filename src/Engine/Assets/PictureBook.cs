@@ -1,0 +1,56 @@
+namespace Corvella.Engine;
+
+/// <summary>All pictures that the build made, as sprites on pages that are read when they are first drawn.</summary>
+internal sealed class PictureBook
+{
+    private readonly PictureIndex index;
+    private readonly Texture[] textures;
+    private readonly PageSource[] sources;
+    private readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
+
+    public PictureBook(string folder)
+    {
+        string file = Path.Combine(folder, PictureIndex.FileName);
+        index = File.Exists(file) ? PictureIndex.Read(File.ReadAllBytes(file)) : new PictureIndex([], []);
+        sources = new PageSource[index.Pages.Count];
+        textures = new Texture[index.Pages.Count];
+        for (int i = 0; i < textures.Length; i++)
+        {
+            PageEntry page = index.Pages[i];
+            sources[i] = new PageSource(Path.Combine(folder, page.File));
+            textures[i] = new Texture(page.Width, page.Height, sources[i].Take) { Repeats = page.Repeats };
+        }
+    }
+
+    public Sprite? Find(string name)
+    {
+        if (sprites.TryGetValue(name, out Sprite? known))
+        {
+            return known;
+        }
+
+        return index.TryFind(name, out PictureEntry picture) ? sprites[name] = ToSprite(picture) : null;
+    }
+
+    /// <summary>Starts to read the page of a picture on another thread.</summary>
+    public void Prepare(string name)
+    {
+        if (index.TryFind(name, out PictureEntry picture))
+        {
+            sources[picture.Page].Prepare();
+        }
+    }
+
+    private Sprite ToSprite(in PictureEntry picture)
+    {
+        Texture texture = textures[picture.Page];
+        Rect region = Sprite.RegionOf(texture, picture.X, picture.Y, picture.Width, picture.Height);
+        return new Sprite(texture, region, picture.Size)
+        {
+            Name = picture.Name,
+            Outset = picture.Outset,
+            Pivot = picture.Pivot,
+            Border = picture.Border,
+        };
+    }
+}
