@@ -58,6 +58,9 @@ public abstract class Host : IDisposable
 
     public InputState Input { get; } = new();
 
+    /// <summary>Silent unless the host has speakers.</summary>
+    public SoundDevice Sound { get; protected init; } = new();
+
     /// <summary>The drawn part of the window in pixels; without a window as if there were one of the usual size.</summary>
     public System.Numerics.Vector2 ScreenSize { get; set; } = new(540, 960);
 

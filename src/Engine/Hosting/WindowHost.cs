@@ -10,6 +10,9 @@ public sealed class WindowHost : Host
     private const double StepTime = 1.0 / GameClock.StepsPerSecond;
     private const double MostCatchUp = 0.1;
 
+    /// <summary>Milliseconds.</summary>
+    private const int LongestNap = 8;
+
     private readonly ScreenPainter painter;
     private readonly WindowInput input;
     private readonly PictureSeries? pictures;
@@ -34,6 +37,7 @@ public sealed class WindowHost : Host
         painter = new ScreenPainter();
         input = new WindowInput(Input);
         pictures = settings.PictureFolder is { } folder ? new PictureSeries(folder) : null;
+        Sound = SpeakerDevice.Open(log);
         MeasureScreen();
     }
 
@@ -75,6 +79,7 @@ public sealed class WindowHost : Host
     public override void Dispose()
     {
         base.Dispose();
+        Sound.Dispose();
         painter.Dispose();
         Raylib.CloseWindow();
     }
@@ -90,6 +95,7 @@ public sealed class WindowHost : Host
         }
 
         FollowWindow();
+        Sound.Update();
         if (isAsleep)
         {
             Thread.Sleep(50);
@@ -140,12 +146,14 @@ public sealed class WindowHost : Host
     /// <summary>Sleeps in short stretches, so that a press and its release aren't taken in together.</summary>
     private void Rest()
     {
-        while (StepTime - timeToStep - Stopwatch.GetElapsedTime(lastTime).TotalSeconds > 0.0015)
+        while (TimeToNextStep() is var left and > 0.001)
         {
-            Thread.Sleep(1);
+            Thread.Sleep(Math.Clamp((int)(left * 1000), 1, LongestNap));
             input.Poll();
         }
     }
+
+    private double TimeToNextStep() => StepTime - timeToStep - Stopwatch.GetElapsedTime(lastTime).TotalSeconds;
 
     private void FollowWindow()
     {

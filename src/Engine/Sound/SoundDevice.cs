@@ -1,0 +1,18 @@
+namespace Corvella.Engine;
+
+/// <summary>Where sounds go. This one is silent: a source then keeps time all the same, but nobody hears it.</summary>
+public class SoundDevice : IDisposable
+{
+    public SoundMixer Mixer { get; } = new();
+
+    /// <summary>Decodes a clip ahead, so that its first start isn't late.</summary>
+    public virtual void Prepare(SoundClip clip) { }
+
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+
+    /// <summary>Starts a clip and returns what controls it, or none when it can't be heard.</summary>
+    internal virtual SoundVoice? Start(SoundClip clip, bool loops, float pitch, float volume) => null;
+
+    /// <summary>Called for each turn of the host.</summary>
+    internal virtual void Update() { }
+}
