@@ -1,0 +1,108 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Plays a stage that nobody watches, for tests and for tuning levels: its boards one after another, on the host of
+/// this thread.
+/// </summary>
+public sealed class HeadlessStage : IGameScreen, IDisposable
+{
+    private readonly Match3GameParams gameParams;
+    private bool areBoostersPlaced;
+
+    public HeadlessStage(Match3GameParams gameParams)
+    {
+        this.gameParams = gameParams;
+        gameParams.isHudDissabled = true;
+        gameParams.disableParticles = true;
+        if (gameParams.levelsList.Count == 0)
+            AddBoard(gameParams.level ?? throw new ArgumentException("There is no level to play."));
+        foreach (LevelDefinition level in gameParams.levelsList)
+            AddBoard(level);
+        StartBoard();
+    }
+
+    public GameScreen.StageState stageState { get; } = new();
+
+    /// <summary>The board in play, and after the end the one that ended the stage.</summary>
+    public Match3Game game => stageState.currentGameProgress!.game;
+
+    /// <summary>How the stage ended; none while it is played.</summary>
+    public GameCompleteParams? result { get; private set; }
+
+    /// <summary>No move could be made any more.</summary>
+    public bool isStuck { get; private set; }
+
+    public void Match3GameCallback_OnGameWon(GameCompleteParams completeParams) => End(completeParams);
+
+    public void Match3GameCallback_OnGameOutOfMoves(GameCompleteParams completeParams) => End(completeParams);
+
+    public void OnBoardStuck(GameCompleteParams completeParams)
+    {
+        isStuck = true;
+        End(completeParams);
+    }
+
+    /// <summary>Plays on until the stage ends, or for so many seconds of game time or moves; true when it has ended.</summary>
+    public bool Play(float mostSeconds, int mostMoves = int.MaxValue)
+    {
+        int steps = (int)(mostSeconds * GameClock.StepsPerSecond);
+        for (int i = 0; i < steps && result == null && stageState.userMovesCount < mostMoves; i++)
+            Step();
+        return result != null;
+    }
+
+    public void Step()
+    {
+        Host.Current.Step();
+        if (result != null || stageState.currentGameProgress is not { isDone: true } progress)
+            return;
+
+        progress.game.SuspendGame();
+        bool isLast = stageState.currentGameProgressIndex == stageState.gameProgressList.Count - 1;
+        if (isLast || !progress.completeParams!.isWin)
+        {
+            result = progress.completeParams;
+            return;
+        }
+        stageState.currentGameProgressIndex++;
+        StartBoard();
+    }
+
+    public void Dispose()
+    {
+        foreach (GameScreen.GameProgress progress in stageState.gameProgressList)
+            progress.game.Object.Destroy();
+    }
+
+    private void AddBoard(LevelDefinition level)
+    {
+        LevelDefinition played = level.Clone();
+        played.ExchangeBurriedElementsForSmallOnes();
+
+        SceneObject board = new($"Board of {level.name}");
+        Match3Game added = board.Add(new Match3Game());
+        stageState.gameProgressList.Add(new GameScreen.GameProgress { game = added });
+        Host.Current.Scenes.Kept.Add(board);
+        added.Init(mainCamera: null, this, gameParams);
+        added.CreateBoard(new Match3Game.CreateBoardArguments(played, Vector3.Zero));
+        stageState.goals.Add(added.goals);
+    }
+
+    private void StartBoard()
+    {
+        bool putBoosters = !areBoostersPlaced && !game.level.isPowerupPlacementSuspended;
+        areBoostersPlaced |= putBoosters;
+        game.StartGame(new Match3Game.StartGameArguments(putBoosters));
+    }
+
+    private void End(GameCompleteParams completeParams)
+    {
+        if (stageState.GameProgressForGame(completeParams.game) is not { } progress)
+            return;
+        progress.completeParams = completeParams;
+        progress.isDone = true;
+    }
+}
