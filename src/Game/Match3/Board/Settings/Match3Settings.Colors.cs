@@ -23,7 +23,7 @@ public sealed partial class Match3Settings
         public float hue { get; set; }
         public float saturation { get; set; } = 1f;
         public float brightness { get; set; } = 1f;
-        public Texture? textureReplace { get; set; }
+        public Sprite? textureReplace { get; set; }
         public float scale { get; set; } = 1f;
         public float boxHue { get; set; }
         public float boxSaturation { get; set; } = 1f;

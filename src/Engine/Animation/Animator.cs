@@ -1,0 +1,66 @@
+namespace Corvella.Engine;
+
+/// <summary>Plays the named movements of an object, one at a time.</summary>
+public sealed class Animator : Component
+{
+    private AnimatorState? current;
+
+    /// <summary>The first one is played when the object wakes, unless another was asked for.</summary>
+    public IReadOnlyList<AnimatorState> States { get; init; } = [];
+
+    public AnimatorState? Current => current;
+
+    public string CurrentName => current?.Name ?? "";
+
+    /// <summary>Seconds in the current state.</summary>
+    public float Time { get; private set; }
+
+    /// <summary>From 0 to 1; a loop goes on counting.</summary>
+    public float NormalizedTime => current is { Duration: > 0 } ? Time / current.Duration : 1;
+
+    public bool IsPlaying => current is { Loops: true } || (current is not null && NormalizedTime < 1);
+
+    /// <summary>Starts a state from its beginning; a name that isn't there changes nothing.</summary>
+    public void Play(string name)
+    {
+        foreach (AnimatorState state in States)
+        {
+            if (state.Name == name)
+            {
+                Play(state);
+                return;
+            }
+        }
+    }
+
+    protected internal override void Wake()
+    {
+        if (current is null && States.Count > 0)
+        {
+            Play(States[0]);
+        }
+    }
+
+    protected internal override void Update()
+    {
+        if (!IsPlaying)
+        {
+            return;
+        }
+
+        Time += Host.Current.Clock.Delta;
+        float progress = NormalizedTime;
+        current!.Pose?.Invoke(current.Loops ? progress - MathF.Floor(progress) : Math.Min(progress, 1));
+        if (progress >= 1 && current.Next is { } next)
+        {
+            Play(next);
+        }
+    }
+
+    private void Play(AnimatorState state)
+    {
+        current = state;
+        Time = 0;
+        state.Pose?.Invoke(0);
+    }
+}

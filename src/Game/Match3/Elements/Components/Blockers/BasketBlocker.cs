@@ -1,0 +1,95 @@
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>A basket that holds a piece, or an empty place, and falls and travels with it until it is broken open.</summary>
+public sealed class BasketBlocker : SlotComponent
+{
+    public int level;
+    public InitProperties initProperties;
+
+    public override int sortingOrder => initProperties.sortingOrder;
+    public override bool isMovingElementRequired => true;
+    public override bool isSlotSwapSuspended => true;
+    public override bool isSlotMatchingSuspended => true;
+    public override bool isMoveIntoSlotSuspended => true;
+    public override int blockerLevel => level;
+    public override bool isBlockingChip => true;
+    public override bool isAttachGrowingElementSuspended => true;
+    public override bool isPowerupReplacementSuspended => true;
+    public override bool isMovingWithConveyor => true;
+    public override bool isMovedByGravity => true;
+    public override bool isDestroyedByMatchingNextTo => true;
+
+    public void Init(InitProperties properties)
+    {
+        initProperties = properties;
+        level = properties.level;
+    }
+
+    public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => true;
+
+    public override void OnSlotComponentMadeAStartMove(SlotStartMoveParams moveParams)
+    {
+        if (moveParams.fromSlot.backLight is { } light)
+        {
+            light.AddLightWithDuration(light.maxIntensity, moveParams.fromSlot.game.settings.basketBlockerSettings.lightDuration);
+        }
+    }
+
+    public override void OnSlotComponentMadeATransformChange(SlotComponent component) => FollowContent();
+
+    public override void OnUpdate(float deltaTime) => FollowContent();
+
+    public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
+        Slot slotBeingDestroyed,
+        SlotDestroyParams destroyParams
+    ) => destroyParams.IsSparingNeighbours() ? SlotDestroyResolution.Ignored : DestroyLayer(destroyParams);
+
+    public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams) =>
+        destroyParams.isFromTap ? SlotDestroyResolution.TapAbsorbed : DestroyLayer(destroyParams);
+
+    /// <summary>The view of what the basket holds: the cell's piece, or the moving element that stands for an empty place.</summary>
+    public TransformBehaviour? GetTransformBehaviour()
+    {
+        SlotComponent? content = slot?.GetSlotComponent<Chip>() ?? (SlotComponent?)slot?.GetSlotComponent<MovingElement>();
+        return content?.GetComponentBehaviour<TransformBehaviour>();
+    }
+
+    public SlotDestroyResolution DestroyLayer(SlotDestroyParams destroyParams)
+    {
+        Match3Game game = lastConnectedSlot!.game;
+        game.PlayVariation(VxSoundSystem.SFXType.ChocolateBreak, level);
+        level--;
+        GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(level - 1);
+        if (slot is not null)
+        {
+            game.particles?.CreateParticles(
+                slot.localPositionOfCenter,
+                Match3Particles.PositionType.BoxDestroy,
+                ChipType.BasketBlocker,
+                ItemColor.Unknown
+            );
+        }
+
+        if (level > 0)
+        {
+            return SlotDestroyResolution.HitTaken;
+        }
+
+        bool isPickupHit = initProperties.canFallthroughPickup && slot?.GetSlotComponent<Chip>() is { isPickupElement: true };
+        RemoveFromGame();
+        return isPickupHit ? SlotDestroyResolution.HitTakenLetThrough : SlotDestroyResolution.HitTaken;
+    }
+
+    private void FollowContent() => GetComponentBehaviour<TransformBehaviour>()?.Follow(GetTransformBehaviour());
+
+    /// <summary>What a basket starts with.</summary>
+    public record struct InitProperties(int level, int sortingOrder, bool canFallthroughPickup);
+
+    /// <summary>Tuning of the light that stays behind when a basket moves on.</summary>
+    public sealed class Settings
+    {
+        public float lightDuration { get; set; } = 0.5f;
+    }
+}

@@ -1,0 +1,140 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>Lets the bubbles of a board spread: after a move that burst none, one more appears beside an old one.</summary>
+public sealed class BubblesBoardComponent : BoardComponent
+{
+    public Match3Game game = null!;
+    public bool isAnyBubbleBurst;
+
+    /// <summary>The player's move count when the bubbles last spread or were told not to.</summary>
+    public int movesCountWhenTookAction;
+
+    private readonly List<Slot> allSlotsList = [];
+    private readonly List<Slot> slotsWhereCanPlaceNewBubble = [];
+    private bool _isCleared;
+
+    /// <summary>The board holds no bubble any more; bubbles come only from bubbles, so it stays true.</summary>
+    public bool isCleared => _isCleared = _isCleared || !HasAnyBubble();
+
+    public List<Slot> allSlotsContainingBubbles
+    {
+        get
+        {
+            allSlotsList.Clear();
+            List<Slot> slots = game.board.sortedSlotsUpdateList;
+            for (int i = 0; i < slots.Count; i++)
+            {
+                if (slots[i].GetSlotComponent<BubblesPieceBlocker>() is not null)
+                {
+                    allSlotsList.Add(slots[i]);
+                }
+            }
+
+            return allSlotsList;
+        }
+    }
+
+    public bool isWaitingForBubblesToBurst =>
+        movesCountWhenTookAction < game.board.userMovesCount && !isAnyBubbleBurst && !isCleared;
+
+    public void Init(Match3Game game) => this.game = game;
+
+    public void OnBubbleBurst(BubblesPieceBlocker bubble) => isAnyBubbleBurst = true;
+
+    public void CancelSpread() => movesCountWhenTookAction = game.board.userMovesCount;
+
+    public void OnUserMadeMove()
+    {
+        if (isCleared)
+        {
+            CancelSpread();
+            return;
+        }
+
+        if (SlotsToSpreadTo().Count == 0)
+        {
+            CancelSpread();
+            isAnyBubbleBurst = false;
+        }
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (
+            movesCountWhenTookAction >= game.board.userMovesCount
+            || game.isBubblesSuspended
+            || game.board.actionManager.ActionCount > 0
+            || !game.isBoardFullySettled
+        )
+        {
+            return;
+        }
+
+        if (isAnyBubbleBurst)
+        {
+            CancelSpread();
+            isAnyBubbleBurst = false;
+            return;
+        }
+
+        Spread();
+    }
+
+    private void Spread()
+    {
+        CancelSpread();
+        List<Slot> candidates = SlotsToSpreadTo();
+        if (candidates.Count == 0)
+        {
+            return;
+        }
+
+        Slot chosen = candidates[Host.Current.Random.Range(0, candidates.Count)];
+        game.AddBubblesToSlot(chosen);
+        game.particles?.CreateParticles(chosen.localPositionOfCenter, Match3Particles.PositionType.BubblesCreate);
+        game.Play(VxSoundSystem.SFXType.SnowCreate);
+    }
+
+    /// <summary>A cell next to several bubbles is listed once for each, and so is the more likely to be chosen.</summary>
+    private List<Slot> SlotsToSpreadTo()
+    {
+        slotsWhereCanPlaceNewBubble.Clear();
+        List<Slot> bubbles = allSlotsContainingBubbles;
+        for (int i = 0; i < bubbles.Count; i++)
+        {
+            List<Slot> neighbours = bubbles[i].neigbourSlots;
+            for (int j = 0; j < neighbours.Count; j++)
+            {
+                if (CanReceiveBubble(neighbours[j]))
+                {
+                    slotsWhereCanPlaceNewBubble.Add(neighbours[j]);
+                }
+            }
+        }
+
+        return slotsWhereCanPlaceNewBubble;
+    }
+
+    private bool HasAnyBubble()
+    {
+        List<Slot> slots = game.board.sortedSlotsUpdateList;
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (slots[i].GetSlotComponent<BubblesPieceBlocker>() is not null)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static bool CanReceiveBubble(Slot slot) =>
+        !slot.isSlotGravitySuspended
+        && !slot.isSlotSwapSuspended
+        && !slot.isDestroySuspended
+        && !slot.isPlaceBubbleSuspended;
+}

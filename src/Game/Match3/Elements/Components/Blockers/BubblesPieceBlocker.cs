@@ -1,0 +1,45 @@
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>A soap bubble over a cell: it takes one hit for whatever it covers, and spreads when a move bursts none.</summary>
+public sealed class BubblesPieceBlocker : SlotComponent
+{
+    public override int sortingOrder => 150;
+    public override bool isSlotSwapSuspended => true;
+    public override bool isSlotMatchingSuspended => true;
+    public override bool isSlotGravitySuspended => true;
+    public override bool isPlaceBubbleSuspended => true;
+    public override bool isMoveIntoSlotSuspended => true;
+    public override int blockerLevel => 1;
+    public override bool isBlockingBurriedElement => true;
+    public override bool isBlockingCarpetSpread => true;
+    public override bool isBlockingChip => true;
+    public override bool isAttachGrowingElementSuspended => true;
+    public override bool isPowerupReplacementSuspended => true;
+    public override bool isDestroyedByMatchingNextTo => true;
+    public override bool isPreventingGravity => true;
+
+    public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => true;
+
+    public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams) => Burst();
+
+    public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
+        Slot slotBeingDestroyed,
+        SlotDestroyParams destroyParams
+    ) => destroyParams.IsSparingNeighbours() ? SlotDestroyResolution.Ignored : Burst();
+
+    private SlotDestroyResolution Burst()
+    {
+        Match3Game game = lastConnectedSlot!.game;
+        game.board.bubblesBoardComponent?.OnBubbleBurst(this);
+        if (slot is not null)
+        {
+            game.particles?.CreateParticles(slot.localPositionOfCenter, Match3Particles.PositionType.BubblesDestroy);
+        }
+
+        game.Play(VxSoundSystem.SFXType.SnowDestroy);
+        RemoveFromGame();
+        return SlotDestroyResolution.HitTaken;
+    }
+}

@@ -1,0 +1,139 @@
+namespace VxMatch3;
+
+/// <summary>
+/// A layered cover that holds a cell's contents in place and loses a layer per hit. The same class serves as net, box and
+/// chain; its init properties make the difference.
+/// </summary>
+public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
+{
+    public readonly WobbleAnimation wobbleAnimation = new();
+
+    public int level;
+    public InitProperties initProperties;
+
+    public override int sortingOrder => initProperties.sortingOrder;
+    public override bool isSlotSwapSuspended => true;
+    public override bool isSlotMatchingSuspended => initProperties.isSlotMatchingSuspended;
+    public override bool isSlotGravitySuspended => true;
+    public override bool isPlaceBubbleSuspended => true;
+    public override bool isMoveIntoSlotSuspended => initProperties.isMoveIntoSlotSuspended;
+    public override int blockerLevel => level;
+    public override bool isBlockingBurriedElement => initProperties.isBlockingBurriedElement;
+    public override bool isBlockingCarpetSpread => true;
+    public override bool isBlockingChip => true;
+    public override bool isAttachGrowingElementSuspended => initProperties.isAttachGrowingElementSuspended;
+    public override bool isPowerupReplacementSuspended => true;
+    public override bool isMovingWithConveyor => true;
+    public override bool isDestroyedByMatchingNextTo => !initProperties.isDestroyByMatchingNeighborSuspended;
+    public override bool isPreventingGravity => true;
+
+    private Match3Goals.ChipTypeDef goalKey => new(initProperties.chipType, ItemColor.Unknown);
+
+    public void Init(InitProperties properties)
+    {
+        initProperties = properties;
+        level = properties.level;
+    }
+
+    public override void AddToGoalsAtStart(Match3Goals goals) => goals.GetChipTypeCounter(goalKey).countAtStart += level;
+
+    public override bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef) =>
+        chipTypeDef.chipType == initProperties.chipType;
+
+    public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) =>
+        replaceWithBombs
+            ? !initProperties.isAvailableForDiscoBombReplaceBombs
+            : initProperties.isAvailableForDiscoBombSuspended;
+
+    public override void Wobble(WobbleAnimation.Settings? settings)
+    {
+        if (settings is not null)
+        {
+            wobbleAnimation.Init(initProperties.wobbleSettings, GetComponentBehaviour<TransformBehaviour>());
+        }
+    }
+
+    public override void OnUpdate(float deltaTime) => wobbleAnimation.Update(deltaTime);
+
+    public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
+        Slot slotBeingDestroyed,
+        SlotDestroyParams destroyParams
+    )
+    {
+        if (initProperties.isDestroyByMatchingNeighborSuspended)
+        {
+            return SlotDestroyResolution.Shielded;
+        }
+
+        return destroyParams.IsSparingNeighbours() ? SlotDestroyResolution.Ignored : DestroyLayer(destroyParams);
+    }
+
+    public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams) =>
+        destroyParams.isFromTap ? SlotDestroyResolution.TapAbsorbed : DestroyLayer(destroyParams);
+
+    public SlotDestroyResolution DestroyLayer(SlotDestroyParams destroyParams)
+    {
+        Match3Game game = lastConnectedSlot!.game;
+        CollectPointsAction.OnBlockerDestroy(lastConnectedSlot, destroyParams);
+        CountForGoal(game, destroyParams);
+        if (initProperties.useSound)
+        {
+            game.PlayVariation(initProperties.soundType, level);
+        }
+
+        level--;
+        GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(Math.Max(level - 1, 0));
+        if (initProperties.wobbleSettings is not null)
+        {
+            slot?.Wobble(initProperties.wobbleSettings);
+        }
+
+        if (level > 0)
+        {
+            CreateParticles(game, slot);
+            return SlotDestroyResolution.HitTaken;
+        }
+
+        bool isPickupHit = initProperties.canFallthroughPickup && slot?.GetSlotComponent<Chip>() is { isPickupElement: true };
+        BreakDown(game, lastConnectedSlot);
+        return isPickupHit ? SlotDestroyResolution.HitTakenLetThrough : SlotDestroyResolution.HitTaken;
+    }
+
+    /// <summary>Every layer counts as one unit of the goal.</summary>
+    private void CountForGoal(Match3Game game, SlotDestroyParams destroyParams)
+    {
+        if (game.goals.GetActiveGoal(goalKey) is { } goal)
+        {
+            destroyParams.goalsCollected++;
+            game.OnPickupGoal(new GoalCollectParams(goal, destroyParams));
+        }
+    }
+
+    private void BreakDown(Match3Game game, Slot cell)
+    {
+        RemoveFromSlot();
+        if (initProperties.chipType == ChipType.Box)
+        {
+            DestroyBoxAction action = new();
+            action.Init(new DestroyBoxAction.InitArguments { chip = this, slot = cell });
+            game.board.actionManager.AddAction(action);
+            return;
+        }
+
+        CreateParticles(game, cell);
+        RemoveFromGame();
+    }
+
+    private void CreateParticles(Match3Game game, Slot? cell)
+    {
+        if (cell is not null)
+        {
+            game.particles?.CreateParticles(
+                cell.localPositionOfCenter,
+                Match3Particles.PositionType.BoxDestroy,
+                initProperties.chipType,
+                level
+            );
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+public sealed partial class ConveyorBeltBoardComponent
+{
+    /// <summary>What the belt carries from one cell to the next, and the way it takes.</summary>
+    public sealed class Movement(Slot fromSlot, Slot toSlot)
+    {
+        public readonly Slot fromSlot = fromSlot;
+        public readonly Slot toSlot = toSlot;
+        public readonly List<SlotComponent> moveComponents = [];
+
+        /// <summary>The legs of the way; none for a plain step to the neighbouring cell.</summary>
+        public readonly List<LinearMove> linearMoves = [];
+        public int currentLinearMoveIndex;
+        public float durationScale = 1;
+        public bool isEnded;
+
+        public void Reset()
+        {
+            currentLinearMoveIndex = 0;
+            isEnded = false;
+            for (int i = 0; i < linearMoves.Count; i++)
+            {
+                linearMoves[i].Reset();
+            }
+        }
+
+        public void TakeContentsOut()
+        {
+            moveComponents.Clear();
+            List<SlotComponent> components = fromSlot.components;
+            for (int i = 0; i < components.Count; i++)
+            {
+                if (components[i].isMovingWithConveyor)
+                {
+                    moveComponents.Add(components[i]);
+                }
+            }
+
+            for (int i = 0; i < moveComponents.Count; i++)
+            {
+                moveComponents[i].RemoveFromSlot();
+            }
+        }
+
+        public void PutContentsIn()
+        {
+            for (int i = 0; i < moveComponents.Count; i++)
+            {
+                toSlot.AddComponent(moveComponents[i]);
+            }
+        }
+
+        public void PlaceViews(Vector3 position, Vector3 scale)
+        {
+            for (int i = 0; i < moveComponents.Count; i++)
+            {
+                if (moveComponents[i].GetComponentBehaviour<TransformBehaviour>() is { } view)
+                {
+                    view.localPosition = position;
+                    view.localScale = scale;
+                }
+            }
+        }
+
+        public void ResetScale()
+        {
+            for (int i = 0; i < moveComponents.Count; i++)
+            {
+                if (moveComponents[i].GetComponentBehaviour<TransformBehaviour>() is { } view)
+                {
+                    view.localScale = Vector3.One;
+                }
+            }
+        }
+
+        public void SetBounce(bool hasBounce)
+        {
+            for (int i = 0; i < moveComponents.Count; i++)
+            {
+                if (moveComponents[i].GetComponentBehaviour<ChipBehaviour>() is { } view)
+                {
+                    view.hasBounce = hasBounce;
+                }
+            }
+        }
+
+        public void LiftSorting(SpriteSortingSettings? sorting)
+        {
+            for (int i = 0; i < moveComponents.Count; i++)
+            {
+                if (moveComponents[i].GetComponentBehaviour<TransformBehaviour>() is { } view)
+                {
+                    view.SaveSortingLayerSettings();
+                    view.SetSortingLayer(sorting);
+                }
+            }
+        }
+
+        public void ResetSorting()
+        {
+            for (int i = 0; i < moveComponents.Count; i++)
+            {
+                moveComponents[i].GetComponentBehaviour<TransformBehaviour>()?.ResetSortingLayerSettings();
+            }
+        }
+
+        /// <summary>Ends every leg that runs, but for those from an index on.</summary>
+        public void EndLegsBefore(int index)
+        {
+            for (int i = 0; i < index; i++)
+            {
+                if (linearMoves[i].isRunning)
+                {
+                    linearMoves[i].OnEnd(this);
+                }
+            }
+        }
+    }
+}

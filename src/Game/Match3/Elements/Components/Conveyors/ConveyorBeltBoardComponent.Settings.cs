@@ -1,0 +1,39 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class ConveyorBeltBoardComponent
+{
+    /// <summary>Tuning of all conveyor belts.</summary>
+    public sealed class Settings
+    {
+        public int slotsToExtendPastEndOfBoard { get; set; } = 2;
+
+        /// <summary>Seconds between the start of a move and the first motion.</summary>
+        public float delayBeforeMove { get; set; }
+
+        /// <summary>Seconds of a step from cell to cell.</summary>
+        public float duration { get; set; } = 1;
+
+        /// <summary>Seconds of the way from the last cell back to the first, before it is stretched by the kind of way.</summary>
+        public float pipeDuration { get; set; } = 1;
+        public Curve? travelCurve { get; set; }
+        public Curve? pipeTravelCurve { get; set; }
+        public float pipeScale { get; set; } = 0.95f;
+
+        /// <summary>Seconds that everything on the belt must have rested before it starts.</summary>
+        public float minTimeNotMoveBeforeCanStartConveyor { get; set; } = 0.4f;
+        public Color colorWhenActive { get; set; } = Color.White;
+        public Color colorWhenMoved { get; set; } = Color.White;
+        public float colorChangeSpeed { get; set; } = 5;
+
+        /// <summary>An open belt throws its last piece back to its first cell instead of sending it through pipes.</summary>
+        public bool shouldJump { get; set; }
+        public float orthoDirectionUp { get; set; }
+        public Vector3 jumpScale { get; set; }
+        public SpriteSortingSettings? sortingSettings { get; set; }
+        public Curve? jumpUpCurve { get; set; }
+        public Curve? jumpDistanceCurve { get; set; }
+    }
+}

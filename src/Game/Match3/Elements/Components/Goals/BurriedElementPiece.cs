@@ -1,0 +1,123 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>One buried thing under a rectangle of cells; it comes free when nothing on them holds it down any more.</summary>
+public sealed class BurriedElementPiece
+{
+    internal static readonly Match3Goals.ChipTypeDef Goal = new(ChipType.BurriedElement, ItemColor.Unknown);
+
+    public readonly WobbleAnimation wobbleAnimation = new();
+
+    public LevelDefinition.BurriedElement elementDefinition = null!;
+    public Match3Game game = null!;
+    public BurriedElements burriedElements = null!;
+    public BurriedElementBehaviour? burriedElementBehaviour;
+
+    public TransformBehaviour? transformBehaviour => burriedElementBehaviour?.Object.Get<TransformBehaviour>();
+
+    public void Init(Match3Game game, BurriedElements burriedElements, LevelDefinition.BurriedElement elementDefinition)
+    {
+        this.game = game;
+        this.burriedElements = burriedElements;
+        this.elementDefinition = elementDefinition;
+        burriedElementBehaviour = game.CreateBurriedElement();
+        if (burriedElementBehaviour is null)
+        {
+            return;
+        }
+
+        burriedElementBehaviour.Init(elementDefinition);
+        burriedElementBehaviour.Object.SetActive(true);
+        if (transformBehaviour is { } view)
+        {
+            view.localPosition = game.LocalPositionBetween(
+                elementDefinition.position,
+                elementDefinition.oppositeCornerPosition
+            );
+        }
+
+        SetColor(game.settings.burriedElementPieceSettings.colorWhenBurried);
+    }
+
+    public void Update(float deltaTime)
+    {
+        wobbleAnimation.Update(deltaTime);
+        OnSlateDestroyed(null, null);
+    }
+
+    /// <summary>Comes free unless some cell of the rectangle still holds it down.</summary>
+    public void OnSlateDestroyed(Slot? destroyedSlot, SlotDestroyParams? destroyParams)
+    {
+        if (IsHeldDown())
+        {
+            return;
+        }
+
+        SetColor(game.settings.burriedElementPieceSettings.colorWhenDugOut);
+        RemoveFromElements();
+        CollectBurriedElementAction action = new();
+        action.Init(
+            new CollectBurriedElementAction.CollectGoalParams
+            {
+                goal = game.goals.GetActiveGoal(Goal),
+                game = game,
+                burriedElement = this,
+                destroyParams = destroyParams,
+                slotToLock = destroyedSlot,
+                explosionCentre = destroyParams?.explosionCentre ?? IntVector2.zero,
+            }
+        );
+        game.board.actionManager.AddAction(action);
+    }
+
+    public bool ContainsPosition(IntVector2 position) => elementDefinition.ContainsPosition(position);
+
+    public bool IsSlotBlocking(Slot? slot) => slot is { isBlockingBurriedElement: true, totalBlockerLevel: > 0 };
+
+    public bool IsCompatibleWithPickupGoal(Slot slot, Match3Goals.ChipTypeDef chipTypeDef) =>
+        chipTypeDef.chipType == ChipType.BurriedElement && ContainsPosition(slot.position) && IsSlotBlocking(slot);
+
+    public void Wobble(WobbleAnimation.Settings? settings)
+    {
+        if (settings is not null && !wobbleAnimation.isActive)
+        {
+            wobbleAnimation.Init(settings, transformBehaviour);
+        }
+    }
+
+    public void SetColor(Color color) => transformBehaviour?.SetColor(color);
+
+    public void RemoveFromElements() => burriedElements.Remove(this);
+
+    public void RemoveFromGame()
+    {
+        RemoveFromElements();
+        burriedElementBehaviour?.RemoveFromGame();
+    }
+
+    private bool IsHeldDown()
+    {
+        IntVector2 corner = elementDefinition.position;
+        IntVector2 opposite = elementDefinition.oppositeCornerPosition;
+        for (int x = Math.Min(corner.x, opposite.x); x <= Math.Max(corner.x, opposite.x); x++)
+        {
+            for (int y = Math.Min(corner.y, opposite.y); y <= Math.Max(corner.y, opposite.y); y++)
+            {
+                if (IsSlotBlocking(game.GetSlot(new IntVector2(x, y))))
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Tints of a buried thing.</summary>
+    public sealed class Settings
+    {
+        public Color colorWhenBurried { get; set; } = Color.White;
+        public Color colorWhenDugOut { get; set; } = Color.White;
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>Which cells are carpeted, and which may become so: destructions carry the carpet on from cell to cell.</summary>
+public sealed class CarpetSpread
+{
+    private static readonly Match3Goals.ChipTypeDef Goal = new(ChipType.Carpet, ItemColor.Unknown);
+
+    /// <summary>Cells that the level itself carpets; without any, the level knows no carpet.</summary>
+    public int slotsWithCarpet;
+    public SlotData[] slots = [];
+    public CarpetSpreadBehaviour? carpetBehaviour;
+    public Match3Game game = null!;
+
+    public bool isCarpetPossible => slotsWithCarpet > 0;
+
+    public void Init(Match3Game game, LevelDefinition level)
+    {
+        this.game = game;
+        slots = new SlotData[game.board.size.x * game.board.size.y];
+        for (int i = 0; i < slots.Length; i++)
+        {
+            slots[i].position = game.board.PositionFromIndex(i);
+        }
+
+        foreach (LevelDefinition.SlotDefinition definition in level.slots)
+        {
+            if (definition.isPartOfConveyor || game.board.IsOutOfBoard(definition.position))
+            {
+                continue;
+            }
+
+            if (definition.hasCarpet)
+            {
+                AddCarpetToSlot(definition.position);
+            }
+            else
+            {
+                slots[game.board.Index(definition.position)].isCarpetPossible = CanEverBeCarpeted(definition);
+            }
+        }
+
+        CreateView();
+    }
+
+    public bool HasCarpet(IntVector2 position) =>
+        game.board.IsInBoard(position) && slots[game.board.Index(position)].hasCarpet;
+
+    public void AddToGoalsAtStart(Match3Goals goals)
+    {
+        if (!isCarpetPossible)
+        {
+            return;
+        }
+
+        for (int i = 0; i < slots.Length; i++)
+        {
+            if (slots[i].isCarpetPossible && !slots[i].hasCarpet)
+            {
+                goals.GetChipTypeCounter(Goal).countAtStart++;
+            }
+        }
+    }
+
+    public bool IsPossibleToAddCarpet(IntVector2 position)
+    {
+        if (!isCarpetPossible || game.board.IsOutOfBoard(position))
+        {
+            return false;
+        }
+
+        ref SlotData slot = ref slots[game.board.Index(position)];
+        return slot.isCarpetPossible && !slot.hasCarpet;
+    }
+
+    /// <summary>Carpet that lies there from the start.</summary>
+    public void AddCarpetToSlot(IntVector2 position)
+    {
+        ref SlotData slot = ref slots[game.board.Index(position)];
+        if (!slot.hasCarpet)
+        {
+            slot.hasCarpet = true;
+            slotsWithCarpet++;
+        }
+    }
+
+    /// <summary>Carpet laid by the player.</summary>
+    public void AddCarpetFromGame(IntVector2 position)
+    {
+        ref SlotData slot = ref slots[game.board.Index(position)];
+        if (slot.hasCarpet || slot.isCarpetSuspended)
+        {
+            return;
+        }
+
+        slot.hasCarpet = true;
+        if (game.goals.GetActiveGoal(Goal) is { } goal)
+        {
+            game.OnPickupGoal(new GoalCollectParams(goal, null));
+        }
+
+        RefreshVisually();
+    }
+
+    public void RefreshVisually() => carpetBehaviour?.RefreshCarpet();
+
+    /// <summary>Hats and flower pots stand for ever and stop every destruction, so no carpet could reach their cells.</summary>
+    private bool CanEverBeCarpeted(LevelDefinition.SlotDefinition definition) =>
+        definition.slotType == SlotType.PlayingSpace
+        && game.GetSlot(definition.position) is { } slot
+        && slot.GetSlotComponent<MagicHat>() is null
+        && slot.GetSlotComponent<GrowingElementChip>() is null;
+
+    private void CreateView()
+    {
+        carpetBehaviour = game.CreateCarpetSpread();
+        if (carpetBehaviour is null)
+        {
+            return;
+        }
+
+        carpetBehaviour.Object.LocalPosition = Vector3.Zero;
+        carpetBehaviour.Object.LocalScale = Vector3.One;
+        carpetBehaviour.Object.SetActive(true);
+        carpetBehaviour.Init(game, this);
+        carpetBehaviour.RefreshCarpet();
+    }
+
+    /// <summary>The carpet of one cell.</summary>
+    public struct SlotData
+    {
+        public IntVector2 position;
+        public bool hasCarpet;
+
+        /// <summary>The cell may receive carpet during play.</summary>
+        public bool isCarpetPossible;
+
+        public readonly bool isCarpetSuspended => !isCarpetPossible;
+    }
+}

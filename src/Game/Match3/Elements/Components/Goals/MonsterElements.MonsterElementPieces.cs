@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+public sealed partial class MonsterElements
+{
+    /// <summary>One monster: the cells it lies on, what it has eaten and what is on the way into it.</summary>
+    public sealed class MonsterElementPieces(LevelDefinition.MonsterElement element)
+    {
+        public readonly LevelDefinition.MonsterElement element = element;
+        public readonly List<MonsterElementSlotComponent> slotComponents = [];
+        public MonsterElementBehaviour? elementBehaviour;
+        public int collectedCount;
+
+        /// <summary>Pieces that set out for the monster, so that it is never promised more than it needs.</summary>
+        public int collectedAnimationsStarted;
+
+        public bool isCollected => collectedCount >= element.numberToCollect;
+
+        public bool isMoreChipsRequiredToCollect =>
+            Math.Max(collectedCount, collectedAnimationsStarted) < element.numberToCollect;
+
+        internal Match3Goals.ChipTypeDef goalKey => new(ChipType.MonsterBlocker, element.itemColor);
+
+        private TransformBehaviour? view => elementBehaviour?.Object.Get<TransformBehaviour>();
+
+        public void OnStartCollectAnimation() => collectedAnimationsStarted++;
+
+        public Vector3 LocalPositionOfCenter(Match3Game game) =>
+            view?.localPosition ?? game.LocalPositionBetween(element.position, element.oppositeCornerPosition);
+
+        /// <summary>A piece has arrived; the last one sends the monster off to the goals panel.</summary>
+        public void OnCollected(Match3Game game)
+        {
+            if (isCollected)
+            {
+                return;
+            }
+
+            collectedCount++;
+            if (elementBehaviour is not null)
+            {
+                elementBehaviour.SetCount(element.numberToCollect - collectedCount);
+                elementBehaviour.DoEatAnimation();
+                game.particles?.CreateParticles(
+                    LocalPositionOfCenter(game),
+                    Match3Particles.PositionType.OnDestroyChip,
+                    ChipType.Chip,
+                    element.itemColor
+                );
+            }
+
+            if (isCollected)
+            {
+                LeaveBoard(game);
+            }
+        }
+
+        internal void CreateView(Match3Game game)
+        {
+            elementBehaviour = game.CreateMonsterElementBehaviour();
+            if (elementBehaviour is null)
+            {
+                return;
+            }
+
+            elementBehaviour.Init(element);
+            if (view is { } transform)
+            {
+                transform.localPosition = game.LocalPositionBetween(element.position, element.oppositeCornerPosition);
+            }
+
+            elementBehaviour.SetCount(element.numberToCollect);
+        }
+
+        internal void Occupy(Match3Game game)
+        {
+            for (int i = 0; i < element.size.x; i++)
+            {
+                for (int j = 0; j < element.size.y; j++)
+                {
+                    if (game.GetSlot(element.position + new IntVector2(i, -j)) is { } slot)
+                    {
+                        MonsterElementSlotComponent component = new();
+                        slot.AddComponent(component);
+                        slotComponents.Add(component);
+                    }
+                }
+            }
+        }
+
+        private void LeaveBoard(Match3Game game)
+        {
+            List<Slot> freedSlots = [];
+            for (int i = 0; i < slotComponents.Count; i++)
+            {
+                freedSlots.Add(slotComponents[i].lastConnectedSlot!);
+                slotComponents[i].RemoveFromGame();
+            }
+
+            elementBehaviour?.SetCount(0);
+            CollectGoalAction action = new();
+            action.Init(
+                new CollectGoalAction.CollectGoalParams
+                {
+                    goal = game.goals.GetActiveGoal(goalKey),
+                    game = game,
+                    otherAffectedSlots = freedSlots,
+                    moveTransform = view,
+                }
+            );
+            game.board.actionManager.AddAction(action);
+        }
+    }
+}

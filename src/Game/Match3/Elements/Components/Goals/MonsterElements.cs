@@ -1,0 +1,49 @@
+namespace VxMatch3;
+
+/// <summary>The monsters of a board: they eat the plain pieces of their colour, wherever those are destroyed.</summary>
+public sealed partial class MonsterElements
+{
+    public readonly List<MonsterElementPieces> pieces = [];
+
+    public void Init(Match3Game game, LevelDefinition level)
+    {
+        foreach (LevelDefinition.MonsterElement element in level.monsterElements.elements)
+        {
+            MonsterElementPieces monster = new(element);
+            pieces.Add(monster);
+            monster.CreateView(game);
+            monster.Occupy(game);
+        }
+    }
+
+    public void AddToGoalsAtStart(Match3Goals goals)
+    {
+        for (int i = 0; i < pieces.Count; i++)
+        {
+            goals.GetChipTypeCounter(pieces[i].goalKey).countAtStart++;
+        }
+    }
+
+    /// <summary>The monster that a plain piece should fly to, if one is still hungry for its colour.</summary>
+    public MonsterElementPieces? GetPieceThatNeedsFeeding(Match3Goals.ChipTypeDef chipTypeDef) =>
+        chipTypeDef.chipType == ChipType.Chip ? HungryMonster(chipTypeDef.itemColor) : null;
+
+    public bool IsCompatibleWithPickupGoal(Slot slot, Match3Goals.ChipTypeDef chipTypeDef) =>
+        chipTypeDef.chipType == ChipType.MonsterBlocker
+        && HungryMonster(chipTypeDef.itemColor) is not null
+        && slot.GetSlotComponent<Chip>() is { } chip
+        && chip.IsCompatibleWithPickupGoal(new Match3Goals.ChipTypeDef(ChipType.Chip, chipTypeDef.itemColor));
+
+    private MonsterElementPieces? HungryMonster(ItemColor color)
+    {
+        for (int i = 0; i < pieces.Count; i++)
+        {
+            if (pieces[i].isMoreChipsRequiredToCollect && pieces[i].element.itemColor == color)
+            {
+                return pieces[i];
+            }
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,106 @@
+namespace VxMatch3;
+
+/// <summary>The light of a cell: it flares up where something happens and stays lit while a touch points at the cell.</summary>
+public sealed partial class LightSlotComponent : SlotComponent
+{
+    private readonly List<IntensityChangeProcessor> intensityChanges = [];
+    private readonly List<PermanentLight> permanentLights = [];
+    private SlotLightBehaviour? lightBehaviour;
+    private bool isDark = true;
+
+    public static Settings settings => Match3Settings.instance!.lightSlotSettings;
+
+    public float maxIntensity => settings.maxIntensity;
+
+    public void Init(SlotLightBehaviour? lightBehaviour) => this.lightBehaviour = lightBehaviour;
+
+    public void AddIntensityChange(IntensityChange change)
+    {
+        FreeProcessor().Activate(change);
+        ShowAtOnce();
+    }
+
+    /// <summary>A flare from the given intensity that fades out as the settings say.</summary>
+    public void AddLight(float intensity)
+    {
+        IntensityChange change = settings.fadeOut;
+        AddIntensityChange(change.IntensityRange(intensity, change.intensityRange.max));
+    }
+
+    public void AddLightWithDuration(float intensity, float duration)
+    {
+        IntensityChange change = settings.fadeOut;
+        AddIntensityChange(change.IntensityRange(intensity, change.intensityRange.max).Duration(duration));
+    }
+
+    public void AddLight(PermanentLight light)
+    {
+        if (!permanentLights.Contains(light))
+        {
+            permanentLights.Add(light);
+        }
+
+        ShowAtOnce();
+    }
+
+    public void RemoveLight(PermanentLight light)
+    {
+        permanentLights.Remove(light);
+        ShowAtOnce();
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        // Most cells of a board are dark most of the time.
+        if (!isDark)
+        {
+            Advance(deltaTime);
+        }
+    }
+
+    private void ShowAtOnce()
+    {
+        isDark = false;
+        Advance(0);
+    }
+
+    private void Advance(float deltaTime)
+    {
+        float sum = 0;
+        bool isAnyActive = permanentLights.Count > 0;
+        for (int i = 0; i < intensityChanges.Count; i++)
+        {
+            if (intensityChanges[i].Advance(deltaTime))
+            {
+                sum += intensityChanges[i].currentIntensity;
+                isAnyActive = true;
+            }
+        }
+
+        for (int i = 0; i < permanentLights.Count; i++)
+        {
+            sum += permanentLights[i].GetCurrentIntensity(this);
+        }
+
+        isDark = !isAnyActive;
+        if (lightBehaviour is not null)
+        {
+            lightBehaviour.SetLight(maxIntensity == 0 ? 0 : Math.Clamp(sum / maxIntensity, 0, 1));
+        }
+    }
+
+    private IntensityChangeProcessor FreeProcessor()
+    {
+        for (int i = 0; i < intensityChanges.Count; i++)
+        {
+            if (!intensityChanges[i].isActive)
+            {
+                return intensityChanges[i];
+            }
+        }
+
+        IntensityChangeProcessor processor = new();
+        intensityChanges.Add(processor);
+        return processor;
+    }
+}

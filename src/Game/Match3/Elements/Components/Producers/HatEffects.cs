@@ -1,0 +1,18 @@
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>What both kinds of magic hat show when something leaps out.</summary>
+internal static class HatEffects
+{
+    public static void PlayHatEffect(this Match3Game game, Slot hatSlot)
+    {
+        game.particles?.CreateParticles(
+            hatSlot.localPositionOfCenter,
+            Match3Particles.PositionType.MagicHatCreate,
+            ChipType.MagicHat,
+            ItemColor.Unknown
+        );
+        game.Play(VxSoundSystem.SFXType.BunnyOutOfHat);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>A hat out of which every hit pulls a bunny, which hops straight to the goals panel. It never wears out.</summary>
+public sealed class MagicHat : SlotComponent
+{
+    public MagicHatBehaviour? hatBehaviour;
+    public float timeSinceBunnyCollected = 100;
+
+    public override int sortingOrder => 10;
+    public override bool isSlotSwapSuspended => true;
+    public override bool isSlotMatchingSuspended => true;
+    public override bool isSlotGravitySuspended => true;
+    public override bool isPlaceBubbleSuspended => true;
+    public override bool isMoveIntoSlotSuspended => true;
+    public override bool isAttachGrowingElementSuspended => true;
+    public override bool isCreatePowerupWithThisSlotSuspended => true;
+    public override bool isMovingWithConveyor => true;
+    public override bool isDestroyedByMatchingNextTo => true;
+    public override bool isPreventingGravity => true;
+
+    public void Init(MagicHatBehaviour? hatBehaviour)
+    {
+        this.hatBehaviour = hatBehaviour;
+        UpdateBunny();
+    }
+
+    public override bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef) =>
+        chipTypeDef.chipType == ChipType.BunnyChip;
+
+    public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => true;
+
+    public override void OnUpdate(float deltaTime)
+    {
+        timeSinceBunnyCollected += deltaTime;
+        UpdateBunny();
+    }
+
+    public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams)
+    {
+        if (destroyParams.isFromTap)
+        {
+            return SlotDestroyResolution.TapAbsorbed;
+        }
+
+        CreateBunny(destroyParams);
+        return SlotDestroyResolution.HitTaken;
+    }
+
+    public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
+        Slot slotBeingDestroyed,
+        SlotDestroyParams destroyParams
+    )
+    {
+        if (destroyParams.IsSparingNeighbours())
+        {
+            return SlotDestroyResolution.Ignored;
+        }
+
+        CreateBunny(destroyParams);
+        return new SlotDestroyResolution(isDestroyed: true, stopPropagation: true);
+    }
+
+    public void CreateBunny(SlotDestroyParams destroyParams)
+    {
+        Slot hatSlot = lastConnectedSlot!;
+        Match3Game game = hatSlot.game;
+        Chip bunny = game.CreateCharacterInSlot(hatSlot, ChipType.BunnyChip, 0);
+        bunny.RemoveFromSlot();
+
+        CollectGoalAction action = new();
+        action.Init(
+            new CollectGoalAction.CollectGoalParams
+            {
+                goal = game.goals.GetActiveGoal(new Match3Goals.ChipTypeDef(ChipType.BunnyChip, ItemColor.Unknown)),
+                chip = bunny,
+                game = game,
+                chipSlot = hatSlot,
+                isMagicHat = true,
+                explosionCentre = hatSlot.position + IntVector2.down,
+                destroyParams = destroyParams,
+            }
+        );
+        game.board.actionManager.AddAction(action);
+
+        timeSinceBunnyCollected = 0;
+        game.PlayHatEffect(hatSlot);
+    }
+
+    public void UpdateBunny()
+    {
+        if (hatBehaviour is not null)
+        {
+            Settings settings = Match3Settings.instance!.magicHatSettingsBomb;
+            hatBehaviour.RaiseFigure(settings, timeSinceBunnyCollected - settings.delayUp);
+        }
+    }
+
+    /// <summary>How the figure of a hat comes up again; powerup hats read the same record.</summary>
+    public sealed class Settings
+    {
+        public float durationForBunnyUp { get; set; }
+        public Vector3 bunnyOffsetIn { get; set; }
+        public Vector3 bunnyOffsetOut { get; set; }
+        public Vector3 bunnyScaleIn { get; set; }
+        public Vector3 bunnyScaleOut { get; set; }
+        public Curve? positionCurve { get; set; }
+        public Curve? scaleCurve { get; set; }
+
+        /// <summary>Seconds before a hat is ready again.</summary>
+        public float delayUp { get; set; }
+    }
+}

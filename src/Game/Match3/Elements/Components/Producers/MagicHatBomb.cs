@@ -1,0 +1,155 @@
+namespace VxMatch3;
+
+/// <summary>A hat that fires a powerup when hit, at most once a move, until its shots are used up.</summary>
+public sealed class MagicHatBomb : SlotComponent
+{
+    public MagicHatBehaviour? hatBehaviour;
+    public float timeSinceMissleLaunched = 100;
+    public int lastBombLaunchedMove = -1;
+    public float timeSinceUp;
+    public int bombsFired;
+
+    /// <summary>The hat has a limited number of shots.</summary>
+    public bool hasBombsCount = true;
+    public int bombsCount = 3;
+    public ChipType chipType = ChipType.MagicHatSeekingMissle;
+
+    public override int sortingOrder => 10;
+    public override bool isSlotSwapSuspended => true;
+    public override bool isSlotMatchingSuspended => true;
+    public override bool isSlotGravitySuspended => true;
+    public override bool isPlaceBubbleSuspended => true;
+    public override bool isMoveIntoSlotSuspended => true;
+    public override bool isAttachGrowingElementSuspended => true;
+    public override bool isCreatePowerupWithThisSlotSuspended => true;
+    public override bool isMovingWithConveyor => true;
+    public override bool isDestroyedByMatchingNextTo => true;
+    public override bool isPreventingGravity => true;
+
+    /// <summary>Ready to fire: the pause is over, or the move of the last shot is.</summary>
+    public bool isUp =>
+        timeSinceMissleLaunched >= settings.delayUp
+        || (slot is not null && lastBombLaunchedMove < slot.game.board.lastSettledMove);
+
+    private static MagicHat.Settings settings => Match3Settings.instance!.magicHatSettingsBomb;
+
+    public void Init(MagicHatBehaviour? hatBehaviour, int itemCount, ChipType chipType)
+    {
+        this.hatBehaviour = hatBehaviour;
+        this.chipType = chipType;
+        hasBombsCount = itemCount > 0;
+        bombsCount = itemCount;
+        if (hatBehaviour is not null)
+        {
+            hatBehaviour.Init(chipType);
+            hatBehaviour.SetCountActive(hasBombsCount);
+            hatBehaviour.SetCount(bombsCount - bombsFired);
+        }
+
+        UpdateRocket();
+    }
+
+    public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => true;
+
+    public override void OnUpdate(float deltaTime)
+    {
+        timeSinceMissleLaunched += deltaTime;
+        timeSinceUp = isUp ? timeSinceUp + deltaTime : 0;
+        UpdateRocket();
+    }
+
+    public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams)
+    {
+        if (destroyParams.isFromTap)
+        {
+            return SlotDestroyResolution.TapAbsorbed;
+        }
+
+        // Hats that fire missiles would otherwise keep each other firing.
+        bool isHitByMissile = destroyParams is { isHitByBomb: true, bombType: ChipType.SeekingMissle };
+        if (isHitByMissile || !isUp)
+        {
+            return new SlotDestroyResolution(isDestroyed: true);
+        }
+
+        FireRocket();
+        return SlotDestroyResolution.HitTaken;
+    }
+
+    public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
+        Slot slotBeingDestroyed,
+        SlotDestroyParams destroyParams
+    )
+    {
+        if (destroyParams.IsSparingNeighbours() || !isUp)
+        {
+            return SlotDestroyResolution.Ignored;
+        }
+
+        FireRocket();
+        return new SlotDestroyResolution(isDestroyed: true, stopPropagation: true);
+    }
+
+    public void FireRocket()
+    {
+        Slot hatSlot = lastConnectedSlot!;
+        Match3Game game = hatSlot.game;
+        bombsFired++;
+        lastBombLaunchedMove = game.board.lastSettledMove;
+        Launch(game, hatSlot);
+
+        timeSinceMissleLaunched = 0;
+        timeSinceUp = 0;
+        game.PlayHatEffect(hatSlot);
+        hatBehaviour?.SetCount(bombsCount - bombsFired);
+        if (hasBombsCount && bombsFired >= bombsCount)
+        {
+            RemoveFromGame();
+        }
+    }
+
+    public void UpdateRocket() => hatBehaviour?.RaiseFigure(settings, timeSinceUp);
+
+    private void Launch(Match3Game game, Slot hatSlot)
+    {
+        switch (chipType)
+        {
+            case ChipType.MagicHatBomb:
+                Carry(game, hatSlot, ChipType.Bomb);
+                break;
+            case ChipType.MagicHatRocket:
+                Carry(game, hatSlot, game.RandomRange(0, 100) <= 50 ? ChipType.VerticalRocket : ChipType.HorizontalRocket);
+                break;
+            default:
+                LaunchMissile(game, hatSlot);
+                break;
+        }
+    }
+
+    private static void LaunchMissile(Match3Game game, Slot hatSlot)
+    {
+        SeekingMissileAction action = new();
+        action.Init(new SeekingMissileAction.Parameters { game = game, startSlot = hatSlot });
+        game.board.actionManager.AddAction(action);
+    }
+
+    private static void Carry(Match3Game game, Slot hatSlot, ChipType powerup)
+    {
+        if (PlacePowerupAction.GetSlotThatCanBeReplacedWithPowerup(game, powerup) is not { } target)
+        {
+            return;
+        }
+
+        AnimateCarryPiece action = new();
+        action.Init(
+            new AnimateCarryPiece.InitArguments
+            {
+                game = game,
+                chipType = powerup,
+                originPosition = hatSlot.position,
+                destinationSlot = target,
+            }
+        );
+        game.board.actionManager.AddAction(action);
+    }
+}

@@ -1,0 +1,56 @@
+namespace VxMatch3;
+
+/// <summary>An empty place that falls and travels like a piece, so that a basket without a piece can move.</summary>
+public sealed class MovingElement : SlotComponent
+{
+    public readonly ChipPhysics physics = new();
+    public readonly TeleporterAnimation teleportAnimation = new();
+
+    private readonly ComponentMotion motion;
+
+    public MovingElement() => motion = new ComponentMotion(this, physics, teleportAnimation);
+
+    public override int sortingOrder => 10;
+    public override long lastMoveFrameIndex => motion.lastMoveFrameIndex;
+    public override float lastMoveTime => motion.lastMoveTime;
+    public override bool isSlotSwapSuspended => motion.isActive;
+    public override bool isSlotMatchingSuspended => motion.isActive;
+    public override bool isSlotGravitySuspended => motion.isActive;
+    public override bool isMoving => motion.isActive;
+    public override bool isMoveByConveyorSuspended => motion.isActive;
+    public override bool isMovingWithConveyor => true;
+    public override bool isMovedByGravity => true;
+    public override bool isPreventingOtherChipsToFallIntoSlot => true;
+
+    public override void OnCreatedBySlot(Slot toSlot) => motion.StartCreated(toSlot);
+
+    public override void OnMovedBySlotGravity(Slot fromSlot, Slot toSlot, MoveContentsToSlotParams moveParams) =>
+        motion.Start(fromSlot, toSlot, moveParams.isFromPortal);
+
+    public override void OnAddedToSlot(Slot slot) => physics.chip = this;
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (slot is null)
+        {
+            return;
+        }
+
+        if (GetComponentBehaviour<TransformBehaviour>() is { } view)
+        {
+            view.slotOffsetPosition = slot.offsetPosition;
+            view.slotLocalScale = slot.offsetScale;
+        }
+
+        if (!motion.Advance(deltaTime))
+        {
+            return;
+        }
+
+        slot?.OnSlotComponentMadeATransformChange(this);
+        if (slot is { isMovingElementRequired: false })
+        {
+            RemoveFromGame();
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>Cells that somebody lists: those of belts and holes, of a hint, of a tutorial move.</summary>
+public sealed class ListSlotsProvider : TilesSlotsProvider
+{
+    public readonly List<Slot> allSlots = [];
+    public Match3Game game = null!;
+
+    public override int MaxSlots => allSlots.Count;
+
+    public void Init(Match3Game game) => this.game = game;
+
+    public void AddSlot(Slot slot) => allSlots.Add(slot);
+
+    public void Clear() => allSlots.Clear();
+
+    public bool ContainsPosition(IntVector2 position) => IndexOf(position) >= 0;
+
+    public override Vector2 StartPosition(float slotSize) => CenteredStart(game.board.size, slotSize);
+
+    public override Slot GetSlot(IntVector2 position)
+    {
+        int index = IndexOf(position);
+        return index < 0 ? new Slot(position, false) : allSlots[index];
+    }
+
+    public override List<Slot> GetAllSlots() => allSlots;
+
+    private int IndexOf(IntVector2 position)
+    {
+        for (int i = 0; i < allSlots.Count; i++)
+        {
+            if (allSlots[i].position == position)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+}

@@ -1,0 +1,60 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class BorderTilemap
+{
+    /// <summary>One picture of the set, and where it may stand.</summary>
+    public sealed class TilePiece
+    {
+        public IReadOnlyList<PositionDefinition> positions { get; init; } = [];
+
+        /// <summary>The picture's column (x) and row (y) in the atlas.</summary>
+        public IntVector2 rowColumnInTileMap { get; init; }
+
+        public Rect UvRect(BorderTilemap tilemap) =>
+            new(
+                tilemap.uvSize.X * rowColumnInTileMap.x,
+                tilemap.uvSize.Y * rowColumnInTileMap.y,
+                tilemap.uvSize.X,
+                tilemap.uvSize.Y
+            );
+
+        /// <summary>What must hold for the piece to stand in a quarter.</summary>
+        public sealed class PositionDefinition
+        {
+            public TilePosition position { get; init; }
+            public IReadOnlyList<Condition> conditions { get; init; } = [];
+
+            /// <summary>What is drawn instead of the quarter itself.</summary>
+            public IReadOnlyList<DrawableRect> drawableRects { get; init; } = [];
+
+            public bool IsMet(TilesSlotsProvider provider, IntVector2 cell)
+            {
+                for (int i = 0; i < conditions.Count; i++)
+                {
+                    bool isOccupied = provider.GetSlot(cell + conditions[i].offset).isOccupied;
+                    if (isOccupied != (conditions[i].conditionEnum == ConditionEnum.Full))
+                    {
+                        return false;
+                    }
+                }
+
+                return true;
+            }
+        }
+
+        /// <summary>Asks for a cell near the drawn one to be full or empty.</summary>
+        public readonly record struct Condition(IntVector2 offset, ConditionEnum conditionEnum);
+
+        /// <summary>A rectangle in cells, measured from the cell's middle, and the part of the atlas that it shows.</summary>
+        public readonly record struct DrawableRect(Rect localImageRect, Rect uvRect);
+
+        /// <summary>The two states of a cell.</summary>
+        public enum ConditionEnum
+        {
+            Full = 0,
+            Empty = 1,
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Draws the foam around the bubbles of a board; it grows and shrinks with them.</summary>
+public sealed class BubbleSlotsBorderRenderer : Component
+{
+    private BoardSlotsProvider? soapSlotsProvider;
+    private int lastBubbleCount;
+
+    public required BorderTilemapRenderer tilemapRenderer { get; init; }
+
+    public void Render(Match3Game game)
+    {
+        soapSlotsProvider ??= new BoardSlotsProvider(
+            game,
+            static slot => slot.GetSlotComponent<BubblesPieceBlocker>() is not null
+        );
+        int count = soapSlotsProvider.Count();
+        if (count != lastBubbleCount)
+        {
+            lastBubbleCount = count;
+            tilemapRenderer.ShowBorder(soapSlotsProvider);
+        }
+    }
+}

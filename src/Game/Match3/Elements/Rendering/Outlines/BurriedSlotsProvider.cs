@@ -1,0 +1,40 @@
+namespace VxMatch3;
+
+/// <summary>The cells over everything that is still buried.</summary>
+public sealed class BurriedSlotsProvider(Match3Game game)
+    : BoardSlotsProvider(game, slot => slot.game.board.burriedElements.ContainsPosition(slot.position))
+{
+    private readonly List<Slot> allSlots = [];
+
+    public override int MaxSlots => Count();
+
+    public override Slot GetSlot(IntVector2 position) =>
+        new(position, Game.board.burriedElements.ContainsPosition(position));
+
+    public override List<Slot> GetAllSlots()
+    {
+        allSlots.Clear();
+        List<BurriedElementPiece> pieces = Game.board.burriedElements.elementPieces;
+        for (int i = 0; i < pieces.Count; i++)
+        {
+            AddSlots(pieces[i].elementDefinition);
+        }
+
+        return allSlots;
+    }
+
+    public override int Count() => GetAllSlots().Count;
+
+    private void AddSlots(LevelDefinition.BurriedElement element)
+    {
+        IntVector2 corner = element.position;
+        IntVector2 opposite = element.oppositeCornerPosition;
+        for (int x = Math.Min(corner.x, opposite.x); x <= Math.Max(corner.x, opposite.x); x++)
+        {
+            for (int y = Math.Min(corner.y, opposite.y); y <= Math.Max(corner.y, opposite.y); y++)
+            {
+                allSlots.Add(new Slot(new IntVector2(x, y), true));
+            }
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Draws the baskets that stand side by side as one; a basket on the move leaves the group.</summary>
+public sealed class ChocolateBorderRenderer : Component
+{
+    private BoardSlotsProvider? tilesSlotsProvider;
+
+    public required TilesBorderRenderer borderRenderer { get; init; }
+    public required TilesBorderRenderer slotsRenderer { get; init; }
+
+    public static bool ShouldBeRenderedForChocolate(Slot slot) =>
+        slot.GetSlotComponent<BasketBlocker>() is not null && !slot.isMoving;
+
+    public void DisplayChocolate(Match3Game game)
+    {
+        bool isAnyShown = false;
+        bool isAnyChanged = false;
+        List<Slot> slots = game.board.sortedSlotsUpdateList;
+        for (int i = 0; i < slots.Count; i++)
+        {
+            bool isShown = ShouldBeRenderedForChocolate(slots[i]);
+            isAnyShown |= isShown;
+            isAnyChanged |= isShown != slots[i].wasRenderedForChocolateLastFrame;
+            slots[i].wasRenderedForChocolateLastFrame = isShown;
+        }
+
+        if (!isAnyChanged)
+        {
+            return;
+        }
+
+        borderRenderer.Object.SetActive(isAnyShown);
+        slotsRenderer.Object.SetActive(isAnyShown);
+        if (isAnyShown)
+        {
+            tilesSlotsProvider ??= new BoardSlotsProvider(game, ShouldBeRenderedForChocolate);
+            borderRenderer.ShowBorderOnLevel(tilesSlotsProvider);
+            slotsRenderer.ShowSlotsOnLevel(tilesSlotsProvider);
+        }
+    }
+}

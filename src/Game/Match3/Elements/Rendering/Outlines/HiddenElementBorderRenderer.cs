@@ -1,0 +1,43 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Outlines the colour slates, one outline for each of their two levels, and what lies buried under them.</summary>
+public sealed class HiddenElementBorderRenderer : Component
+{
+    private List<LevelRendererPair>? levelRendererPairs;
+
+    public BorderTilemapRenderer? holeRenderer { get; init; }
+    public required BorderTilemapRenderer level1Renderer { get; init; }
+    public required BorderTilemapRenderer level2Renderer { get; init; }
+    public bool useHole { get; init; }
+
+    public void Render(Match3Game game)
+    {
+        levelRendererPairs ??= CreatePairs(game);
+        for (int i = 0; i < levelRendererPairs.Count; i++)
+        {
+            levelRendererPairs[i].Render();
+        }
+    }
+
+    private List<LevelRendererPair> CreatePairs(Match3Game game)
+    {
+        List<LevelRendererPair> pairs = [];
+        if (useHole && holeRenderer is not null)
+        {
+            pairs.Add(new LevelRendererPair(new BurriedSlotsProvider(game), holeRenderer));
+        }
+        else
+        {
+            holeRenderer?.Object.SetActive(false);
+        }
+
+        pairs.Add(new LevelRendererPair(SlatesFromLevel(game, 1), level1Renderer));
+        pairs.Add(new LevelRendererPair(SlatesFromLevel(game, 2), level2Renderer));
+        return pairs;
+    }
+
+    private static BoardSlotsProvider SlatesFromLevel(Match3Game game, int minLevel) =>
+        new(game, slot => slot.GetSlotComponent<SlotColorSlate>() is { } slate && slate.blockerLevel >= minLevel);
+}

@@ -1,0 +1,20 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Draws the snow of a board as one blanket.</summary>
+public sealed class SnowCoverBorderRenderer : Component
+{
+    private LevelRendererPair? levelRendererPair;
+
+    public required BorderTilemapRenderer levelRenderer { get; init; }
+
+    public void Render(Match3Game game)
+    {
+        levelRendererPair ??= new LevelRendererPair(
+            new BoardSlotsProvider(game, static slot => slot.GetSlotComponent<SnowCover>() is not null),
+            levelRenderer
+        );
+        levelRendererPair.Render();
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Base of what draws itself as a mesh of upright rectangles.</summary>
+public abstract class QuadMeshRenderer : Component
+{
+    private MeshRenderer? foundRenderer;
+
+    public bool setSortingSettings { get; init; }
+    public SpriteSortingSettings sortingSettings { get; init; } = new();
+
+    /// <summary>Stands beside this component; it holds the material.</summary>
+    public MeshRenderer meshRenderer => foundRenderer ??= Object.Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
+
+    protected Mesh mesh => meshRenderer.Mesh ??= new Mesh();
+
+    protected void Begin()
+    {
+        mesh.Clear();
+        if (setSortingSettings)
+        {
+            sortingSettings.Set(meshRenderer);
+        }
+    }
+
+    /// <summary>Adds a rectangle that shows a part of the material's picture, both given from the lower left.</summary>
+    public void DrawRectangle(Rect position, Rect uv)
+    {
+        int first = mesh.Vertices.Count;
+        mesh.Vertices.Add(new Vector3(position.Left, position.Bottom, 0));
+        mesh.Vertices.Add(new Vector3(position.Right, position.Bottom, 0));
+        mesh.Vertices.Add(new Vector3(position.Right, position.Top, 0));
+        mesh.Vertices.Add(new Vector3(position.Left, position.Top, 0));
+        mesh.Uv.Add(new Vector2(uv.Left, uv.Bottom));
+        mesh.Uv.Add(new Vector2(uv.Right, uv.Bottom));
+        mesh.Uv.Add(new Vector2(uv.Right, uv.Top));
+        mesh.Uv.Add(new Vector2(uv.Left, uv.Top));
+        mesh.Triangles.AddRange([first, first + 2, first + 1, first + 2, first, first + 3]);
+    }
+}

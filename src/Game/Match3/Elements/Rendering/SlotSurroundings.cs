@@ -1,0 +1,30 @@
+namespace VxMatch3;
+
+/// <summary>Which of the eight cells around a cell are empty.</summary>
+internal readonly record struct SlotSurroundings(
+    bool Left,
+    bool Right,
+    bool Down,
+    bool Up,
+    bool UpLeft,
+    bool UpRight,
+    bool DownLeft,
+    bool DownRight
+)
+{
+    public static SlotSurroundings Of(TilesSlotsProvider provider, IntVector2 position)
+    {
+        return new SlotSurroundings(
+            IsEmpty(-1, 0),
+            IsEmpty(1, 0),
+            IsEmpty(0, -1),
+            IsEmpty(0, 1),
+            IsEmpty(-1, 1),
+            IsEmpty(1, 1),
+            IsEmpty(-1, -1),
+            IsEmpty(1, -1)
+        );
+
+        bool IsEmpty(int x, int y) => provider.GetSlot(position + new IntVector2(x, y)).isEmpty;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Border renderers for marks that come and go, like those of move hints.</summary>
+public sealed class SlotsRendererPool : Component
+{
+    private readonly List<TilesBorderRenderer> availableBorderRenderers = [];
+
+    public SceneObject? parent { get; init; }
+
+    /// <summary>Makes an object that carries a border renderer.</summary>
+    public required Func<SceneObject> template { get; init; }
+    public bool resetScale { get; init; } = true;
+    public bool resetPosition { get; init; } = true;
+
+    public TilesBorderRenderer? Next()
+    {
+        TilesBorderRenderer? next;
+        if (availableBorderRenderers.Count == 0)
+        {
+            next = CreateFromTemplate();
+        }
+        else
+        {
+            next = availableBorderRenderers[^1];
+            availableBorderRenderers.RemoveAt(availableBorderRenderers.Count - 1);
+        }
+
+        next?.Object.SetActive(true);
+        return next;
+    }
+
+    public TilesBorderRenderer? CreateFromTemplate()
+    {
+        SceneObject made = template();
+        made.SetParent(parent ?? Object);
+        made.LocalScale = resetScale ? Vector3.One : made.LocalScale;
+        made.LocalPosition = resetPosition ? Vector3.Zero : made.LocalPosition;
+        return made.Get<TilesBorderRenderer>();
+    }
+
+    public void ReturnRenderer(TilesBorderRenderer? renderer)
+    {
+        if (renderer is not null && !availableBorderRenderers.Contains(renderer))
+        {
+            renderer.Object.SetActive(false);
+            availableBorderRenderers.Add(renderer);
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class TilesBorderRenderer
+{
+    private void DrawEdges(Vector2 cell, SlotSurroundings empty)
+    {
+        float size = borderSize;
+        float inwards = borderOffset;
+        if (empty.Left)
+        {
+            float from = EdgeStart(cell.Y, empty.Down, empty.DownLeft);
+            float to = EdgeEnd(cell.Y, empty.Up, empty.UpLeft);
+            DrawRectangle(new Rect(cell.X - size + inwards, from, size, to - from), new Rect(0, 0.25f, 0.25f, 0.5f));
+        }
+
+        if (empty.Right)
+        {
+            float from = EdgeStart(cell.Y, empty.Down, empty.DownRight);
+            float to = EdgeEnd(cell.Y, empty.Up, empty.UpRight);
+            DrawRectangle(
+                new Rect(cell.X + slotSize - inwards, from, size, to - from),
+                new Rect(0.75f, 0.25f, 0.25f, 0.5f)
+            );
+        }
+
+        if (empty.Down)
+        {
+            float from = EdgeStart(cell.X, empty.Left, empty.DownLeft);
+            float to = EdgeEnd(cell.X, empty.Right, empty.DownRight);
+            DrawRectangle(new Rect(from, cell.Y - size + inwards, to - from, size), new Rect(0.25f, 0, 0.5f, 0.25f));
+        }
+
+        if (empty.Up)
+        {
+            float from = EdgeStart(cell.X, empty.Left, empty.UpLeft);
+            float to = EdgeEnd(cell.X, empty.Right, empty.UpRight);
+            DrawRectangle(
+                new Rect(from, cell.Y + slotSize - inwards, to - from, size),
+                new Rect(0.25f, 0.75f, 0.5f, 0.25f)
+            );
+        }
+    }
+
+    /// <summary>Where an edge begins: at the cell's corner, or past the inner corner that a neighbour makes.</summary>
+    private float EdgeStart(float cell, bool isSideEmpty, bool isDiagonalEmpty)
+    {
+        if (IsOpen(isSideEmpty, isDiagonalEmpty))
+        {
+            return isSideEmpty ? cell + borderOffset : cell;
+        }
+
+        return cell + borderSize - borderOffset;
+    }
+
+    private float EdgeEnd(float cell, bool isSideEmpty, bool isDiagonalEmpty)
+    {
+        if (IsOpen(isSideEmpty, isDiagonalEmpty))
+        {
+            return cell + slotSize - (isSideEmpty ? borderOffset : 0);
+        }
+
+        return cell + slotSize - borderSize + borderOffset;
+    }
+
+    private bool IsOpen(bool isSideEmpty, bool isDiagonalEmpty) =>
+        isDiagonalEmpty || (dontConnectDiagonalSlots && isSideEmpty);
+
+    /// <summary>Only the upper corners: the neighbour below draws the lower ones as its own.</summary>
+    private void DrawInnerCorners(Vector2 cell, SlotSurroundings empty)
+    {
+        float top = cell.Y + slotSize;
+        float right = cell.X + slotSize;
+        float size = borderSize;
+        if (!empty.UpLeft)
+        {
+            DrawCorner(IsInner(empty.Up, empty.Left), cell.X, top, -1, -1, 0.25f, 0.25f);
+            DrawCorner(IsInner(empty.Left, empty.Up), cell.X - size, top - size, 1, 1, 0.5f, 0.5f);
+        }
+
+        if (!empty.UpRight)
+        {
+            DrawCorner(IsInner(empty.Right, empty.Up), right, top - size, -1, 1, 0.25f, 0.5f);
+            DrawCorner(IsInner(empty.Up, empty.Right), right - size, top, 1, -1, 0.5f, 0.25f);
+        }
+    }
+
+    private bool IsInner(bool isSideEmpty, bool isOtherSideEmpty) =>
+        isSideEmpty && !(dontConnectDiagonalSlots && isOtherSideEmpty);
+
+    private void DrawOuterCorners(Vector2 cell, SlotSurroundings empty)
+    {
+        float top = cell.Y + slotSize;
+        float right = cell.X + slotSize;
+        float left = cell.X - borderSize;
+        float bottom = cell.Y - borderSize;
+        DrawCorner(IsOuter(empty.Left && empty.Up, empty.UpLeft), left, top, 1, -1, 0, 0.75f);
+        DrawCorner(IsOuter(empty.Right && empty.Up, empty.UpRight), right, top, -1, -1, 0.75f, 0.75f);
+        DrawCorner(IsOuter(empty.Left && empty.Down, empty.DownLeft), left, bottom, 1, 1, 0, 0);
+        DrawCorner(IsOuter(empty.Right && empty.Down, empty.DownRight), right, bottom, -1, 1, 0.75f, 0);
+    }
+
+    private bool IsOuter(bool areSidesEmpty, bool isDiagonalEmpty) =>
+        areSidesEmpty && (isDiagonalEmpty || dontConnectDiagonalSlots);
+
+    private void DrawCorner(bool isDrawn, float x, float y, int shiftX, int shiftY, float u, float v)
+    {
+        if (isDrawn)
+        {
+            DrawRectangle(
+                new Rect(x + (shiftX * borderOffset), y + (shiftY * borderOffset), borderSize, borderSize),
+                new Rect(u, v, 0.25f, 0.25f)
+            );
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Draws a group of cells: a border around its outline, or a tile on each cell. The border's picture is a frame in a grid
+/// of four by four, with the inner corners in its middle.
+/// </summary>
+public sealed partial class TilesBorderRenderer : QuadMeshRenderer
+{
+    /// <summary>Cells that touch only at a corner are drawn apart.</summary>
+    public bool dontConnectDiagonalSlots { get; init; }
+    public float slotSize { get; set; } = 1;
+
+    /// <summary>How wide the border is.</summary>
+    public float borderSize { get; init; } = 0.25f;
+
+    /// <summary>How far the border lies inside the outline.</summary>
+    public float borderOffset { get; init; }
+
+    public static bool IsEmptySlot(TilesSlotsProvider provider, IntVector2 position) => provider.GetSlot(position).isEmpty;
+
+    public void ShowBorderOnLevel(LevelDefinition level) =>
+        ShowBorderOnLevel(new LevelDefinitionTilesSlotsProvider(level));
+
+    public void ShowBorderOnLevel(TilesSlotsProvider provider)
+    {
+        Begin();
+        Vector2 start = provider.StartPosition(slotSize);
+        List<TilesSlotsProvider.Slot> slots = provider.GetAllSlots();
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (slots[i].isOccupied)
+            {
+                Vector2 corner = CornerOf(slots[i], start);
+                SlotSurroundings empty = SlotSurroundings.Of(provider, slots[i].position);
+                DrawEdges(corner, empty);
+                DrawInnerCorners(corner, empty);
+                DrawOuterCorners(corner, empty);
+            }
+        }
+    }
+
+    public void ShowSlotsOnLevel(LevelDefinition level) =>
+        ShowSlotsOnLevel(new LevelDefinitionTilesSlotsProvider(level));
+
+    public void ShowSlotsOnLevel(TilesSlotsProvider provider)
+    {
+        Begin();
+        Vector2 start = provider.StartPosition(slotSize);
+        List<TilesSlotsProvider.Slot> slots = provider.GetAllSlots();
+        for (int i = 0; i < slots.Count; i++)
+        {
+            if (!slots[i].isOccupied)
+            {
+                continue;
+            }
+
+            Vector2 corner = CornerOf(slots[i], start);
+            if (dontConnectDiagonalSlots)
+            {
+                DrawInsetTile(corner, SlotSurroundings.Of(provider, slots[i].position));
+            }
+            else
+            {
+                DrawRectangle(new Rect(corner.X, corner.Y, slotSize, slotSize), new Rect(0, 0, 1, 1));
+            }
+        }
+    }
+
+    private Vector2 CornerOf(TilesSlotsProvider.Slot slot, Vector2 start) =>
+        start + (new Vector2(slot.position.x, slot.position.y) * slotSize);
+}

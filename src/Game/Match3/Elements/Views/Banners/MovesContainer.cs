@@ -1,0 +1,53 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The banner that tells how many moves are left.</summary>
+public sealed class MovesContainer : Component
+{
+    private IEnumerator? animation;
+
+    public required Animator animator { get; init; }
+    public required TextRenderer label { get; init; }
+
+    /// <summary>Seconds that the banner stays after it has come in.</summary>
+    public float showTime { get; init; }
+
+    /// <summary>Shows a text, from the beginning even while another is shown.</summary>
+    public void Show(string text)
+    {
+        label.Text = text;
+        Object.SetActive(true);
+        animation = ShowAndHide();
+        animation.MoveNext();
+    }
+
+    public void Reset() => animator.Play(BannerStates.Initial);
+
+    public IEnumerator DoShow() => BannerStates.Show(animator);
+
+    public IEnumerator DoHide() => BannerStates.Hide(animator);
+
+    protected override void Update() => animation?.MoveNext();
+
+    private IEnumerator ShowAndHide()
+    {
+        IEnumerator show = DoShow();
+        while (show.MoveNext())
+        {
+            yield return null;
+        }
+
+        for (float time = 0; time < showTime; time += Host.Current.Clock.Delta)
+        {
+            yield return null;
+        }
+
+        IEnumerator hide = DoHide();
+        while (hide.MoveNext())
+        {
+            yield return null;
+        }
+    }
+}

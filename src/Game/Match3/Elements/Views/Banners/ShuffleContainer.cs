@@ -1,0 +1,16 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The banner over a board that is being reshuffled; whoever reshuffles steps its routines.</summary>
+public sealed class ShuffleContainer : Component
+{
+    public required Animator animator { get; init; }
+
+    public void Reset() => animator.Play(BannerStates.Initial);
+
+    public IEnumerator DoShow() => BannerStates.Show(animator);
+
+    public IEnumerator DoHide() => BannerStates.Hide(animator);
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace VxCloth;
+
+/// <summary>A point of a cloth. Its speed is the way it made in the last step.</summary>
+public sealed class PointMass
+{
+    public Vector3 currentPosition;
+    public Vector3 previosPosition;
+
+    /// <summary>The part of its speed that the point loses in each step.</summary>
+    public float dampingFactor;
+    public Vector3 acceleration;
+
+    public void VerletIntegrate(float deltaTimeMilliseconds, PointWorld world)
+    {
+        Vector3 velocity = (currentPosition - previosPosition) * (1 - dampingFactor);
+        previosPosition = currentPosition;
+        currentPosition +=
+            velocity + ((acceleration + world.gravityMS) * (deltaTimeMilliseconds * deltaTimeMilliseconds));
+    }
+
+    public void SetRestingPostion(Vector3 position)
+    {
+        currentPosition = position;
+        previosPosition = position;
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace VxCloth;
+
+/// <summary>Points and what holds them together, moved in fixed steps of a few milliseconds.</summary>
+public sealed class PointWorld
+{
+    private readonly List<PointMass> points = [];
+    private readonly List<Constraint> constraints = [];
+
+    public float fixedTimeStepMilliseconds = 10;
+
+    /// <summary>Time not simulated yet, kept for the next step.</summary>
+    public float leftOverTimeMS;
+
+    /// <summary>How often all constraints are solved in each step.</summary>
+    public int constraintRelaxationSteps = 1;
+    public Vector3 gravityMS;
+
+    public List<PointMass> Points => points;
+
+    public List<Constraint> Constraints => constraints;
+
+    /// <param name="gravity">In units per second squared.</param>
+    public void SetGravity(Vector3 gravity) => gravityMS = gravity / 1_000_000;
+
+    public void Clear()
+    {
+        points.Clear();
+        constraints.Clear();
+    }
+
+    public PointMass GetPoint(int index) => points[index];
+
+    public void AddPoint(PointMass point) => points.Add(point);
+
+    public void AddConstraint(Constraint constraint) => constraints.Add(constraint);
+
+    /// <summary>Adds a constraint that is solved before all others.</summary>
+    public void Prepend(Constraint constraint) => constraints.Insert(0, constraint);
+
+    public void Step(float deltaTime)
+    {
+        float time = (deltaTime * 1000) + leftOverTimeMS;
+        int steps = (int)MathF.Floor(time / fixedTimeStepMilliseconds);
+        leftOverTimeMS = time - (fixedTimeStepMilliseconds * steps);
+        for (int i = 0; i < steps; i++)
+        {
+            VerletIntegrate();
+            SatisfyConstraints();
+        }
+    }
+
+    private void VerletIntegrate()
+    {
+        for (int i = 0; i < points.Count; i++)
+        {
+            points[i].VerletIntegrate(fixedTimeStepMilliseconds, this);
+        }
+    }
+
+    private void SatisfyConstraints()
+    {
+        for (int pass = 0; pass < constraintRelaxationSteps; pass++)
+        {
+            for (int i = 0; i < constraints.Count; i++)
+            {
+                constraints[i].Solve(this);
+            }
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace VxCloth;
+
+/// <summary>A spring that pulls two points to the distance at which it rests.</summary>
+public sealed class SpringLink : Constraint
+{
+    private const float ShortestLength = 1e-6f;
+
+    public PointMass p1 = null!;
+    public PointMass p2 = null!;
+    public float stiffness = 0.5f;
+    public float restingDistance = 1;
+
+    public void InitWithPointsAtRest(PointMass p1, PointMass p2, float stiffness)
+    {
+        this.p1 = p1;
+        this.p2 = p2;
+        this.stiffness = stiffness;
+        restingDistance = Vector3.Distance(p1.currentPosition, p2.currentPosition);
+    }
+
+    public override void Solve(PointWorld fieldWorld)
+    {
+        Vector3 delta = p2.currentPosition - p1.currentPosition;
+        float distance = delta.Length();
+        if (distance < ShortestLength)
+        {
+            // Two points in one place have no direction to be pushed apart.
+            return;
+        }
+
+        Vector3 correction = delta * (stiffness * (distance - restingDistance) / distance * 0.5f);
+        p1.currentPosition += correction;
+        p2.currentPosition -= correction;
+    }
+}

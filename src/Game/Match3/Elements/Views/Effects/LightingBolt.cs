@@ -1,0 +1,86 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>A lightning bolt between two cells or pieces; touch previews draw them, and actions take them over.</summary>
+public sealed class LightingBolt : SlotComponentBehavoiour
+{
+    private Slot? startSlot;
+    private Slot? endSlot;
+
+    public required LightningBolt bolt { get; init; }
+
+    /// <summary>A decoration that runs along the bolt.</summary>
+    public SceneObject? particleTransform { get; init; }
+
+    /// <summary>The cells under which a preview hands its bolt over to an action.</summary>
+    public bool isSlotPositionsSet { get; private set; }
+    public IntVector2 startSlotPosition { get; private set; }
+    public IntVector2 endSlotPosition { get; private set; }
+
+    public void Init(Slot startSlot, Slot endSlot)
+    {
+        this.startSlot = startSlot;
+        this.endSlot = endSlot;
+        Init(startSlot.localPositionOfCenter, endSlot.localPositionOfCenter);
+        SetSlotPositions(startSlot.position, endSlot.position);
+    }
+
+    public void Init(Vector3 localStart, Vector3 localEnd)
+    {
+        Object.LocalPosition = Vector3.Zero;
+        bolt.From = localStart;
+        bolt.To = localEnd;
+        bolt.Object.SetActive(true);
+        Object.SetActive(true);
+    }
+
+    public void SetSlotPositions(IntVector2 startSlotPosition, IntVector2 endSlotPosition)
+    {
+        this.startSlotPosition = startSlotPosition;
+        this.endSlotPosition = endSlotPosition;
+        isSlotPositionsSet = true;
+    }
+
+    public void SetStartPosition(Vector3 localPosition) => bolt.From = localPosition;
+
+    public void SetEndPosition(Vector3 localPosition)
+    {
+        if (endSlot is not null)
+        {
+            bolt.To = localPosition;
+        }
+    }
+
+    /// <summary>Lets the bolt reach out from its start to its end cell.</summary>
+    public void SetEndPositionFromLerp(float n)
+    {
+        if (endSlot is not null)
+        {
+            SetEndPosition(Vector3.Lerp(bolt.From, Place(endSlot), Math.Clamp(n, 0, 1)));
+        }
+    }
+
+    public void SetPositionFromSlots()
+    {
+        bolt.From = startSlot is null ? bolt.From : Place(startSlot);
+        bolt.To = endSlot is null ? bolt.To : Place(endSlot);
+    }
+
+    /// <summary>Follows the pieces in the two cells while they are dragged or shaken.</summary>
+    public void SetPositionFromChips()
+    {
+        bolt.From = startSlot is null ? bolt.From : PlaceOfChip(startSlot);
+        bolt.To = endSlot is null ? bolt.To : PlaceOfChip(endSlot);
+    }
+
+    public void HideParticle() => particleTransform?.SetActive(false);
+
+    public override void RemoveFromGame() => Object.Destroy();
+
+    private static Vector3 Place(Slot slot) => slot.localPositionOfCenter + slot.offsetPosition;
+
+    private static Vector3 PlaceOfChip(Slot slot) =>
+        slot.chip?.GetComponentBehaviour<TransformBehaviour>()?.localPosition ?? Place(slot);
+}

@@ -1,0 +1,69 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Ends an effect when its last particle has died.</summary>
+public sealed class Match3ParticleSystem : Component
+{
+    private readonly List<ParticleSystem> particleSystems = [];
+    private bool started;
+    private bool initialized;
+
+    /// <summary>Counts parts that are switched off, too.</summary>
+    public bool includeHidden { get; init; }
+
+    public void Init()
+    {
+        if (!initialized)
+        {
+            initialized = true;
+            Gather(Object);
+        }
+    }
+
+    public void StartParticleSystems()
+    {
+        Init();
+        started = true;
+    }
+
+    public List<ParticleSystem> GetAllParticleSystems()
+    {
+        Init();
+        return particleSystems;
+    }
+
+    protected override void Update()
+    {
+        if (started && !IsAnyAlive())
+        {
+            Object.Destroy();
+        }
+    }
+
+    private bool IsAnyAlive()
+    {
+        for (int i = 0; i < particleSystems.Count; i++)
+        {
+            if (particleSystems[i].IsAlive() && !particleSystems[i].IsFinished)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>The effect itself may still be switched off while it is made ready.</summary>
+    private void Gather(SceneObject part)
+    {
+        part.GetAll(particleSystems);
+        for (int i = 0; i < part.Children.Count; i++)
+        {
+            if (includeHidden || part.Children[i].ActiveSelf)
+            {
+                Gather(part.Children[i]);
+            }
+        }
+    }
+}

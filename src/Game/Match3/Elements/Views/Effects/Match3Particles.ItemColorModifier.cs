@@ -1,0 +1,43 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class Match3Particles
+{
+    /// <summary>Makes an effect fit the colour of its piece.</summary>
+    public sealed class ItemColorModifier
+    {
+        private const string ColorMark = "_itemcolor_";
+
+        public ItemColor ItemColor { get; init; }
+        public bool modifyColor { get; init; }
+        public Color colorMin { get; init; } = Color.White;
+        public Color colorMax { get; init; } = Color.White;
+
+        /// <summary>
+        /// Tints the effect's particles, and of parts that are named for a colour leaves only those of this one.
+        /// </summary>
+        public void Apply(SceneObject? effect)
+        {
+            if (!modifyColor || effect?.Get<Match3ParticleSystem>() is not { } systems)
+            {
+                return;
+            }
+
+            string wanted = ColorMark + ItemColor.ToString().ToLowerInvariant();
+            foreach (ParticleSystem system in systems.GetAllParticleSystems())
+            {
+                string name = system.Object.Name.ToLowerInvariant();
+                if (name.Contains(ColorMark, StringComparison.Ordinal))
+                {
+                    system.Object.SetActive(name.Contains(wanted, StringComparison.Ordinal));
+                }
+
+                if (!name.EndsWith("ignore", StringComparison.Ordinal))
+                {
+                    system.SetStartColor(colorMin, colorMax);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+public sealed partial class Match3Particles
+{
+    /// <summary>An effect, and the moments, pieces and experiments that it is for.</summary>
+    public sealed class PieceCreatorPool
+    {
+        public PositionType type { get; init; } = PositionType.OnDestroyChip;
+
+        /// <summary>The experiment that the effect belongs to; a normal one steps in where an experiment has none.</summary>
+        public AbTestVariant abTestVariant { get; init; } = AbTestVariant.Normal;
+        public IReadOnlyList<AbTestVariant> abTestVariantsList { get; init; } = [];
+        public IReadOnlyList<ChipType> chipTypeList { get; init; } = [];
+        public IReadOnlyList<int> levelList { get; init; } = [];
+        public IReadOnlyList<ItemColorModifier> itemColorModifiers { get; init; } = [];
+        public ComponentPool? pool { get; init; }
+
+        public bool IsAcceptableForVariant(int variant) =>
+            (int)abTestVariant == variant || abTestVariantsList.Contains((AbTestVariant)variant);
+
+        public ItemColorModifier? GetModifier(ItemColor itemColor)
+        {
+            for (int i = 0; i < itemColorModifiers.Count; i++)
+            {
+                if (itemColorModifiers[i].ItemColor == itemColor)
+                {
+                    return itemColorModifiers[i];
+                }
+            }
+
+            return null;
+        }
+
+        /// <summary>Experiments with the look of effects.</summary>
+        public enum AbTestVariant
+        {
+            Normal = 0,
+            CandyType = 1,
+            CandyAnimType = 2,
+            BurriedTest = 3,
+            TovelChipTest = 4,
+        }
+    }
+}

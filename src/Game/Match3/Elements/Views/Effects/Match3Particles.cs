@@ -1,0 +1,135 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>Makes every burst, sparkle and trail of a board: the asker names the moment, the list says what it looks like.</summary>
+public sealed partial class Match3Particles : Component
+{
+    private readonly List<PieceCreatorPool> positionTypeFilteredPools_ = [];
+
+    public bool disableParticles { get; set; }
+
+    public IReadOnlyList<PieceCreatorPool> pieceCreatorPools { get; init; } = [];
+
+    public SceneObject? CreateParticles(Vector3 localPosition, PositionType type) =>
+        Create(GetPool(type), localPosition, null);
+
+    public SceneObject? CreateParticles(Vector3 localPosition, PositionType type, Quaternion rotation)
+    {
+        SceneObject? effect = CreateParticles(localPosition, type);
+        effect?.LocalRotation = rotation;
+        return effect;
+    }
+
+    public SceneObject? CreateParticles(Slot slot, PositionType type) =>
+        CreateParticles(slot.localPositionOfCenter, type);
+
+    /// <summary>At the view of a piece; nothing for a piece without one.</summary>
+    public SceneObject? CreateParticles(Chip chip, PositionType type, ChipType chipType, ItemColor itemColor) =>
+        chip.GetComponentBehaviour<TransformBehaviour>() is { } view
+            ? CreateParticles(view.localPosition, type, chipType, itemColor)
+            : null;
+
+    public SceneObject? CreateParticles(
+        Vector3 localPosition,
+        PositionType type,
+        ChipType chipType,
+        ItemColor itemColor
+    ) => Create(GetPool(type, chipType), localPosition, itemColor);
+
+    public SceneObject? CreateParticles(Vector3 localPosition, PositionType type, ChipType chipType, int level) =>
+        Create(GetPool(type, chipType, level) ?? GetPool(type, chipType), localPosition, null);
+
+    public SceneObject? CreateParticlesWorld(
+        Vector3 worldPosition,
+        PositionType type,
+        ChipType chipType,
+        ItemColor itemColor
+    )
+    {
+        PieceCreatorPool? pool = GetPool(type, chipType);
+        Vector3 localPosition = pool?.pool?.parent?.ToLocal(worldPosition) ?? worldPosition;
+        return Create(pool, localPosition with { Z = 0 }, itemColor);
+    }
+
+    public PieceCreatorPool? GetPool(PositionType type)
+    {
+        List<PieceCreatorPool> pools = GetPoolsForPositionType(type);
+        return pools.Count > 0 ? pools[0] : null;
+    }
+
+    public PieceCreatorPool? GetPool(PositionType type, ChipType chipType)
+    {
+        List<PieceCreatorPool> pools = GetPoolsForPositionType(type);
+        for (int i = 0; i < pools.Count; i++)
+        {
+            if (pools[i].chipTypeList.Contains(chipType))
+            {
+                return pools[i];
+            }
+        }
+
+        return null;
+    }
+
+    public PieceCreatorPool? GetPool(PositionType type, ChipType chipType, int level)
+    {
+        List<PieceCreatorPool> pools = GetPoolsForPositionType(type);
+        for (int i = 0; i < pools.Count; i++)
+        {
+            if (pools[i].chipTypeList.Contains(chipType) && pools[i].levelList.Contains(level))
+            {
+                return pools[i];
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The effects of a moment: first those for the running experiment, the last declared leading.</summary>
+    public List<PieceCreatorPool> GetPoolsForPositionType(PositionType type)
+    {
+        int variant = VxTest.match3ParticlesVariant;
+        positionTypeFilteredPools_.Clear();
+        for (int i = 0; i < pieceCreatorPools.Count; i++)
+        {
+            PieceCreatorPool pool = pieceCreatorPools[i];
+            if (pool.type != type)
+            {
+                continue;
+            }
+
+            if (pool.IsAcceptableForVariant(variant))
+            {
+                positionTypeFilteredPools_.Insert(0, pool);
+            }
+            else if (pool.abTestVariant == PieceCreatorPool.AbTestVariant.Normal)
+            {
+                positionTypeFilteredPools_.Add(pool);
+            }
+        }
+
+        return positionTypeFilteredPools_;
+    }
+
+    private SceneObject? Create(PieceCreatorPool? pool, Vector3 localPosition, ItemColor? itemColor)
+    {
+        if (disableParticles || pool?.pool?.Instantiate(activate: false) is not { } effect)
+        {
+            return null;
+        }
+
+        effect.LocalPosition = localPosition;
+        // An effect that nobody watches over would stay for ever.
+        (effect.Get<Match3ParticleSystem>() ?? effect.Add<Match3ParticleSystem>()).StartParticleSystems();
+        if (itemColor is { } color)
+        {
+            pool.GetModifier(color)?.Apply(effect);
+        }
+
+        effect.SetActive(true);
+        return effect;
+    }
+}

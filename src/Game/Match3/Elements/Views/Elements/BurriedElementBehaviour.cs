@@ -1,0 +1,25 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The picture of a buried thing, chosen by its size and turned when it lies across.</summary>
+public sealed class BurriedElementBehaviour : SlotComponentBehavoiour
+{
+    public IReadOnlyList<ElementDescriptor> elements { get; init; } = [];
+    public SceneObject? rotationTransform { get; init; }
+
+    public void Init(LevelDefinition.BurriedElement element)
+    {
+        for (int i = 0; i < elements.Count; i++)
+        {
+            elements[i].image.SetActive(elements[i].size == element.size);
+        }
+
+        rotationTransform?.LocalAngle = element.orientation == Orientation.Horizontal ? -90 : 0;
+    }
+
+    public override void RemoveFromGame() => Object.Destroy();
+
+    /// <summary>The picture for a size in cells.</summary>
+    public readonly record struct ElementDescriptor(IntVector2 size, SceneObject image);
+}

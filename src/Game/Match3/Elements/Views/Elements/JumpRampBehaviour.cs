@@ -1,0 +1,30 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>A ramp over which pieces jump, or an exit for falling pickups; its arrows run towards where things go.</summary>
+public sealed class JumpRampBehaviour : Component
+{
+    private float spriteOffset;
+
+    public SceneObject? rotator { get; init; }
+    public MeshRenderer? spriteMesh { get; init; }
+
+    public void Init(Vector3 localPosition, IntVector2 direction)
+    {
+        Object.LocalPosition = localPosition;
+        rotator?.LocalAngle = BoardAngles.FromUp(direction.ToVector3()) + 90;
+        Object.SetActive(true);
+    }
+
+    protected override void Update()
+    {
+        if (spriteMesh is not null)
+        {
+            spriteOffset += Host.Current.Clock.Delta * Match3Settings.instance!.exitScrollSpeed;
+            spriteOffset -= MathF.Floor(spriteOffset);
+            spriteMesh.Material.TextureOffset = new Vector2(0, spriteOffset);
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The view of a thing with layers: a picture for each number of layers left, in a set for each kind of thing.</summary>
+public sealed class MultiLayerItemBehaviour : SlotComponentBehavoiour
+{
+    public IReadOnlyList<LayerSet> layerSetList { get; init; } = [];
+
+    /// <summary>Marks a basket that holds no piece.</summary>
+    public SceneObject? emptyChipTransform { get; init; }
+    public SceneObject? slotPatterTransform { get; init; }
+
+    public ChipType chipType { get; private set; }
+
+    public void Init(ChipType chipType, int layerIndex)
+    {
+        HideAllLayers();
+        this.chipType = chipType;
+        SetLayerIndex(layerIndex);
+        Object.SetActive(true);
+    }
+
+    public void SetLayerIndex(int layerIndex)
+    {
+        if (GetLayerSet(chipType) is not { } set)
+        {
+            return;
+        }
+
+        set.container?.SetActive(true);
+        int shown = Math.Clamp(layerIndex, 0, set.layers.Count - 1);
+        for (int i = 0; i < set.layers.Count; i++)
+        {
+            set.layers[i].SetActive(i == shown);
+        }
+    }
+
+    public bool HasChipType(ChipType chipType) => GetLayerSet(chipType) is not null;
+
+    public LayerSet? GetLayerSet(ChipType chipType)
+    {
+        for (int i = 0; i < layerSetList.Count; i++)
+        {
+            if (layerSetList[i].chipType == chipType)
+            {
+                return layerSetList[i];
+            }
+        }
+
+        return null;
+    }
+
+    public void HideAllLayers()
+    {
+        for (int i = 0; i < layerSetList.Count; i++)
+        {
+            layerSetList[i].Hide();
+        }
+    }
+
+    public void SetHasEmptyChip(bool hasEmptyChip) => emptyChipTransform?.SetActive(hasEmptyChip);
+
+    public void SetPattern(Slot slot) => slotPatterTransform?.SetActive(slot.isBackgroundPatternActive);
+
+    public override void RemoveFromGame() => Object.Destroy();
+
+    /// <summary>The pictures of one kind of thing, from the last layer upwards.</summary>
+    public sealed record LayerSet(ChipType chipType, SceneObject? container, IReadOnlyList<SceneObject> layers)
+    {
+        public void Hide()
+        {
+            container?.SetActive(false);
+            for (int i = 0; i < layers.Count; i++)
+            {
+                layers[i].SetActive(false);
+            }
+        }
+    }
+}

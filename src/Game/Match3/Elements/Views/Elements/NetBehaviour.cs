@@ -1,0 +1,7 @@
+namespace VxMatch3;
+
+/// <summary>The view of a net.</summary>
+public sealed class NetBehaviour : SlotComponentBehavoiour
+{
+    public override void RemoveFromGame() => Object.Destroy();
+}

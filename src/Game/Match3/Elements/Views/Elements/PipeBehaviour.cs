@@ -1,0 +1,56 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>An end of a portal or of an open conveyor belt.</summary>
+public sealed class PipeBehaviour : Component
+{
+    public SceneObject? rotator { get; init; }
+    public SceneObject? scaler { get; init; }
+    public SceneObject? offsetPositionTransform { get; init; }
+    public SceneObject? exitTransform { get; init; }
+    public IReadOnlyList<SpriteRenderer> coloredSprites { get; init; } = [];
+    public IReadOnlyList<SceneObject> visibleWhenEntrance { get; init; } = [];
+    public IReadOnlyList<SceneObject> visibleWhenExit { get; init; } = [];
+
+    /// <summary>The world point where pieces come out or go in.</summary>
+    public Vector3 exitPosition => (exitTransform ?? Object).WorldPosition;
+
+    public void Init(Slot slot, bool isExit)
+    {
+        List<IntVector2> directions = slot.gravity.forceDirections;
+        IntVector2 direction = directions.Count > 0 ? directions[0] : IntVector2.down;
+        Init(slot.localPositionOfCenter, direction.ToVector3(), isExit);
+    }
+
+    public void Init(Vector3 center, Vector3 direction, bool isExit)
+    {
+        // Pieces fall out of an exit and into an entrance, so the two are turned against one another.
+        rotator?.LocalAngle = BoardAngles.FromUp(direction) + (isExit ? 0 : 180);
+        Object.LocalPosition = center;
+        SetActive(visibleWhenExit, isExit);
+        SetActive(visibleWhenEntrance, !isExit);
+    }
+
+    public void SetColor(Color color)
+    {
+        for (int i = 0; i < coloredSprites.Count; i++)
+        {
+            coloredSprites[i].Color = color.WithAlpha(coloredSprites[i].Color.A);
+        }
+    }
+
+    /// <summary>Widens the pipe for a piece that squeezes through.</summary>
+    public void SetScale(float scale) => scaler?.LocalScale = new Vector3(scale, 1, 1);
+
+    public void SetOffsetPosition(Vector3 offset) => offsetPositionTransform?.LocalPosition = offset;
+
+    private static void SetActive(IReadOnlyList<SceneObject> objects, bool active)
+    {
+        for (int i = 0; i < objects.Count; i++)
+        {
+            objects[i].SetActive(active);
+        }
+    }
+}

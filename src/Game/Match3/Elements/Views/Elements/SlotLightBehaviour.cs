@@ -1,0 +1,35 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The glow of a cell and its background pattern.</summary>
+public sealed class SlotLightBehaviour : SlotComponentBehavoiour
+{
+    public SpriteRenderer? lightSprite { get; init; }
+    public SpriteRenderer? slotBckSprite { get; init; }
+
+    /// <summary>Gives the cell a light that shows here.</summary>
+    public void Init(Slot slot, bool isBackPatternEnabled)
+    {
+        LightSlotComponent light = new();
+        InitWithSlotComponent(light);
+        slot.AddComponent(light);
+        slotBckSprite?.Object.SetActive(isBackPatternEnabled);
+    }
+
+    public void InitWithSlotComponent(LightSlotComponent light)
+    {
+        lightSprite?.Object.SetActive(false);
+        light.Init(this);
+        Object.SetActive(true);
+    }
+
+    public void SetLight(float intensity)
+    {
+        if (lightSprite is not null)
+        {
+            lightSprite.Object.SetActive(intensity > 0);
+            lightSprite.Color = lightSprite.Color.WithAlpha(intensity);
+        }
+    }
+}

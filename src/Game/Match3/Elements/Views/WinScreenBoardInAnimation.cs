@@ -1,0 +1,13 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>How a board slides in.</summary>
+public sealed class WinScreenBoardInAnimation
+{
+    public float duration { get; set; }
+    public Vector3 offset { get; set; }
+    public Vector3 scale { get; set; } = Vector3.One;
+    public Curve? curve { get; set; }
+}

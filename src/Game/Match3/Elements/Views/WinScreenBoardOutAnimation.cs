@@ -1,0 +1,13 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>How a board slides out.</summary>
+public sealed class WinScreenBoardOutAnimation
+{
+    public float duration { get; set; }
+    public Vector3 offset { get; set; }
+    public Vector3 scale { get; set; } = Vector3.One;
+    public Curve? outCurve { get; set; }
+}
