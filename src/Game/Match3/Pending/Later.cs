@@ -13,7 +13,12 @@ namespace VxMatch3
 
         public void DoUpdate(float deltaTime) { }
 
-        public sealed class Settings;
+        public sealed class Settings
+        {
+            public bool disableBombLighting { get; set; }
+            public bool disableLightingInAffectors { get; set; }
+            public bool useSimpleLineBolts { get; set; }
+        }
 
         public sealed class MoveFromLineAffector
         {
@@ -31,77 +36,29 @@ namespace VxMatch3
         public sealed class Settings;
     }
 
-    public sealed class DiscoBallAffector
-    {
-        public static void RemoveFromGame(List<LightingBolt>? bolts) { }
 
-        public sealed class Settings;
-    }
 
-    public sealed class SwipeAffector
+
+
+
+
+
+
+
+    public sealed class CompositeAffector
     {
-        public sealed class Settings
+        public sealed class SwipedSlot
         {
-            public float minAffectorDuration { get; set; }
-            public bool autoMatchesProduceLighting { get; set; }
-            public bool useAutoMatchDuration { get; set; }
-            public float autoMatchDuration { get; set; }
+            public Slot slot = null!;
+            public Slot? mixSlot;
         }
     }
 
-    public sealed class SeekingMissleAffector
+    public sealed class FlyingSaucerBehaviour : Component
     {
-        public sealed class Settings;
-    }
+        public void Init(ChipType chipType, ItemColor itemColor) { }
 
-    public sealed class PowerLineAffector
-    {
-        public sealed class Settings;
-    }
-
-    public sealed class PowerCrossAffector
-    {
-        public sealed class Settings;
-    }
-
-    public sealed class CombineChipAffectors
-    {
-        public sealed class Settings;
-    }
-
-    public class ChipAffectorBase
-    {
-        public virtual void Update() { }
-
-        public virtual void Clear() { }
-
-        public virtual void OnAfterDestroy() { }
-
-        public virtual void GiveLightingBoltsTo(List<LightingBolt> bolts) { }
-    }
-
-    public sealed class MatchChipAffector : ChipAffectorBase
-    {
-        public void Init(InitArguments arguments) { }
-
-        public sealed class InitArguments
-        {
-            public Match3Game? game;
-            public Slot? originSlot;
-            public readonly List<Slot> matchingSlots = [];
-            public readonly List<Slot> ignoreSlots = [];
-        }
-    }
-
-    public sealed class BoltCollection
-    {
-        public readonly List<LightingBolt> bolts = [];
-
-        public LightingBolt? GetBoltEndingOnSlot(Slot? slot) => null;
-
-        public void AddUsedBolt(LightingBolt bolt) => bolts.Remove(bolt);
-
-        public void Clear() => bolts.Clear();
+        public void RemoveFromGame() => Object.Destroy();
     }
 
     public sealed class ShowPotentialMatchAction : BoardAction
