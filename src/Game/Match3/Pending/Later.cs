@@ -54,12 +54,6 @@ namespace VxMatch3
         }
     }
 
-    public sealed class FlyingSaucerBehaviour : Component
-    {
-        public void Init(ChipType chipType, ItemColor itemColor) { }
-
-        public void RemoveFromGame() => Object.Destroy();
-    }
 
     public sealed class ShowPotentialMatchAction : BoardAction
     {
@@ -208,6 +202,7 @@ namespace Corvella.Framework
     public static class VxTest
     {
         public static string settingsDBName => "";
+        public static int match3ParticlesVariant => 0;
     }
 
     public sealed class VxSoundSystem

@@ -128,7 +128,14 @@ public sealed partial class Chip
         for (var i = 0; i < carriesCoins; i++)
         {
             var action = new CollectCoinAction();
-            action.Init(cell.game, cell, i * DelayBetweenCoins);
+            action.Init(
+                new CollectCoinAction.InitArguments
+                {
+                    game = cell.game,
+                    chipSlot = cell,
+                    delay = i * DelayBetweenCoins,
+                }
+            );
             cell.game.board.actionManager.AddAction(action);
         }
     }
