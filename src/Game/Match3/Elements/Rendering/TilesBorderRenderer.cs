@@ -19,7 +19,8 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
     /// <summary>How far the border lies inside the outline.</summary>
     public float borderOffset { get; init; }
 
-    public static bool IsEmptySlot(TilesSlotsProvider provider, IntVector2 position) => provider.GetSlot(position).isEmpty;
+    public static bool IsEmptySlot(TilesSlotsProvider provider, IntVector2 position) =>
+        provider.GetSlot(position).isEmpty;
 
     public void ShowBorderOnLevel(LevelDefinition level) =>
         ShowBorderOnLevel(new LevelDefinitionTilesSlotsProvider(level));

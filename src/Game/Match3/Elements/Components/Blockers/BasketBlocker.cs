@@ -33,7 +33,10 @@ public sealed class BasketBlocker : SlotComponent
     {
         if (moveParams.fromSlot.backLight is { } light)
         {
-            light.AddLightWithDuration(light.maxIntensity, moveParams.fromSlot.game.settings.basketBlockerSettings.lightDuration);
+            light.AddLightWithDuration(
+                light.maxIntensity,
+                moveParams.fromSlot.game.settings.basketBlockerSettings.lightDuration
+            );
         }
     }
 
@@ -52,7 +55,8 @@ public sealed class BasketBlocker : SlotComponent
     /// <summary>The view of what the basket holds: the cell's piece, or the moving element that stands for an empty place.</summary>
     public TransformBehaviour? GetTransformBehaviour()
     {
-        SlotComponent? content = slot?.GetSlotComponent<Chip>() ?? (SlotComponent?)slot?.GetSlotComponent<MovingElement>();
+        SlotComponent? content =
+            slot?.GetSlotComponent<Chip>() ?? (SlotComponent?)slot?.GetSlotComponent<MovingElement>();
         return content?.GetComponentBehaviour<TransformBehaviour>();
     }
 
@@ -77,7 +81,8 @@ public sealed class BasketBlocker : SlotComponent
             return SlotDestroyResolution.HitTaken;
         }
 
-        bool isPickupHit = initProperties.canFallthroughPickup && slot?.GetSlotComponent<Chip>() is { isPickupElement: true };
+        bool isPickupHit =
+            initProperties.canFallthroughPickup && slot?.GetSlotComponent<Chip>() is { isPickupElement: true };
         RemoveFromGame();
         return isPickupHit ? SlotDestroyResolution.HitTakenLetThrough : SlotDestroyResolution.HitTaken;
     }

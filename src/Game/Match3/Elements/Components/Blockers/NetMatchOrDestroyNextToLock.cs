@@ -35,7 +35,8 @@ public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
         level = properties.level;
     }
 
-    public override void AddToGoalsAtStart(Match3Goals goals) => goals.GetChipTypeCounter(goalKey).countAtStart += level;
+    public override void AddToGoalsAtStart(Match3Goals goals) =>
+        goals.GetChipTypeCounter(goalKey).countAtStart += level;
 
     public override bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef) =>
         chipTypeDef.chipType == initProperties.chipType;
@@ -94,7 +95,8 @@ public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
             return SlotDestroyResolution.HitTaken;
         }
 
-        bool isPickupHit = initProperties.canFallthroughPickup && slot?.GetSlotComponent<Chip>() is { isPickupElement: true };
+        bool isPickupHit =
+            initProperties.canFallthroughPickup && slot?.GetSlotComponent<Chip>() is { isPickupElement: true };
         BreakDown(game, lastConnectedSlot);
         return isPickupHit ? SlotDestroyResolution.HitTakenLetThrough : SlotDestroyResolution.HitTaken;
     }

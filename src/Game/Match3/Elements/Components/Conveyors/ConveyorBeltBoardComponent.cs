@@ -172,7 +172,14 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         if (settings.shouldJump)
         {
             movement.durationScale = 3;
-            movement.linearMoves.Add(new LinearMove { startPosition = last, endPosition = first, isJump = true });
+            movement.linearMoves.Add(
+                new LinearMove
+                {
+                    startPosition = last,
+                    endPosition = first,
+                    isJump = true,
+                }
+            );
             return;
         }
 
@@ -182,10 +189,20 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         Vector3 beforeFirst = game.LocalPositionOfCenter(movement.toSlot.position + backwards);
         movement.durationScale = 2;
         movement.linearMoves.Add(
-            new LinearMove { startPosition = last, endPosition = pastLast, resetVisuallyWhenStart = true }
+            new LinearMove
+            {
+                startPosition = last,
+                endPosition = pastLast,
+                resetVisuallyWhenStart = true,
+            }
         );
         movement.linearMoves.Add(
-            new LinearMove { startPosition = pastLast, endPosition = pastLast, pipe = beh?.entrancePipe }
+            new LinearMove
+            {
+                startPosition = pastLast,
+                endPosition = pastLast,
+                pipe = beh?.entrancePipe,
+            }
         );
         movement.linearMoves.Add(
             new LinearMove

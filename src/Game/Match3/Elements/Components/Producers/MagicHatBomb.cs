@@ -118,7 +118,11 @@ public sealed class MagicHatBomb : SlotComponent
                 Carry(game, hatSlot, ChipType.Bomb);
                 break;
             case ChipType.MagicHatRocket:
-                Carry(game, hatSlot, game.RandomRange(0, 100) <= 50 ? ChipType.VerticalRocket : ChipType.HorizontalRocket);
+                Carry(
+                    game,
+                    hatSlot,
+                    game.RandomRange(0, 100) <= 50 ? ChipType.VerticalRocket : ChipType.HorizontalRocket
+                );
                 break;
             default:
                 LaunchMissile(game, hatSlot);

@@ -22,14 +22,7 @@ public sealed class SquareCloth
     public float damping = 0.5f;
     public float stiffness = 0.5f;
 
-    public void Init(
-        int columnCount,
-        int rowCount,
-        Vector3 size,
-        float damping,
-        float stiffness,
-        Vector3 globalOffset
-    )
+    public void Init(int columnCount, int rowCount, Vector3 size, float damping, float stiffness, Vector3 globalOffset)
     {
         this.rowCount = rowCount;
         this.columnCount = columnCount;

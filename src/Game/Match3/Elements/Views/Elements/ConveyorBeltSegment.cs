@@ -43,6 +43,5 @@ public sealed class ConveyorBeltSegment : Component
     private static float HalfHeight(SpriteRenderer? sprite) =>
         sprite is null ? 0 : sprite.Bounds.Height * sprite.Object.LocalScale.Y / 2;
 
-    private static void PlaceAt(SpriteRenderer? sprite, float y) =>
-        sprite?.Object.LocalPosition = new Vector3(0, y, 0);
+    private static void PlaceAt(SpriteRenderer? sprite, float y) => sprite?.Object.LocalPosition = new Vector3(0, y, 0);
 }

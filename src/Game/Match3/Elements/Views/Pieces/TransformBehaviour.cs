@@ -145,7 +145,8 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour
     }
 
     /// <summary>A world point as a value for <see cref="localPosition"/>.</summary>
-    public Vector3 WorldToLocalPosition(Vector3 worldPosition) => Object.Parent?.ToLocal(worldPosition) ?? worldPosition;
+    public Vector3 WorldToLocalPosition(Vector3 worldPosition) =>
+        Object.Parent?.ToLocal(worldPosition) ?? worldPosition;
 
     /// <summary>Stands where another view stands, as a cover does that moves with its piece.</summary>
     public void Follow(TransformBehaviour? other)
