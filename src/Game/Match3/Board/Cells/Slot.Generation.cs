@@ -143,13 +143,8 @@ public sealed partial class Slot
     private ItemColor ChooseColor(ItemColor drawnColor)
     {
         var color = game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : drawnColor;
-        if (color is >= ItemColor.Red and <= ItemColor.Gray)
-        {
-            return color;
-        }
-        // The draw hit an entry that is meant for another kind of piece, such as a powerup.
-        var availableColors = game.board.availableColors;
-        return availableColors.Count > 0 ? availableColors[game.RandomRange(0, availableColors.Count)] : ItemColor.Red;
+        // A draw may hit a table entry that is meant for another kind of piece, such as a powerup.
+        return color is >= ItemColor.Red and <= ItemColor.Gray ? color : game.board.RandomAvailableColor();
     }
 
     /// <summary>A colour that doesn't hand the player a ready match, as far as there is one left.</summary>

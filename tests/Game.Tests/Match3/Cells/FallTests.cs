@@ -1,0 +1,76 @@
+using VxMatch3;
+using Lock = VxMatch3.Lock;
+
+namespace Corvella.Game.Tests.Match3.Cells;
+
+public class FallTests : BoardFixture
+{
+    private const float StepTime = 1 / 60f;
+
+    public FallTests()
+    {
+        Lay(".", ".", ".", ".", ".");
+        Link();
+        var gravity = game.settings.gravitySettings;
+        gravity.maxVelocity = 10;
+        gravity.gravityRange = new FloatRange(20, 20);
+        gravity.minVelocityRange = new FloatRange(2, 2);
+    }
+
+    [Fact]
+    public void A_piece_falls_through_several_cells_without_stopping_between_them()
+    {
+        var chip = Put(At(0, 4));
+        var speeds = new List<float>();
+        while (At(0, 0).chip != chip || chip.isMoving)
+        {
+            Step();
+            speeds.Add(chip.physics.speed);
+        }
+        // 4 cells from speed 2 at 20 cells per second squared: 0.54 s.
+        Assert.InRange(speeds.Count, 31, 34);
+        Assert.Equal(speeds.Order(), speeds);
+    }
+
+    [Fact]
+    public void A_held_piece_waits_in_the_air()
+    {
+        var chip = Put(At(0, 4));
+        Step();
+        Step();
+        var position = chip.physics.currentPosition;
+        new Lock { isChipGravitySuspended = true }.LockSlot(chip.slot);
+
+        Step();
+
+        Assert.Equal(position, chip.physics.currentPosition);
+        Assert.True(chip.isMoving);
+    }
+
+    [Fact]
+    public void A_generated_piece_comes_from_outside_the_board()
+    {
+        At(0, 4).canGenerateChip = true;
+        At(0, 4).GenerateChip();
+        Assert.Equal(game.LocalPositionOfCenter(new IntVector2(0, 5)), At(0, 4).chip!.physics.movingFrom);
+    }
+
+    [Fact]
+    public void A_piece_made_in_a_cell_without_gravity_is_at_rest()
+    {
+        At(0, 4).gravity = default;
+        At(0, 4).canGenerateChip = true;
+        At(0, 4).GenerateChip();
+        Assert.False(At(0, 4).isMoving);
+    }
+
+    private void Step()
+    {
+        game.board.currentTime += StepTime;
+        game.board.currentFrameIndex++;
+        for (var y = 0; y < 5; y++)
+        {
+            At(0, y).OnUpdate(StepTime);
+        }
+    }
+}

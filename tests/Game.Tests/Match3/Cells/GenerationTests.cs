@@ -1,0 +1,109 @@
+using VxMatch3;
+using Lock = VxMatch3.Lock;
+
+namespace Corvella.Game.Tests.Match3.Cells;
+
+public class GenerationTests : BoardFixture
+{
+    [Fact]
+    public void A_script_gives_the_first_colours_and_waits_while_the_generator_is_held()
+    {
+        Lay("G");
+        game.board.availableColors.Add(ItemColor.Gray);
+        At(0, 0).generatorSetup = Script(ItemColor.Blue, ItemColor.Green);
+        var hold = new Lock { isChipGeneratorSuspended = true };
+
+        var colors = new List<ItemColor?> { Generate() };
+        hold.LockSlot(At(0, 0));
+        colors.Add(Generate());
+        hold.UnlockAll();
+        colors.AddRange([Generate(), Generate()]);
+
+        Assert.Equal([ItemColor.Blue, null, ItemColor.Green, ItemColor.Gray], colors);
+    }
+
+    [Theory]
+    [InlineData(true, ItemColor.Red, ItemColor.Unknown, ItemColor.Unknown, false)]
+    [InlineData(false, ItemColor.Red, ItemColor.Unknown, ItemColor.Unknown, true)]
+    [InlineData(false, ItemColor.Red, ItemColor.Red, ItemColor.Unknown, false)]
+    [InlineData(false, ItemColor.Red, ItemColor.Unknown, ItemColor.Red, false)]
+    public void A_new_piece_hands_the_player_no_ready_match(
+        bool isStrict,
+        ItemColor left,
+        ItemColor secondLeft,
+        ItemColor right,
+        bool isRedPossible
+    )
+    {
+        Lay("..G.");
+        game.level.isPreventingGeneratorChipMatching = isStrict;
+        game.settings.generalSettings.preventAutomatchesIfPossible = true;
+        game.board.availableColors.AddRange([ItemColor.Red, ItemColor.Blue]);
+        Put(At(1, 0), left);
+        Put(At(0, 0), secondLeft);
+        Put(At(3, 0), right);
+
+        var colors = Enumerable.Range(0, 50).Select(_ => Generate(2)).ToHashSet();
+
+        Assert.Equal(isRedPossible, colors.Contains(ItemColor.Red));
+        Assert.Contains(ItemColor.Blue, colors);
+    }
+
+    [Fact]
+    public void A_table_entry_for_a_powerup_never_makes_a_piece_without_colour()
+    {
+        Lay("G");
+        game.board.availableColors.Add(ItemColor.Green);
+        game.board.generationSettings.chipSettings.Add(
+            new()
+            {
+                chipType = ChipType.SeekingMissle,
+                itemColor = ItemColor.Unknown,
+                weight = 1,
+            }
+        );
+        Assert.Equal(ItemColor.Green, Generate());
+        Assert.Equal(ChipType.Chip, lastGenerated!.chipType);
+    }
+
+    [Fact]
+    public void Extra_pickups_replace_rescued_ones_by_the_schedule()
+    {
+        Lay("G");
+        var generator = At(0, 0);
+        var extra = game.extraFallingChips;
+        var rescued = new Chip { chipTag = 1 };
+        extra.Init(new ExtraFallingElements { fallingElementsList = { new() { minMovesBeforeActive = 5 }, new() } });
+        generator.generatorSettings = new() { chipTag = 1, maxFallingElementsToGenerate = 2 };
+
+        Assert.False(extra.ShouldGenerateExtraFallingChip(generator));
+        extra.OnFallingElementPickup(new Chip { chipTag = 2 });
+        extra.OnFallingElementPickup(rescued);
+        Assert.False(extra.ShouldGenerateExtraFallingChip(generator));
+        game.board.userMovesCount = 5;
+        Generate();
+        Assert.Equal((ChipType.FallingGingerbreadMan, 1), (lastGenerated!.chipType, lastGenerated.chipTag));
+
+        Assert.False(extra.ShouldGenerateExtraFallingChip(generator));
+        extra.OnFallingElementPickup(rescued);
+        Assert.True(extra.ShouldGenerateExtraFallingChip(generator));
+        extra.setup!.fallingElementsList[1].minCreatedChipsBeforeReactivate = 3;
+        Assert.False(extra.ShouldGenerateExtraFallingChip(generator));
+        generator.createdChips += 2;
+        Assert.True(extra.ShouldGenerateExtraFallingChip(generator));
+    }
+
+    private Chip? lastGenerated;
+
+    /// <summary>The colour of the next piece, which is taken away at once.</summary>
+    private ItemColor? Generate(int x = 0)
+    {
+        At(x, 0).GenerateChip();
+        lastGenerated = At(x, 0).chip;
+        lastGenerated?.RemoveFromGame();
+        return lastGenerated?.itemColor;
+    }
+
+    private static GeneratorSetup Script(params ItemColor[] colors) =>
+        new() { chips = colors.Select(c => new GeneratorSetup.GeneratorChipSetup { itemColor = c }).ToList() };
+}
