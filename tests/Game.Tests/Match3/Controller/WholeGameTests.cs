@@ -1,0 +1,33 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Controller;
+
+/// <summary>The automatic player plays whole levels, headless.</summary>
+public class WholeGameTests
+{
+    [Fact]
+    public void A_plain_level_is_played_to_its_end()
+    {
+        using HeadlessHost host = new();
+        LevelDefinition level = Levels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 40);
+        using HeadlessStage stage = new(Automatic(level, seed: 1));
+
+        Assert.True(stage.Play(mostSeconds: 600), Describe(stage));
+        Assert.True(stage.result!.isWin);
+    }
+
+    private static Match3GameParams Automatic(LevelDefinition level, int seed) =>
+        new()
+        {
+            level = level,
+            isAIPlayer = true,
+            setRandomSeed = true,
+            randomSeed = seed,
+        };
+
+    private static string Describe(HeadlessStage stage) =>
+        $"moves {stage.game.board.userMovesCount}, time {stage.game.board.currentTime}, "
+        + $"actions {stage.game.board.actionManager.ActionCount}\n"
+        + string.Join('\n', Host.Current.Log.Recent.TakeLast(20));
+}
