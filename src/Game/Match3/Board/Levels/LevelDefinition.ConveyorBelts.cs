@@ -97,7 +97,7 @@ public sealed partial class LevelDefinition
                     belt.isLoop = true;
                     break;
                 }
-                if (belt.segmentList.Count >= linearSegmentsList.Count)
+                if (belt.segmentList.Contains(segment) || IsPartOfConveyor(segment))
                     return null;
                 belt.segmentList.Add(segment);
             }

@@ -14,6 +14,7 @@ public sealed partial class LevelDefinition
     public Size size = new();
     public SuggestMoveType suggestMoveType = SuggestMoveType.Normal;
     public ShowPotentialMatchSetting suggestMoveSetting = ShowPotentialMatchSetting.ShowFast;
+    public Match3StagesDB.Stage.Difficulty difficulty;
     public int numChips = 5;
     public ChipGenerationSettings generationSettings = new();
     public bool isPowerupPlacementSuspended;
@@ -102,6 +103,7 @@ public sealed partial class LevelDefinition
             nextLevelName = nextLevelName,
             prevLevelName = prevLevelName,
             size = size.Clone(),
+            difficulty = difficulty,
             numChips = numChips,
             generationSettings = generationSettings.Clone(),
             suggestMoveType = suggestMoveType,

@@ -1,0 +1,46 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>The list of levels, found by name.</summary>
+public sealed class LevelDB : AssetSingleton<LevelDB>
+{
+    private static readonly HostSlot<Dictionary<string, LevelDB?>> levelDBDictionary = new(() => []);
+
+    public List<LevelDefinition> levels = [];
+
+    /// <summary>The level that the editor opens first.</summary>
+    public string currentLevelName = "";
+
+    public int currentLevelIndex => Math.Max(0, levels.FindIndex(level => level.name == currentLevelName));
+
+    /// <summary>Reads every level file of a folder, in the order of the file names.</summary>
+    public static LevelDB FromFolder(string folder)
+    {
+        var levelDB = new LevelDB();
+        string[] files = Directory.GetFiles(folder, "*.txt");
+        Array.Sort(files, StringComparer.Ordinal);
+        foreach (string file in files)
+        {
+            levelDB.levels.Add(LevelFile.Read(file).Level);
+        }
+
+        return levelDB;
+    }
+
+    /// <summary>Another list by its asset's name; where there is none, the common list stands in for good.</summary>
+    public static LevelDB? NamedInstance(string levelDBName)
+    {
+        if (!levelDBDictionary.Value!.TryGetValue(levelDBName, out LevelDB? levelDB))
+        {
+            levelDB = Host.Current.Assets.Load<LevelDB>(levelDBName) ?? instance;
+            levelDB?.UpdateData();
+            levelDBDictionary.Value[levelDBName] = levelDB;
+        }
+
+        return levelDB;
+    }
+
+    public LevelDefinition? Get(string? levelName) => levels.Find(level => level.name == levelName);
+}

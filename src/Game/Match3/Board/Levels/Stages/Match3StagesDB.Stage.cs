@@ -1,0 +1,135 @@
+using System.Text.Json.Serialization;
+using Corvella.Framework;
+using ProtoModels;
+
+namespace VxMatch3;
+
+public sealed partial class Match3StagesDB
+{
+    /// <summary>One step of the player's way: a level, or several boards in a row, with its terms.</summary>
+    public sealed class Stage : Match3GameListener
+    {
+        private readonly List<LevelReference> references = [];
+
+        public Difficulty difficulty_;
+
+        [JsonIgnore]
+        public int index;
+
+        [JsonIgnore]
+        public Match3StagesDB stages = null!;
+
+        public LevelReference levelReference = new();
+        public List<LevelReference> levelReferencesToPublish = [];
+
+        /// <summary>The boards of a stage that has several.</summary>
+        public List<LevelReference> multiLevelReference = [];
+        public int coinsCount;
+        public List<BoosterType> forbittenBoosters = [];
+        public bool hideUIElements;
+        public bool showStarDialog;
+        public List<string> startMessages = [];
+        public List<Alternative> alternatives = [];
+        public bool isIntroMessageShown_;
+
+        /// <summary>How hard a stage is meant to be.</summary>
+        public enum Difficulty
+        {
+            Normal = 0,
+            Hard = 1,
+            Nightmare = 2,
+        }
+
+        public Difficulty difficulty => difficulty_;
+
+        [JsonIgnore]
+        public Match3Stages.Stage model => stages.GetModelForStage(this);
+
+        [JsonIgnore]
+        public int timesPlayed => model.timesPlayed;
+
+        [JsonIgnore]
+        public bool isPassed => model.isPassed;
+
+        [JsonIgnore]
+        public bool isIntroMessageShown
+        {
+            get => model.isIntroMessageShown;
+            set
+            {
+                model.isIntroMessageShown = value;
+                stages.SaveModel();
+            }
+        }
+
+        /// <summary>The levels to play, one a board; the same list each time.</summary>
+        [JsonIgnore]
+        public List<LevelReference> allLevelReferences
+        {
+            get
+            {
+                references.Clear();
+                references.AddRange(multiLevelReference);
+                if (references.Count == 0)
+                {
+                    references.Add(levelReference);
+                }
+
+                return references;
+            }
+        }
+
+        [JsonIgnore]
+        public bool shouldUseStarDialog => showStarDialog || levelReference.level is { tutorialMatches.Count: > 0 };
+
+        public void OnGameComplete(GameCompleteParams completeParams)
+        {
+            if (completeParams.isWin)
+            {
+                OnWon(completeParams);
+            }
+            else
+            {
+                OnLost(completeParams);
+            }
+        }
+
+        public void OnGameStarted(GameStartedParams startedParams)
+        {
+            model.timesPlayed++;
+            stages.SaveModel();
+            new Analytics.StageStartedEvent { stageState = startedParams.stageState }.Send();
+        }
+
+        private void OnWon(GameCompleteParams completeParams)
+        {
+            model.isPassed = true;
+            if (stages.model.passedStages == index)
+            {
+                stages.model.passedStages++;
+            }
+
+            stages.SaveModel();
+            new Analytics.StageCompletedEvent { stageState = completeParams.stageState }.Send();
+        }
+
+        /// <summary>A stage left before its first move counts as not played.</summary>
+        private void OnLost(GameCompleteParams completeParams)
+        {
+            if (completeParams.stageState is { userMovesCount: 0 })
+            {
+                model.timesPlayed = Math.Max(0, model.timesPlayed - 1);
+                stages.SaveModel();
+                return;
+            }
+
+            new Analytics.StageFailedEvent { stageState = completeParams.stageState }.Send();
+        }
+
+        /// <summary>A level that may take the stage's place.</summary>
+        public sealed class Alternative
+        {
+            public LevelReference levelReference = new();
+        }
+    }
+}

@@ -1,0 +1,156 @@
+namespace VxMatch3;
+
+/// <summary>One picture of a level file: it shows one trait of every cell, one symbol a cell.</summary>
+internal sealed class LevelLayer(
+    string name,
+    Func<LevelDefinition.SlotDefinition, char> symbol,
+    Func<LevelDefinition.SlotDefinition, char, bool> trySet
+)
+{
+    /// <summary>Where a layer has nothing to say about a cell.</summary>
+    public const char Nothing = '.';
+
+    /// <summary>Where a level has no cell.</summary>
+    public const char NoCell = '-';
+
+    private const string Digits = "0123456789abcdefghijklmnopqrstuvwxyz";
+
+    /// <summary>A symbol for every set of directions, as on a number pad; the bits are up, down, left and right.</summary>
+    private const string DirectionSymbols = "o^v|<714>936=82+";
+
+    public static readonly LevelLayer[] All =
+    [
+        new("color", s => LevelSymbols.ColorSymbol(ColorOfOtherPiece(s)), TrySetColor),
+        Count("item-level", s => s.itemLevel, (s, value) => s.itemLevel = value),
+        Count("tag", s => s.chipTag, (s, value) => s.chipTag = value),
+        Count("hat-items", s => s.magicHatItemsCount, (s, value) => s.magicHatItemsCount = value),
+        Count("box", s => s.boxLevel, (s, value) => s.boxLevel = value),
+        Count("net", s => s.netLevel, (s, value) => s.netLevel = value),
+        Count("chain", s => s.chainLevel, (s, value) => s.chainLevel = value),
+        Count("ice", s => s.iceLevel, (s, value) => s.iceLevel = value),
+        Count("basket", s => s.basketLevel, (s, value) => s.basketLevel = value),
+        Count("snow", s => s.snowCoverLevel, (s, value) => s.snowCoverLevel = value),
+        Count("slate", s => s.colorSlateLevel, (s, value) => s.colorSlateLevel = value),
+        Flag("bubbles", s => s.hasBubbles, s => s.hasBubbles = true),
+        Flag("carpet", s => s.hasCarpet, s => s.hasCarpet = true),
+        Flag("hole", s => s.holeBlocker, s => s.holeBlocker = true),
+        Flag("exit", s => s.isExitForFallingChip, s => s.isExitForFallingChip = true),
+        Flag("jump", s => s.gravitySettings.canJumpWithGravity, s => s.gravitySettings.canJumpWithGravity = true),
+        new("wall", s => WallSymbol(s.wallSettings), (s, symbol) => TrySetWalls(s.wallSettings, symbol)),
+        new("gravity", s => GravitySymbol(s.gravitySettings), (s, symbol) => TrySetGravity(s.gravitySettings, symbol)),
+        new("belt", BeltSymbol, TrySetBelt),
+        Index("portal-in", s => s.portalEntranceIndex, (s, value) => s.portalEntranceIndex = value),
+        Index("portal-out", s => s.portalExitIndex, (s, value) => s.portalExitIndex = value),
+    ];
+
+    public string Name { get; } = name;
+
+    public char Symbol(LevelDefinition.SlotDefinition slot) => symbol(slot);
+
+    /// <summary>False when the layer doesn't know the symbol.</summary>
+    public bool TrySet(LevelDefinition.SlotDefinition slot, char symbol) => symbol == Nothing || trySet(slot, symbol);
+
+    private static LevelLayer Count(
+        string name,
+        Func<LevelDefinition.SlotDefinition, int> get,
+        Action<LevelDefinition.SlotDefinition, int> set
+    ) => Number(name, get, set, valueOfNothing: 0);
+
+    private static LevelLayer Index(
+        string name,
+        Func<LevelDefinition.SlotDefinition, int> get,
+        Action<LevelDefinition.SlotDefinition, int> set
+    ) => Number(name, get, set, valueOfNothing: -1);
+
+    private static LevelLayer Number(
+        string name,
+        Func<LevelDefinition.SlotDefinition, int> get,
+        Action<LevelDefinition.SlotDefinition, int> set,
+        int valueOfNothing
+    ) =>
+        new(
+            name,
+            slot => get(slot) == valueOfNothing ? Nothing : Digits[get(slot)],
+            (slot, symbol) =>
+            {
+                int value = Digits.IndexOf(symbol);
+                set(slot, value);
+                return value >= 0;
+            }
+        );
+
+    private static LevelLayer Flag(
+        string name,
+        Func<LevelDefinition.SlotDefinition, bool> get,
+        Action<LevelDefinition.SlotDefinition> set
+    ) =>
+        new(
+            name,
+            slot => get(slot) ? 'x' : Nothing,
+            (slot, symbol) =>
+            {
+                set(slot);
+                return symbol == 'x';
+            }
+        );
+
+    /// <summary>The board's own picture shows the colours of plain pieces.</summary>
+    private static ItemColor ColorOfOtherPiece(LevelDefinition.SlotDefinition slot) =>
+        slot.chipType == ChipType.Chip ? ItemColor.Unknown : slot.itemColor;
+
+    private static bool TrySetColor(LevelDefinition.SlotDefinition slot, char symbol)
+    {
+        slot.itemColor = LevelSymbols.Color(symbol) ?? ItemColor.Unknown;
+        return slot.itemColor != ItemColor.Unknown;
+    }
+
+    private static char WallSymbol(LevelDefinition.WallSettings walls) =>
+        walls.noWall ? Nothing : DirectionSymbol(walls.up, walls.down, walls.left, walls.right);
+
+    private static bool TrySetWalls(LevelDefinition.WallSettings walls, char symbol)
+    {
+        int directions = DirectionSymbols.IndexOf(symbol);
+        (walls.up, walls.down, walls.left, walls.right) = Directions(directions);
+        return directions > 0;
+    }
+
+    private static char GravitySymbol(LevelDefinition.GravitySettings gravity) =>
+        gravity is { up: false, down: true, left: false, right: false }
+            ? Nothing
+            : DirectionSymbol(gravity.up, gravity.down, gravity.left, gravity.right);
+
+    private static bool TrySetGravity(LevelDefinition.GravitySettings gravity, char symbol)
+    {
+        int directions = DirectionSymbols.IndexOf(symbol);
+        (gravity.up, gravity.down, gravity.left, gravity.right) = Directions(directions);
+        return directions >= 0;
+    }
+
+    private static char BeltSymbol(LevelDefinition.SlotDefinition slot)
+    {
+        IntVector2 direction = slot.conveyorDirection;
+        return slot.isPartOfConveyor
+            ? DirectionSymbol(direction.y > 0, direction.y < 0, direction.x < 0, direction.x > 0)
+            : Nothing;
+    }
+
+    private static bool TrySetBelt(LevelDefinition.SlotDefinition slot, char symbol)
+    {
+        slot.isPartOfConveyor = true;
+        slot.conveyorDirection = symbol switch
+        {
+            '^' => IntVector2.up,
+            'v' => IntVector2.down,
+            '<' => IntVector2.left,
+            '>' => IntVector2.right,
+            _ => IntVector2.zero,
+        };
+        return "^v<>o".Contains(symbol);
+    }
+
+    private static char DirectionSymbol(bool up, bool down, bool left, bool right) =>
+        DirectionSymbols[(up ? 1 : 0) + (down ? 2 : 0) + (left ? 4 : 0) + (right ? 8 : 0)];
+
+    private static (bool Up, bool Down, bool Left, bool Right) Directions(int bits) =>
+        ((bits & 1) != 0, (bits & 2) != 0, (bits & 4) != 0, (bits & 8) != 0);
+}

@@ -1,0 +1,232 @@
+using ChipSetting = VxMatch3.LevelDefinition.ChipGenerationSettings.ChipSetting;
+
+namespace VxMatch3;
+
+public sealed partial class LevelReader
+{
+    private void ReadSetting(string key, string value, Words words)
+    {
+        switch (key)
+        {
+            case "level":
+                level.name = words.Text();
+                break;
+            case "next":
+                level.nextLevelName = words.Text();
+                break;
+            case "previous":
+                level.prevLevelName = words.Text();
+                break;
+            case "description":
+                level.description = Whole(value, words);
+                break;
+            case "notes":
+                level.notes = Whole(value, words);
+                break;
+            case "tags":
+                level.tags = Whole(value, words);
+                break;
+            case "version":
+                level.versionIndex = words.Int();
+                break;
+            case "locked":
+                level.lockLevelForEditing = words.Take("yes");
+                break;
+            case "difficulty":
+                level.difficulty = words.Enum<Match3StagesDB.Stage.Difficulty>();
+                break;
+            case "moves":
+                level.goals.movesCount = words.Int();
+                break;
+            case "goal":
+                level.goals.goals.Add(Located(ReadGoal(words)));
+                break;
+            case "colors":
+                level.numChips = words.Int();
+                break;
+            case "piece":
+                level.generationSettings.chipSettings.Add(Located(ReadChipSetting(words)));
+                break;
+            case "hint":
+                level.suggestMoveType = words.Enum<SuggestMoveType>();
+                level.suggestMoveSetting = words.Enum<ShowPotentialMatchSetting>();
+                break;
+            case "boosters":
+                level.isPowerupPlacementSuspended = words.Take("no");
+                break;
+            case "prevent-matches":
+                ReadPreventMatches(words);
+                break;
+            case "tutorial":
+                level.tutorialMatches.Add(Located(ReadTutorialMatch(words)));
+                break;
+            case "buried":
+                level.burriedElements.elements.Add(Located(ReadBurriedElement(words)));
+                break;
+            case "monster":
+                level.monsterElements.elements.Add(Located(ReadMonsterElement(words)));
+                break;
+            case "falling":
+                level.extraFallingElements.fallingElementsList.Add(
+                    new ExtraFallingElements.ExtraFallingElement
+                    {
+                        minMovesBeforeActive = words.Int(),
+                        minCreatedChipsBeforeReactivate = words.Int(),
+                    }
+                );
+                break;
+            case "drops":
+                level.generatorSetups.Add(Located(ReadGeneratorSetup(words)));
+                break;
+            case "table":
+                level.generatorSlotSettings.Add(Located(ReadGeneratorTable(words)));
+                break;
+            case "generator":
+                ReadGenerator(words);
+                break;
+            default:
+                Expect(false, $"there is no setting '{key}'");
+                break;
+        }
+    }
+
+    private static string Whole(string value, Words words)
+    {
+        while (!words.IsAtEnd)
+        {
+            words.Text();
+        }
+
+        return value;
+    }
+
+    private T Located<T>(T part)
+        where T : class
+    {
+        file.SetLine(part, current + 1);
+        return part;
+    }
+
+    /// <summary>"Box all", "Chip Red 20".</summary>
+    private static GoalConfig ReadGoal(Words words)
+    {
+        ChipType chipType = words.Enum<ChipType>();
+        bool hasColor = Match3Goals.ChipTypeDef.HasColor(chipType);
+        return new GoalConfig
+        {
+            chipType = chipType,
+            itemColor = hasColor ? words.Enum<ItemColor>() : ItemColor.Unknown,
+            collectCount = words.Take("all") ? 0 : words.Int(),
+        };
+    }
+
+    /// <summary>"Chip Red 10": a kind, a colour and its weight.</summary>
+    private static ChipSetting ReadChipSetting(Words words) =>
+        new()
+        {
+            chipType = words.Enum<ChipType>(),
+            itemColor = words.Enum<ItemColor>(),
+            weight = words.Float(),
+        };
+
+    private void ReadPreventMatches(Words words)
+    {
+        level.isPreventingGeneratorChipMatching = words.Take("yes");
+        level.useChanceToNotPreventChipMatching = words.Take("chance");
+        if (level.useChanceToNotPreventChipMatching)
+        {
+            level.chanceToNotPreventChipMatching = words.Float();
+        }
+    }
+
+    /// <summary>"3,4 to 3,5 matching 2,5 4,5"; "off" before it keeps a move unused.</summary>
+    private LevelDefinition.TutorialMatch ReadTutorialMatch(Words words)
+    {
+        var match = new LevelDefinition.TutorialMatch { isEnabled = !words.Take("off"), slotToSwipe = words.Vector() };
+        Expect(words.Take("to"), "a tutorial move reads like '3,4 to 3,5 matching 2,5 4,5'");
+        match.exchangeSlot = words.Vector();
+        if (words.Take("matching"))
+        {
+            while (!words.IsAtEnd)
+            {
+                match.matchingSlots.Add(words.Vector());
+            }
+        }
+
+        return match;
+    }
+
+    /// <summary>"2,5 2x3 Vertical": the top left cell, the size and how it lies.</summary>
+    private static LevelDefinition.BurriedElement ReadBurriedElement(Words words) =>
+        new()
+        {
+            position = words.Vector(),
+            size = words.Vector('x'),
+            orientation = words.Enum<Orientation>(),
+        };
+
+    /// <summary>"2,5 2x2 Red 12": the top left cell, the size, what it eats and how much.</summary>
+    private static LevelDefinition.MonsterElement ReadMonsterElement(Words words) =>
+        new()
+        {
+            position = words.Vector(),
+            size = words.Vector('x'),
+            itemColor = words.Enum<ItemColor>(),
+            numberToCollect = words.Int(),
+        };
+
+    /// <summary>"3,8 rgb": the generator cell and its first pieces.</summary>
+    private GeneratorSetup ReadGeneratorSetup(Words words)
+    {
+        var setup = new GeneratorSetup { position = words.Vector() };
+        foreach (char symbol in words.Text())
+        {
+            ItemColor? color = LevelSymbols.Color(symbol);
+            Expect(color != null, $"'{symbol}' is no colour");
+            setup.chips.Add(new GeneratorSetup.GeneratorChipSetup { itemColor = color!.Value });
+        }
+
+        return setup;
+    }
+
+    /// <summary>"30 ice 1 Chip Red 10 Chip Blue 10": the share in percent, ice, and the pieces with their weights.</summary>
+    private static GeneratorSlotSettings ReadGeneratorTable(Words words)
+    {
+        var table = new GeneratorSlotSettings { weight = words.Float(), hasIce = words.Take("ice") };
+        table.iceLevel = table.hasIce ? words.Int() : 0;
+        while (!words.IsAtEnd)
+        {
+            table.chipSettings.Add(ReadChipSetting(words));
+        }
+
+        return table;
+    }
+
+    /// <summary>"a falling 2 tag 1 table 0": what a symbol of the generator picture stands for.</summary>
+    private void ReadGenerator(Words words)
+    {
+        string symbol = words.Text();
+        Expect(symbol.Length == 1 && char.IsLetterOrDigit(symbol[0]), $"'{symbol}' is not one letter or digit");
+        var settings = new LevelDefinition.GeneratorSettings
+        {
+            isGeneratorOn = !words.Take("off"),
+            generateOnlyBunnies = words.Take("bunnies"),
+        };
+        if (words.Take("falling"))
+        {
+            settings.maxFallingElementsToGenerate = words.Int();
+        }
+
+        if (words.Take("tag"))
+        {
+            settings.chipTag = words.Int();
+        }
+
+        if (words.Take("table"))
+        {
+            settings.slotGeneratorSetupIndex = words.Int();
+        }
+
+        generators[symbol[0]] = settings;
+    }
+}

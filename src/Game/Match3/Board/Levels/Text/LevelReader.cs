@@ -1,0 +1,253 @@
+using System.Globalization;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Reads a level from text: settings as "key: values", and pictures of the board with one symbol a cell, top row
+/// first. assets/levels/README.md describes the format.
+/// </summary>
+public sealed partial class LevelReader
+{
+    private readonly string path;
+    private readonly string[] lines;
+    private readonly LevelDefinition level = new() { numChips = 5 };
+    private readonly LevelFile file;
+    private readonly Dictionary<char, LevelDefinition.GeneratorSettings> generators = new()
+    {
+        ['x'] = new LevelDefinition.GeneratorSettings { isGeneratorOn = true },
+    };
+
+    private int current;
+    private bool hasBoard;
+    private bool hasGenerators;
+
+    public LevelReader(string path, string text)
+    {
+        this.path = path;
+        lines = text.ReplaceLineEndings("\n").Split('\n');
+        file = new LevelFile(path, level);
+    }
+
+    public LevelFile Read()
+    {
+        for (current = 0; current < lines.Length; current++)
+        {
+            string line = lines[current].Trim();
+            if (line.Length == 0 || line[0] == '#')
+            {
+                continue;
+            }
+
+            int colon = line.IndexOf(':');
+            Expect(colon > 0, $"'{line}' is neither a setting nor the title of a picture");
+            ReadSetting(line[..colon], line[(colon + 1)..].Trim());
+        }
+
+        Expect(hasBoard, "the level has no board");
+        if (!hasGenerators)
+        {
+            GenerateFromTop();
+        }
+
+        return file;
+    }
+
+    private void ReadSetting(string key, string value)
+    {
+        if (value.Length == 0)
+        {
+            ReadPicture(key);
+            return;
+        }
+
+        var words = new Words(this, value);
+        ReadSetting(key, value, words);
+        Expect(words.IsAtEnd, $"'{key}' has more values than it takes");
+    }
+
+    private void ReadPicture(string title)
+    {
+        List<string> rows = TakeRows();
+        int firstLine = current - rows.Count + 1;
+        if (title == "board")
+        {
+            StartBoard(rows);
+        }
+
+        Expect(hasBoard, $"the picture '{title}' stands before the board");
+        Expect(rows.Count == level.size.height, $"the picture '{title}' has {rows.Count} rows, not {level.size.height}");
+        Func<LevelDefinition.SlotDefinition, char, bool> trySet = SetterOf(title);
+        for (int i = 0; i < rows.Count; i++)
+        {
+            current = firstLine + i;
+            ReadRow(rows[i], level.size.height - 1 - i, trySet);
+        }
+    }
+
+    private List<string> TakeRows()
+    {
+        var rows = new List<string>();
+        while (current + 1 < lines.Length && lines[current + 1].Trim().Length > 0)
+        {
+            current++;
+            rows.Add(lines[current].Trim());
+        }
+
+        Expect(rows.Count > 0, "the picture has no rows");
+        return rows;
+    }
+
+    private void StartBoard(List<string> rows)
+    {
+        Expect(!hasBoard, "the level has two boards");
+        hasBoard = true;
+        level.size.width = rows[0].Length;
+        level.size.height = rows.Count;
+        level.EnsureSizeAndInit();
+    }
+
+    private void ReadRow(string row, int y, Func<LevelDefinition.SlotDefinition, char, bool> trySet)
+    {
+        Expect(row.Length == level.size.width, $"the row has {row.Length} cells, not {level.size.width}");
+        for (int x = 0; x < row.Length; x++)
+        {
+            LevelDefinition.SlotDefinition slot = level.GetSlot(new IntVector2(x, y))!;
+            Expect(trySet(slot, row[x]), $"'{row[x]}' in column {x} has no meaning in this picture");
+        }
+    }
+
+    private Func<LevelDefinition.SlotDefinition, char, bool> SetterOf(string title)
+    {
+        if (title == "board")
+        {
+            return SetContent;
+        }
+
+        if (title == "generator")
+        {
+            hasGenerators = true;
+            return SetGenerator;
+        }
+
+        LevelLayer? layer = Array.Find(LevelLayer.All, l => l.Name == title);
+        Expect(layer != null, $"there is no picture '{title}'");
+        return (slot, symbol) => symbol == LevelLayer.NoCell ? slot.slotType == SlotType.Empty : layer!.TrySet(slot, symbol);
+    }
+
+    private bool SetContent(LevelDefinition.SlotDefinition slot, char symbol)
+    {
+        file.SetLine(slot, current + 1);
+        return LevelSymbols.TrySet(slot, symbol);
+    }
+
+    private bool SetGenerator(LevelDefinition.SlotDefinition slot, char symbol)
+    {
+        if (symbol is LevelLayer.Nothing or LevelLayer.NoCell)
+        {
+            return true;
+        }
+
+        if (!generators.TryGetValue(symbol, out LevelDefinition.GeneratorSettings? settings))
+        {
+            return false;
+        }
+
+        slot.generatorSettings = settings.Clone();
+        return true;
+    }
+
+    /// <summary>Unless the level says otherwise, pieces enter at the top of every column.</summary>
+    private void GenerateFromTop()
+    {
+        foreach (LevelDefinition.SlotDefinition slot in TopSlots(level))
+        {
+            slot.generatorSettings.isGeneratorOn = true;
+        }
+    }
+
+    internal static IEnumerable<LevelDefinition.SlotDefinition> TopSlots(LevelDefinition level)
+    {
+        for (int x = 0; x < level.size.width; x++)
+        {
+            int y = level.size.height - 1;
+            while (y >= 0 && level.GetSlot(new IntVector2(x, y))!.slotType == SlotType.Empty)
+            {
+                y--;
+            }
+
+            if (y >= 0)
+            {
+                yield return level.GetSlot(new IntVector2(x, y))!;
+            }
+        }
+    }
+
+    private void Expect(bool condition, string reason)
+    {
+        if (!condition)
+        {
+            throw new LevelFormatException(path, Math.Min(current + 1, lines.Length), reason);
+        }
+    }
+
+    /// <summary>The values of one setting, taken one after the other.</summary>
+    private sealed class Words(LevelReader reader, string value)
+    {
+        private readonly string[] words = value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        private int next;
+
+        public bool IsAtEnd => next >= words.Length;
+
+        public string Text()
+        {
+            reader.Expect(!IsAtEnd, "a value is missing");
+            return words[next++];
+        }
+
+        /// <summary>Takes the word if it comes next.</summary>
+        public bool Take(string word)
+        {
+            bool isNext = !IsAtEnd && words[next] == word;
+            next += isNext ? 1 : 0;
+            return isNext;
+        }
+
+        public int Int()
+        {
+            string word = Text();
+            bool isInt = int.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number);
+            reader.Expect(isInt, $"'{word}' is not a whole number");
+            return number;
+        }
+
+        public float Float()
+        {
+            string word = Text();
+            bool isFloat = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number);
+            reader.Expect(isFloat && float.IsFinite(number), $"'{word}' is not a number");
+            return number;
+        }
+
+        public T Enum<T>()
+            where T : struct, Enum
+        {
+            string word = Text();
+            reader.Expect(System.Enum.IsDefined(typeof(T), word), $"'{word}' is no {typeof(T).Name}");
+            return System.Enum.Parse<T>(word);
+        }
+
+        /// <summary>A cell as "column,row", counted from 0 at the bottom left, or a size as "2x3".</summary>
+        public IntVector2 Vector(char separator = ',')
+        {
+            string word = Text();
+            string[] parts = word.Split(separator);
+            int y = 0;
+            bool isVector =
+                parts.Length == 2
+                & int.TryParse(parts[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int x)
+                && int.TryParse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out y);
+            reader.Expect(isVector, $"'{word}' is not two numbers with '{separator}' between");
+            return new IntVector2(x, y);
+        }
+    }
+}

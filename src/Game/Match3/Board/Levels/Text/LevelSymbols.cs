@@ -1,0 +1,96 @@
+namespace VxMatch3;
+
+/// <summary>The symbols of a level's main picture: what stands in each cell at the start.</summary>
+internal static class LevelSymbols
+{
+    private static readonly (char Symbol, ItemColor Color)[] Colors =
+    [
+        ('r', ItemColor.Red),
+        ('g', ItemColor.Green),
+        ('b', ItemColor.Blue),
+        ('y', ItemColor.Yellow),
+        ('p', ItemColor.Purple),
+        ('o', ItemColor.Orange),
+        ('e', ItemColor.AdditionalElement),
+        ('t', ItemColor.Turqoise),
+        ('n', ItemColor.Brown),
+        ('m', ItemColor.Magenta),
+        ('a', ItemColor.Gray),
+        ('?', ItemColor.RandomColor),
+    ];
+
+    private static readonly (char Symbol, ChipType ChipType)[] Contents =
+    [
+        (LevelLayer.Nothing, ChipType.RandomChip),
+        ('_', ChipType.EmptyChipSlot),
+        ('B', ChipType.Bomb),
+        ('H', ChipType.HorizontalRocket),
+        ('V', ChipType.VerticalRocket),
+        ('D', ChipType.DiscoBall),
+        ('S', ChipType.SeekingMissle),
+        ('U', ChipType.BunnyChip),
+        ('C', ChipType.CookiePickup),
+        ('M', ChipType.MoreMovesChip),
+        ('G', ChipType.FallingGingerbreadMan),
+        ('F', ChipType.GrowingElement),
+        ('R', ChipType.RockBlocker),
+        ('W', ChipType.SnowRockBlocker),
+        ('E', ChipType.EmptyConveyorSpace),
+        ('K', ChipType.MagicHat),
+        ('X', ChipType.MagicHatBomb),
+        ('Y', ChipType.MagicHatSeekingMissle),
+        ('Z', ChipType.MagicHatRocket),
+        ('Q', ChipType.MonsterChip),
+    ];
+
+    public static ItemColor? Color(char symbol)
+    {
+        int index = Array.FindIndex(Colors, c => c.Symbol == symbol);
+        return index >= 0 ? Colors[index].Color : null;
+    }
+
+    public static char ColorSymbol(ItemColor color)
+    {
+        int index = Array.FindIndex(Colors, c => c.Color == color);
+        return index >= 0 ? Colors[index].Symbol : LevelLayer.Nothing;
+    }
+
+    public static char Symbol(LevelDefinition.SlotDefinition slot)
+    {
+        if (slot.slotType == SlotType.Empty)
+        {
+            return LevelLayer.NoCell;
+        }
+
+        if (slot.chipType == ChipType.Chip)
+        {
+            return ColorSymbol(slot.itemColor);
+        }
+
+        int index = Array.FindIndex(Contents, c => c.ChipType == slot.chipType);
+        return index >= 0
+            ? Contents[index].Symbol
+            : throw new NotSupportedException($"A cell can't start with {slot.chipType}.");
+    }
+
+    /// <summary>False when no content has the symbol.</summary>
+    public static bool TrySet(LevelDefinition.SlotDefinition slot, char symbol)
+    {
+        slot.slotType = symbol == LevelLayer.NoCell ? SlotType.Empty : SlotType.PlayingSpace;
+        if (symbol == LevelLayer.NoCell)
+        {
+            return true;
+        }
+
+        if (Color(symbol) is { } color)
+        {
+            slot.chipType = ChipType.Chip;
+            slot.itemColor = color;
+            return true;
+        }
+
+        int index = Array.FindIndex(Contents, c => c.Symbol == symbol);
+        slot.chipType = index >= 0 ? Contents[index].ChipType : ChipType.Unknown;
+        return index >= 0;
+    }
+}

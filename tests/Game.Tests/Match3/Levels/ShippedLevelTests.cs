@@ -1,0 +1,21 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Levels;
+
+public class ShippedLevelTests
+{
+    public static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "levels");
+
+    [Fact]
+    public void LevelsReadBackAsTheyAreWritten()
+    {
+        Assert.All(
+            LevelDB.FromFolder(Folder).levels,
+            level =>
+            {
+                string written = LevelWriter.Write(level);
+                Assert.Equal(written, LevelWriter.Write(new LevelReader(level.name!, written).Read().Level));
+            }
+        );
+    }
+}
