@@ -203,6 +203,8 @@ namespace Corvella.Framework
     {
         public static string settingsDBName => "";
         public static int match3ParticlesVariant => 0;
+
+        public static string? stagesDBName => null;
     }
 
     public sealed class VxSoundSystem
@@ -268,22 +270,6 @@ namespace Corvella.Framework
             RecieveStar,
             RecieveCoin,
             YouWinAnimation,
-        }
-    }
-}
-
-namespace VxMatch3
-{
-    public sealed class Match3StagesDB
-    {
-        public sealed class Stage
-        {
-            public enum Difficulty
-            {
-                Normal = 0,
-                Hard = 1,
-                Nightmare = 2,
-            }
         }
     }
 }

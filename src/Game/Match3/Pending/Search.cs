@@ -31,8 +31,10 @@ namespace Corvella.Persistence
 
     public static class ProtoModelExtensions
     {
-        public static ProtoModels.CloudSyncData.CloudSyncFile? GetFile(this ProtoModels.CloudSyncData data, string key) =>
-            data.files.Find(file => file.key == key);
+        public static ProtoModels.CloudSyncData.CloudSyncFile? GetFile(
+            this ProtoModels.CloudSyncData data,
+            string key
+        ) => data.files.Find(file => file.key == key);
     }
 
     public sealed class FileIOChanges

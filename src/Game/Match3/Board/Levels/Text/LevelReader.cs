@@ -75,7 +75,10 @@ public sealed partial class LevelReader
         }
 
         Expect(hasBoard, $"the picture '{title}' stands before the board");
-        Expect(rows.Count == level.size.height, $"the picture '{title}' has {rows.Count} rows, not {level.size.height}");
+        Expect(
+            rows.Count == level.size.height,
+            $"the picture '{title}' has {rows.Count} rows, not {level.size.height}"
+        );
         Func<LevelDefinition.SlotDefinition, char, bool> trySet = SetterOf(title);
         for (int i = 0; i < rows.Count; i++)
         {
@@ -131,7 +134,8 @@ public sealed partial class LevelReader
 
         LevelLayer? layer = Array.Find(LevelLayer.All, l => l.Name == title);
         Expect(layer != null, $"there is no picture '{title}'");
-        return (slot, symbol) => symbol == LevelLayer.NoCell ? slot.slotType == SlotType.Empty : layer!.TrySet(slot, symbol);
+        return (slot, symbol) =>
+            symbol == LevelLayer.NoCell ? slot.slotType == SlotType.Empty : layer!.TrySet(slot, symbol);
     }
 
     private bool SetContent(LevelDefinition.SlotDefinition slot, char symbol)
@@ -215,7 +219,12 @@ public sealed partial class LevelReader
         public int Int()
         {
             string word = Text();
-            bool isInt = int.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number);
+            bool isInt = int.TryParse(
+                word,
+                NumberStyles.AllowLeadingSign,
+                CultureInfo.InvariantCulture,
+                out int number
+            );
             reader.Expect(isInt, $"'{word}' is not a whole number");
             return number;
         }
@@ -244,7 +253,7 @@ public sealed partial class LevelReader
             int y = 0;
             bool isVector =
                 parts.Length == 2
-                & int.TryParse(parts[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int x)
+                    & int.TryParse(parts[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int x)
                 && int.TryParse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out y);
             reader.Expect(isVector, $"'{word}' is not two numbers with '{separator}' between");
             return new IntVector2(x, y);
