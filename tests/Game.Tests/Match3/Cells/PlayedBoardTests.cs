@@ -1,0 +1,45 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Cells;
+
+public class PlayedBoardTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Every_cell_keeps_its_books_while_the_board_is_played(int seed)
+    {
+        using var host = new HeadlessHost();
+        var level = new LevelDefinition { size = new() { width = 9, height = 9 }, numChips = 5 };
+        level.EnsureSizeAndInit();
+        foreach (var cell in level.slots)
+        {
+            cell.slotType = SlotType.PlayingSpace;
+            cell.generatorSettings.isGeneratorOn = cell.position.y == 8;
+        }
+        level.goals.movesCount = 25;
+        level.goals.goals.Add(new GoalConfig { chipType = ChipType.Chip, itemColor = ItemColor.Red, collectCount = 500 });
+        using var stage = new HeadlessStage(
+            new Match3GameParams
+            {
+                level = level,
+                setRandomSeed = true,
+                randomSeed = seed,
+            }
+        );
+        var faults = new List<string>();
+        for (var i = 0; i < 60 * 200 && stage.result == null; i++)
+        {
+            stage.Step();
+            if (stage.game.board.isBoardSettled && stage.result == null)
+            {
+                BoardAudit.FindFaults(stage.game, faults);
+                Assert.Empty(faults);
+                stage.game.aiPlayer.FindBestMove();
+            }
+        }
+        Assert.True(stage.game.board.userMovesCount >= 25, $"only {stage.game.board.userMovesCount} moves");
+    }
+}
