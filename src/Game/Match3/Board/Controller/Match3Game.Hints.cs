@@ -6,10 +6,9 @@ public sealed partial class Match3Game
     private bool IsHintDue(Matches matches, float lastMoveTime)
     {
         bool hasCombine = board.powerupCombines.combines.Count > 0;
-        bool hasMove =
-            hasCombine || board.powerupActivations.powerups.Count > 0 || board.potentialMatches.MatchesCount > 0;
         if (
-            !hasMove
+            !areMovesKnown
+            || !hasAnyMove
             || matches.MatchesCount > 0
             || board.actionManager.ActionCount > 0
             || board.isGameEnded

@@ -51,6 +51,13 @@ public sealed partial class Match3Game
 
     private bool isWaitingForBubblesToBurst => board.bubblesBoardComponent is { isWaitingForBubblesToBurst: true };
 
+    private bool areMovesKnown;
+
+    private bool hasAnyMove =>
+        board.potentialMatches.MatchesCount > 0
+        || board.powerupActivations.powerups.Count > 0
+        || board.powerupCombines.combines.Count > 0;
+
     private bool isInputActive => input is { isActive: true };
 
     protected override void Update()
@@ -96,7 +103,7 @@ public sealed partial class Match3Game
 
         float lastMoveTime = UpdateSlots(deltaTime);
         Matches matches = FindAndProcessMatches();
-        bool hasPowerupMoves = FindMoves();
+        FindMoves(matches);
 
         bool isConveyorDue = UpdateConveyorPermission();
         bool wasConveyorMoving = isConveyorMoving;
@@ -106,11 +113,11 @@ public sealed partial class Match3Game
         {
             // What the belt has brought together is resolved by the next step.
             matches = FindMatches();
-            FindMoves();
+            FindMoves(matches);
         }
 
         CheckEndGameConditions();
-        if (!isConveyorMovingNow && !hasPowerupMoves && IsWithoutMoves(matches))
+        if (!isConveyorMovingNow && IsWithoutMoves())
         {
             OnNoMovesLeft();
             board.currentFrameIndex++;
@@ -206,13 +213,17 @@ public sealed partial class Match3Game
         return matches;
     }
 
-    /// <summary>Looks for everything the player could do; answers whether a powerup can be fired or mixed.</summary>
-    private bool FindMoves()
+    /// <summary>Looks for everything the player could do. Nobody asks while something moves, so it waits till then.</summary>
+    private void FindMoves(Matches matches)
     {
+        areMovesKnown = matches.MatchesCount == 0 && board.actionManager.ActionCount == 0 && !isAnySlotMoving;
+        if (!areMovesKnown)
+            return;
         board.potentialMatches.FindPotentialMatches(this);
         board.powerupCombines.Fill(this);
         board.powerupActivations.Fill(this);
-        return board.powerupActivations.powerups.Count > 0 || board.powerupCombines.combines.Count > 0;
+        if (hasAnyMove)
+            vainReshuffles = 0;
     }
 
     /// <summary>All belts start in the same step or none does; answers whether one waits to move.</summary>
@@ -249,11 +260,10 @@ public sealed partial class Match3Game
         board.burriedElements.Update(deltaTime);
     }
 
-    private bool IsWithoutMoves(Matches matches) =>
-        board.potentialMatches.MatchesCount == 0
-        && matches.MatchesCount == 0
+    private bool IsWithoutMoves() =>
+        areMovesKnown
+        && !hasAnyMove
         && board.actionManager.ActionCount == 0
-        && !board.isShufflingBoard
         && !board.isGameEnded
         && !isInputActive
         && !isAnySlotMoving;
