@@ -1,0 +1,12 @@
+using ProtoBuf;
+using ProtoModels.Wire;
+
+namespace ProtoModels;
+
+/// <summary>A second copy of a 64-bit amount, by which a changed record shows.</summary>
+[ProtoContract(Serializer = typeof(SecureNumberSerializer))]
+public sealed class SecureLong
+{
+    /// <summary>The amount; null when none was kept or the copy doesn't fit together.</summary>
+    public long? Value { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace ProtoModels.Wire;
+
+/// <summary>What a member of a message holds, or each entry of it when it is a list.</summary>
+internal enum MemberKind
+{
+    Integer,
+    Flag,
+    Enumeration,
+    Float,
+    Double,
+    Text,
+    Message,
+}

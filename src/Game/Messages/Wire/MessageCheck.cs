@@ -1,0 +1,73 @@
+using ProtoBuf;
+
+namespace ProtoModels.Wire;
+
+/// <summary>
+/// Refuses bytes that don't fit their message type and says which field is at fault. The library lets undefined
+/// enumeration values and odd flags pass, and names no field.
+/// </summary>
+internal static class MessageCheck
+{
+    /// <summary>Returns whether a single number stands right before a packed run of the same list.</summary>
+    public static bool Check(ReadOnlySpan<byte> bytes, MessageShape shape)
+    {
+        var isMixed = false;
+        var singleBefore = 0;
+        var reader = new WireReader(bytes);
+        MessageMember? member = null;
+        try
+        {
+            while (reader.Next())
+            {
+                member = shape.Member(reader.Field);
+                if (member == null)
+                    reader.Skip();
+                else if (member.IsPackable && reader.WireType == WireType.String)
+                {
+                    isMixed |= singleBefore == reader.Field;
+                    CheckPackedRun(reader.ReadBlock(), member);
+                }
+                else
+                    isMixed |= CheckValue(ref reader, member);
+                singleBefore = reader.WireType == WireType.String ? 0 : reader.Field;
+                member = null;
+            }
+        }
+        catch (ProtoException error) when (error is not InvalidMessageException)
+        {
+            var field = member?.Name ?? (reader.Field == 0 ? "the first field" : $"field {reader.Field}");
+            throw new InvalidMessageException($"{shape.Name}.{field}: {error.Message}", error);
+        }
+        return isMixed;
+    }
+
+    private static bool CheckValue(ref WireReader reader, MessageMember member)
+    {
+        if (!Fits(reader.WireType, member))
+            throw new ProtoException($"a value of wire type {reader.WireType} does not fit");
+        if (member.Kind == MemberKind.Message)
+            return Check(reader.ReadBlock(), member.Message);
+        if (reader.WireType == WireType.Varint)
+            member.CheckNumber(reader.ReadVarint());
+        else
+            reader.Skip();
+        return false;
+    }
+
+    private static bool Fits(WireType wireType, MessageMember member) =>
+        wireType == member.WireType
+        || (member.Kind == MemberKind.Float && wireType == WireType.Fixed64)
+        || (member.Kind == MemberKind.Double && wireType == WireType.Fixed32);
+
+    private static void CheckPackedRun(ReadOnlySpan<byte> run, MessageMember member)
+    {
+        if (member.WireType == WireType.Varint)
+        {
+            var reader = new WireReader(run);
+            while (reader.Position < run.Length)
+                member.CheckNumber(reader.ReadVarint());
+        }
+        else if (run.Length % (member.WireType == WireType.Fixed64 ? 8 : 4) != 0)
+            throw new ProtoException("a packed run ends inside a value");
+    }
+}

@@ -1,0 +1,63 @@
+using System.Reflection;
+using ProtoBuf;
+
+namespace ProtoModels.Wire;
+
+/// <summary>One encoded member of a message type.</summary>
+internal sealed class MessageMember
+{
+    private readonly Type type;
+    private readonly long[] definedValues = [];
+    private MessageShape? message;
+
+    public MessageMember(PropertyInfo property)
+    {
+        Name = property.Name;
+        IsList = property.PropertyType.IsGenericType;
+        type = IsList ? property.PropertyType.GenericTypeArguments[0] : property.PropertyType;
+        Kind = KindOf(type);
+        if (Kind == MemberKind.Enumeration)
+            definedValues = [.. Enum.GetValuesAsUnderlyingType(type).Cast<int>().Select(value => (long)value)];
+    }
+
+    public string Name { get; }
+    public bool IsList { get; }
+    public MemberKind Kind { get; }
+
+    /// <summary>Made at the first use, since most records hold few of the messages that they may hold.</summary>
+    public MessageShape Message => message ??= MessageShape.Of(type);
+
+    public WireType WireType =>
+        Kind switch
+        {
+            MemberKind.Float => WireType.Fixed32,
+            MemberKind.Double => WireType.Fixed64,
+            MemberKind.Text or MemberKind.Message => WireType.String,
+            _ => WireType.Varint,
+        };
+
+    public bool IsPackable => IsList && WireType != WireType.String;
+
+    public void CheckNumber(ulong value)
+    {
+        if (Kind == MemberKind.Flag && value > 1)
+            throw new ProtoException($"{value} is neither true nor false");
+        if (Kind == MemberKind.Enumeration && Array.IndexOf(definedValues, (long)value) < 0)
+            throw new ProtoException($"{(long)value} is no value of {type.Name}");
+    }
+
+    private static MemberKind KindOf(Type type)
+    {
+        if (type.IsEnum)
+            return MemberKind.Enumeration;
+        if (type == typeof(int) || type == typeof(long))
+            return MemberKind.Integer;
+        if (type == typeof(bool))
+            return MemberKind.Flag;
+        if (type == typeof(float))
+            return MemberKind.Float;
+        if (type == typeof(double))
+            return MemberKind.Double;
+        return type == typeof(string) ? MemberKind.Text : MemberKind.Message;
+    }
+}

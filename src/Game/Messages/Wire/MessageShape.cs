@@ -1,0 +1,34 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using ProtoBuf;
+
+namespace ProtoModels.Wire;
+
+/// <summary>The members of a message type by field number, to judge encoded bytes by.</summary>
+internal sealed class MessageShape
+{
+    private static readonly ConcurrentDictionary<Type, MessageShape> Shapes = new();
+
+    private readonly MessageMember?[] members;
+
+    private MessageShape(Type type)
+    {
+        Name = type.FullName![(type.Namespace!.Length + 1)..].Replace('+', '.');
+        var found = new SortedList<int, MessageMember>();
+        foreach (var property in type.GetProperties())
+        {
+            if (property.GetCustomAttribute<ProtoMemberAttribute>() is { } member)
+                found.Add(member.Tag, new MessageMember(property));
+        }
+        members = new MessageMember?[found.Count == 0 ? 0 : found.Keys[^1] + 1];
+        foreach (var (number, member) in found)
+            members[number] = member;
+    }
+
+    public string Name { get; }
+
+    public static MessageShape Of(Type type) => Shapes.GetOrAdd(type, static type => new MessageShape(type));
+
+    /// <summary>The member with this field number, or null when the type does not know the number.</summary>
+    public MessageMember? Member(int number) => number < members.Length ? members[number] : null;
+}

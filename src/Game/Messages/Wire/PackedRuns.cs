@@ -1,0 +1,72 @@
+using System.Buffers;
+using ProtoBuf;
+
+namespace ProtoModels.Wire;
+
+/// <summary>
+/// Writes packed runs of numbers out as single values. The library reads either form, but fails when a run follows
+/// a single value of the same list.
+/// </summary>
+internal static class PackedRuns
+{
+    public static byte[] Unpack(ReadOnlySpan<byte> bytes, MessageShape shape)
+    {
+        var unpacked = new ArrayBufferWriter<byte>(bytes.Length * 2);
+        var reader = new WireReader(bytes);
+        while (true)
+        {
+            var start = reader.Position;
+            if (!reader.Next())
+                return unpacked.WrittenSpan.ToArray();
+            var member = shape.Member(reader.Field);
+            if (member?.Kind == MemberKind.Message)
+            {
+                WriteTag(unpacked, reader.Field, WireType.String);
+                var content = Unpack(reader.ReadBlock(), member.Message);
+                WriteVarint(unpacked, (ulong)content.Length);
+                unpacked.Write(content);
+            }
+            else if (member is { IsPackable: true } && reader.WireType == WireType.String)
+                WriteSingly(unpacked, reader.Field, member, reader.ReadBlock());
+            else
+            {
+                reader.Skip();
+                unpacked.Write(bytes[start..reader.Position]);
+            }
+        }
+    }
+
+    private static void WriteSingly(
+        ArrayBufferWriter<byte> target,
+        int field,
+        MessageMember member,
+        ReadOnlySpan<byte> run
+    )
+    {
+        while (run.Length > 0)
+        {
+            var length = member.WireType switch
+            {
+                WireType.Fixed64 => 8,
+                WireType.Fixed32 => 4,
+                _ => run.IndexOfAnyInRange((byte)0, (byte)0x7f) + 1,
+            };
+            WriteTag(target, field, member.WireType);
+            target.Write(run[..length]);
+            run = run[length..];
+        }
+    }
+
+    private static void WriteTag(ArrayBufferWriter<byte> target, int field, WireType wireType) =>
+        WriteVarint(target, (ulong)(uint)field << 3 | (uint)wireType);
+
+    private static void WriteVarint(ArrayBufferWriter<byte> target, ulong value)
+    {
+        Span<byte> encoded = stackalloc byte[10];
+        var length = 0;
+        for (; value >= 0x80; value >>= 7)
+            encoded[length++] = (byte)(value | 0x80);
+        encoded[length++] = (byte)value;
+        target.Write(encoded[..length]);
+    }
+}

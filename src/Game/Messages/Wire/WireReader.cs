@@ -1,0 +1,113 @@
+using ProtoBuf;
+
+namespace ProtoModels.Wire;
+
+/// <summary>Steps through encoded fields without making objects; every length is tested before it is believed.</summary>
+internal ref struct WireReader(ReadOnlySpan<byte> bytes)
+{
+    private const int MaxGroupDepth = 100;
+
+    private readonly ReadOnlySpan<byte> bytes = bytes;
+
+    public int Position { get; private set; }
+    public int Field { get; private set; }
+    public WireType WireType { get; private set; }
+
+    /// <summary>Goes on to the next field; false at the end.</summary>
+    public bool Next()
+    {
+        if (Position == bytes.Length)
+            return false;
+        var tag = ReadVarint();
+        if (tag > uint.MaxValue || tag >> 3 == 0)
+            throw new ProtoException("a field has no valid number");
+        Field = (int)(tag >> 3);
+        WireType = (WireType)(tag & 7);
+        return true;
+    }
+
+    public ulong ReadVarint()
+    {
+        ulong value = 0;
+        for (var shift = 0; shift < 70; shift += 7)
+        {
+            if (Position == bytes.Length)
+                throw new ProtoException("the bytes end inside a number");
+            var next = bytes[Position++];
+            value |= (ulong)(next & 0x7f) << shift;
+            if (next < 0x80)
+                return value;
+        }
+        throw new ProtoException("a number is longer than ten bytes");
+    }
+
+    public ReadOnlySpan<byte> ReadBlock()
+    {
+        var length = ReadVarint();
+        if (length > (ulong)(bytes.Length - Position))
+            throw new ProtoException("a length reaches beyond the end");
+        return Take((int)length);
+    }
+
+    /// <summary>Passes over the value of the present field.</summary>
+    public void Skip()
+    {
+        if (WireType == WireType.StartGroup)
+            SkipGroup();
+        else
+            SkipValue();
+    }
+
+    private void SkipValue()
+    {
+        switch (WireType)
+        {
+            case WireType.Varint:
+                ReadVarint();
+                break;
+            case WireType.Fixed64:
+                Take(8);
+                break;
+            case WireType.String:
+                ReadBlock();
+                break;
+            case WireType.Fixed32:
+                Take(4);
+                break;
+            default:
+                throw new ProtoException($"field {Field} has an unknown wire type");
+        }
+    }
+
+    /// <summary>Groups are the one thing that can be nested without end, so they are counted and not called.</summary>
+    private void SkipGroup()
+    {
+        Span<int> open = stackalloc int[MaxGroupDepth];
+        var depth = 0;
+        open[depth++] = Field;
+        while (depth > 0)
+        {
+            if (!Next())
+                throw new ProtoException("the bytes end inside a group");
+            if (WireType == WireType.StartGroup)
+            {
+                if (depth == MaxGroupDepth)
+                    throw new ProtoException("groups are nested too deep");
+                open[depth++] = Field;
+            }
+            else if (WireType != WireType.EndGroup)
+                SkipValue();
+            else if (open[--depth] != Field)
+                throw new ProtoException("a group ends with another number than it began with");
+        }
+    }
+
+    private ReadOnlySpan<byte> Take(int count)
+    {
+        if (count > bytes.Length - Position)
+            throw new ProtoException("the bytes end inside a value");
+        var taken = bytes.Slice(Position, count);
+        Position += count;
+        return taken;
+    }
+}
