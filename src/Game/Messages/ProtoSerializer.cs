@@ -47,7 +47,18 @@ public partial class ProtoSerializer
         var shape = MessageShape.Of(type);
         if (MessageCheck.Check(source.Span, shape))
             source = PackedRuns.Unpack(source.Span, shape);
-        return ModelOf(type).Deserialize(type, source, value);
+        try
+        {
+            return ModelOf(type).Deserialize(type, source, value);
+        }
+        catch (OverflowException error)
+        {
+            // The library doesn't take small numbers that are written with needless zeros.
+            throw new InvalidMessageException(
+                $"{shape.Name}: a number is written in a form that isn't supported",
+                error
+            );
+        }
     }
 
     private static bool IsKey(int key) => key >= 0 && key < typesByKey.Length;

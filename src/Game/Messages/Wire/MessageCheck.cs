@@ -49,9 +49,17 @@ internal static class MessageCheck
             return Check(reader.ReadBlock(), member.Message);
         if (reader.WireType == WireType.Varint)
             member.CheckNumber(reader.ReadVarint());
+        else if (member.Kind == MemberKind.Float && reader.WireType == WireType.Fixed64)
+            CheckNarrowing(reader.ReadDouble());
         else
             reader.Skip();
         return false;
+    }
+
+    private static void CheckNarrowing(double value)
+    {
+        if (double.IsFinite(value) && !float.IsFinite((float)value))
+            throw new ProtoException($"{value} is too large");
     }
 
     private static bool Fits(WireType wireType, MessageMember member) =>

@@ -40,6 +40,8 @@ internal sealed class MessageMember
 
     public void CheckNumber(ulong value)
     {
+        if (Kind == MemberKind.Int32 && value > uint.MaxValue && (long)value != (int)value)
+            throw new ProtoException($"{(long)value} is too large");
         if (Kind == MemberKind.Flag && value > 1)
             throw new ProtoException($"{value} is neither true nor false");
         if (Kind == MemberKind.Enumeration && Array.IndexOf(definedValues, (long)value) < 0)
@@ -50,8 +52,10 @@ internal sealed class MessageMember
     {
         if (type.IsEnum)
             return MemberKind.Enumeration;
-        if (type == typeof(int) || type == typeof(long))
-            return MemberKind.Integer;
+        if (type == typeof(int))
+            return MemberKind.Int32;
+        if (type == typeof(long))
+            return MemberKind.Int64;
         if (type == typeof(bool))
             return MemberKind.Flag;
         if (type == typeof(float))

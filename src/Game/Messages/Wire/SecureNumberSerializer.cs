@@ -14,8 +14,7 @@ public sealed class SecureNumberSerializer : ISerializer<SecureLong>, ISerialize
     SerializerFeatures ISerializer<SecureLong>.Features => Message;
     SerializerFeatures ISerializer<SecureInt>.Features => Message;
 
-    private static SerializerFeatures Message =>
-        SerializerFeatures.CategoryMessage | SerializerFeatures.WireTypeString;
+    private static SerializerFeatures Message => SerializerFeatures.CategoryMessage | SerializerFeatures.WireTypeString;
 
     SecureLong ISerializer<SecureLong>.Read(ref ProtoReader.State state, SecureLong value)
     {
@@ -31,8 +30,7 @@ public sealed class SecureNumberSerializer : ISerializer<SecureLong>, ISerialize
         return value;
     }
 
-    void ISerializer<SecureLong>.Write(ref ProtoWriter.State state, SecureLong value) =>
-        Write(ref state, value.Value);
+    void ISerializer<SecureLong>.Write(ref ProtoWriter.State state, SecureLong value) => Write(ref state, value.Value);
 
     void ISerializer<SecureInt>.Write(ref ProtoWriter.State state, SecureInt value) => Write(ref state, value.Value);
 

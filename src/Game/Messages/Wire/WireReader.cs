@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using ProtoBuf;
 
 namespace ProtoModels.Wire;
@@ -34,11 +35,13 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
             if (Position == bytes.Length)
                 throw new ProtoException("the bytes end inside a number");
             var next = bytes[Position++];
+            if (shift == 63 && next > 1)
+                break;
             value |= (ulong)(next & 0x7f) << shift;
             if (next < 0x80)
                 return value;
         }
-        throw new ProtoException("a number is longer than ten bytes");
+        throw new ProtoException("a number is longer than 64 bits");
     }
 
     public ReadOnlySpan<byte> ReadBlock()
@@ -48,6 +51,8 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
             throw new ProtoException("a length reaches beyond the end");
         return Take((int)length);
     }
+
+    public double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
 
     /// <summary>Passes over the value of the present field.</summary>
     public void Skip()

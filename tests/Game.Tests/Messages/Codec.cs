@@ -1,0 +1,25 @@
+using ProtoModels;
+
+namespace Corvella.Game.Tests.Messages;
+
+/// <summary>Messages as hexadecimal text and back.</summary>
+internal static class Codec
+{
+    private static readonly ProtoSerializer serializer = ProtoSerializer.Instance;
+
+    public static byte[] Encode(object message)
+    {
+        var encoded = new MemoryStream();
+        serializer.Serialize(serializer.GetKeyImpl(message.GetType()), message, encoded);
+        return encoded.ToArray();
+    }
+
+    public static object Decode(Type type, ReadOnlyMemory<byte> bytes, object? into = null) =>
+        serializer.Deserialize(serializer.GetKeyImpl(type), into, bytes)!;
+
+    public static string Hex(object message) => Convert.ToHexString(Encode(message));
+
+    public static T Read<T>(string hex, T? into = default) => (T)Decode(typeof(T), Bytes(hex), into);
+
+    public static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
+}
