@@ -1,0 +1,30 @@
+using BenchmarkDotNet.Attributes;
+using BenchmarkDotNet.Engines;
+using ProtoModels;
+
+namespace Corvella.Bench.Messages;
+
+/// <summary>The first load of the player record in a new process, with and without the warm-up behind the splash.</summary>
+[SimpleJob(RunStrategy.ColdStart, launchCount: 10, warmupCount: 0, iterationCount: 1, invocationCount: 1)]
+public class FirstLoadBenchmarks
+{
+    private byte[] encoded = [];
+
+    [Params(false, true)]
+    public bool IsWarmedUp { get; set; }
+
+    [GlobalSetup]
+    public void Setup()
+    {
+        encoded = File.ReadAllBytes(PlayerRecordBenchmarks.RecordFile);
+        if (IsWarmedUp)
+            ProtoSerializer.WarmUp();
+    }
+
+    [Benchmark]
+    public object? Load()
+    {
+        var serializer = ProtoSerializer.Instance;
+        return serializer.Deserialize(serializer.GetKeyImpl(typeof(PlayerModel)), null, encoded);
+    }
+}
