@@ -1,0 +1,59 @@
+using System.Numerics;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Actions;
+
+public sealed class MissileCourseTests
+{
+    [Fact]
+    public void PicksTheTurnClosestToTheWishedOne()
+    {
+        MissileCourse course = new(Vector3.Zero, new Vector3(2, 3, 0), 1.5f, 0.6f, 0.16f, 0.34f);
+
+        MissileCourse.Trajectory trajectory = course.FindTrajectory()!;
+
+        Assert.Equal(350, trajectory.bigAngle);
+        Assert.Equal(57.6f, trajectory.bigExitAngle, 0.01f);
+        Assert.Equal(124.78f, trajectory.smallExitAngle, 0.01f);
+        AssertNear(new Vector3(1.4772f, -0.2605f, 0), trajectory.bigCenter);
+        AssertNear(new Vector3(0.8703f, -0.9251f, 0), trajectory.smallCenter);
+        AssertNear(new Vector3(1.4650f, -1.0047f, 0), trajectory.lineStart);
+        Assert.Equal(4.0402f, trajectory.exitDistance, 0.001f);
+    }
+
+    [Fact]
+    public void FliesWithoutAJumpAndEndsAtTheTarget()
+    {
+        Vector3 target = new(-3, 1, 0);
+        MissileCourse course = new(Vector3.Zero, target, 1.5f, 0.6f, 0.2f, 0.3f);
+        SeekingMissileAction.Settings settings = new();
+        settings.bigCircleAccelerationCurve.range = new FloatRange(0.2f, 0.2f);
+        settings.smallCircleAccelerationCurve.range = new FloatRange(0.2f, 0.2f);
+        settings.lineAccelerationCurve.range = new FloatRange(0.2f, 0.2f);
+        MissileFlight flight = new(course.FindTrajectory()!, settings);
+        flight.Advance(0);
+        Assert.True(flight.Position.Length() < 0.001f);
+
+        Vector3 before = flight.Position;
+        int steps = 0;
+        while (flight.Advance(1f / 60))
+        {
+            Assert.True(Vector3.Distance(before, flight.Position) < 0.5f, $"jump at step {steps}");
+            before = flight.Position;
+            Assert.True(++steps < 300);
+        }
+
+        Assert.True(Vector3.Distance(flight.Position, target) < 0.5f);
+    }
+
+    [Fact]
+    public void FindsNoWayToATargetWithinItsSmallTurn()
+    {
+        MissileCourse course = new(Vector3.Zero, Vector3.Zero, 1.5f, 0.6f, 0, 0.3f);
+
+        Assert.Null(course.FindTrajectory());
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} instead of {expected}");
+}

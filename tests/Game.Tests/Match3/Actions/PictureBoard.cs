@@ -1,0 +1,142 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Actions;
+
+/// <summary>
+/// A board laid out as a picture, whose pieces stay where they are: what is gone after a move is what the move hit.
+/// A dot is a piece that matches none around it, a letter a powerup or a colour, a blank a hole.
+/// </summary>
+internal sealed class PictureBoard : IDisposable
+{
+    private const string Colors = "rgbyp";
+    private const string Powerups = "BHVDM";
+
+    private static readonly ChipType[] PowerupTypes =
+    [
+        ChipType.Bomb,
+        ChipType.HorizontalRocket,
+        ChipType.VerticalRocket,
+        ChipType.DiscoBall,
+        ChipType.SeekingMissle,
+    ];
+
+    private readonly HeadlessHost host = new();
+    private readonly HeadlessStage stage;
+    private readonly Chip?[] pieces;
+
+    public PictureBoard(string[] rows, Action<LevelDefinition>? change = null)
+    {
+        LevelDefinition level = Draw(rows);
+        change?.Invoke(level);
+        stage = new HeadlessStage(
+            new Match3GameParams
+            {
+                level = level,
+                setRandomSeed = true,
+                randomSeed = 7,
+            }
+        );
+        pieces = Array.ConvertAll(Game.board.slots, slot => slot?.chip);
+    }
+
+    public Match3Game Game => stage.game;
+
+    public Slot At(int x, int y) => Game.board.GetSlot(new IntVector2(x, y))!;
+
+    public void Tap(int x, int y) => Game.TapOnSlot(new IntVector2(x, y), new SwapParams());
+
+    public void Swap(int x1, int y1, int x2, int y2, bool instant = false) =>
+        Game.TrySwitchSlots(new IntVector2(x1, y1), new IntVector2(x2, y2), instant);
+
+    /// <summary>Plays on until no action runs; returns the seconds that it took.</summary>
+    public float Rest() => PlayUntil(() => Game.board.actionManager.ActionCount == 0);
+
+    /// <summary>Plays on until nothing moves or matches any more.</summary>
+    public float Settle() => PlayUntil(() => Game.isBoardFullySettled);
+
+    private float PlayUntil(Func<bool> isDone)
+    {
+        float time = 0;
+        do
+        {
+            Assert.True(time < 30, $"Still busy: {string.Join(", ", Game.board.actionManager.RunningActions)}");
+            stage.Step();
+            time += GameClock.StepTime;
+        } while (!isDone());
+
+        return time;
+    }
+
+    public void Step() => stage.Step();
+
+    /// <summary>The board with an x for every piece that it has lost, from top to bottom.</summary>
+    public string[] Hits()
+    {
+        IntVector2 size = Game.board.size;
+        string[] rows = new string[size.y];
+        for (int y = 0; y < size.y; y++)
+        {
+            char[] row = new char[size.x];
+            for (int x = 0; x < size.x; x++)
+            {
+                Chip? piece = pieces[x + (y * size.x)];
+                row[x] =
+                    piece is null ? ' '
+                    : piece.isRemovedFromGame ? 'x'
+                    : '.';
+            }
+
+            rows[size.y - 1 - y] = new string(row);
+        }
+
+        return rows;
+    }
+
+    /// <summary>Lost pieces of a colour.</summary>
+    public int Lost(ItemColor color) =>
+        pieces.Count(piece => piece is { isRemovedFromGame: true } && piece.itemColor == color);
+
+    /// <summary>Pieces of a colour that have reached their goal.</summary>
+    public int Collected(ItemColor color) =>
+        Game.goals.GetChipTypeCounter(new Match3Goals.ChipTypeDef(ChipType.Chip, color)).count;
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        host.Dispose();
+    }
+
+    private static LevelDefinition Draw(string[] rows)
+    {
+        LevelDefinition level = new() { name = "picture", numChips = Colors.Length };
+        level.size.width = rows[0].Length;
+        level.size.height = rows.Length;
+        level.EnsureSizeAndInit();
+        foreach (LevelDefinition.SlotDefinition slot in level.slots)
+        {
+            char symbol = rows[rows.Length - 1 - slot.position.y][slot.position.x];
+            slot.slotType = symbol == ' ' ? SlotType.Empty : SlotType.PlayingSpace;
+            slot.gravitySettings.down = false;
+            if (Powerups.Contains(symbol))
+            {
+                slot.chipType = PowerupTypes[Powerups.IndexOf(symbol)];
+                continue;
+            }
+
+            slot.chipType = ChipType.Chip;
+            bool isColor = Colors.Contains(symbol);
+            slot.itemColor = (ItemColor)(
+                isColor ? Colors.IndexOf(symbol) : (slot.position.x + (2 * slot.position.y)) % Colors.Length
+            );
+        }
+
+        level.goals.movesCount = 50;
+        for (int color = 0; color < Colors.Length; color++)
+        {
+            level.goals.goals.Add(new GoalConfig { itemColor = (ItemColor)color, collectCount = 99 });
+        }
+
+        return level;
+    }
+}

@@ -1,0 +1,279 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Actions;
+
+public sealed class PowerupTests
+{
+    private static readonly string[] Plain =
+    [
+        ".......",
+        ".......",
+        ".......",
+        ".......",
+        ".......",
+        ".......",
+        ".......",
+    ];
+
+    public static TheoryData<char, string[]> Taps =>
+        new()
+        {
+            { 'B', [".......", "...x...", "..xxx..", ".xxxxx.", "..xxx..", "...x...", "......."] },
+            { 'H', [".......", ".......", ".......", "xxxxxxx", ".......", ".......", "......."] },
+            { 'V', ["...x...", "...x...", "...x...", "...x...", "...x...", "...x...", "...x..."] },
+        };
+
+    /// <summary>The first powerup is dragged from the left onto the second, in the middle of the board.</summary>
+    public static TheoryData<string, string[]> Mixes =>
+        new()
+        {
+            { "BB", ["xxxxxxx", "xxxxxxx", "xxxxxxx", "xxxxxxx", "xxxxxxx", "xxxxxxx", "xxxxxxx"] },
+            { "DD", ["xxxxxxx", "xxxxxxx", "xxxxxxx", "xxxxxxx", "xxxxxxx", "xxxxxxx", "xxxxxxx"] },
+            { "HV", ["...x...", "...x...", "...x...", "xxxxxxx", "...x...", "...x...", "...x..."] },
+            { "HH", ["...x...", "...x...", "...x...", "xxxxxxx", "...x...", "...x...", "...x..."] },
+            { "BH", ["..xxx..", "..xxx..", "xxxxxxx", "xxxxxxx", "xxxxxxx", "..xxx..", "..xxx.."] },
+            { "VB", ["..xxx..", "..xxx..", "xxxxxxx", "xxxxxxx", "xxxxxxx", "..xxx..", "..xxx.."] },
+        };
+
+    [Theory]
+    [MemberData(nameof(Taps))]
+    public void TappedPowerupHitsItsArea(char powerup, string[] hits)
+    {
+        using PictureBoard board = new(PutInMiddle(powerup.ToString()));
+
+        board.Tap(3, 3);
+        board.Rest();
+
+        Assert.Equal(hits, board.Hits());
+        AssertEveryLostPieceIsCollectedOnce(board);
+        Assert.Equal(1, board.Game.board.userMovesCount);
+    }
+
+    [Theory]
+    [MemberData(nameof(Mixes))]
+    public void MixedPowerupsHitTheirArea(string powerups, string[] hits)
+    {
+        using PictureBoard board = new(PutInMiddle(powerups));
+
+        board.Swap(2, 3, 3, 3);
+        board.Rest();
+
+        Assert.Equal(hits, board.Hits());
+        AssertEveryLostPieceIsCollectedOnce(board);
+        Assert.Equal(1, board.Game.board.userMovesCount);
+    }
+
+    [Fact]
+    public void DiscoBallTakesTheColourThatItIsSwappedWith()
+    {
+        using PictureBoard board = new(PutInMiddle("D"));
+        ItemColor color = board.At(4, 3).chip!.itemColor;
+
+        board.Swap(3, 3, 4, 3);
+        board.Rest();
+
+        int hits = string.Concat(board.Hits()).Count(hit => hit == 'x');
+        Assert.Equal(board.Lost(color) + 1, hits);
+        Assert.All(board.Game.board.slots, slot => Assert.NotEqual(color, slot!.chip?.itemColor));
+        AssertEveryLostPieceIsCollectedOnce(board);
+    }
+
+    [Theory]
+    [InlineData('B')]
+    [InlineData('H')]
+    [InlineData('M')]
+    public void DiscoBallTurnsTheMostCommonColourIntoPowerupsAndFiresThem(char powerup)
+    {
+        string[] rows = ["r r r", "     ", $"bD{powerup}gy", "     ", "r p g"];
+        using PictureBoard board = new(rows);
+
+        board.Swap(1, 2, 2, 2);
+        board.Rest();
+
+        Assert.Equal(
+            0,
+            board.Game.board.slots.Count(slot => slot?.chip is { } chip && chip.itemColor == ItemColor.Red)
+        );
+        Assert.Equal(4, board.Lost(ItemColor.Red));
+        Assert.DoesNotContain(board.Game.board.slots, slot => slot?.chip is { isPowerup: true });
+    }
+
+    [Theory]
+    [InlineData("M", 1)]
+    [InlineData("MM", 3)]
+    public void MissilesClearAPlusAndOneTargetEach(string powerups, int targets)
+    {
+        using PictureBoard board = new(PutInMiddle(powerups));
+
+        if (powerups.Length == 1)
+        {
+            board.Tap(3, 3);
+        }
+        else
+        {
+            board.Swap(2, 3, 3, 3);
+        }
+
+        board.Rest();
+
+        Assert.Equal(targets, HitsOutsidePlus(board).Count);
+        AssertEveryLostPieceIsCollectedOnce(board);
+    }
+
+    [Theory]
+    [InlineData("MB")]
+    [InlineData("HM")]
+    [InlineData("MV")]
+    public void LoadedMissileSetsItsLoadOffAtTheTarget(string powerups)
+    {
+        using PictureBoard board = new(PutInMiddle(powerups));
+
+        board.Swap(2, 3, 3, 3);
+        board.Rest();
+
+        List<IntVector2> hits = HitsOutsidePlus(board);
+        Assert.Contains(
+            board.Game.GetAllPlayingSlots().ConvertAll(slot => slot.position),
+            target => hits.SequenceEqual(AreaOutsidePlus(board, powerups, target))
+        );
+        AssertEveryLostPieceIsCollectedOnce(board);
+    }
+
+    [Fact]
+    public void MixHitsWhatLiesUnderItsOwnCentre()
+    {
+        using PictureBoard board = new(
+            PutInMiddle("BB"),
+            level => level.GetSlot(new IntVector2(3, 3))!.colorSlateLevel = 2
+        );
+        Assert.NotNull(board.At(3, 3).GetSlotComponent<SlotColorSlate>());
+
+        board.Swap(2, 3, 3, 3);
+        board.Rest();
+
+        Assert.Null(board.At(3, 3).GetSlotComponent<SlotColorSlate>());
+    }
+
+    [Fact]
+    public void CrossOfRocketsReachesOverAHoleBesideItsCentre()
+    {
+        string[] rows = PutInMiddle("BH");
+        rows[2] = "... ...";
+        using PictureBoard board = new(rows);
+
+        board.Swap(2, 3, 3, 3);
+        board.Rest();
+
+        Assert.Equal(["..xxx..", "..xxx..", "xxx xxx", "xxxxxxx", "xxxxxxx", "..xxx..", "..xxx.."], board.Hits());
+    }
+
+    [Fact]
+    public void CookieStopsARocket()
+    {
+        using PictureBoard board = new(
+            PutInMiddle("H"),
+            level => level.GetSlot(new IntVector2(5, 3))!.chipType = ChipType.CookiePickup
+        );
+
+        board.Tap(3, 3);
+        board.Rest();
+
+        Assert.Equal("xxxxxx.", board.Hits()[3]);
+        Assert.Equal(0, board.At(6, 3).LockCount);
+    }
+
+    [Fact]
+    public void RocketHitByItsOwnKindFiresCrosswise()
+    {
+        string[] rows = PutInMiddle("H");
+        rows[3] = "...H.H.";
+        using PictureBoard board = new(rows);
+
+        board.Tap(3, 3);
+        board.Rest();
+
+        Assert.Equal([".....x.", ".....x.", ".....x.", "xxxxxxx", ".....x.", ".....x.", ".....x."], board.Hits());
+    }
+
+    [Fact]
+    public void AnyTwoPowerupsLeaveAFullBoardWithoutLocks()
+    {
+        foreach (string pair in from first in "BHVDM" from second in "BHVDM" select $"{first}{second}")
+        {
+            AssertComesToRest(pair, instant: false);
+            AssertComesToRest(pair, instant: true);
+        }
+    }
+
+    private static void AssertComesToRest(string pair, bool instant)
+    {
+        using PictureBoard board = new(PutInMiddle(pair), LetPiecesFall);
+
+        board.Swap(2, 3, 3, 3, instant);
+        board.Settle();
+
+        foreach (Slot? slot in board.Game.board.slots)
+        {
+            Assert.True(slot!.LockCount == 0, $"{pair}: {slot.position} is still locked");
+            Assert.True(slot.components.Count(component => component is Chip) == 1, $"{pair}: {slot.position}");
+        }
+
+        Assert.Equal(1, board.Game.board.userMovesCount);
+    }
+
+    private static void LetPiecesFall(LevelDefinition level)
+    {
+        foreach (LevelDefinition.SlotDefinition slot in level.slots)
+        {
+            slot.gravitySettings.down = true;
+            slot.generatorSettings.isGeneratorOn = slot.position.y == level.size.height - 1;
+        }
+    }
+
+    private static List<IntVector2> HitsOutsidePlus(PictureBoard board)
+    {
+        string[] rows = board.Hits();
+        List<IntVector2> hits = [];
+        for (int x = 0; x < 7; x++)
+        {
+            for (int y = 0; y < 7; y++)
+            {
+                if (Math.Abs(x - 3) + Math.Abs(y - 3) > 1 && rows[6 - y][x] == 'x')
+                {
+                    hits.Add(new IntVector2(x, y));
+                }
+            }
+        }
+
+        Assert.Equal("xxx", rows[3][2..5]);
+        Assert.True(rows[2][3] == 'x' && rows[4][3] == 'x');
+        return hits;
+    }
+
+    private static IEnumerable<IntVector2> AreaOutsidePlus(PictureBoard board, string powerups, IntVector2 target)
+    {
+        ChipType load =
+            powerups.Contains('B') ? ChipType.Bomb
+            : powerups.Contains('H') ? ChipType.HorizontalRocket
+            : ChipType.VerticalRocket;
+        return board
+            .Game.GetAreaOfEffect(load, target)
+            .ConvertAll(slot => slot.position)
+            .Where(position => Math.Abs(position.x - 3) + Math.Abs(position.y - 3) > 1);
+    }
+
+    private static string[] PutInMiddle(string powerups)
+    {
+        string[] rows = [.. Plain];
+        rows[3] = powerups.Length == 1 ? $"...{powerups}..." : $"..{powerups}...";
+        return rows;
+    }
+
+    private static void AssertEveryLostPieceIsCollectedOnce(PictureBoard board)
+    {
+        for (ItemColor color = ItemColor.Red; color <= ItemColor.Purple; color++)
+        {
+            Assert.Equal(board.Lost(color), board.Collected(color));
+        }
+    }
+}
