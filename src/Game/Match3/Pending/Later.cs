@@ -9,6 +9,97 @@ namespace VxMatch3
         public Camera? mainCamera;
         public bool isActive => false;
 
+        /// <summary>Previews what a gesture will do, and says how long the preview must at least be seen.</summary>
+        public abstract class AffectorBase
+        {
+            /// <summary>Seconds for which the preview has run.</summary>
+            public float affectorDuration { get; set; }
+
+            /// <summary>The gesture may be committed.</summary>
+            public virtual bool canFinish => affectorDuration >= minAffectorDuration;
+
+            /// <summary>A decided swap should go ahead though the finger is still down.</summary>
+            public virtual bool wantsToEnd => false;
+
+            public virtual float minAffectorDuration => 0;
+
+            /// <summary>Lifts the preview's own locks while a swap is tested.</summary>
+            public virtual void ReleaseLocks() { }
+
+            public virtual void ApplyLocks() { }
+
+            /// <summary>Takes the preview off the board.</summary>
+            public virtual void Clear() { }
+
+            public virtual void OnUpdate(AffectorUpdateParams updateParams) { }
+
+            /// <summary>The game has accepted the swap.</summary>
+            public virtual void OnBeforeDestroy() { }
+
+            /// <summary>Hands over what the committed move needs of the preview.</summary>
+            public virtual void AddToSwitchSlotArguments(ref Match3Game.SwitchSlotsArguments switchSlotsArguments) =>
+                switchSlotsArguments.affectorDuration = affectorDuration;
+        }
+
+        public record struct AffectorUpdateParams;
+
+        /// <summary>The powerups that a swap brings together.</summary>
+        public sealed class MixClass
+        {
+            private readonly List<Chip> chips = [];
+
+            public int Count => chips.Count;
+
+            public void TryAdd(Chip? chip)
+            {
+                if (chip is { isPowerup: true })
+                {
+                    chips.Add(chip);
+                }
+            }
+
+            public void Clear() => chips.Clear();
+
+            public int CountOfType(ChipType type) => CountOfType(type, type);
+
+            public int CountOfType(ChipType type, ChipType orType)
+            {
+                int count = 0;
+                foreach (Chip chip in chips)
+                {
+                    count += chip.chipType == type || chip.chipType == orType ? 1 : 0;
+                }
+
+                return count;
+            }
+
+            public Chip? GetChip(ChipType type)
+            {
+                foreach (Chip chip in chips)
+                {
+                    if (chip.chipType == type)
+                    {
+                        return chip;
+                    }
+                }
+
+                return null;
+            }
+
+            public Chip? GetOtherChip(ChipType type)
+            {
+                foreach (Chip chip in chips)
+                {
+                    if (chip.chipType != type)
+                    {
+                        return chip;
+                    }
+                }
+
+                return null;
+            }
+        }
+
         public void Init(Match3Game game) { }
 
         public void DoUpdate(float deltaTime) { }
@@ -35,25 +126,6 @@ namespace VxMatch3
     {
         public sealed class Settings;
     }
-
-
-
-
-
-
-
-
-
-
-    public sealed class CompositeAffector
-    {
-        public sealed class SwipedSlot
-        {
-            public Slot slot = null!;
-            public Slot? mixSlot;
-        }
-    }
-
 
     public sealed class ShowPotentialMatchAction : BoardAction
     {

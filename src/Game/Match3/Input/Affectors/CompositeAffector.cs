@@ -1,0 +1,143 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Previews a whole gesture: one chip affector for each effect that the move will have.</summary>
+public sealed partial class CompositeAffector : PlayerInput.AffectorBase
+{
+    private readonly List<ChipAffectorBase> chipAffectors = [];
+
+    /// <summary>Every cell of the gesture: lightning to neighbours leaves them out.</summary>
+    private readonly List<Slot> ignoreSlots = [];
+    private InitArguments? initArguments;
+
+    public override bool canFinish
+    {
+        get
+        {
+            foreach (ChipAffectorBase affector in chipAffectors)
+            {
+                if (!affector.canFinish)
+                {
+                    return false;
+                }
+            }
+
+            return base.canFinish;
+        }
+    }
+
+    /// <summary>A swipe may end by itself, without lifting the finger; a mix never does.</summary>
+    public override bool wantsToEnd =>
+        swipeSettings.hasMaxAffectorDuration
+        && affectorDuration > swipeSettings.maxMaxAffectorDuration
+        && initArguments?.swipedSlots.Exists(static swiped => swiped.mixSlot is not null) != true;
+
+    public override float minAffectorDuration
+    {
+        get
+        {
+            float duration = 0;
+            foreach (SwipedSlot swiped in initArguments?.swipedSlots ?? [])
+            {
+                duration = Math.Max(duration, MinDurationOf(swiped));
+            }
+
+            return duration;
+        }
+    }
+
+    private static SwipeAffector.Settings swipeSettings => Match3Settings.instance.swipeAffectorSettings;
+
+    public void Init(InitArguments initArguments)
+    {
+        Clear();
+        this.initArguments = initArguments;
+        ignoreSlots.Clear();
+        foreach (SwipedSlot swiped in initArguments.swipedSlots)
+        {
+            ignoreSlots.Add(swiped.slot);
+            ignoreSlots.AddRange(swiped.matchingSlots);
+        }
+
+        foreach (SwipedSlot swiped in initArguments.swipedSlots)
+        {
+            AddPreviews(swiped, initArguments.game);
+        }
+    }
+
+    public override void ReleaseLocks()
+    {
+        foreach (ChipAffectorBase affector in chipAffectors)
+        {
+            affector.ReleaseLocks();
+        }
+    }
+
+    public override void ApplyLocks()
+    {
+        foreach (ChipAffectorBase affector in chipAffectors)
+        {
+            affector.ApplyLocks();
+        }
+    }
+
+    public override void Clear()
+    {
+        affectorDuration = 0;
+        foreach (ChipAffectorBase affector in chipAffectors)
+        {
+            affector.Clear();
+        }
+
+        chipAffectors.Clear();
+    }
+
+    public override void OnUpdate(PlayerInput.AffectorUpdateParams updateParams)
+    {
+        affectorDuration += Host.Current.Clock.Delta;
+        foreach (ChipAffectorBase affector in chipAffectors)
+        {
+            affector.Update();
+        }
+    }
+
+    public override void AddToSwitchSlotArguments(ref Match3Game.SwitchSlotsArguments switchSlotsArguments)
+    {
+        base.AddToSwitchSlotArguments(ref switchSlotsArguments);
+        switchSlotsArguments.bolts = [];
+        Match3Game.InputAffectorExport export = switchSlotsArguments.affectorExport;
+        foreach (ChipAffectorBase affector in chipAffectors)
+        {
+            affector.AddToInputAffectorExport(export);
+            export.AddChipAffector(affector);
+        }
+    }
+
+    private static float MinDurationOf(SwipedSlot swiped)
+    {
+        Match3Settings settings = Match3Settings.instance;
+        if (swiped.chipType == ChipType.DiscoBall)
+        {
+            return settings.discoBallAffectorSettings.minDuration;
+        }
+
+        if (swiped.isMix)
+        {
+            return swipeSettings.minAffectorDurationMix;
+        }
+
+        if (swiped.isPowerup)
+        {
+            bool isShownAtOnce = swiped.chipType == ChipType.Bomb && settings.playerInputSettings.disableBombLighting;
+            return isShownAtOnce ? 0 : settings.seekingMissleAffectorSettings.minAffectorDuration;
+        }
+
+        if (!swiped.isMatching)
+        {
+            return 0;
+        }
+
+        return swiped.isCreatingPowerup ? swipeSettings.minAffectorDurationPowerup : swipeSettings.minAffectorDuration;
+    }
+}
