@@ -1,8 +1,13 @@
+using Corvella.Engine;
+
 namespace VxMatch3;
 
 /// <summary>Runs the actions of one board, oldest first; as long as it holds any, the board counts as busy.</summary>
-public sealed class ActionManager
+/// <param name="isHoldingBoard">The board waits for these actions, so one that never ends is reported.</param>
+public sealed class ActionManager(bool isHoldingBoard = true)
 {
+    private const float LongestUsualRun = 15;
+
     private readonly LinkedList<BoardAction> actions = new();
 
     public int ActionCount => actions.Count;
@@ -46,6 +51,7 @@ public sealed class ActionManager
             if (action.isAlive)
             {
                 action.OnUpdate(deltaTime);
+                Watch(action, deltaTime);
             }
 
             LinkedListNode<BoardAction>? next = node.Next;
@@ -56,6 +62,16 @@ public sealed class ActionManager
             }
 
             node = next;
+        }
+    }
+
+    private void Watch(BoardAction action, float deltaTime)
+    {
+        bool wasUsual = action.age <= LongestUsualRun;
+        action.age += deltaTime;
+        if (isHoldingBoard && wasUsual && action.age > LongestUsualRun)
+        {
+            Host.Current.Log.Error($"{action.GetType().Name} has run for {LongestUsualRun} s and holds the board.");
         }
     }
 }

@@ -13,8 +13,15 @@ public abstract class BoardAction
 
     public virtual bool isStarted { get; set; }
 
+    /// <summary>Seconds since the action was added.</summary>
+    public float age { get; set; }
+
     /// <summary>Lets the same object run again the next time it is added.</summary>
-    public virtual void Reset() => isStarted = false;
+    public virtual void Reset()
+    {
+        isStarted = false;
+        age = 0;
+    }
 
     public virtual void OnStart(ActionManager manager)
     {

@@ -35,6 +35,11 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
     /// <summary>No move could be made any more.</summary>
     public bool isStuck { get; private set; }
 
+    /// <summary>Called at rest after each move, for those who check or record the board.</summary>
+    public Action<Match3Game>? moveSettled { get; set; }
+
+    public void OnMoveSettled(Match3Game game) => moveSettled?.Invoke(game);
+
     public void Match3GameCallback_OnGameWon(GameCompleteParams completeParams) => End(completeParams);
 
     public void Match3GameCallback_OnGameOutOfMoves(GameCompleteParams completeParams) => End(completeParams);

@@ -19,6 +19,9 @@ public interface IGameScreen
     /// <summary>No move is left and none can be made: the board ends as lost, without an offer and without costing a life.</summary>
     void OnBoardStuck(GameCompleteParams completeParams);
 
+    /// <summary>All that followed from a move has come to rest, and the next move is not made yet.</summary>
+    void OnMoveSettled(Match3Game game) { }
+
     /// <summary>Centre and size, in the world, of the rectangle into which boards are fitted.</summary>
     (Vector3 Centre, Vector2 Size)? PlayArea => null;
 

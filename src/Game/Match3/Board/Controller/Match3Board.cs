@@ -30,7 +30,7 @@ public sealed partial class Match3Board
     public readonly ActionManager actionManager = new();
 
     /// <summary>For hints and tutorial masks, which never keep the board busy.</summary>
-    public readonly ActionManager nonChangeStateActionMenager = new();
+    public readonly ActionManager nonChangeStateActionMenager = new(isHoldingBoard: false);
 
     public readonly GameStats gameStats = new();
     public readonly RandomProvider randomProvider = new();

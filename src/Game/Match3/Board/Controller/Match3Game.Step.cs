@@ -281,6 +281,7 @@ public sealed partial class Match3Game
     private void OnMoveSettled()
     {
         movesSettledCount++;
+        gameScreen?.OnMoveSettled(this);
         if (movesSettledCount % 2 == 0)
             TryHighlightGoals();
 
