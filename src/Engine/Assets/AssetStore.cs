@@ -3,13 +3,18 @@ namespace Corvella.Engine;
 /// <summary>What the game shows, plays and is tuned by, found by name.</summary>
 public sealed class AssetStore
 {
+    /// <summary>Files longer than this are music, which is decoded while it plays.</summary>
+    private const int LongSound = 200_000;
+
     private readonly Log log;
-    private readonly Dictionary<string, object> ready = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, object> given = new(StringComparer.Ordinal);
+    private readonly Dictionary<(Type, string), object> made = [];
     private readonly Dictionary<string, Func<object?>> recipes = new(StringComparer.Ordinal);
     private readonly Dictionary<Type, Func<string, object?>> readers = [];
     private readonly HashSet<(Type, string)> missing = [];
     private readonly DataReader data;
     private PictureBook? pictures;
+    private Task<List<Font>>? fonts;
 
     /// <param name="log">Where missing and broken assets are told.</param>
     /// <param name="folder">What the build made; the folder beside the program if null.</param>
@@ -19,6 +24,8 @@ public sealed class AssetStore
         Folder = folder ?? Path.Combine(AppContext.BaseDirectory, "assets");
         data = new DataReader(this);
         readers[typeof(Sprite)] = name => Pictures.Find(name);
+        readers[typeof(Font)] = FindFont;
+        readers[typeof(SoundClip)] = FindSound;
     }
 
     public string Folder { get; }
@@ -26,12 +33,12 @@ public sealed class AssetStore
     private PictureBook Pictures => pictures ??= new PictureBook(Folder);
 
     /// <summary>Puts a ready asset under a name, for tests and for assets made in code.</summary>
-    public void Put(string name, object asset) => ready[name] = asset;
+    public void Put(string name, object asset) => given[name] = asset;
 
     /// <summary>Names an asset that is put together from several files, and says how, once it is first wanted.</summary>
     public void Define(string name, Func<object?> recipe) => recipes[name] = recipe;
 
-    /// <summary>Says how all assets of one type are found; without a reader they are data files of the settings folder.</summary>
+    /// <summary>Says how all assets of one type are found; without a reader they are data files, of the settings folder where the name has no path.</summary>
     public void Define<T>(Func<string, T?> reader)
         where T : class => readers[typeof(T)] = reader;
 
@@ -39,24 +46,27 @@ public sealed class AssetStore
     public T? Load<T>(string name)
         where T : class
     {
-        if (ready.GetValueOrDefault(name) is T known)
+        if (given.GetValueOrDefault(name) is T ready)
         {
-            return known;
+            return ready;
         }
 
-        if (readers.TryGetValue(typeof(T), out Func<string, object?>? reader))
+        if (made.TryGetValue((typeof(T), name), out object? known))
         {
-            return reader(name) as T ?? Miss<T>(name);
+            return (T)known;
         }
 
-        if (!missing.Contains((typeof(T), name)) && Make<T>(name) is { } made)
+        if (missing.Contains((typeof(T), name)) || Make<T>(name) is not { } asset)
         {
-            ready[name] = made;
-            return made;
+            return Miss<T>(name);
         }
 
-        return Miss<T>(name);
+        made[(typeof(T), name)] = asset;
+        return asset;
     }
+
+    /// <summary>Reads the fonts ahead, on another thread.</summary>
+    public void PrepareFonts() => fonts ??= Task.Run(ReadFonts);
 
     /// <summary>Reads the page of a picture ahead, on another thread, before its first drawing would wait for it.</summary>
     public void Prepare(string picture) => Pictures.Prepare(picture);
@@ -64,15 +74,39 @@ public sealed class AssetStore
     /// <summary>The full path of an asset's file, by its path in the assets folder.</summary>
     public string PathOf(string file) => Path.Combine(Folder, file);
 
+    private List<Font> ReadFonts() => File.Exists(PathOf("fonts.sheet")) ? FontSheet.Read(PathOf("fonts.sheet")) : [];
+
+    private Font? FindFont(string name)
+    {
+        PrepareFonts();
+        return fonts!.GetAwaiter().GetResult().Find(font => font.Name == name);
+    }
+
+    private SoundClip? FindSound(string name)
+    {
+        string file = PathOf($"sounds/{name}.ogg");
+        if (!File.Exists(file))
+        {
+            return null;
+        }
+
+        return new SoundClip(name, file) { IsStreamed = new FileInfo(file).Length > LongSound };
+    }
+
     private T? Make<T>(string name)
         where T : class
     {
+        if (readers.TryGetValue(typeof(T), out Func<string, object?>? reader))
+        {
+            return reader(name) as T;
+        }
+
         if (recipes.TryGetValue(name, out Func<object?>? recipe))
         {
             return recipe() as T;
         }
 
-        string file = PathOf($"settings/{name}.json");
+        string file = PathOf(name.Contains('/') ? $"{name}.json" : $"settings/{name}.json");
         if (!File.Exists(file))
         {
             return null;

@@ -58,6 +58,9 @@ public abstract class Host : IDisposable
 
     public InputState Input { get; } = new();
 
+    /// <summary>Brings the pointers to the interface.</summary>
+    public PointerRouter Pointers { get; } = new();
+
     /// <summary>Silent unless the host has speakers.</summary>
     public SoundDevice Sound { get; protected init; } = new();
 
@@ -82,6 +85,7 @@ public abstract class Host : IDisposable
         }
 
         Input.BeginStep();
+        Pointers.Step(Input);
         Scenes.Step();
         Routines.Step();
     }

@@ -12,6 +12,7 @@ public sealed class InputState
     private readonly List<PointerState> pointers = [];
     private bool backQueued;
     private string textQueued = "";
+    private float wheelQueued;
 
     /// <summary>The pointers that are down or have just gone up, and the mouse.</summary>
     public IReadOnlyList<PointerState> Pointers => pointers;
@@ -21,6 +22,9 @@ public sealed class InputState
 
     /// <summary>What was typed since the last step.</summary>
     public string TypedText { get; private set; } = "";
+
+    /// <summary>How far the mouse wheel was turned since the last step; up is above 0.</summary>
+    public float WheelLines { get; private set; }
 
     public void Press(int pointer, Vector2 position) =>
         events.Enqueue(new PointerEvent(pointer, position, PointerChange.Down));
@@ -33,12 +37,15 @@ public sealed class InputState
 
     public void PressBack() => backQueued = true;
 
+    public void TurnWheel(float lines) => wheelQueued += lines;
+
     public void Type(string text) => textQueued += text;
 
     internal void BeginStep()
     {
         (WentBack, backQueued) = (backQueued, false);
         (TypedText, textQueued) = (textQueued, "");
+        (WheelLines, wheelQueued) = (wheelQueued, 0);
         Settle();
 
         // A step takes events up to the first change of a button that has changed in this step already.

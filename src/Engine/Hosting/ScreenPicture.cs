@@ -10,7 +10,7 @@ internal static unsafe class ScreenPicture
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         int width = Raylib.GetRenderWidth();
         int height = Raylib.GetRenderHeight();
-        Image image = new()
+        Raylib_cs.Image image = new()
         {
             Data = Rlgl.ReadScreenPixels(width, height),
             Width = width,

@@ -14,12 +14,10 @@ internal sealed class WindowInput(InputState state)
     {
         Raylib.PollInputEvents();
         FollowMouse();
+        state.TurnWheel(Raylib.GetMouseWheelMove());
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
-            if (key == (int)KeyboardKey.Escape)
-            {
-                state.PressBack();
-            }
+            Press((KeyboardKey)key);
         }
 
         for (int rune = Raylib.GetCharPressed(); rune != 0; rune = Raylib.GetCharPressed())
@@ -27,6 +25,31 @@ internal sealed class WindowInput(InputState state)
             state.Type(new Rune(rune).ToString());
         }
     }
+
+    private void Press(KeyboardKey key)
+    {
+        if (key == KeyboardKey.Escape)
+        {
+            state.PressBack();
+        }
+        else if (EditKeyOf(key) is { } editKey)
+        {
+            state.Type(editKey.ToString());
+        }
+    }
+
+    private static char? EditKeyOf(KeyboardKey key) =>
+        key switch
+        {
+            KeyboardKey.Backspace => EditKeys.Backspace,
+            KeyboardKey.Delete => EditKeys.Delete,
+            KeyboardKey.Left => EditKeys.Left,
+            KeyboardKey.Right => EditKeys.Right,
+            KeyboardKey.Home => EditKeys.Home,
+            KeyboardKey.End => EditKeys.End,
+            KeyboardKey.Enter or KeyboardKey.KpEnter => EditKeys.Enter,
+            _ => null,
+        };
 
     private void FollowMouse()
     {

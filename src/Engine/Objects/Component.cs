@@ -34,6 +34,8 @@ public abstract class Component
     /// <summary>Enabled on an object that is active in a loaded scene.</summary>
     public bool IsRunning { get; private set; }
 
+    internal bool HasObject => sceneObject is not null;
+
     internal ComponentTraits Traits { get; }
 
     internal bool HasWoken { get; private set; }
@@ -59,6 +61,9 @@ public abstract class Component
 
     /// <summary>When the object is destroyed; only for components that have woken.</summary>
     protected internal virtual void OnDestroy() { }
+
+    /// <summary>When the component has got its object, and each time the object gets another parent.</summary>
+    protected internal virtual void OnNewParent(bool keptWorldPlace) { }
 
     protected internal virtual void OnPause(bool paused) { }
 

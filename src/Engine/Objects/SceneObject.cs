@@ -130,6 +130,7 @@ public sealed partial class SceneObject
     {
         component.AttachTo(this);
         components.Add(component);
+        component.OnNewParent(keptWorldPlace: false);
         component.FollowActivity();
         return component;
     }

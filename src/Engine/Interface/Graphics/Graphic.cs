@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>Something seen that fills the rectangle of its object.</summary>
+public abstract class Graphic : Renderer
+{
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>The rectangle to fill; none before the object has one.</summary>
+    protected UiBox? Box => Object.Get<UiBox>();
+
+    protected internal sealed override void Draw(DrawList list)
+    {
+        if (Color.A <= 0 || Box is not { } box)
+        {
+            return;
+        }
+
+        float alpha = Color.A * CanvasGroup.AlphaAt(Object);
+        if (alpha > 0)
+        {
+            const float Unit = 1 / Sprite.UnitsPerWorldUnit;
+            Draw(list, box.Frame, Matrix4x4.CreateScale(Unit, Unit, 1) * Object.WorldMatrix, Color.WithAlpha(alpha));
+        }
+    }
+
+    /// <summary>Draws into a frame in canvas units; the color has the opacity of all groups in it.</summary>
+    protected abstract void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color);
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>A picture in the interface: stretched by its borders, tiled, or filled up to a part.</summary>
+public sealed class Image : Graphic
+{
+    private Sprite? sprite;
+    private Sprite? shadow;
+    private Sprite? part;
+    private float fill = 1;
+
+    public Image() { }
+
+    public Image(Sprite? sprite) => Sprite = sprite;
+
+    /// <summary>Shows the picture of that name.</summary>
+    public Image(string name)
+        : this(Host.Current.Assets.Load<Sprite>(name)) { }
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite != value)
+            {
+                sprite = value;
+                (part, shadow) = (null, null);
+            }
+        }
+    }
+
+    public SpriteMode Mode { get; set; }
+
+    /// <summary>Draws the shadow that the picture throws, if it was made with one.</summary>
+    public bool HasShadow { get; init; }
+
+    /// <summary>Keeps the picture's proportions inside the rectangle instead of stretching it.</summary>
+    public bool KeepsShape { get; set; }
+
+    public ColorAdjustment Adjustment { get; set; } = ColorAdjustment.Neutral;
+
+    /// <summary>How much of the picture shows, from 0 to 1; one with borders keeps its round ends.</summary>
+    public float Fill
+    {
+        get => fill;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (fill != value)
+            {
+                fill = value;
+                part = null;
+            }
+        }
+    }
+
+    /// <summary>Fills from the bottom up instead of from the left.</summary>
+    public bool FillsUp { get; set; }
+
+    protected override void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color)
+    {
+        if (sprite is null || fill <= 0)
+        {
+            return;
+        }
+
+        frame = KeepsShape ? Fit(sprite.Size, frame) : frame;
+        if (HasShadow && (shadow ??= Host.Current.Assets.Load<Sprite>(sprite.Name + "-shadow")) is { } below)
+        {
+            list.Draw(below, frame, place, new Tint(Color.White.WithAlpha(color.A)), Mode);
+        }
+
+        Tint tint = new(color, Adjustment);
+        if (fill >= 1)
+        {
+            list.Draw(sprite, frame, place, tint, Mode);
+        }
+        else
+        {
+            Vector2 shown = FillsUp ? new Vector2(1, fill) : new Vector2(fill, 1);
+            DrawPart(list, frame, place, tint, shown);
+        }
+    }
+
+    private void DrawPart(DrawList list, Rect frame, in Matrix4x4 place, in Tint tint, Vector2 shown)
+    {
+        Edges border = sprite!.Border;
+        if (border != Edges.None)
+        {
+            Vector2 least = FillsUp
+                ? new Vector2(frame.Width, border.Bottom + border.Top)
+                : new Vector2(border.Left + border.Right, frame.Height);
+            Vector2 size = Vector2.Max(frame.Size * shown, Vector2.Min(least, frame.Size));
+            list.Draw(sprite, frame with { Width = size.X, Height = size.Y }, place, tint, Mode);
+            return;
+        }
+
+        part ??= CutOff(sprite, shown);
+        if (part.Region is { Width: <= 0 } or { Height: <= 0 })
+        {
+            return;
+        }
+
+        Rect shownFrame = frame with { Width = frame.Width * shown.X, Height = frame.Height * shown.Y };
+        list.Draw(part, shownFrame, place, tint, Mode);
+    }
+
+    /// <summary>The lower left part of a picture's frame, with the transparent rim that was left out taken into account.</summary>
+    private static Sprite CutOff(Sprite whole, Vector2 shown)
+    {
+        Vector2 size = whole.Size * shown;
+        Edges rim = whole.Outset;
+        Vector2 drawn = whole.Size + new Vector2(rim.Left + rim.Right, rim.Bottom + rim.Top);
+        float right = shown.X < 1 ? Math.Min(0, drawn.X - rim.Left - size.X) : rim.Right;
+        float top = shown.Y < 1 ? Math.Min(0, drawn.Y - rim.Bottom - size.Y) : rim.Top;
+        Vector2 kept = Vector2.Max(size + new Vector2(rim.Left + right, rim.Bottom + top), Vector2.Zero);
+        Rect region = whole.Region;
+        return new Sprite(
+            whole.Texture,
+            region with
+            {
+                Width = region.Width * kept.X / drawn.X,
+                Height = region.Height * kept.Y / drawn.Y,
+            },
+            size
+        )
+        {
+            Name = whole.Name,
+            Outset = new Edges(rim.Left, rim.Bottom, right, top),
+        };
+    }
+
+    private static Rect Fit(Vector2 size, Rect frame) =>
+        size.X <= 0 || size.Y <= 0
+            ? frame
+            : Rect.Around(frame.Center, size * Math.Min(frame.Width / size.X, frame.Height / size.Y));
+}

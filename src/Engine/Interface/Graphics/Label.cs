@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>A text in the interface.</summary>
+public sealed class Label : Graphic
+{
+    private readonly TextLayout layout = new();
+
+    public Label() { }
+
+    public Label(string text, TextStyle style)
+    {
+        Text = text;
+        Style = style;
+    }
+
+    public string Text
+    {
+        get => layout.Text;
+        set => layout.Text = value;
+    }
+
+    public TextStyle Style
+    {
+        get => layout.Style;
+        set => layout.Style = value;
+    }
+
+    /// <summary>What the text takes up in canvas units.</summary>
+    public Vector2 TextSize
+    {
+        get
+        {
+            FollowBox();
+            return layout.Measured;
+        }
+    }
+
+    /// <summary>Where a caret before that letter stands, from the middle of the rectangle.</summary>
+    public float CaretX(int letter)
+    {
+        FollowBox();
+        return layout.CaretX(letter);
+    }
+
+    protected override void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color)
+    {
+        layout.Size = frame.Size;
+        list.Draw(layout, Matrix4x4.CreateTranslation(new Vector3(frame.Center, 0)) * place, color);
+    }
+
+    private void FollowBox()
+    {
+        if (HasObject && Box is { } box)
+        {
+            layout.Size = box.Size;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// The root of an interface. Its rectangle covers the window and is never smaller than the size that screens are drawn
+/// for: a window of another shape shows more on two of its sides.
+/// </summary>
+public sealed class Canvas : Component
+{
+    private Vector2 fittedTo;
+
+    /// <summary>What every window shows, in canvas units.</summary>
+    public Vector2 ReferenceSize { get; init; } = new(1080, 1920);
+
+    protected internal override void Wake() => Fit();
+
+    protected internal override void Update() => Fit();
+
+    private void Fit()
+    {
+        Vector2 screen = Host.Current.ScreenSize;
+        if (screen == fittedTo || screen.X <= 0 || screen.Y <= 0)
+        {
+            return;
+        }
+
+        fittedTo = screen;
+        float aspect = screen.X / screen.Y;
+        Object
+            .Get<UiBox>()
+            ?.SizeDelta = new Vector2(
+                Math.Max(ReferenceSize.X, ReferenceSize.Y * aspect),
+                Math.Max(ReferenceSize.Y, ReferenceSize.X / aspect)
+            );
+    }
+}

@@ -1,0 +1,198 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// The rectangle of an interface object. Its corners hang on anchors, points of the parent's rectangle from (0, 0) lower
+/// left to (1, 1) upper right, so that a screen follows every window. Lengths are in canvas units, of which a world unit
+/// has 100; the object stands at the rectangle's pivot.
+/// </summary>
+public sealed partial class UiBox : Component
+{
+    private const float WorldUnit = 1 / Sprite.UnitsPerWorldUnit;
+
+    private Vector2 anchorMin = new(0.5f);
+    private Vector2 anchorMax = new(0.5f);
+    private Vector2 pivot = new(0.5f);
+    private Vector2 anchoredPosition;
+    private Vector2 sizeDelta;
+    private Vector3 placedAt;
+
+    /// <summary>Where the lower left corner hangs.</summary>
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set => Change(ref anchorMin, value);
+    }
+
+    /// <summary>Where the upper right corner hangs.</summary>
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set => Change(ref anchorMax, value);
+    }
+
+    /// <summary>The point of the rectangle that stands on the object and that it turns and grows about.</summary>
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set => Change(ref pivot, value);
+    }
+
+    /// <summary>The pivot's distance from the point between the anchors that corresponds to it.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get
+        {
+            TakeInMoves();
+            return anchoredPosition;
+        }
+        set
+        {
+            TakeInMoves();
+            Change(ref anchoredPosition, value);
+        }
+    }
+
+    /// <summary>How much larger the rectangle is than the distance of its anchors: its size where they meet.</summary>
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set => Change(ref sizeDelta, value);
+    }
+
+    /// <summary>The lower left corner's distance from its anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => AnchoredPosition - (sizeDelta * pivot);
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>The upper right corner's distance from its anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => AnchoredPosition + (sizeDelta * (Vector2.One - pivot));
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    /// <summary>The rectangle about the object's place, in canvas units.</summary>
+    public Rect Frame { get; private set; }
+
+    public Vector2 Size => Frame.Size;
+
+    private Rect ParentFrame => Object.Parent?.Get<UiBox>()?.Frame ?? default;
+
+    /// <summary>The size that the distance of the anchors gives.</summary>
+    private Vector2 Stretch => (anchorMax - anchorMin) * ParentFrame.Size;
+
+    /// <summary>The point between the anchors that corresponds to the pivot, from the parent's place.</summary>
+    private Vector2 AnchorPoint
+    {
+        get
+        {
+            Rect parent = ParentFrame;
+            Vector2 between = anchorMin + ((anchorMax - anchorMin) * pivot);
+            return new Vector2(parent.Left, parent.Bottom) + (between * parent.Size);
+        }
+    }
+
+    /// <summary>Gives the rectangle a size without touching its anchors.</summary>
+    public void Resize(Vector2 size) => SizeDelta += size - Size;
+
+    /// <summary>Fills in the corners in the object's space: lower left, upper left, upper right, lower right.</summary>
+    public void GetLocalCorners(Span<Vector3> corners)
+    {
+        Rect frame = Frame;
+        corners[0] = new Vector3(frame.Left, frame.Bottom, 0) * WorldUnit;
+        corners[1] = new Vector3(frame.Left, frame.Top, 0) * WorldUnit;
+        corners[2] = new Vector3(frame.Right, frame.Top, 0) * WorldUnit;
+        corners[3] = new Vector3(frame.Right, frame.Bottom, 0) * WorldUnit;
+    }
+
+    /// <summary>Fills in the corners in the world: lower left, upper left, upper right, lower right.</summary>
+    public void GetWorldCorners(Span<Vector3> corners)
+    {
+        GetLocalCorners(corners);
+        Matrix4x4 place = Object.WorldMatrix;
+        for (int i = 0; i < 4; i++)
+        {
+            corners[i] = Vector3.Transform(corners[i], place);
+        }
+    }
+
+    /// <summary>Whether a world point lies on the rectangle.</summary>
+    public bool Contains(Vector3 world) => Frame.Contains(ToUnits(world));
+
+    /// <summary>A world point in canvas units from the object's place.</summary>
+    public Vector2 ToUnits(Vector3 world)
+    {
+        Vector3 local = Object.ToLocal(world);
+        return new Vector2(local.X, local.Y) * Sprite.UnitsPerWorldUnit;
+    }
+
+    protected internal override void OnNewParent(bool keptWorldPlace)
+    {
+        if (keptWorldPlace)
+        {
+            sizeDelta = Size - Stretch;
+            placedAt = Object.LocalPosition;
+            anchoredPosition = (new Vector2(placedAt.X, placedAt.Y) * Sprite.UnitsPerWorldUnit) - AnchorPoint;
+        }
+
+        Place();
+    }
+
+    private void Change(ref Vector2 value, Vector2 wanted)
+    {
+        if (value != wanted)
+        {
+            value = wanted;
+            Place();
+        }
+    }
+
+    private void SetOffsets(Vector2 min, Vector2 max)
+    {
+        sizeDelta = max - min;
+        anchoredPosition = min + (sizeDelta * pivot);
+        Place();
+    }
+
+    /// <summary>Whoever moved the object itself, by hand or by animation, moved it relative to its anchors.</summary>
+    private void TakeInMoves()
+    {
+        if (HasObject && Object.LocalPosition != placedAt)
+        {
+            Vector3 moved = (Object.LocalPosition - placedAt) * Sprite.UnitsPerWorldUnit;
+            anchoredPosition += new Vector2(moved.X, moved.Y);
+            placedAt = Object.LocalPosition;
+        }
+    }
+
+    private void Place()
+    {
+        if (!HasObject)
+        {
+            return;
+        }
+
+        TakeInMoves();
+        placedAt = new Vector3((AnchorPoint + anchoredPosition) * WorldUnit, Object.LocalPosition.Z);
+        Object.LocalPosition = placedAt;
+        Rect frame = Rect.FromPivot(pivot, Stretch + sizeDelta);
+        if (frame != Frame)
+        {
+            Frame = frame;
+            PlaceChildren();
+        }
+    }
+
+    private void PlaceChildren()
+    {
+        IReadOnlyList<SceneObject> children = Object.Children;
+        for (int i = 0; i < children.Count; i++)
+        {
+            children[i].Get<UiBox>()?.Place();
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Corvella.Engine;
+
+/// <summary>A component or a child, so that an interface object lists both in the order in which they are read.</summary>
+public readonly struct UiPart
+{
+    private readonly object part;
+
+    private UiPart(object part) => this.part = part;
+
+    public static implicit operator UiPart(Component component) => new(component);
+
+    public static implicit operator UiPart(SceneObject child) => new(child);
+
+    public static implicit operator UiPart(SceneObject[] children) => new(children);
+
+    internal void AddTo(SceneObject owner)
+    {
+        switch (part)
+        {
+            case Component component:
+                owner.Add(component);
+                break;
+            case SceneObject child:
+                child.SetParent(owner);
+                break;
+            case SceneObject[] children:
+                Array.ForEach(children, child => child.SetParent(owner));
+                break;
+        }
+    }
+}

@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>Brings each pointer's press, drag and release to the topmost widget under it, at the start of a step.</summary>
+public sealed class PointerRouter
+{
+    private readonly List<PointerEvent> pressed = [];
+    private readonly TargetFinder finder = new();
+
+    /// <summary>The widget that typed text goes to.</summary>
+    public TextField? Focus { get; private set; }
+
+    public void SetFocus(TextField? field)
+    {
+        TextField? before = Focus;
+        Focus = field;
+        if (before != field && before.IsAlive())
+        {
+            before.OnFocusLost();
+        }
+    }
+
+    internal void Step(InputState input)
+    {
+        for (int i = 0; i < input.Pointers.Count; i++)
+        {
+            PointerState state = input.Pointers[i];
+            if (state.WentDown)
+            {
+                Press(state);
+            }
+            else if (Find(state.Id) is { } pointer)
+            {
+                Follow(pointer, state);
+            }
+        }
+
+        if (input.WheelLines != 0 && input.Pointers.Count > 0)
+        {
+            TurnWheel(input.Pointers[0].Position, input.WheelLines);
+        }
+    }
+
+    private void TurnWheel(Vector2 position, float lines)
+    {
+        bool isUsed = false;
+        for (SceneObject? at = finder.Find(position, out _)?.Object; at is not null && !isUsed; at = at.Parent)
+        {
+            isUsed = at.Get<PointerTarget>() is { CanAnswer: true } target && target.OnWheel(lines);
+        }
+    }
+
+    private PointerEvent? Find(int pointerId)
+    {
+        foreach (PointerEvent pointer in pressed)
+        {
+            if (pointer.PointerId == pointerId)
+            {
+                return pointer;
+            }
+        }
+
+        return null;
+    }
+
+    private void Press(PointerState state)
+    {
+        PointerTarget? target = finder.Find(state.Position, out Camera? camera);
+        if (Focus is not null && target != Focus)
+        {
+            SetFocus(null);
+        }
+
+        if (target is null || camera is null)
+        {
+            return;
+        }
+
+        PointerEvent pointer = new(state.Id, state.Position, camera);
+        pressed.Add(pointer);
+        if (target.CanAnswer)
+        {
+            pointer.Pressed = target;
+            target.OnPointerDown(pointer);
+        }
+    }
+
+    private void Follow(PointerEvent pointer, PointerState state)
+    {
+        if (state.Position != pointer.Position)
+        {
+            pointer.LastPosition = pointer.Position;
+            pointer.Position = state.Position;
+            Drag(pointer);
+        }
+
+        if (state.WentUp)
+        {
+            pressed.Remove(pointer);
+            Release(pointer);
+        }
+    }
+
+    private static void Drag(PointerEvent pointer)
+    {
+        if (pointer.Dragged is null && DragTargetOf(pointer) is { } target && HasLeft(pointer, target))
+        {
+            BeginDrag(pointer, target);
+        }
+
+        if (pointer.Dragged is { CanAnswer: true } dragged)
+        {
+            dragged.OnDrag(pointer);
+        }
+    }
+
+    private static void BeginDrag(PointerEvent pointer, PointerTarget target)
+    {
+        if (pointer.Pressed is { } pressed && pressed != target)
+        {
+            // A list that begins to scroll takes the pointer from the button that was pressed in it.
+            pointer.Pressed = null;
+            pressed.OnPointerUp(pointer);
+        }
+
+        pointer.Dragged = target;
+        target.OnBeginDrag(pointer);
+    }
+
+    private void Release(PointerEvent pointer)
+    {
+        PointerTarget? under = finder.Find(pointer.Position, out _);
+
+        // Each call may switch widgets off, as a click that closes a screen does: ask anew before the next one.
+        if (pointer.Pressed is { CanAnswer: true } pressed)
+        {
+            pressed.OnPointerUp(pointer);
+            if (pressed == under && pressed.CanAnswer && pointer.Dragged is null)
+            {
+                pressed.OnClick(pointer);
+            }
+        }
+
+        if (pointer.Dragged is { CanAnswer: true } dragged)
+        {
+            if (under is { CanAnswer: true } && under != dragged)
+            {
+                under.OnDrop(pointer);
+            }
+
+            dragged.OnEndDrag(pointer);
+        }
+    }
+
+    private static PointerTarget? DragTargetOf(PointerEvent pointer)
+    {
+        for (SceneObject? at = pointer.Pressed?.Object; at is not null; at = at.Parent)
+        {
+            if (at.Get<PointerTarget>() is { TakesDrags: true, CanAnswer: true } target)
+            {
+                return target;
+            }
+        }
+
+        return null;
+    }
+
+    private static bool HasLeft(PointerEvent pointer, PointerTarget target)
+    {
+        Vector3 from = pointer.Camera.ScreenToWorld(pointer.PressPosition);
+        float threshold = target.DragThreshold / Sprite.UnitsPerWorldUnit;
+        return Vector3.DistanceSquared(from, pointer.WorldPosition) >= threshold * threshold;
+    }
+}

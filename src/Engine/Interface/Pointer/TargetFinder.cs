@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>Finds the widget that is drawn on top of all others at a point of the window.</summary>
+internal sealed class TargetFinder
+{
+    private readonly List<Camera> cameras = [];
+    private PointerTarget? best;
+    private (int Layer, int Order) bestPlace;
+
+    public PointerTarget? Find(Vector2 screen, out Camera? camera)
+    {
+        SceneList scenes = Host.Current.Scenes;
+        GatherCameras(scenes);
+        for (int i = cameras.Count - 1; i >= 0; i--)
+        {
+            camera = cameras[i];
+            Vector3 world = camera.ScreenToWorld(screen);
+            best = null;
+            foreach (Scene scene in scenes.Loaded)
+            {
+                Search(scene.RootList, world, camera.LayerMask);
+            }
+
+            Search(scenes.Kept.RootList, world, camera.LayerMask);
+            if (best is not null)
+            {
+                return best;
+            }
+        }
+
+        camera = null;
+        return null;
+    }
+
+    /// <summary>The cameras that look at the window, in drawing order.</summary>
+    private void GatherCameras(SceneList scenes)
+    {
+        cameras.Clear();
+        foreach (Camera camera in scenes.FindAll<Camera>())
+        {
+            if (camera is { IsRunning: true, Target: null })
+            {
+                int at = cameras.Count;
+                while (at > 0 && cameras[at - 1].Order > camera.Order)
+                {
+                    at--;
+                }
+
+                cameras.Insert(at, camera);
+            }
+        }
+    }
+
+    private void Search(List<SceneObject> objects, Vector3 world, uint layers)
+    {
+        foreach (SceneObject at in objects)
+        {
+            if (at.ActiveInTree && !IsCutOff(at, world) && at.Get<CanvasGroup>() is not { TakesPointer: false })
+            {
+                Try(at, world, layers);
+                Search(at.ChildList, world, layers);
+            }
+        }
+    }
+
+    private void Try(SceneObject at, Vector3 world, uint layers)
+    {
+        if (
+            ((layers >> at.Layer) & 1) == 0
+            || at.Get<PointerTarget>() is not { IsRunning: true } target
+            || at.Get<UiBox>()?.Contains(world) != true
+        )
+        {
+            return;
+        }
+
+        // What stands later in the tree is drawn later, unless sorting says otherwise.
+        Renderer? look = at.Get<Renderer>();
+        (int, int) place = (look?.SortingLayer ?? 0, look?.SortingOrder ?? 0);
+        if (best is null || place.CompareTo(bestPlace) >= 0)
+        {
+            (best, bestPlace) = (target, place);
+        }
+    }
+
+    private static bool IsCutOff(SceneObject at, Vector3 world)
+    {
+        if (at.Get<RectangleMask>() is not { IsRunning: true } mask)
+        {
+            return false;
+        }
+
+        Vector3 local = at.ToLocal(world);
+        return !mask.Frame.Contains(new Vector2(local.X, local.Y));
+    }
+}

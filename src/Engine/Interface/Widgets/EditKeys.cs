@@ -1,0 +1,13 @@
+namespace Corvella.Engine;
+
+/// <summary>The keys that edit a line, as they stand between typed letters: the control characters of old terminals.</summary>
+public static class EditKeys
+{
+    public const char Home = '\u0001';
+    public const char Left = '\u0002';
+    public const char End = '\u0005';
+    public const char Right = '\u0006';
+    public const char Backspace = '\b';
+    public const char Enter = '\n';
+    public const char Delete = '\u007f';
+}

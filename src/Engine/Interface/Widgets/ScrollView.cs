@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>Shows a part of a larger content, which follows the finger, glides on and springs back from its ends.</summary>
+public sealed class ScrollView : PointerTarget
+{
+    private const float Friction = 3.5f;
+    private const float SpringBack = 14;
+    private const float WheelStep = 140;
+    private const float Slowest = 8;
+
+    private Vector2 velocity;
+    private Vector2 grabbed;
+    private Vector2 placeWhenGrabbed;
+    private Vector2 lastPlace;
+    private bool isHeld;
+
+    /// <summary>What is scrolled: a child of this object that may be larger than it.</summary>
+    public required UiBox Content { get; init; }
+
+    public bool IsHorizontal { get; init; }
+
+    public bool IsVertical { get; init; } = true;
+
+    /// <summary>How far the content is scrolled: (0, 0) shows its upper left, (1, 1) its lower right.</summary>
+    public Vector2 Scrolled
+    {
+        get
+        {
+            (Vector2 start, Vector2 end) = Ends();
+            return new Vector2(Part(Place.X, start.X, end.X), Part(Place.Y, start.Y, end.Y));
+        }
+        set
+        {
+            velocity = Vector2.Zero;
+            (Vector2 start, Vector2 end) = Ends();
+            Place = start + ((end - start) * value);
+        }
+    }
+
+    protected internal override bool TakesDrags => true;
+
+    private UiBox Window => Object.Get<UiBox>()!;
+
+    /// <summary>The content's lower left corner, from that of the window.</summary>
+    private Vector2 Place
+    {
+        get
+        {
+            Vector3 at = Content.Object.LocalPosition * Sprite.UnitsPerWorldUnit;
+            return new Vector2(at.X + Content.Frame.Left, at.Y + Content.Frame.Bottom) - Corner(Window.Frame);
+        }
+        set
+        {
+            Vector2 move = value - Place;
+            if (move != Vector2.Zero)
+            {
+                Content.AnchoredPosition += move;
+            }
+        }
+    }
+
+    protected internal override void OnEnable()
+    {
+        MaskWindow();
+        isHeld = false;
+        velocity = Vector2.Zero;
+        Place = Limit(Place);
+    }
+
+    protected internal override void OnPointerDown(PointerEvent pointer) => velocity = Vector2.Zero;
+
+    protected internal override void OnBeginDrag(PointerEvent pointer)
+    {
+        isHeld = true;
+        grabbed = Window.ToUnits(pointer.WorldPosition);
+        placeWhenGrabbed = lastPlace = Place;
+    }
+
+    protected internal override void OnDrag(PointerEvent pointer)
+    {
+        Vector2 wanted = placeWhenGrabbed + Along(Window.ToUnits(pointer.WorldPosition) - grabbed);
+        Vector2 allowed = Limit(wanted);
+        Place = allowed + ((wanted - allowed) * 0.45f);
+    }
+
+    protected internal override void OnEndDrag(PointerEvent pointer) => isHeld = false;
+
+    protected internal override bool OnWheel(float lines)
+    {
+        float way = lines * WheelStep;
+        Place = Limit(Place + (IsVertical ? new Vector2(0, -way) : new Vector2(way, 0)));
+        return true;
+    }
+
+    protected internal override void Update()
+    {
+        MaskWindow();
+        float delta = Host.Current.Clock.UnscaledDelta;
+        if (isHeld)
+        {
+            // The mean of the last steps, so that one odd event doesn't throw the list.
+            velocity = Vector2.Lerp(velocity, (Place - lastPlace) / delta, 0.35f);
+            lastPlace = Place;
+            return;
+        }
+
+        Vector2 allowed = Limit(Place);
+        Vector2 beyond = Place - allowed;
+        if (velocity == Vector2.Zero && beyond == Vector2.Zero)
+        {
+            return;
+        }
+
+        velocity *= MathF.Exp(-delta * (beyond == Vector2.Zero ? Friction : SpringBack));
+        velocity = velocity.Length() < Slowest ? Vector2.Zero : velocity;
+        beyond = beyond.Length() < 0.5f ? Vector2.Zero : beyond * MathF.Exp(-delta * SpringBack);
+        Place = allowed + beyond + (velocity * delta);
+    }
+
+    private static Vector2 Corner(Rect frame) => new(frame.Left, frame.Bottom);
+
+    private static float Part(float value, float start, float end) =>
+        start == end ? 0 : (value - start) / (end - start);
+
+    private Vector2 Along(Vector2 move) => new(IsHorizontal ? move.X : 0, IsVertical ? move.Y : 0);
+
+    /// <summary>The content's places when its upper left and its lower right are shown; the same when it is smaller than the window.</summary>
+    private (Vector2 Start, Vector2 End) Ends()
+    {
+        Vector2 room = Window.Size - Content.Size;
+        return (new Vector2(0, room.Y), new Vector2(Math.Min(0, room.X), Math.Max(0, room.Y)));
+    }
+
+    private Vector2 Limit(Vector2 place)
+    {
+        (Vector2 start, Vector2 end) = Ends();
+        return new Vector2(
+            IsHorizontal ? Math.Clamp(place.X, end.X, start.X) : place.X,
+            IsVertical ? Math.Clamp(place.Y, start.Y, end.Y) : place.Y
+        );
+    }
+
+    private void MaskWindow()
+    {
+        const float Unit = 1 / Sprite.UnitsPerWorldUnit;
+        Rect frame = Window.Frame;
+        RectangleMask mask = Object.Get<RectangleMask>() ?? Object.Add<RectangleMask>();
+        mask.Frame = new Rect(frame.Left * Unit, frame.Bottom * Unit, frame.Width * Unit, frame.Height * Unit);
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>A line that the player writes in, once it was clicked.</summary>
+public sealed class TextField : PointerTarget
+{
+    private const float BlinkTime = 0.5f;
+
+    private float blink;
+    private int caret;
+
+    /// <summary>Shows the text.</summary>
+    public required Label Label { get; init; }
+
+    /// <summary>A thin picture that blinks where the next letter goes.</summary>
+    public required UiBox Caret { get; init; }
+
+    /// <summary>Seen while there is no text.</summary>
+    public SceneObject? Placeholder { get; init; }
+
+    public int MaxLength { get; init; } = 64;
+
+    /// <summary>Which letters may be written; all if null.</summary>
+    public Func<char, bool>? Filter { get; init; }
+
+    public Action<string>? Changed { get; set; }
+
+    /// <summary>Enter was pressed.</summary>
+    public Action<string>? Submitted { get; set; }
+
+    public bool HasFocus => Host.Current.Pointers.Focus == this;
+
+    public string Text
+    {
+        get => Label.Text;
+        set
+        {
+            Label.Text = value;
+            caret = value.Length;
+            Show();
+        }
+    }
+
+    protected internal override void Wake() => Show();
+
+    protected internal override void OnDisable()
+    {
+        if (HasFocus)
+        {
+            Host.Current.Pointers.SetFocus(null);
+        }
+    }
+
+    protected internal override void OnClick(PointerEvent pointer)
+    {
+        Host.Current.Pointers.SetFocus(this);
+        if (Label.Object.Get<UiBox>() is { } box)
+        {
+            caret = NearestLetter(box.ToUnits(pointer.WorldPosition).X - box.Frame.Center.X);
+        }
+
+        Show();
+    }
+
+    protected internal override void Update()
+    {
+        if (!HasFocus)
+        {
+            return;
+        }
+
+        string before = Text;
+        foreach (char typed in Host.Current.Input.TypedText)
+        {
+            Take(typed);
+        }
+
+        if (Text != before)
+        {
+            Changed?.Invoke(Text);
+        }
+
+        blink += Host.Current.Clock.UnscaledDelta;
+        ShowCaret();
+    }
+
+    internal void OnFocusLost() => Show();
+
+    private void Take(char typed)
+    {
+        blink = 0;
+        switch (typed)
+        {
+            case EditKeys.Left:
+                caret = Math.Max(0, caret - 1);
+                break;
+            case EditKeys.Right:
+                caret = Math.Min(Text.Length, caret + 1);
+                break;
+            case EditKeys.Home:
+                caret = 0;
+                break;
+            case EditKeys.End:
+                caret = Text.Length;
+                break;
+            case EditKeys.Backspace when caret > 0:
+                Replace(caret - 1, 1, "");
+                break;
+            case EditKeys.Delete when caret < Text.Length:
+                Replace(caret, 1, "");
+                break;
+            case EditKeys.Enter:
+                Submitted?.Invoke(Text);
+                break;
+            default:
+                Write(typed);
+                break;
+        }
+    }
+
+    private void Write(char typed)
+    {
+        if (!char.IsControl(typed) && Text.Length < MaxLength && Filter?.Invoke(typed) != false)
+        {
+            Replace(caret, 0, typed.ToString());
+        }
+    }
+
+    private void Replace(int at, int count, string by)
+    {
+        Label.Text = Text.Remove(at, count).Insert(at, by);
+        caret = at + by.Length;
+        Show();
+    }
+
+    private int NearestLetter(float x)
+    {
+        int nearest = 0;
+        for (int i = 1; i <= Text.Length; i++)
+        {
+            if (MathF.Abs(Label.CaretX(i) - x) < MathF.Abs(Label.CaretX(nearest) - x))
+            {
+                nearest = i;
+            }
+        }
+
+        return nearest;
+    }
+
+    private void Show()
+    {
+        Placeholder?.SetActive(Text.Length == 0);
+        ShowCaret();
+    }
+
+    private void ShowCaret()
+    {
+        Caret.Object.SetActive(HasFocus && blink % (2 * BlinkTime) < BlinkTime);
+        Caret.AnchorMin = Caret.AnchorMax = new Vector2(0.5f);
+        Caret.AnchoredPosition = new Vector2(Label.CaretX(caret), 0);
+    }
+}
