@@ -1,12 +1,25 @@
 using BenchmarkDotNet.Running;
+using Corvella.Bench;
 using Corvella.Game.Tests.Messages;
 
-// "damaged-messages 1000000" feeds that many damaged inputs to the message decoder; all else goes to the benchmarks.
-if (args is ["damaged-messages", var count])
+// Two words of our own; all others go to the benchmarks.
+switch (args)
 {
-    var inputs = new DamagedMessages(Environment.TickCount);
-    inputs.Run(int.Parse(count));
-    Console.WriteLine($"{inputs.Refused} of {count} inputs refused, at most {inputs.Memory / 1024} KB for one of them");
-    return;
+    // Feeds that many damaged inputs to the message decoder.
+    case ["damaged-messages", var count]:
+        DamagedMessages inputs = new(Environment.TickCount);
+        inputs.Run(int.Parse(count));
+        Console.WriteLine(
+            $"{inputs.Refused} of {count} inputs refused, at most {inputs.Memory / 1024} KB for one of them"
+        );
+        break;
+
+    // Plays a busy board in a window and measures its frames.
+    case ["frames"]:
+        FrameRun.Print();
+        break;
+
+    default:
+        BenchmarkSwitcher.FromAssembly(typeof(FrameRun).Assembly).Run(args);
+        break;
 }
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

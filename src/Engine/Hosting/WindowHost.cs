@@ -105,7 +105,7 @@ public sealed class WindowHost : Host
 
         if (MakeDueSteps())
         {
-            Paint();
+            ShowFrame();
         }
 
         Rest();
@@ -127,7 +127,8 @@ public sealed class WindowHost : Host
         return hasStepped;
     }
 
-    private void Paint()
+    /// <summary>Shows the game as it is now, if it looks different from what is shown.</summary>
+    public void ShowFrame()
     {
         if (painter.Paint(Scenes, evenIfSame: false))
         {

@@ -14,11 +14,13 @@ internal static class ShaderCode
         out vec2 uv;
         out vec4 color;
         flat out vec4 adjustment;
+        flat out vec2 turn;
         void main()
         {
             uv = vec2(place.x, rows.x + rows.y * place.y);
             color = tint;
             adjustment = change;
+            turn = vec2(cos(change.x * 6.2831853), sin(change.x * 6.2831853));
             gl_Position = camera * vec4(position, 1.0);
         }
         """;
@@ -41,15 +43,15 @@ internal static class ShaderCode
         in vec2 uv;
         in vec4 color;
         flat in vec4 adjustment;
+        flat in vec2 turn;
         uniform sampler2D picture;
         out vec4 seen;
         const vec3 GREY = vec3(0.57735027);
         void main()
         {
             vec4 texel = texture(picture, uv);
-            float angle = adjustment.x * 6.2831853;
-            float turn = cos(angle);
-            vec3 c = texel.rgb * turn + cross(GREY, texel.rgb) * sin(angle) + GREY * dot(GREY, texel.rgb) * (1.0 - turn);
+            vec3 grey = GREY * dot(GREY, texel.rgb);
+            vec3 c = mix(grey, texel.rgb, turn.x) + cross(GREY, texel.rgb) * turn.y;
             c = mix(vec3(dot(c, vec3(0.299, 0.587, 0.114))), c, adjustment.y) * adjustment.z;
             c = mix(clamp(c, 0.0, texel.a), vec3(texel.a), adjustment.w);
             seen = vec4(c, texel.a) * color;
