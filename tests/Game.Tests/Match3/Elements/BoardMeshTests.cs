@@ -1,0 +1,99 @@
+using System.Numerics;
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Elements;
+
+public class BoardMeshTests
+{
+    [Theory]
+    // One cell: four edges and four outer corners.
+    [InlineData(false, "#", 8)]
+    // Corner to corner: joined by two inner corners in place of two outer ones, or two whole frames.
+    [InlineData(false, ".#/#.", 16)]
+    [InlineData(true, ".#/#.", 16)]
+    // An L has an inner corner, which two cells share.
+    [InlineData(false, "#./##", 14)]
+    public void A_border_surrounds_its_cells(bool dontConnectDiagonalSlots, string cells, int quads)
+    {
+        using HeadlessHost host = new();
+        TilesBorderRenderer border = new() { dontConnectDiagonalSlots = dontConnectDiagonalSlots };
+        _ = new SceneObject("Border") { Components = [border] };
+
+        border.ShowBorderOnLevel(Level(cells));
+
+        Assert.Equal(quads * 4, border.meshRenderer.Mesh!.Vertices.Count);
+        border.ShowBorderOnLevel(Level(cells));
+        Assert.Equal(quads * 6, border.meshRenderer.Mesh.Triangles.Count);
+    }
+
+    [Fact]
+    public void An_inset_tile_keeps_away_from_a_missing_corner()
+    {
+        using HeadlessHost host = new();
+        TilesBorderRenderer tiles = new() { dontConnectDiagonalSlots = true, borderOffset = 0.1f };
+        _ = new SceneObject("Tiles") { Components = [tiles] };
+
+        tiles.ShowSlotsOnLevel(Level("##./###/.##"));
+
+        float area = 0;
+        List<Vector3> corners = tiles.meshRenderer.Mesh!.Vertices;
+        for (int i = 0; i < corners.Count; i += 4)
+        {
+            area += (corners[i + 2].X - corners[i].X) * (corners[i + 2].Y - corners[i].Y);
+        }
+
+        // Seven cells, less a rim of a tenth along twelve sides (its corners counted once), less the two notches.
+        Assert.Equal(7 - 1.2f + 0.06f - 0.02f, area, 3);
+    }
+
+    [Fact]
+    public void An_outline_takes_the_first_picture_whose_conditions_hold()
+    {
+        using HeadlessHost host = new();
+        BorderTilemap.TilePiece Piece(int column, params BorderTilemap.TilePiece.Condition[] conditions) =>
+            new()
+            {
+                rowColumnInTileMap = new IntVector2(column, 1),
+                positions = [new() { position = TilePosition.TopLeft, conditions = conditions }],
+            };
+        BorderTilemap tilemap = new()
+        {
+            material = new Material(),
+            uvSize = new Vector2(0.25f),
+            tiles =
+            [
+                Piece(
+                    2,
+                    new BorderTilemap.TilePiece.Condition(IntVector2.up, BorderTilemap.TilePiece.ConditionEnum.Empty)
+                ),
+                Piece(0),
+            ],
+        };
+        BorderTilemapRenderer outline = new() { tilemap = tilemap };
+        _ = new SceneObject("Outline") { Components = [outline] };
+
+        outline.ShowBorder(new LevelDefinitionTilesSlotsProvider(Level("#/#")));
+
+        List<Vector2> uv = outline.meshRenderer.Mesh!.Uv;
+        Assert.Equal(8, uv.Count);
+        Assert.Equal(new Vector2(0.0025f, 0.2525f), uv[0]);
+        Assert.Equal(new Vector2(0.5025f, 0.2525f), uv[4]);
+        Assert.Equal(0.7475f, uv[6].X, 4);
+    }
+
+    private static LevelDefinition Level(string cells)
+    {
+        string[] rows = cells.Split('/');
+        LevelDefinition level = new();
+        level.size = new LevelDefinition.Size { width = rows[0].Length, height = rows.Length };
+        level.EnsureSizeAndInit();
+        foreach (LevelDefinition.SlotDefinition slot in level.slots)
+        {
+            bool isCell = rows[rows.Length - 1 - slot.position.y][slot.position.x] == '#';
+            slot.slotType = isCell ? SlotType.PlayingSpace : SlotType.Empty;
+        }
+
+        return level;
+    }
+}

@@ -1,0 +1,53 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Elements;
+
+public class BubbleTests
+{
+    [Fact]
+    public void After_a_move_that_burst_none_one_bubble_spreads()
+    {
+        using PlayedBoard board = new("gyb*b", "rrgrb", "ybygy", "gygyb");
+        board.Define(0, 0).hasBubbles = true;
+
+        board.Swap(2, 2, 3, 2);
+        board.RunUntil(() => board.Board.userMovesCount == 1);
+        Assert.True(board.Game.isUserInteractionSuspended);
+        board.Run(3);
+
+        Assert.Equal(2, CountBubbles(board));
+        Assert.False(board.Game.isUserInteractionSuspended);
+    }
+
+    [Fact]
+    public void A_match_beside_a_bubble_bursts_it_and_ends_the_waiting()
+    {
+        using PlayedBoard board = new("gyb*b", "rrgrb", "ybygy", "gygyb");
+        board.Define(0, 1).hasBubbles = true;
+        board.Define(4, 0).hasBubbles = true;
+
+        board.Swap(2, 2, 3, 2);
+        board.Run(3);
+
+        Assert.Equal(1, CountBubbles(board));
+        Assert.Equal(ItemColor.Yellow, board.ChipAt(0, 1)!.itemColor);
+        Assert.False(board.Game.isUserInteractionSuspended);
+    }
+
+    [Fact]
+    public void Bubbles_that_cannot_spread_hold_nobody_up()
+    {
+        using PlayedBoard board = new("gyb*b", "rrgrb", "ybyg ", "gygy ", "b g b");
+        board.Define(4, 0).hasBubbles = true;
+
+        board.Swap(2, 3, 3, 3);
+        board.Run(1.5f);
+
+        Assert.Equal(1, board.Board.userMovesCount);
+        Assert.False(board.Game.isUserInteractionSuspended);
+        Assert.Equal(1, CountBubbles(board));
+    }
+
+    private static int CountBubbles(PlayedBoard board) =>
+        board.Board.sortedSlotsUpdateList.Count(slot => slot.GetSlotComponent<BubblesPieceBlocker>() is not null);
+}

@@ -1,0 +1,86 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Elements;
+
+public class ConveyorBeltTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void A_loop_brings_everything_back_after_as_many_moves_as_it_has_cells(float duration)
+    {
+        using PlayedBoard board = new("yg*", "bg ", "rp ");
+        board.Settings.conveyorBeltSettings.duration = duration;
+        Belt(board, 0, 1, IntVector2.down);
+        Belt(board, 0, 0, IntVector2.right);
+        Belt(board, 1, 0, IntVector2.up);
+        Belt(board, 1, 1, IntVector2.left);
+
+        CountMove(board);
+        Assert.Equal(ItemColor.Blue, board.ChipAt(0, 0)!.itemColor);
+        Assert.Equal(ItemColor.Red, board.ChipAt(1, 0)!.itemColor);
+        for (int i = 0; i < 3; i++)
+        {
+            CountMove(board);
+        }
+
+        Assert.Equal(ItemColor.Blue, board.ChipAt(0, 1)!.itemColor);
+        Assert.False(board.Game.isConveyorMoving);
+        Assert.False(board.At(0, 0).isSlotGravitySuspended);
+    }
+
+    [Fact]
+    public void The_last_cell_of_an_open_belt_feeds_the_first_and_a_gap_travels_along()
+    {
+        using PlayedBoard board = new("yg*", "gyb", "rbp");
+        for (int x = 0; x < 3; x++)
+        {
+            Belt(board, x, 0, IntVector2.right);
+        }
+
+        board.Define(1, 0).chipType = ChipType.EmptyConveyorSpace;
+
+        CountMove(board);
+
+        Assert.Equal(ItemColor.Purple, board.ChipAt(0, 0)!.itemColor);
+        Assert.Equal(ItemColor.Red, board.ChipAt(1, 0)!.itemColor);
+        Assert.NotNull(board.At(2, 0).GetSlotComponent<EmptyConveyorSpace>());
+        Assert.Null(board.ChipAt(2, 0));
+    }
+
+    [Fact]
+    public void Belts_start_together_or_not_at_all_and_moves_that_were_held_up_count_once()
+    {
+        using PlayedBoard board = new("yg*", "gyb", "rbp");
+        for (int x = 0; x < 3; x++)
+        {
+            Belt(board, x, 0, IntVector2.right);
+            Belt(board, x, 1, IntVector2.right);
+        }
+
+        ChipPhysics falling = board.ChipAt(0, 0)!.physics;
+        falling.lastMoveTime = float.MaxValue;
+        board.Game.OnUserMadeMove();
+        board.Game.OnUserMadeMove();
+        board.Run(0.5f);
+        Assert.Equal(ItemColor.Green, board.ChipAt(0, 1)!.itemColor);
+
+        falling.lastMoveTime = 0;
+        board.Run(6);
+        Assert.Equal(ItemColor.Blue, board.ChipAt(0, 1)!.itemColor);
+        Assert.Equal(ItemColor.Purple, board.ChipAt(0, 0)!.itemColor);
+    }
+
+    private static void Belt(PlayedBoard board, int x, int y, IntVector2 direction)
+    {
+        board.Define(x, y).isPartOfConveyor = true;
+        board.Define(x, y).conveyorDirection = direction;
+    }
+
+    private static void CountMove(PlayedBoard board)
+    {
+        board.Run(0.5f);
+        board.Game.OnUserMadeMove();
+        board.Run(3);
+    }
+}

@@ -1,0 +1,146 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Elements;
+
+/// <summary>Carpet, buried things, flower pots, hats and monsters.</summary>
+public class GoalElementTests
+{
+    [Fact]
+    public void A_match_on_carpet_carpets_its_other_cells_and_only_cells_that_can_be_reached_count()
+    {
+        using PlayedBoard board = new("gyb*", "rrgr", "yby ");
+        board.Define(0, 1).hasCarpet = true;
+        board.Define(0, 0).chipType = ChipType.GrowingElement;
+        board.AddGoal(ChipType.Carpet);
+        Assert.Equal(9, board.RemainingFor(ChipType.Carpet));
+
+        board.Swap(2, 1, 3, 1);
+        board.Run(2);
+
+        Assert.Equal(7, board.RemainingFor(ChipType.Carpet));
+        Assert.True(board.At(2, 1).hasCarpet);
+        Assert.False(board.At(3, 1).hasCarpet);
+    }
+
+    [Fact]
+    public void Without_carpet_in_the_level_none_is_laid()
+    {
+        using PlayedBoard board = new("gyb*", "rrgr", "ybyg");
+        board.At(0, 0).OnDestroySlot(new SlotDestroyParams { isHavingCarpet = true });
+
+        Assert.False(board.Board.carpet.isCarpetPossible);
+        Assert.False(board.Board.carpet.IsPossibleToAddCarpet(new IntVector2(1, 1)));
+    }
+
+    [Fact]
+    public void A_buried_thing_comes_free_when_its_last_slate_is_gone()
+    {
+        using PlayedBoard board = new("gyb*", "rbgr", "ybyg");
+        board.Level.burriedElements.elements.Add(
+            new LevelDefinition.BurriedElement
+            {
+                position = new IntVector2(1, 1),
+                size = new IntVector2(1, 1),
+                orientation = Orientation.Vertical,
+            }
+        );
+        board.Define(1, 1).colorSlateLevel = 2;
+        board.AddGoal(ChipType.BurriedElement);
+
+        board.Blast(1, 1);
+        board.Run(3);
+        Assert.Equal(1, board.RemainingFor(ChipType.BurriedElement));
+
+        board.Blast(1, 1);
+        board.Run(4);
+        Assert.Equal(0, board.RemainingFor(ChipType.BurriedElement));
+        Assert.Empty(board.Board.burriedElements.elementPieces);
+    }
+
+    [Fact]
+    public void The_third_hit_sends_out_three_flowers_and_empties_the_pot()
+    {
+        using PlayedBoard board = new("gyb*", "rbgr", "ybyg");
+        board.Define(0, 0).chipType = ChipType.GrowingElement;
+        board.Define(0, 0).itemColor = ItemColor.Unknown;
+        GrowingElementChip pot = board.At(0, 0).GetSlotComponent<GrowingElementChip>()!;
+
+        board.At(0, 0).OnDestroySlot(new SlotDestroyParams { isFromTap = true });
+        board.MatchNextTo(0, 0);
+        board.Blast(0, 0);
+        Assert.Equal(2, pot.currentLevel);
+        board.MatchNextTo(0, 0);
+        board.Run(3);
+
+        Assert.Equal(0, pot.currentLevel);
+        Assert.Equal(3, board.Board.sortedSlotsUpdateList.Count(slot => slot.chip is { hasGrowingElement: true }));
+    }
+
+    [Fact]
+    public void Each_hit_pulls_a_bunny_out_of_its_hat()
+    {
+        using PlayedBoard board = new("gyb*", "rbgr", "ybyg");
+        board.Define(1, 1).chipType = ChipType.MagicHat;
+        board.AddGoal(ChipType.BunnyChip, 5);
+
+        board.Blast(1, 1);
+        board.MatchNextTo(1, 1);
+        board.At(1, 1).OnDestroySlot(new SlotDestroyParams { isFromTap = true });
+        board.Run(4);
+
+        Assert.Equal(3, board.RemainingFor(ChipType.BunnyChip));
+        Assert.NotNull(board.At(1, 1).GetSlotComponent<MagicHat>());
+    }
+
+    [Fact]
+    public void A_powerup_hat_fires_once_a_move_not_at_missiles_and_leaves_when_it_is_empty()
+    {
+        using PlayedBoard board = new("gyb*", "rbgr", "ybyg");
+        board.Define(1, 1).chipType = ChipType.MagicHatBomb;
+        board.Define(1, 1).magicHatItemsCount = 2;
+        MagicHatBomb hat = board.At(1, 1).GetSlotComponent<MagicHatBomb>()!;
+
+        board.At(1, 1).OnDestroySlot(new SlotDestroyParams { isHitByBomb = true, bombType = ChipType.SeekingMissle });
+        Assert.Equal(0, hat.bombsFired);
+
+        board.Blast(1, 1);
+        board.MatchNextTo(1, 1);
+        Assert.Equal(1, hat.bombsFired);
+
+        board.Run(4);
+        Assert.Equal(2, board.Board.sortedSlotsUpdateList.Count(slot => slot.chip?.chipType == ChipType.Bomb));
+        board.Run(2);
+        board.Blast(1, 1);
+        Assert.True(hat.isRemovedFromGame);
+    }
+
+    [Fact]
+    public void A_monster_is_promised_no_more_than_it_needs_and_frees_its_cells_when_it_is_full()
+    {
+        using PlayedBoard board = new("gyb*", "rb  ", "ybyg");
+        board.Level.monsterElements.elements.Add(
+            new LevelDefinition.MonsterElement
+            {
+                position = new IntVector2(1, 1),
+                size = new IntVector2(2, 2),
+                itemColor = ItemColor.Red,
+                numberToCollect = 2,
+            }
+        );
+        board.AddGoal(ChipType.MonsterBlocker, 1, ItemColor.Red);
+        MonsterElements.MonsterElementPieces monster = board.Board.monsterElements.pieces[0];
+        Match3Goals.ChipTypeDef red = new(ChipType.Chip, ItemColor.Red);
+        Assert.Equal(3, monster.slotComponents.Count);
+
+        board.Blast(0, 1);
+        monster.OnStartCollectAnimation();
+        Assert.Null(board.Board.monsterElements.GetPieceThatNeedsFeeding(red));
+        board.Run(3);
+        Assert.Equal(1, monster.collectedCount);
+
+        monster.OnCollected(board.Game);
+        board.Run(3);
+        Assert.True(board.At(1, 0).isEmpty);
+        Assert.Equal(0, board.RemainingFor(ChipType.MonsterBlocker, ItemColor.Red));
+    }
+}

@@ -1,0 +1,69 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Elements;
+
+public class LightTests
+{
+    [Theory]
+    [InlineData(1, 1, 0, 0.5f)]
+    [InlineData(1, 3, 0, 1)]
+    [InlineData(1, 1, 0.25f, 0.25f)]
+    [InlineData(1, 1, 0.5f, 0)]
+    public void Flares_add_up_and_fade(float intensity, int flares, float time, float alpha)
+    {
+        using HeadlessHost host = new();
+        Match3Settings settings = new();
+        settings.lightSlotSettings.fadeOut = new IntensityChange { easeCurve = VxMath.Ease.Linear, duration = 0.5f };
+        host.Assets.Put("VxMatch3.Match3Settings", settings);
+        SpriteRenderer glow = new();
+        SlotLightBehaviour view = new() { lightSprite = glow };
+        _ = new SceneObject("Light")
+        {
+            Components = [view],
+            Children = [new SceneObject("Glow") { Components = [glow] }],
+        };
+        LightSlotComponent light = new();
+        view.InitWithSlotComponent(light);
+
+        for (int i = 0; i < flares; i++)
+        {
+            light.AddLight(intensity);
+        }
+
+        light.OnUpdate(time);
+
+        Assert.Equal(alpha, glow.Color.A, 3);
+        Assert.Equal(alpha > 0, glow.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_lasting_light_shines_once_and_until_it_is_taken_away()
+    {
+        using HeadlessHost host = new();
+        SpriteRenderer glow = new();
+        SlotLightBehaviour view = new() { lightSprite = glow };
+        _ = new SceneObject("Light")
+        {
+            Components = [view],
+            Children = [new SceneObject("Glow") { Components = [glow] }],
+        };
+        LightSlotComponent light = new();
+        view.InitWithSlotComponent(light);
+        SteadyLight steady = new();
+
+        light.AddLight(steady);
+        light.AddLight(steady);
+        light.OnUpdate(60);
+        Assert.Equal(0.5f, glow.Color.A);
+
+        light.RemoveLight(steady);
+        Assert.Equal(0, glow.Color.A);
+    }
+
+    private sealed class SteadyLight : LightSlotComponent.PermanentLight
+    {
+        public override float currentIntensity => 1;
+    }
+}

@@ -1,0 +1,31 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Elements;
+
+public class PortalTests
+{
+    [Theory]
+    [InlineData(10)]
+    [InlineData(0)]
+    public void Pieces_and_empty_baskets_fall_through_a_portal_even_when_the_settings_know_no_speed(float maxVelocity)
+    {
+        using PlayedBoard board = new("r-*", "   ", "--b", "--g");
+        board.Settings.pipeSettings.maxVelocity = maxVelocity;
+        board.Settings.pipeSettings.minVelocity = 0;
+        for (int x = 0; x < 2; x++)
+        {
+            board.Define(x, 3).gravitySettings.down = true;
+            board.Define(x, 3).portalEntranceIndex = x;
+            board.Define(x, 1).gravitySettings.down = true;
+            board.Define(x, 1).portalExitIndex = x;
+        }
+
+        board.Define(1, 3).basketLevel = 1;
+
+        board.Run(6);
+
+        Assert.Equal(ItemColor.Red, board.ChipAt(0, 0)!.itemColor);
+        Assert.Equal(1, board.At(1, 0).totalBlockerLevel);
+        Assert.False(board.Game.isAnySlotMoving);
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Elements;
+
+public sealed class ViewTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void A_view_shows_all_its_scales_and_offsets_together()
+    {
+        SceneObject scaler = new("Scaler");
+        TransformBehaviour view = new() { scalerTransform = scaler, offsetTransform = scaler };
+        WobbleAnimation wobble = new();
+
+        view.localScale = new Vector3(2, 2, 1);
+        view.slotLocalScale = new Vector3(0.9f, 0.9f, 1);
+        wobble.Init(new WobbleAnimation.Settings { duration = 1, scaleCurve = new Curve(new CurveKey(0, 0)) }, view);
+        wobble.Update(0.5f);
+        view.slotOffsetPosition = Vector3.UnitX;
+        view.localOffsetPosition = Vector3.UnitY;
+
+        Assert.Equal(1.44f, scaler.LocalScale.X, 4);
+        Assert.Equal(1, scaler.LocalScale.Z);
+        Assert.Equal(new Vector3(1, 1, 0), scaler.LocalPosition);
+    }
+
+    [Fact]
+    public void Attached_views_are_drawn_above_and_only_the_view_itself_goes_back_to_its_layer()
+    {
+        SpriteRenderer[] sprites = [new(), new(), new(), new()];
+        TransformBehaviour[] views = [.. sprites.Select(sprite => View(sprite))];
+        views[0].AddChild(views[1]);
+        views[0].AddChild(views[2]);
+        views[2].AddChild(views[3]);
+
+        views[0].SaveSortingLayerSettings();
+        views[0].SetSortingLayer(5, 10);
+        Assert.Equal([10, 11, 12, 13], sprites.Select(sprite => sprite.SortingOrder));
+
+        views[0].ResetSortingLayerSettings();
+        Assert.Equal([0, 5, 5, 5], sprites.Select(sprite => sprite.SortingLayer));
+    }
+
+    [Theory]
+    [InlineData(ChipType.Chip, ItemColor.Red, "red")]
+    [InlineData(ChipType.Chip, ItemColor.Blue, "any")]
+    [InlineData(ChipType.Bomb, ItemColor.Unknown, "any")]
+    public void Ice_looks_like_what_it_froze(ChipType chipType, ItemColor color, string shown)
+    {
+        SceneObject red = new("red");
+        SceneObject any = new("any");
+        IceBehaviour ice = new()
+        {
+            graphics =
+            [
+                new() { types = [new(ChipType.Chip, ItemColor.Red)], levels = [red] },
+                new() { isForAnyChip = true, levels = [any, new("thick")] },
+            ],
+        };
+        Chip chip = new() { chipType = chipType, itemColor = color };
+
+        ice.Init(chip, 1);
+
+        Assert.Equal(shown == "red", red.ActiveSelf);
+        Assert.Equal(shown == "any", any.ActiveSelf);
+        ice.DoOnDestroy(chip);
+        Assert.False(red.ActiveSelf || any.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_last_effect_declared_for_a_moment_and_a_piece_wins_and_ends_by_itself()
+    {
+        SceneObject board = new("Board");
+        host.Scenes.Kept.Add(board);
+        Match3Particles particles = board.Add(
+            new Match3Particles
+            {
+                pieceCreatorPools =
+                [
+                    Effect(board, "first", ChipType.Bomb),
+                    Effect(board, "second", ChipType.Bomb, ChipType.Chip),
+                    Effect(board, "third", ChipType.Box),
+                ],
+            }
+        );
+
+        SceneObject effect = particles.CreateParticles(
+            Vector3.One,
+            Match3Particles.PositionType.BoxDestroy,
+            ChipType.Bomb,
+            level: 3
+        )!;
+        Assert.Equal("second", effect.Name);
+        Assert.Equal(Vector3.One, effect.LocalPosition);
+        host.Run(0.1f);
+        Assert.False(effect.IsAlive());
+
+        particles.disableParticles = true;
+        Assert.Null(particles.CreateParticles(Vector3.One, Match3Particles.PositionType.BoxDestroy));
+    }
+
+    [Fact]
+    public void The_moves_banner_comes_stays_and_goes()
+    {
+        Animator animator = new()
+        {
+            States = [new("InitialState", 0), new("InAnimation", 0.25f), new("OutAnimation", 0.25f)],
+        };
+        TextRenderer label = new();
+        MovesContainer banner = new()
+        {
+            animator = animator,
+            label = label,
+            showTime = 1.5f,
+        };
+        SceneObject panel = new("Banner") { ActiveSelf = false, Components = [animator, label, banner] };
+        host.Scenes.Kept.Add(panel);
+
+        banner.Show("5 Moves");
+        host.Run(1.7f);
+        Assert.True(panel.ActiveSelf);
+        Assert.Equal("InAnimation", animator.CurrentName);
+
+        banner.Show("Last Move");
+        host.Run(1.85f);
+        Assert.Equal("OutAnimation", animator.CurrentName);
+        host.Run(0.3f);
+        Assert.False(panel.ActiveSelf);
+        Assert.Equal("Last Move", label.Text);
+    }
+
+    private static TransformBehaviour View(SpriteRenderer sprite)
+    {
+        TransformBehaviour view = new() { spriteRenderers = [sprite] };
+        _ = new SceneObject("View") { Components = [view, sprite] };
+        return view;
+    }
+
+    private static Match3Particles.PieceCreatorPool Effect(
+        SceneObject board,
+        string name,
+        params ChipType[] chipTypes
+    ) =>
+        new()
+        {
+            type = Match3Particles.PositionType.BoxDestroy,
+            chipTypeList = chipTypes,
+            pool = new ComponentPool { parent = board, template = () => new SceneObject(name) { ActiveSelf = false } },
+        };
+}
