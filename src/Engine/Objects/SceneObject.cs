@@ -115,7 +115,11 @@ public sealed partial class SceneObject
         }
 
         MarkMoved();
-        Host.Current.Scenes.OrderVersion++;
+        if (ActiveInTree)
+        {
+            Host.Current.Scenes.OrderVersion++;
+        }
+
         FollowActivity();
     }
 

@@ -103,16 +103,16 @@ public sealed class LifeCycleTests : IDisposable
 
     private sealed class Probe(List<string> calls, string name) : Component
     {
-        protected override void Wake() => calls.Add(name + " wake");
+        protected internal override void Wake() => calls.Add(name + " wake");
 
-        protected override void OnEnable() => calls.Add(name + " enable");
+        protected internal override void OnEnable() => calls.Add(name + " enable");
 
-        protected override void OnDisable() => calls.Add(name + " disable");
+        protected internal override void OnDisable() => calls.Add(name + " disable");
 
-        protected override void Start() => calls.Add(name + " start");
+        protected internal override void Start() => calls.Add(name + " start");
 
-        protected override void Update() => calls.Add(name + " update");
+        protected internal override void Update() => calls.Add(name + " update");
 
-        protected override void OnDestroy() => calls.Add(name + " destroy");
+        protected internal override void OnDestroy() => calls.Add(name + " destroy");
     }
 }

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Corvella.Engine.Tests.Drawing;
+
+public sealed class ParticleSystemTests : IDisposable
+{
+    private static readonly Sprite Dot = new(new Texture(1, 1));
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void ABurstWaitsPlaysAndEnds()
+    {
+        ParticleSystem system = Play(
+            new ParticleEmitter
+            {
+                Delay = 0.2f,
+                Count = 10,
+                During = 0.2f,
+                Life = 0.5f,
+            }
+        );
+
+        host.Run(0.15f);
+        Assert.Equal((0, false), (system.LiveCount, system.IsFinished));
+        host.Run(0.15f);
+        Assert.InRange(system.LiveCount, 4, 7);
+        host.Run(0.2f);
+        Assert.Equal((10, false), (system.LiveCount, system.IsFinished));
+        host.Run(0.6f);
+        Assert.Equal((0, true), (system.LiveCount, system.IsFinished));
+
+        system.Object.SetActive(false);
+        system.Object.SetActive(true);
+        host.Run(0.45f);
+        Assert.Equal(10, system.LiveCount);
+    }
+
+    [Fact]
+    public void ASteadyStreamEndsOnlyWhenItIsSwitchedOff()
+    {
+        ParticleSystem system = Play(new ParticleEmitter { Rate = 100, Life = 0.5f });
+
+        host.Run(2);
+        Assert.InRange(system.LiveCount, 48, 52);
+        Assert.False(system.IsFinished);
+
+        system.IsEmitting = false;
+        Assert.False(system.IsFinished);
+        host.Run(0.6f);
+        Assert.True(system.IsFinished);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 5)]
+    public void ParticlesStayInTheWorldOrGoAlong(bool movesWithObject, float expected)
+    {
+        ParticleSystem system = Play(
+            new ParticleEmitter
+            {
+                Count = 1,
+                Life = 9,
+                MovesWithObject = movesWithObject,
+            }
+        );
+        host.Run(0.1f);
+        system.Object.LocalPosition = new Vector3(5, 0, 0);
+        host.Run(0.1f);
+
+        DrawList list = new();
+        list.Begin(Matrix4x4.Identity);
+        system.Draw(list);
+        float middle = (list.Vertices[0].Position.X + list.Vertices[2].Position.X) / 2;
+
+        Assert.Equal(expected, middle, 0.001f);
+    }
+
+    private ParticleSystem Play(ParticleEmitter emitter)
+    {
+        ParticleSystem system = new() { Emitter = emitter with { Sprites = [Dot] } };
+        host.Scenes.Kept.Add(new SceneObject("Effect") { Components = [system] });
+        return system;
+    }
+}
