@@ -1,0 +1,94 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Actions;
+
+public sealed class MoveTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SwapThatMakesNothingGoesBackAndDoesNotCount(bool instant)
+    {
+        using PictureBoard board = new([".....", ".....", "....."]);
+        Chip first = board.At(1, 1).chip!;
+        Chip second = board.At(2, 1).chip!;
+
+        board.Swap(1, 1, 2, 1, instant);
+        board.Rest();
+
+        Assert.Equal((first, second), (board.At(1, 1).chip, board.At(2, 1).chip));
+        Assert.Equal(0, board.Game.board.userMovesCount);
+        Assert.Equal(0, board.At(1, 1).LockCount + board.At(2, 1).LockCount);
+    }
+
+    [Fact]
+    public void MatchOfFiveMakesADiscoBallWhereThePieceWentAndCountsItsPieces()
+    {
+        using PictureBoard board = new(["gy.bp", "rrbrr", "byrgp", "pg.yb"]);
+
+        board.Swap(2, 1, 2, 2);
+        board.Rest();
+
+        Assert.Equal(ChipType.DiscoBall, board.At(2, 2).chip!.chipType);
+        Assert.Equal(5, board.Collected(ItemColor.Red));
+        Assert.Equal(1, board.Game.board.userMovesCount);
+    }
+
+    [Fact]
+    public void PowerupSwappedIntoAMatchFiresAfterIt()
+    {
+        using PictureBoard board = new(["gy.bp", "rrHyg", "byrgp", "pg.yb"]);
+
+        board.Swap(2, 2, 2, 1);
+        board.Rest();
+
+        Assert.Equal([".....", "xxx..", "xxxxx", "....."], board.Hits());
+    }
+
+    [Fact]
+    public void FirstMatchScoresOnceAndPiecesOfGoalsScoreSingly()
+    {
+        string[] rows = ["gy.bp", "rrbyg", "byrgp", "pg.yb"];
+        using (PictureBoard board = new(rows, level => level.goals.goals[0].itemColor = ItemColor.Gray))
+        {
+            board.Swap(2, 1, 2, 2);
+            board.Rest();
+            Assert.Equal(60, board.Game.board.userScore);
+        }
+
+        using (PictureBoard board = new(rows))
+        {
+            board.Swap(2, 1, 2, 2);
+            board.Rest();
+            Assert.Equal(180, board.Game.board.userScore);
+        }
+    }
+
+    [Theory]
+    [InlineData(PowerupType.Hammer, new[] { ".....", ".....", "..x..", ".....", "....." })]
+    [InlineData(PowerupType.PowerHammer, new[] { "..x..", "..x..", "xxxxx", "..x..", "..x.." })]
+    public void HammerHitsWithoutCountingAMove(PowerupType type, string[] hits)
+    {
+        using PictureBoard board = new([".....", ".....", ".....", ".....", "....."]);
+        HammerHitAction hammer = new();
+        hammer.Init(
+            new HammerHitAction.InitArguments
+            {
+                game = board.Game,
+                completeArguments = new PowerupPlacementHandler.PlacementCompleteArguments
+                {
+                    initArguments = new() { powerup = new PowerupsDB.PowerupDefinition { type = type } },
+                    isSuccess = true,
+                    targetSlot = board.At(2, 2),
+                },
+            }
+        );
+
+        board.Game.board.actionManager.AddAction(hammer);
+        board.Rest();
+
+        Assert.Equal(hits, board.Hits());
+        Assert.Equal(0, board.Game.board.userMovesCount);
+        Assert.False(board.Game.isUserInteractionSuspended);
+    }
+}

@@ -1,0 +1,62 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Actions;
+
+public sealed class PlacementTests
+{
+    [Fact]
+    public void SeveralPowerupsOfOneMomentTakeCellsOfTheirOwn()
+    {
+        using PictureBoard board = new(["..", ".."]);
+        int completed = 0;
+        for (int i = 0; i < 5; i++)
+        {
+            Place(board, ChipType.Bomb, () => completed++);
+        }
+
+        board.Rest();
+
+        Assert.Equal(4, completed);
+        Assert.All(board.Game.board.slots, slot => Assert.Equal(ChipType.Bomb, slot!.chip!.chipType));
+    }
+
+    [Fact]
+    public void PowerupNeverTakesThePlaceOfAPickup()
+    {
+        using PictureBoard board = new(
+            ["..."],
+            level => level.slots.ForEach(slot => slot.chipType = ChipType.BunnyChip)
+        );
+
+        Place(board, ChipType.Bomb, null);
+        Assert.Equal(0, board.Game.board.actionManager.ActionCount);
+
+        Assert.All(board.Game.board.slots, slot => Assert.Equal(ChipType.BunnyChip, slot!.chip!.chipType));
+    }
+
+    [Fact]
+    public void DiscoBallGoesWhereItCanBeSwapped()
+    {
+        using PictureBoard board = new([". ..", "    ", ". . "]);
+
+        Place(board, ChipType.DiscoBall, null);
+        board.Rest();
+
+        Assert.Contains(ChipType.DiscoBall, new[] { board.At(2, 2).chip!.chipType, board.At(3, 2).chip!.chipType });
+    }
+
+    private static void Place(PictureBoard board, ChipType powerup, Action? onComplete)
+    {
+        PlacePowerupAction placement = new();
+        placement.Init(
+            new PlacePowerupAction.Parameters
+            {
+                game = board.Game,
+                powerup = powerup,
+                internalAnimation = true,
+                onComplete = onComplete,
+            }
+        );
+        board.Game.board.actionManager.AddAction(placement);
+    }
+}
