@@ -31,8 +31,8 @@ public sealed class SlotDestroyParams
 
     public bool isFromSwapOrTap => isFromTap || isFromSwap;
 
-    /// <summary>Matches hit what stands next to them; powerups only when they say so.</summary>
-    public bool isReachingNeighbours => !isHitByBomb || isBombAllowingNeighbourDestroy;
+    /// <summary>A powerup's blast breaks only what it covers, unless it says otherwise; a match hits what stands next to it.</summary>
+    public bool isSparingNeighbours => isHitByBomb && !isBombAllowingNeighbourDestroy;
 
     public void StartSlot(Slot slot) => ResetSlotCounters();
 

@@ -117,8 +117,8 @@ public sealed partial class Match3Game
         return sum;
     }
 
-    public void Play(VxSoundSystem.SFXType soundType) =>
-        Play(new VxSoundSystem.PlayParameters { soundType = soundType });
+    public void Play(VxSoundSystem.SFXType soundType, int variationIndex = 0) =>
+        Play(new VxSoundSystem.PlayParameters { soundType = soundType, variationIndex = variationIndex });
 
     /// <summary>Every sound of the board goes through here.</summary>
     public void Play(VxSoundSystem.PlayParameters parameters)
@@ -129,14 +129,7 @@ public sealed partial class Match3Game
         VxSoundSystem.Play(parameters);
     }
 
-    private void PlayMatchSound(int comboIndex) =>
-        Play(
-            new VxSoundSystem.PlayParameters
-            {
-                soundType = VxSoundSystem.SFXType.PlainMatch,
-                variationIndex = comboIndex,
-            }
-        );
+    private void PlayMatchSound(int comboIndex) => Play(VxSoundSystem.SFXType.PlainMatch, comboIndex);
 
     private void CountGoal(SlotDestroyParams? destroyParams)
     {

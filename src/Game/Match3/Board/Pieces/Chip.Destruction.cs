@@ -57,7 +57,7 @@ public sealed partial class Chip
         SlotDestroyParams destroyParams
     )
     {
-        if (!canBeDestroyed || !isDestroyedByMatchingNextTo || isMoving || !destroyParams.isReachingNeighbours)
+        if (!canBeDestroyed || !isDestroyedByMatchingNextTo || isMoving || destroyParams.isSparingNeighbours)
         {
             return SlotDestroyResolution.Ignored;
         }

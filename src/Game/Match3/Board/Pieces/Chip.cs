@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace VxMatch3;
 
 /// <summary>A piece: the thing that falls and is matched, fired or collected. Colours, powerups and pickups are all pieces.</summary>
@@ -50,12 +52,12 @@ public sealed partial class Chip : SlotComponent
     }
 
     public override int sortingOrder => 10;
-    public override long lastMoveFrameIndex => Math.Max(physics.lastMoveFrameIndex, teleportAnimation.lastMoveFrame);
-    public override float lastMoveTime => Math.Max(physics.lastMoveTime, teleportAnimation.lastMoveTime);
+    public override long lastMoveFrameIndex => motion.lastMoveFrameIndex;
+    public override float lastMoveTime => motion.lastMoveTime;
     public override bool isSlotSwapSuspended => isMoving;
     public override bool isSlotMatchingSuspended => isMoving;
     public override bool isSlotGravitySuspended => isMoving;
-    public override bool isMoving => physics.isActive || teleportAnimation.isActive;
+    public override bool isMoving => motion.isActive;
     public override bool isMoveByConveyorSuspended => isMoving;
     public override bool isPlaceBubbleSuspended => chipType is not (ChipType.Chip or ChipType.Bomb);
     public override bool canReactWithBomb => true;
@@ -109,12 +111,14 @@ public sealed partial class Chip : SlotComponent
         if (growingElementGraphics != null)
         {
             GetComponentBehaviour<TransformBehaviour>()?.AddChild(growingElementGraphics);
+            growingElementGraphics.localScale = Vector3.One;
+            growingElementGraphics.localPosition = Vector3.Zero;
         }
     }
 
     public void DestroyGrowingElement()
     {
-        growingElementGraphics?.RemoveFromGame();
+        growingElementGraphics?.ForceRemoveFromGame();
         growingElementGraphics = null;
         hasGrowingElement = false;
     }

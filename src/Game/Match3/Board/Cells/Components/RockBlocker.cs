@@ -76,16 +76,14 @@ public sealed class RockBlocker : SlotComponent
         {
             return SlotDestroyResolution.Shielded;
         }
-        return destroyParams.isReachingNeighbours ? DestroyLayer(destroyParams) : SlotDestroyResolution.Ignored;
+        return destroyParams.isSparingNeighbours ? SlotDestroyResolution.Ignored : DestroyLayer(destroyParams);
     }
 
     private SlotDestroyResolution DestroyLayer(SlotDestroyParams destroyParams)
     {
         var game = lastConnectedSlot!.game;
         destroyParams.CollectGoal(game, goalKey);
-        game.Play(
-            new VxSoundSystem.PlayParameters { soundType = VxSoundSystem.SFXType.RockBreak, variationIndex = level }
-        );
+        game.Play(VxSoundSystem.SFXType.RockBreak, level);
         level--;
         GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(level);
         if (slot != null)

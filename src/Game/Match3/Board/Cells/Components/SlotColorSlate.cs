@@ -37,13 +37,7 @@ public sealed class SlotColorSlate : SlotComponent
         var game = cell.game;
         level = game.board.burriedElements.ContainsPosition(cell.position) ? level - 1 : 0;
         GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(level - 1);
-        game.Play(
-            new VxSoundSystem.PlayParameters
-            {
-                soundType = VxSoundSystem.SFXType.BreakColorSlate,
-                variationIndex = level,
-            }
-        );
+        game.Play(VxSoundSystem.SFXType.BreakColorSlate, level);
         if (level > 0)
         {
             game.particles?.CreateParticles(

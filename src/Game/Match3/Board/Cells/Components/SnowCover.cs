@@ -32,7 +32,7 @@ public sealed class SnowCover : SlotComponent
     public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
         Slot slotBeingDestroyed,
         SlotDestroyParams destroyParams
-    ) => destroyParams.isReachingNeighbours ? Melt() : SlotDestroyResolution.Ignored;
+    ) => destroyParams.isSparingNeighbours ? SlotDestroyResolution.Ignored : Melt();
 
     private SlotDestroyResolution Melt()
     {

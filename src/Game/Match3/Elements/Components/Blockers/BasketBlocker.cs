@@ -47,7 +47,7 @@ public sealed class BasketBlocker : SlotComponent
     public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
         Slot slotBeingDestroyed,
         SlotDestroyParams destroyParams
-    ) => destroyParams.IsSparingNeighbours() ? SlotDestroyResolution.Ignored : DestroyLayer(destroyParams);
+    ) => destroyParams.isSparingNeighbours ? SlotDestroyResolution.Ignored : DestroyLayer(destroyParams);
 
     public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams) =>
         destroyParams.isFromTap ? SlotDestroyResolution.TapAbsorbed : DestroyLayer(destroyParams);
@@ -63,7 +63,7 @@ public sealed class BasketBlocker : SlotComponent
     public SlotDestroyResolution DestroyLayer(SlotDestroyParams destroyParams)
     {
         Match3Game game = lastConnectedSlot!.game;
-        game.PlayVariation(VxSoundSystem.SFXType.ChocolateBreak, level);
+        game.Play(VxSoundSystem.SFXType.ChocolateBreak, level);
         level--;
         GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(level - 1);
         if (slot is not null)

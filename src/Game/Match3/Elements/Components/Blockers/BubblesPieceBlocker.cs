@@ -27,7 +27,7 @@ public sealed class BubblesPieceBlocker : SlotComponent
     public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
         Slot slotBeingDestroyed,
         SlotDestroyParams destroyParams
-    ) => destroyParams.IsSparingNeighbours() ? SlotDestroyResolution.Ignored : Burst();
+    ) => destroyParams.isSparingNeighbours ? SlotDestroyResolution.Ignored : Burst();
 
     private SlotDestroyResolution Burst()
     {

@@ -66,7 +66,7 @@ public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
             return SlotDestroyResolution.Shielded;
         }
 
-        return destroyParams.IsSparingNeighbours() ? SlotDestroyResolution.Ignored : DestroyLayer(destroyParams);
+        return destroyParams.isSparingNeighbours ? SlotDestroyResolution.Ignored : DestroyLayer(destroyParams);
     }
 
     public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams) =>
@@ -76,10 +76,10 @@ public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
     {
         Match3Game game = lastConnectedSlot!.game;
         CollectPointsAction.OnBlockerDestroy(lastConnectedSlot, destroyParams);
-        CountForGoal(game, destroyParams);
+        destroyParams.CollectGoal(game, goalKey);
         if (initProperties.useSound)
         {
-            game.PlayVariation(initProperties.soundType, level);
+            game.Play(initProperties.soundType, level);
         }
 
         level--;
@@ -99,16 +99,6 @@ public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
             initProperties.canFallthroughPickup && slot?.GetSlotComponent<Chip>() is { isPickupElement: true };
         BreakDown(game, lastConnectedSlot);
         return isPickupHit ? SlotDestroyResolution.HitTakenLetThrough : SlotDestroyResolution.HitTaken;
-    }
-
-    /// <summary>Every layer counts as one unit of the goal.</summary>
-    private void CountForGoal(Match3Game game, SlotDestroyParams destroyParams)
-    {
-        if (game.goals.GetActiveGoal(goalKey) is { } goal)
-        {
-            destroyParams.goalsCollected++;
-            game.OnPickupGoal(new GoalCollectParams(goal, destroyParams));
-        }
     }
 
     private void BreakDown(Match3Game game, Slot cell)

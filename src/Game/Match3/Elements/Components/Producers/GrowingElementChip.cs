@@ -69,7 +69,7 @@ public sealed class GrowingElementChip : SlotComponent
         SlotDestroyParams destroyParams
     )
     {
-        if (destroyParams.IsSparingNeighbours())
+        if (destroyParams.isSparingNeighbours)
         {
             return SlotDestroyResolution.Ignored;
         }
@@ -89,7 +89,7 @@ public sealed class GrowingElementChip : SlotComponent
         }
         else
         {
-            game.PlayVariation(VxSoundSystem.SFXType.GrowingElementGrowFlower, levelBefore);
+            game.Play(VxSoundSystem.SFXType.GrowingElementGrowFlower, levelBefore);
         }
 
         CollectPointsAction.OnBlockerDestroy(lastConnectedSlot!, destroyParams);

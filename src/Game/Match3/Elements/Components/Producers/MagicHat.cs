@@ -54,7 +54,7 @@ public sealed class MagicHat : SlotComponent
         SlotDestroyParams destroyParams
     )
     {
-        if (destroyParams.IsSparingNeighbours())
+        if (destroyParams.isSparingNeighbours)
         {
             return SlotDestroyResolution.Ignored;
         }

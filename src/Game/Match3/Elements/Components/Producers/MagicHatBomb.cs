@@ -81,7 +81,7 @@ public sealed class MagicHatBomb : SlotComponent
         SlotDestroyParams destroyParams
     )
     {
-        if (destroyParams.IsSparingNeighbours() || !isUp)
+        if (destroyParams.isSparingNeighbours || !isUp)
         {
             return SlotDestroyResolution.Ignored;
         }
