@@ -121,7 +121,9 @@ public sealed partial class SeekingMissileAction : RoutineAction
 
     private SeekingMissileBehaviour? CreateView(Vector3 start)
     {
-        SeekingMissileBehaviour? view = game.GetPool(PieceType.SeekingMissile)?.Next<SeekingMissileBehaviour>(false);
+        SeekingMissileBehaviour? view = game.GetPool(PieceType.SeekingMissile)
+            ?.Instantiate(activate: false)
+            ?.Get<SeekingMissileBehaviour>();
         if (view is not null)
         {
             view.localPosition = start;

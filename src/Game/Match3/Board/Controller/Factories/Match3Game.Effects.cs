@@ -15,7 +15,7 @@ public sealed partial class Match3Game
             Host.Current.Log.Error($"NO POOL FOR {chipType}");
             return null;
         }
-        TransformBehaviour? view = pool.Next<TransformBehaviour>(activate: false);
+        TransformBehaviour? view = pool.Instantiate(activate: false)?.Get<TransformBehaviour>();
         view?.Object.Get<SolidPieceRenderer>()?.Init(chipType);
         view?.Object.SetActive(true);
         return view;
@@ -62,7 +62,7 @@ public sealed partial class Match3Game
     /// <summary>Particles of a piece's kind and colour, at the place of the piece.</summary>
     public SceneObject? CreateParticles(Chip chip, PieceType pieceType, ChipType chipType, ItemColor itemColor)
     {
-        if (!isHudEnabled || GetPool(pieceType, chipType, itemColor)?.Next(activate: true) is not { } effect)
+        if (!isHudEnabled || GetPool(pieceType, chipType, itemColor)?.Instantiate() is not { } effect)
             return null;
         if (chip.GetComponentBehaviour<TransformBehaviour>() is { } view)
             effect.LocalPosition = view.localPosition;
