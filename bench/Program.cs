@@ -1,8 +1,9 @@
 using BenchmarkDotNet.Running;
 using Corvella.Bench;
 using Corvella.Game.Tests.Messages;
+using Corvella.Game.Tests.Persistence;
 
-// Two words of our own; all others go to the benchmarks.
+// A few words of our own; all others go to the benchmarks.
 switch (args)
 {
     // Feeds that many damaged inputs to the message decoder.
@@ -12,6 +13,16 @@ switch (args)
         Console.WriteLine(
             $"{inputs.Refused} of {count} inputs refused, at most {inputs.Memory / 1024} KB for one of them"
         );
+        break;
+
+    // Kills that many processes while they save, and looks for what they saved.
+    case ["killed-saves", var count]:
+        new KilledSaves(Environment.TickCount).Run(int.Parse(count), typeof(FrameRun).Assembly.Location);
+        Console.WriteLine($"{count} processes killed, no finished save lost");
+        break;
+
+    case [KilledSaves.Command, var folder]:
+        KilledSaves.SaveUntilKilled(folder);
         break;
 
     // Plays a busy board in a window and measures its frames.

@@ -11,4 +11,17 @@ public abstract class DataFolder
     public abstract void Write(string name, ReadOnlySpan<byte> content);
 
     public abstract void Delete(string name);
+
+    /// <summary>Keeps what can't be read beside its file, under a free name, and returns that name.</summary>
+    public string KeepAside(string name, ReadOnlySpan<byte> content)
+    {
+        string aside = name + ".unreadable";
+        for (int i = 2; Read(aside) is { } kept && !content.SequenceEqual(kept); i++)
+        {
+            aside = $"{name}.unreadable{i}";
+        }
+
+        Write(aside, content);
+        return aside;
+    }
 }

@@ -37,12 +37,12 @@ public sealed class Preferences
 
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(content) ?? [];
+            Dictionary<string, string>? entries = JsonSerializer.Deserialize<Dictionary<string, string>>(content);
+            return entries?.ContainsValue(null!) == false ? entries : throw new JsonException("a text is missing");
         }
         catch (JsonException error)
         {
-            folder.Write(FileName + ".unreadable", content);
-            log.Error($"{FileName} can't be read and is kept as {FileName}.unreadable: {error.Message}");
+            log.Error($"{FileName} can't be read and is kept as {folder.KeepAside(FileName, content)}: {error.Message}");
             return [];
         }
     }

@@ -1,6 +1,7 @@
 // The smallest declarations of types that the board names and whose owners come later. Delete yours when you push it.
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Persistence;
 
 namespace VxMatch3
 {
@@ -215,17 +216,6 @@ namespace VxMatch3
             public long baseStageWonCoins;
             public long additionalCoins;
         }
-    }
-
-    public enum CurrencyType
-    {
-        coins = 0,
-    }
-
-    public sealed class SingleCurrencyPrice
-    {
-        public CurrencyType currency { get; set; }
-        public int cost { get; set; }
     }
 
     public sealed class BuyMovesPricesConfig

@@ -103,8 +103,7 @@ public sealed partial class Match3StagesDB
         return added;
     }
 
-    public void ReloadModel() =>
-        model = ProtoIO.LoadFromFileLocal(ProgressFile, out Match3Stages? loaded) ? loaded : new Match3Stages();
+    public void ReloadModel() => model = SaveFiles.Load<Match3Stages>(ProgressFile) ?? new Match3Stages();
 
     public void SaveModel() => ProtoIO.SaveToFileCS(ProgressFile, model);
 
@@ -119,7 +118,7 @@ public sealed partial class Match3StagesDB
         fileSystemData?.GetFile(ProgressFile) is { } file
         && ProtoIO.LoadFromBase64String(file.data, out Match3Stages? stored)
             ? stored
-            : ProtoIO.Clone(model);
+            : ProtoIO.Clone(model) ?? new Match3Stages();
 
     public void UpdateData()
     {

@@ -1,0 +1,78 @@
+using System.Text;
+using Corvella.Engine;
+
+namespace Corvella.Persistence;
+
+/// <summary>
+/// Keeps every save file twice: as an entry of the preferences and as a file. The entry is written first, and is the
+/// one that is read wherever it exists.
+/// </summary>
+public sealed class VxFileIOLocal : VxFileIO
+{
+    private static readonly char[] NotInNames = ['/', '\\', ':'];
+
+    private static Preferences Entries => Host.Current.Preferences;
+
+    public override void Write(string path, byte[] bytes)
+    {
+        CheckName(path);
+        WritePreferences(path, Convert.ToBase64String(bytes));
+        Host.Current.Data.Write(path, bytes);
+    }
+
+    public override void Write(string path, string text)
+    {
+        CheckName(path);
+        WritePreferences(path, text);
+        Host.Current.Data.Write(path, Encoding.UTF8.GetBytes(text));
+    }
+
+    public override string? ReadText(string path) => Entries.Get(path) ?? Encoding.UTF8.GetString(ReadFile(path));
+
+    public override byte[]? Read(string path)
+    {
+        if (Entries.Get(path) is not { } entry)
+        {
+            return ReadFile(path);
+        }
+
+        try
+        {
+            return Convert.FromBase64String(entry);
+        }
+        catch (FormatException error)
+        {
+            Host.Current.Log.Error($"PROBLEM WITH LOADING {path} {error.Message}");
+            return null;
+        }
+    }
+
+    public override bool FileExists(string path) =>
+        IsName(path) && (Entries.Has(path) || Host.Current.Data.Exists(path));
+
+    public override Stream? FileReadStream(string path) => Read(path) is { } bytes ? new MemoryStream(bytes) : null;
+
+    private static byte[] ReadFile(string path)
+    {
+        CheckName(path);
+        return Host.Current.Data.Read(path) ?? throw new FileNotFoundException($"There is no file {path}", path);
+    }
+
+    private static void WritePreferences(string name, string value)
+    {
+        Entries.Set(name, value);
+        Entries.Save();
+    }
+
+    /// <summary>The server names files too, and must not reach out of the data folder.</summary>
+    private static void CheckName(string name)
+    {
+        if (!IsName(name))
+        {
+            throw new ArgumentException($"\"{name}\" is no name for a save file");
+        }
+    }
+
+    private static bool IsName(string name) =>
+        !string.IsNullOrEmpty(name) && name.IndexOfAny(NotInNames) < 0 && !name.Contains("..");
+}

@@ -1,0 +1,79 @@
+using Corvella.Engine;
+using ProtoModels;
+
+namespace Corvella.Persistence;
+
+/// <summary>Named counters in a save file: what the player owns and has used.</summary>
+public sealed class OwnedItems
+{
+    public OwnedItems(string fileName)
+    {
+        OwnedItemsFilename = fileName;
+        ReloadModel();
+        FileIOChanges.instance.OnChange(ReloadModel);
+    }
+
+    public string OwnedItemsFilename { get; }
+
+    /// <summary>Replaced when the file is loaded again; records of the old one are dead then.</summary>
+    public OwnedItemsDAO ownedItems { get; private set; } = new();
+
+    public void ReloadModel()
+    {
+        OwnedItemsDAO? loaded = SaveFiles.Load<OwnedItemsDAO>(OwnedItemsFilename);
+        ownedItems = loaded ?? new OwnedItemsDAO();
+        if (loaded == null)
+        {
+            Save();
+        }
+
+        if (ownedItems.ownedItems == null)
+        {
+            ownedItems.ownedItems = [];
+            Save();
+        }
+    }
+
+    public void Save() => ProtoIO.SaveToFileCS(OwnedItemsFilename, ownedItems);
+
+    /// <param name="canStockpile">Whether a second record of the same name may stand beside the first.</param>
+    public void AddToOwned(string name, bool canStockpile)
+    {
+        Host.Current.Log.Info("addToOwned");
+        if (!canStockpile && isOwned(name))
+        {
+            Host.Current.Log.Info("addToOwned - cancelled");
+            return;
+        }
+
+        Append(name);
+    }
+
+    public bool isOwned(string name) => GetItemWithName(name) != null;
+
+    public OwnedItemDAO? GetItemWithName(string name) => ownedItems.ownedItems?.Find(item => item.name == name);
+
+    public OwnedItemDAO GetOrCreateItemWithName(string name) => GetItemWithName(name) ?? Append(name);
+
+    public UsedItemDAO GetOrCreateUsedItemWithName(string name)
+    {
+        List<UsedItemDAO> items = ownedItems.usedItems ??= [];
+        if (items.Find(item => item.name == name) is { } known)
+        {
+            return known;
+        }
+
+        UsedItemDAO added = new() { name = name };
+        items.Add(added);
+        Save();
+        return added;
+    }
+
+    private OwnedItemDAO Append(string name)
+    {
+        OwnedItemDAO added = new() { name = name };
+        (ownedItems.ownedItems ??= []).Add(added);
+        Save();
+        return added;
+    }
+}

@@ -1,0 +1,70 @@
+using Corvella.Engine;
+
+namespace Corvella.Persistence;
+
+/// <summary>Experience for multiplayer games that were played before experience was counted.</summary>
+public sealed partial class VxPlayerSettings
+{
+    /// <summary>Up to how many games each amount is given, for won and for lost games.</summary>
+    private static readonly (int Games, int Experience)[] ForWins =
+    [
+        (5, 10),
+        (15, 15),
+        (25, 20),
+        (50, 25),
+        (150, 30),
+        (int.MaxValue, 35),
+    ];
+
+    private static readonly (int Games, int Experience)[] ForLosses =
+    [
+        (15, 1),
+        (25, 2),
+        (50, 3),
+        (150, 4),
+        (int.MaxValue, 5),
+    ];
+
+    public bool shouldGiveExperience =>
+        model.rankExperienceLong == 0 && model.rankLevelDouble == 0 && MultiplayerGamesPlayed() > 0;
+
+    public static long GetExperienceToGive(int wins, int losses)
+    {
+        long experience = Math.Max(0, Sum(wins, ForWins) + Sum(losses, ForLosses));
+        Host.Current.Log.Info($"GIVING EXPERINENCE {experience}");
+        return experience;
+    }
+
+    public int MultiplayerGamesPlayed() => model.multiplayerWins + model.multiplayerLoses;
+
+    public void CheckShouldGiveExperience(bool save)
+    {
+        if (!shouldGiveExperience)
+        {
+            return;
+        }
+
+        long experience = GetExperienceToGive(model.multiplayerWins, model.multiplayerLoses);
+        Host.Current.Log.Info($"GIVING EXPERINENCE {experience}");
+        model.rankExperienceLong = experience;
+        if (save)
+        {
+            Save();
+        }
+    }
+
+    /// <summary>Counts by ranges, not by games: the counts come from a file and may be any.</summary>
+    private static long Sum(int games, (int Games, int Experience)[] ranges)
+    {
+        long sum = 0;
+        int counted = 0;
+        foreach ((int upTo, int experience) in ranges)
+        {
+            int inRange = Math.Max(0, Math.Min(games, upTo) - counted);
+            sum += (long)inRange * experience;
+            counted += inRange;
+        }
+
+        return sum;
+    }
+}

@@ -1,0 +1,81 @@
+using Corvella.Framework;
+using ProtoModels;
+
+namespace Corvella.Persistence;
+
+public sealed partial class VxPlayerSettings
+{
+    public bool isMusicOff
+    {
+        get => model.musicOff;
+        set
+        {
+            model.musicOff = value;
+            Save();
+            ConfigBase.instance.SetAudioMixerValues(this);
+        }
+    }
+
+    public bool isSoundFXOff
+    {
+        get => model.sfxOff;
+        set
+        {
+            model.sfxOff = value;
+            Save();
+            ConfigBase.instance.SetAudioMixerValues(this);
+        }
+    }
+
+    public bool canCloudSync
+    {
+        get => model.canCloudSync || ConfigBase.instance.isFakePlayerIdOn;
+        set
+        {
+            model.canCloudSync = value;
+            Save();
+        }
+    }
+
+    public PlayerModel.GivenGiftsData givenGifts => model.givenGiftsData ??= new();
+
+    public List<PlayerModel.UsageData> usageDataList => model.usageDataList ??= [];
+
+    public string GetName() => string.IsNullOrEmpty(model.name) ? NamelessPlayer : model.name;
+
+    public void SetName(string name)
+    {
+        model.name = name;
+        Save();
+    }
+
+    public void SetEnergy(float energy, DateTime lastTimeTookEnergy)
+    {
+        model.energy = energy;
+        model.lastTimeTookEnergy = lastTimeTookEnergy.Ticks;
+        Save();
+    }
+
+    public void IncreaseSessionCoins(int amount)
+    {
+        if (usageDataList.Count > 0)
+        {
+            usageDataList[^1].coinsUsed += amount;
+            Save();
+        }
+    }
+
+    public void AddPurchase(InAppPurchaseDAO? purchase)
+    {
+        if (purchase != null)
+        {
+            GetPurchases().Add(purchase);
+            Save();
+        }
+    }
+
+    public bool IsPurchaseConsumed(string purchaseToken) =>
+        !string.IsNullOrEmpty(purchaseToken) && GetPurchases().Exists(purchase => purchase.receipt == purchaseToken);
+
+    public List<InAppPurchaseDAO> GetPurchases() => model.purchases ??= [];
+}

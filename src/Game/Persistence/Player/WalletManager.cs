@@ -1,0 +1,88 @@
+using Corvella.Framework;
+using ProtoModels;
+
+namespace Corvella.Persistence;
+
+/// <summary>The player's money: what there is, payments, and winnings up to a cap. Every change saves once.</summary>
+public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSave)
+{
+    public delegate void OnSave();
+
+    public OnSave? onSave { get; } = onSave;
+
+    public PlayerModel model { get; private set; } = model;
+
+    public void ReloadModel(PlayerModel model) => this.model = model;
+
+    /// <summary>Whatever is neither coins nor diamonds counts as the second currency, here and in payments.</summary>
+    public long CurrencyCount(CurrencyType type) =>
+        type switch
+        {
+            CurrencyType.diamonds => model.diamonds,
+            CurrencyType.coins => model.coins,
+            _ => model.vorlaneDollars,
+        };
+
+    public bool CanBuyItemWithPrice(SingleCurrencyPrice price) => CanBuyItemWithPrice(price.cost, price.currency);
+
+    public bool CanBuyItemWithPrice(int cost, CurrencyType currency) => CurrencyCount(currency) >= cost;
+
+    public void BuyItem(SingleCurrencyPrice price) => BuyItem(price.cost, price.currency);
+
+    /// <summary>Takes what is there, down to nothing; the caller has asked whether it is enough.</summary>
+    public void BuyItem(int cost, CurrencyType currency)
+    {
+        CurrencyType paid = IsKnown(currency) ? currency : CurrencyType.vxdollars;
+        Store(paid, Math.Max(0, CurrencyCount(paid) - cost));
+        DoOnSave();
+    }
+
+    public void AddCurrency(CurrencyType type, int amount) => SetCurrency(type, CurrencyCount(type) + amount);
+
+    public void SetCurrency(CurrencyType type, int amount) => SetCurrency(type, (long)amount);
+
+    /// <summary>The most that the player can have.</summary>
+    public int MaxCurrencyCount(CurrencyType type) =>
+        type switch
+        {
+            CurrencyType.coins => ConfigBase.instance.coinsCap,
+            CurrencyType.vxdollars => ConfigBase.instance.vxDollarsCap,
+            CurrencyType.diamonds => ConfigBase.instance.tokensCap,
+            _ => 0,
+        };
+
+    public bool CurrencyHasMax(CurrencyType type) => true;
+
+    public void DoOnSave() => onSave?.Invoke();
+
+    private static bool IsKnown(CurrencyType type) => type is >= CurrencyType.coins and <= CurrencyType.diamonds;
+
+    private void SetCurrency(CurrencyType type, long amount)
+    {
+        if (IsKnown(type))
+        {
+            Store(type, Math.Min(amount, MaxCurrencyCount(type)));
+        }
+
+        DoOnSave();
+    }
+
+    /// <summary>Sums are made in 64 bits, so that a great gift can't turn into a debt.</summary>
+    private void Store(CurrencyType type, long amount)
+    {
+        int count = (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
+        SecureLong copy = new() { Value = count };
+        switch (type)
+        {
+            case CurrencyType.coins:
+                (model.coins, model.secCoins) = (count, copy);
+                break;
+            case CurrencyType.diamonds:
+                (model.diamonds, model.secDiamonds) = (count, copy);
+                break;
+            default:
+                (model.vorlaneDollars, model.secVorlaneDollars) = (count, copy);
+                break;
+        }
+    }
+}

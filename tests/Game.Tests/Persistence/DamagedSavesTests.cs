@@ -1,0 +1,74 @@
+using Corvella.Engine;
+using Corvella.Persistence;
+using ProtoModels;
+
+namespace Corvella.Game.Tests.Persistence;
+
+public class DamagedSavesTests
+{
+    private static readonly byte[] Damaged = [0x98, 0x05, 0x02];
+
+    [Fact]
+    public void The_file_is_used_when_only_the_entry_is_damaged()
+    {
+        using HeadlessHost host = new();
+        ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 4321 });
+        host.Preferences.Set("player.bytes", "no Base64!");
+        Assert.Equal(4321, VxPlayerSettings.instance.Model.coins);
+        Assert.Equal("no Base64!"u8.ToArray(), host.Data.Read("player.bytes.unreadable"));
+    }
+
+    [Fact]
+    public void What_cant_be_read_is_kept_aside_and_reported()
+    {
+        using HeadlessHost host = new();
+        host.Data.Write("player.bytes.unreadable", [1]);
+        host.Data.Write("player.bytes", Damaged);
+        Assert.Equal(100, VxPlayerSettings.instance.Model.coins);
+        Assert.Equal([1], host.Data.Read("player.bytes.unreadable"));
+        Assert.Equal(Damaged, host.Data.Read("player.bytes.unreadable2"));
+        Assert.Contains(host.Log.Recent, line => line.Text.Contains("kept as player.bytes.unreadable2"));
+    }
+
+    [Fact]
+    public void Any_bytes_in_the_files_let_the_game_start_and_stay_to_be_looked_at()
+    {
+        string[] names = ["player.bytes", "playerInventory.bytes", "preferences.json"];
+        Random random = new(5);
+        for (int i = 0; i < 300; i++)
+        {
+            MemoryFolder folder = new();
+            byte[] noise = new byte[random.Next(40)];
+            random.NextBytes(noise);
+            string name = names[i % names.Length];
+            folder.Write(name, noise);
+
+            using HeadlessHost host = new(data: folder);
+            bool isReadable = name != "preferences.json" && ProtoIO.LoadFromFile<PlayerModel>(name, out _);
+            VxPlayerSettings.instance.SetName("Mara");
+            PlayerInventory.instance.Add(VxMatch3.PowerupType.Hammer, 1);
+            if (!isReadable && name != "playerInventory.bytes")
+            {
+                Assert.Equal(noise, folder.Read(name + ".unreadable"));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("null")]
+    [InlineData("{\"player.bytes\":null}")]
+    [InlineData("{\"player.bytes\":")]
+    public void Damaged_preferences_leave_the_files_to_read(string preferences)
+    {
+        MemoryFolder folder = new();
+        using (HeadlessHost first = new(data: folder))
+        {
+            VxPlayerSettings.instance.SetName("Mara");
+        }
+
+        folder.Write("preferences.json", System.Text.Encoding.UTF8.GetBytes(preferences));
+        using HeadlessHost host = new(data: folder);
+        Assert.Equal("Mara", VxPlayerSettings.instance.GetName());
+        Assert.NotNull(folder.Read("preferences.json.unreadable"));
+    }
+}

@@ -1,0 +1,8 @@
+namespace Corvella.Game.Tests.Persistence;
+
+public class KilledSavesTests
+{
+    [Fact]
+    public void A_killed_process_loses_at_most_the_save_it_was_at() =>
+        new KilledSaves(seed: 3).Run(kills: 8, typeof(KilledSavesTests).Assembly.Location);
+}

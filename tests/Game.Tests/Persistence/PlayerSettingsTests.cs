@@ -1,0 +1,104 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+
+namespace Corvella.Game.Tests.Persistence;
+
+public sealed class PlayerSettingsTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    private static PlayerModel Saved() => ProtoIO.LoadFromFile("player.bytes", out PlayerModel? saved) ? saved : new();
+
+    [Fact]
+    public void A_new_player_starts_with_a_little_money_that_is_saved()
+    {
+        long start = host.Clock.UtcNow.Ticks;
+        VxPlayerSettings settings = VxPlayerSettings.instance;
+        Assert.Equal(100, settings.walletManager.CurrencyCount(CurrencyType.coins));
+        Assert.Equal(3, settings.walletManager.CurrencyCount(CurrencyType.diamonds));
+        Assert.Equal("You", settings.GetName());
+        PlayerModel saved = Saved();
+        Assert.Equal((100, 3, 3, 0.5f, 50f), (saved.coins, saved.diamonds, saved.version, saved.mood, saved.sfxVolume));
+        Assert.InRange(saved.creationTime, start, host.Clock.UtcNow.Ticks);
+    }
+
+    [Fact]
+    public void An_old_record_gets_its_ambience_from_the_effects()
+    {
+        ProtoIO.SaveToFile(
+            "player.bytes",
+            new PlayerModel
+            {
+                version = 7,
+                sfxVolume = 20,
+                ambientVolume = 80,
+                coins = 9,
+            }
+        );
+        PlayerModel model = VxPlayerSettings.instance.Model;
+        Assert.Equal((20f, 3, 9), (model.ambientVolume, model.version, model.coins));
+    }
+
+    [Theory]
+    [InlineData(5, 0, 50)]
+    [InlineData(6, 0, 65)]
+    [InlineData(0, 15, 15)]
+    [InlineData(0, 16, 17)]
+    [InlineData(0, 0, 0)]
+    [InlineData(151, 151, 50 + 150 + 200 + 625 + 3000 + 35 + 15 + 20 + 75 + 400 + 5)]
+    public void Old_games_count_as_experience(int wins, int losses, long experience) =>
+        Assert.Equal(experience, VxPlayerSettings.GetExperienceToGive(wins, losses));
+
+    [Fact]
+    public void Purchases_are_known_by_their_receipt()
+    {
+        VxPlayerSettings settings = VxPlayerSettings.instance;
+        settings.AddPurchase(null);
+        settings.AddPurchase(new InAppPurchaseDAO { receipt = "" });
+        settings.AddPurchase(new InAppPurchaseDAO { receipt = "token" });
+        Assert.True(settings.IsPurchaseConsumed("token"));
+        Assert.False(settings.IsPurchaseConsumed(""));
+        Assert.Equal(2, Saved().purchases!.Count);
+    }
+
+    [Fact]
+    public void A_settled_conflict_reloads_every_store_even_when_one_fails()
+    {
+        VxPlayerSettings settings = VxPlayerSettings.instance;
+        int reloads = 0;
+        FileIOChanges.instance.OnChange(() => throw new InvalidOperationException("broken store"));
+        FileIOChanges.OnDataChangedDelegate store = () => reloads++;
+        FileIOChanges.instance.OnChange(store);
+        FileIOChanges.instance.OnChange(store);
+        ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 777 });
+
+        VxNotificationCenter.instance!.Broadcast("SomethingElse");
+        Assert.Equal(0, reloads);
+        VxNotificationCenter.instance.Broadcast("MessageConflictResolved");
+        Assert.Equal(1, reloads);
+        Assert.Equal(777, settings.walletManager.CurrencyCount(CurrencyType.coins));
+        Assert.Contains(host.Log.Recent, line => line.Text.Contains("broken store"));
+    }
+
+    [Fact]
+    public void A_snapshot_is_only_looked_at()
+    {
+        VxPlayerSettings settings = VxPlayerSettings.instance;
+        CloudSyncData snapshot = new()
+        {
+            files =
+            {
+                new() { key = "player.bytes", data = ProtoIO.SerializeToByte64(new PlayerModel { coins = 5 }) },
+            },
+        };
+        VxPlayerSettings view = settings.CreateFromData(snapshot);
+        view.walletManager.AddCurrency(CurrencyType.coins, 1);
+        Assert.Equal(6, view.walletManager.CurrencyCount(CurrencyType.coins));
+        Assert.Equal(100, Saved().coins);
+        Assert.Equal(100, settings.CreateFromData(null).Model.coins);
+    }
+}
