@@ -1,0 +1,45 @@
+using System.Text;
+
+namespace VxMatch3;
+
+/// <summary>What the automatic player's games of one level came to.</summary>
+public sealed class GameResults
+{
+    public string? levelName;
+    public int repeats;
+    public List<GameResult> gameResults = [];
+
+    /// <summary>How many games needed how many moves, one "moves,games" a line.</summary>
+    public string Histogram()
+    {
+        var countGamesPerMoves = new SortedDictionary<int, int>();
+        foreach (GameResult result in gameResults)
+        {
+            countGamesPerMoves[result.numberOfMoves] = countGamesPerMoves.GetValueOrDefault(result.numberOfMoves) + 1;
+        }
+
+        var text = new StringBuilder();
+        foreach ((int moves, int games) in countGamesPerMoves)
+        {
+            text.Append(moves).Append(',').Append(games).Append('\n');
+        }
+
+        return text.ToString();
+    }
+
+    /// <summary>The share of games won with so many moves, from 0 to 1.</summary>
+    public float ShareWonWithin(int moves) =>
+        gameResults.Count(result => result.isComplete && result.numberOfMoves <= moves)
+        / (float)Math.Max(1, gameResults.Count);
+
+    /// <summary>One game.</summary>
+    public sealed class GameResult
+    {
+        public int randomSeed;
+        public int numberOfMoves;
+
+        /// <summary>The game came to its end; one that is stuck or takes too long doesn't.</summary>
+        public bool isComplete;
+        public GameStats? gameStats;
+    }
+}

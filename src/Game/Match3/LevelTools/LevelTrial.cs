@@ -1,0 +1,100 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Lets the automatic player play one stage many times, a game at a time on each core.</summary>
+public sealed class LevelTrial(List<LevelDefinition> boards)
+{
+    /// <summary>An automatic game gets more moves whenever it runs out; at some point the level can't be won.</summary>
+    private const int MostMoves = 150;
+
+    /// <summary>Game time after which a board that neither settles nor ends counts as hanging.</summary>
+    private const float MostSecondsPerMove = 15;
+
+    private readonly List<LevelDefinition> boards = boards.ConvertAll(WithoutTutorial);
+
+    /// <summary>Called after every settled move of every game, on the thread that plays it.</summary>
+    public Action<HeadlessStage, int>? OnMoveSettled { get; set; }
+
+    public GameResults Play(int games, int firstSeed = 1)
+    {
+        var results = new GameResults.GameResult[games];
+        int next = -1;
+        var threads = new Thread[Math.Min(games, Environment.ProcessorCount)];
+        for (int i = 0; i < threads.Length; i++)
+        {
+            threads[i] = new Thread(PlayGames);
+            threads[i].Start();
+        }
+
+        Array.ForEach(threads, thread => thread.Join());
+        return new GameResults
+        {
+            levelName = boards[0].name,
+            repeats = games,
+            gameResults = [.. results],
+        };
+
+        void PlayGames()
+        {
+            using var host = new HeadlessHost();
+            for (int i = Interlocked.Increment(ref next); i < games; i = Interlocked.Increment(ref next))
+            {
+                results[i] = PlayGame(firstSeed + i);
+            }
+        }
+    }
+
+    /// <summary>Plays one game on the host of this thread.</summary>
+    public GameResults.GameResult PlayGame(int seed)
+    {
+        using var stage = new HeadlessStage(
+            new Match3GameParams
+            {
+                levelsList = [.. boards],
+                isAIPlayer = true,
+                setRandomSeed = true,
+                randomSeed = seed,
+            }
+        );
+        PlayToEnd(stage, seed);
+        return new GameResults.GameResult
+        {
+            randomSeed = seed,
+            numberOfMoves = stage.stageState.userMovesCount,
+            isComplete = stage.result is { isWin: true },
+            gameStats = stage.game.board.gameStats,
+        };
+    }
+
+    private void PlayToEnd(HeadlessStage stage, int seed)
+    {
+        int settledMove = 0;
+        float lastProgress = 0;
+        Match3Game? game = null;
+        while (stage.result == null && stage.stageState.userMovesCount < MostMoves)
+        {
+            stage.Step();
+            Match3Board board = stage.game.board;
+            if (stage.game != game || board.lastSettledMove != settledMove)
+            {
+                game = stage.game;
+                settledMove = board.lastSettledMove;
+                lastProgress = board.currentTime;
+                OnMoveSettled?.Invoke(stage, seed);
+            }
+            else if (board.currentTime - lastProgress > MostSecondsPerMove)
+            {
+                return;
+            }
+        }
+    }
+
+    /// <summary>The automatic player doesn't follow the hand.</summary>
+    private static LevelDefinition WithoutTutorial(LevelDefinition level)
+    {
+        LevelDefinition copy = level.Clone();
+        copy.tutorialMatches.Clear();
+        return copy;
+    }
+}
