@@ -2,23 +2,17 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
-/// <summary>Small boards for tests, drawn by hand.</summary>
+/// <summary>Boards for tests.</summary>
 internal static class Levels
 {
+    /// <summary>A level as the level files write it.</summary>
+    public static LevelDefinition Read(string text) => new LevelReader("test.txt", text).Read().Level;
+
     /// <summary>A board of plain cells that fills itself from its upper row.</summary>
     public static LevelDefinition Plain(int width = 9, int height = 9, int moves = 25)
     {
-        LevelDefinition level = new() { name = "plain" };
-        level.size.width = width;
-        level.size.height = height;
-        level.goals.movesCount = moves;
-        level.EnsureSizeAndInit();
-        foreach (LevelDefinition.SlotDefinition cell in level.slots)
-        {
-            cell.slotType = SlotType.PlayingSpace;
-            cell.generatorSettings.isGeneratorOn = cell.position.y == height - 1;
-        }
-        return level;
+        string rows = string.Concat(Enumerable.Repeat(new string('.', width) + "\n", height));
+        return Read($"level: plain\nmoves: {moves}\ncolors: 5\n\nboard:\n{rows}");
     }
 
     public static LevelDefinition WithGoal(this LevelDefinition level, ChipType type, ItemColor color, int count)

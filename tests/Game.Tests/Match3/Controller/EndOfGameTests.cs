@@ -1,0 +1,116 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Controller;
+
+public class EndOfGameTests : StageFixture
+{
+    private static string Board(int moves, int reds) =>
+        $"""
+            level: short
+            moves: {moves}
+            goal: Chip Red {reds}
+            colors: 5
+
+            board:
+            ygbpy
+            gbpyg
+            rrgrb
+            bpygb
+            gybpg
+            """;
+
+    [Fact]
+    public void The_last_item_of_the_last_move_wins()
+    {
+        Start(Board(moves: 1, reds: 3));
+        Swap(3, 2, 2, 2);
+        Settle();
+        Run(1);
+        Assert.True(stage.result!.isWin);
+    }
+
+    [Fact]
+    public void Running_out_of_moves_loses_and_bought_moves_go_on()
+    {
+        Start(Board(moves: 1, reds: 50));
+        Swap(3, 2, 2, 2);
+        Settle();
+        Run(1);
+        Assert.False(stage.result!.isWin);
+        Assert.True(board.isInteractionSuspended);
+
+        BuyMovesPricesConfig.OfferConfig offer = new() { movesCount = 5 };
+        offer.powerups.Add(new() { powerupType = ChipType.Bomb, count = 2 });
+        game.ContinueGameAfterOffer(offer);
+        game.ResumeGame();
+        Run(3);
+        Assert.Equal(5, game.movesRemaining);
+        Assert.Equal(2, Count(ChipType.Bomb));
+        Assert.False(board.isInteractionSuspended);
+    }
+
+    [Fact]
+    public void Nobody_has_played_before_the_start()
+    {
+        Match3Game unstarted = new();
+        Assert.Equal(0, unstarted.timePlayed);
+        Assert.Equal(0, unstarted.totalTimePlayed);
+    }
+
+    [Fact]
+    public void A_board_that_no_reshuffle_saves_gets_a_powerup()
+    {
+        StartWithoutGenerators(
+            """
+            level: no-way-out
+            moves: 20
+            goal: Chip Red 10
+            colors: 5
+
+            board:
+            rg-by
+            gb-yr
+            """
+        );
+        Assert.True(Count(ChipType.Bomb) > 0);
+    }
+
+    [Fact]
+    public void A_board_that_takes_no_powerup_either_ends_without_costing_a_life()
+    {
+        StartWithoutGenerators(
+            """
+            level: walled-in
+            moves: 20
+            goal: Chip Red 10
+            colors: 5
+
+            board:
+            rgb
+
+            chain:
+            111
+            """
+        );
+        Run(20);
+        Assert.True(stage.isStuck);
+        Assert.False(stage.result!.isWin);
+    }
+
+    [Fact]
+    public void Moves_left_turn_into_powerups_that_pay_once()
+    {
+        Start(Board(moves: 4, reds: 3));
+        Swap(3, 2, 2, 2);
+        Settle();
+        Run(1);
+        WinScreen.InitArguments prize = new() { baseStageWonCoins = 50 };
+        int paid = 0;
+        game.StartWinAnimation(prize, () => paid++);
+        Run(30);
+        Assert.Equal(1, paid);
+        Assert.True(prize.additionalCoins >= 3);
+        Assert.Equal(50 + prize.additionalCoins, board.currentCoins);
+        Assert.Equal(0, board.sortedSlotsUpdateList.Count(slot => slot.chip is { isPowerup: true }));
+    }
+}

@@ -1,0 +1,89 @@
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Controller;
+
+public class ResolutionTests : StageFixture
+{
+    [Fact]
+    public void The_powerup_of_a_swap_appears_where_the_moved_piece_stands()
+    {
+        StartWithoutGenerators(
+            """
+            level: four-in-a-row
+            moves: 20
+            goal: Chip Gray 100
+            colors: 5
+
+            board:
+            ygbpy
+            gbryg
+            rrgrb
+            bpygb
+            """
+        );
+        Assert.True(Swap(2, 2, 2, 1));
+        Settle();
+        // The rocket stands in the swiped cell; no generator refills the board.
+        Assert.Equal(ChipType.VerticalRocket, TypeAt(2, 1));
+        Assert.Equal(1, board.gameStats.powerupsCreatedFromUser);
+    }
+
+    [Fact]
+    public void A_powerup_of_an_unrelated_match_stays_in_its_match()
+    {
+        StartWithoutGenerators(
+            """
+            level: two-matches
+            moves: 20
+            goal: Chip Gray 100
+            colors: 5
+
+            board:
+            gbygby
+            ypgbpg
+            pgypyb
+            """
+        );
+        // Four blues in the lower row and a swap somewhere else, resolved in one search.
+        for (int x = 2; x < 6; x++)
+            At(x, 0).chip!.itemColor = ItemColor.Blue;
+        Matches matches = board.findMatchesOutside.FindAllMatches();
+        SwapParams swap = new() { startPosition = new IntVector2(0, 2), swipeToPosition = new IntVector2(1, 2) };
+        game.ProcessMatches(matches, swap);
+        Settle();
+        Assert.Equal(ChipType.Chip, TypeAt(0, 2));
+        Assert.Equal(1, Count(ChipType.VerticalRocket));
+        Assert.Contains(Enumerable.Range(2, 4), x => At(x, 0).chip?.chipType == ChipType.VerticalRocket);
+    }
+
+    [Fact]
+    public void A_box_beside_two_cells_of_a_match_takes_one_hit()
+    {
+        Start(
+            """
+            level: a-box-in-the-corner
+            moves: 20
+            goal: Box all
+            colors: 5
+
+            board:
+            ygbpy
+            gbpyg
+            rr.rb
+            bpygb
+            gybpg
+
+            box:
+            .....
+            .....
+            .....
+            .3...
+            .....
+            """
+        );
+        At(2, 2).chip!.itemColor = ItemColor.Green;
+        Assert.True(Swap(3, 2, 2, 2));
+        Settle();
+        Assert.Equal(2, At(1, 1).totalBlockerLevel);
+    }
+}

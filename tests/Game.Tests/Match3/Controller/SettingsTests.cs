@@ -1,0 +1,47 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Controller;
+
+public sealed class SettingsTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void The_shipped_settings_are_read_without_complaint()
+    {
+        _ = Match3Settings.instance;
+        Assert.DoesNotContain(host.Log.Recent, entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void Settings_without_speed_are_refused()
+    {
+        host.Assets.Put("VxMatch3.Match3Settings", new Match3Settings());
+        Assert.True(Match3Settings.instance.gravitySettings.maxVelocity > 0);
+        Assert.True(Match3Settings.instance.gravitySettings.minVelocityRange.min > 0);
+        Assert.Contains(host.Log.Recent, entry => entry.Level == LogLevel.Error);
+    }
+
+    [Theory]
+    [InlineData(BoosterType.BombBooster, ChipType.Bomb, ProtoModels.BoosterType.BombBooster)]
+    [InlineData(BoosterType.DiscoBooster, ChipType.DiscoBall, ProtoModels.BoosterType.DiscoBooster)]
+    [InlineData(
+        BoosterType.VerticalRocketBooster,
+        ChipType.VerticalRocket,
+        ProtoModels.BoosterType.VericalRocketBooster
+    )]
+    [InlineData(BoosterType.SeekingMissle, ChipType.SeekingMissle, ProtoModels.BoosterType.VericalRocketBooster)]
+    [InlineData((BoosterType)9, ChipType.VerticalRocket, ProtoModels.BoosterType.VericalRocketBooster)]
+    public void Boosters_have_a_piece_and_a_number_in_save_files(
+        BoosterType booster,
+        ChipType piece,
+        ProtoModels.BoosterType stored
+    )
+    {
+        Assert.Equal(piece, BoosterConfig.BoosterToChipType(booster));
+        Assert.Equal(stored, BoosterConfig.BoosterToProtoType(booster));
+    }
+}
