@@ -115,6 +115,11 @@ public sealed partial class SceneObject
         }
 
         MarkMoved();
+        for (int i = 0; i < components.Count; i++)
+        {
+            components[i].OnNewParent(keepWorldPlace);
+        }
+
         if (ActiveInTree)
         {
             Host.Current.Scenes.OrderVersion++;

@@ -1,0 +1,92 @@
+using Corvella.Engine;
+
+namespace Corvella.Screens;
+
+/// <summary>The parts that screens are put together from, each as it looks everywhere in the game.</summary>
+public static class Looks
+{
+    /// <summary>Darkens what lies behind a dialog and keeps the pointer from it.</summary>
+    public static SceneObject Shade(float strength = 0.62f) =>
+        Ui.Node(
+            "Shade",
+            UiBox.Fill(-20),
+            new PointerTarget(),
+            new Image("ui/white") { Color = Palette.Dusk.WithAlpha(strength) }
+        );
+
+    /// <summary>A wooden frame with cream ground.</summary>
+    public static SceneObject Panel(UiBox box, params SceneObject[] content) =>
+        Ui.Node("Panel", box, new PointerTarget(), new Image("ui/panel") { HasShadow = true }, content);
+
+    /// <summary>A sunken field on a panel.</summary>
+    public static SceneObject Inset(UiBox box, params SceneObject[] content) =>
+        Ui.Node("Inset", box, new Image("ui/panel-inset"), content);
+
+    public static SceneObject Icon(string picture, UiBox box, bool hasShadow = false) =>
+        Ui.Node("Icon", box, new Image(picture) { KeepsShape = true, HasShadow = hasShadow });
+
+    public static SceneObject Text(string text, TextStyle style, UiBox box) => Text(new Label(text, style), box);
+
+    /// <summary>For labels that the screen changes later.</summary>
+    public static SceneObject Text(Label label, UiBox box) => Ui.Node("Text", box, label);
+
+    /// <summary>A blue ribbon with a title, 156 high.</summary>
+    public static SceneObject Ribbon(Label title, UiBox box) =>
+        Ui.Node("Ribbon", box, new Image("ui/ribbon") { HasShadow = true }, Text(title, UiBox.Fill(130, 44, 130, 8)));
+
+    /// <summary>A line with a heading in its middle.</summary>
+    public static SceneObject Heading(string text, UiBox box)
+    {
+        Label label = new(text, TextStyles.OnCream(54));
+        float half = (label.TextSize.X / 2) + 28;
+        float line = (box.SizeDelta.X / 2) - half - 20;
+        return Ui.Node(
+            "Heading",
+            box,
+            Text(label, UiBox.Fill()),
+            Ui.Node("Line", UiBox.Left(line, 6), new Image("ui/white") { Color = Palette.Rule }),
+            Ui.Node("Line", UiBox.Right(line, 6), new Image("ui/white") { Color = Palette.Rule })
+        );
+    }
+
+    /// <summary>The main button of a screen.</summary>
+    public static SceneObject GreenButton(string text, UiBox box, Action clicked, float size = 112) =>
+        TextButton("ui/button-green", new Label(text, TextStyles.Raised(size, Palette.DeepGreen)), box, clicked);
+
+    /// <summary>For buying and for the second choice.</summary>
+    public static SceneObject BlueButton(string text, UiBox box, Action clicked, float size = 64) =>
+        TextButton("ui/button-blue", new Label(text, TextStyles.Raised(size, Palette.DeepBlue)), box, clicked);
+
+    public static SceneObject RedButton(string text, UiBox box, Action clicked, float size = 64) =>
+        TextButton("ui/button-red", new Label(text, TextStyles.Raised(size, Palette.DeepRed)), box, clicked);
+
+    /// <summary>A button with any ground and a label that the screen may change.</summary>
+    public static SceneObject TextButton(string ground, Label label, UiBox box, Action clicked) =>
+        Ui.Node(
+            "Button " + label.Text,
+            box,
+            new Button(clicked),
+            new Image(ground) { HasShadow = true },
+            Text(label, UiBox.Fill(36, 26, 36, 10))
+        );
+
+    /// <summary>A small button with a picture, as for closing and settings.</summary>
+    public static SceneObject IconButton(string ground, string icon, UiBox box, Action clicked) =>
+        Ui.Node(
+            "Button " + icon,
+            box,
+            new Button(clicked),
+            new Image(ground) { HasShadow = true },
+            Icon(icon, UiBox.Fill(12, 20, 12, 8))
+        );
+
+    /// <summary>An amount with its picture on the left, 76 high.</summary>
+    public static SceneObject Counter(string icon, Label amount, UiBox box, float iconSize = 112) =>
+        Ui.Node(
+            "Counter " + icon,
+            box,
+            new Image("ui/counter-frame") { HasShadow = true },
+            Icon(icon, UiBox.Left(iconSize, iconSize, right: (-iconSize / 2) + 10)),
+            Text(amount, UiBox.Fill((iconSize / 2) + 14, 4, 24, 4))
+        );
+}

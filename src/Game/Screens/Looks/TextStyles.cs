@@ -1,0 +1,52 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Screens;
+
+/// <summary>How the game writes: brown on cream, white with the ground's deep shade round it on colour.</summary>
+public static class TextStyles
+{
+    private static Font? Bold => Host.Current.Assets.Load<Font>("Fredoka-Bold");
+
+    private static Font? SemiBold => Host.Current.Assets.Load<Font>("Fredoka-SemiBold");
+
+    /// <summary>Titles, numbers and buttons on cream.</summary>
+    public static TextStyle OnCream(float size) =>
+        new()
+        {
+            Font = Bold,
+            Size = size,
+            Color = Palette.Brown,
+            SmallestSize = size / 2,
+        };
+
+    /// <summary>Sentences on cream.</summary>
+    public static TextStyle Body(float size) =>
+        new()
+        {
+            Font = SemiBold,
+            Size = size,
+            Color = Palette.Brown,
+            Wraps = true,
+            SmallestSize = size / 2,
+        };
+
+    /// <summary>White on a coloured ground, with its deep shade as outline.</summary>
+    public static TextStyle OnColor(float size, Color deep) =>
+        new()
+        {
+            Font = Bold,
+            Size = size,
+            OutlineWidth = 4 + (size * 0.04f),
+            OutlineColor = deep,
+            SmallestSize = size / 2,
+        };
+
+    /// <summary>The same with a thick lower edge, for titles and large buttons.</summary>
+    public static TextStyle Raised(float size, Color deep) =>
+        OnColor(size, deep) with
+        {
+            ShadowColor = deep,
+            ShadowOffset = new Vector2(0, -size / 18),
+        };
+}
