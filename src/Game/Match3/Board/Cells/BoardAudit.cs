@@ -3,15 +3,54 @@ namespace VxMatch3;
 /// <summary>Looks for broken bookkeeping on a board at rest: the test runs ask after every settled move.</summary>
 public static class BoardAudit
 {
+    /// <summary>What generators and powerups never bring onto a board: it can only be collected.</summary>
+    private static readonly ChipType[] finiteItems =
+    [
+        ChipType.Box,
+        ChipType.Chain,
+        ChipType.PickupGrass,
+        ChipType.BurriedElement,
+        ChipType.RockBlocker,
+        ChipType.FallingGingerbreadMan,
+    ];
+
     /// <summary>Adds one line for each fault.</summary>
     public static void FindFaults(Match3Game game, List<string> faults)
     {
+        CheckGoals(game, faults);
         foreach (var slot in game.board.slots)
         {
             if (slot != null)
             {
                 CheckComponents(slot, faults);
                 CheckRest(slot, faults);
+            }
+        }
+    }
+
+    /// <summary>What has been collected and what is left must add up to what the board held at the start.</summary>
+    private static void CheckGoals(Match3Game game, List<string> faults)
+    {
+        var left = new Match3Goals();
+        left.Init(game.level, game);
+        foreach (var goal in game.goals.goals)
+        {
+            var item = Match3Goals.ChipTypeDef.Create(goal.config);
+            var counter = game.goals.GetChipTypeCounter(item);
+            var remaining = left.GetChipTypeCounter(item).countAtStart;
+            if (item.chipType == ChipType.FallingGingerbreadMan)
+            {
+                remaining -= game.extraFallingChips.generatedFallingChips;
+            }
+            if (
+                finiteItems.Contains(item.chipType)
+                && !goal.IsComplete()
+                && counter.count + remaining != counter.countAtStart
+            )
+            {
+                faults.Add(
+                    $"{item.chipType}: {counter.countAtStart} at the start, {counter.count} collected, {remaining} left"
+                );
             }
         }
     }
