@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -71,4 +72,15 @@ public interface IGameScreen
     void ShowBuyPowerup(PowerupsDB.PowerupDefinition powerup, Action<bool> onComplete) { }
 
     void SetTutorialMaskActive(bool isActive) { }
+
+    /// <summary>Shows the player a way to swipe, or a cell to tap, in the world.</summary>
+    void ShowTutorialHand(Vector3 from, Vector3 to, TutorialHandController.Settings settings) { }
+
+    void HideTutorialHand() { }
+
+    /// <summary>The pointers over the board; without them nobody plays by hand.</summary>
+    InputHandler? inputHandler => null;
+
+    /// <summary>A world point in canvas units of the screen.</summary>
+    Vector3 ToScreenSpace(Vector3 world) => world;
 }

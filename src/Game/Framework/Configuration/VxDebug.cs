@@ -1,0 +1,15 @@
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>Log lines that only a developer's build writes.</summary>
+public static class VxDebug
+{
+    public static void DebugLog(string text)
+    {
+        if (ConfigBase.instance is { debug: true })
+        {
+            Host.Current.Log.Info(text);
+        }
+    }
+}

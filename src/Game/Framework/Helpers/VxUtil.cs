@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>Small steps of every screen, safe where the object isn't there and idle where nothing changes.</summary>
+public static partial class VxUtil
+{
+    public static void SetActive(SceneObject? target, bool active)
+    {
+        if (target.IsAlive())
+        {
+            target.SetActive(active);
+        }
+    }
+
+    public static void SetActive(Component? target, bool active)
+    {
+        if (target.IsAlive())
+        {
+            target.Object.SetActive(active);
+        }
+    }
+
+    public static void SetActive(IReadOnlyList<SceneObject> targets, bool active)
+    {
+        for (int i = 0; i < targets.Count; i++)
+        {
+            SetActive(targets[i], active);
+        }
+    }
+
+    public static void Show(SceneObject? target) => SetActive(target, true);
+
+    public static void Show(Component? target) => SetActive(target, true);
+
+    public static void Hide(SceneObject? target) => SetActive(target, false);
+
+    public static void Hide(Component? target) => SetActive(target, false);
+
+    public static void Hide(IReadOnlyList<SceneObject> targets) => SetActive(targets, false);
+
+    public static void ChangeText(Label? label, string text)
+    {
+        if (label.IsAlive())
+        {
+            label.Text = text;
+        }
+    }
+
+    public static void ChangeText(Label? label, long number) => ChangeText(label, number.ToString(CultureInfo.InvariantCulture));
+
+    public static void SetSprite(Image? image, Sprite? sprite)
+    {
+        if (image.IsAlive())
+        {
+            image.Sprite = sprite;
+        }
+    }
+
+    public static void SetFill(Image? image, float amount)
+    {
+        if (image.IsAlive())
+        {
+            image.Fill = amount;
+        }
+    }
+
+    public static void SetColor(Image? image, Color color)
+    {
+        if (image.IsAlive())
+        {
+            image.Color = color;
+        }
+    }
+
+    public static void SetAlpha(Image? image, float alpha)
+    {
+        if (image.IsAlive())
+        {
+            image.Color = image.Color.WithAlpha(alpha);
+        }
+    }
+
+    public static void SetAlpha(CanvasGroup? group, float alpha)
+    {
+        if (group.IsAlive())
+        {
+            group.Alpha = alpha;
+        }
+    }
+
+    public static void SetScale(SceneObject? target, Vector3 scale)
+    {
+        if (target.IsAlive())
+        {
+            target.LocalScale = scale;
+        }
+    }
+
+    /// <summary>Stands below another object, not at the root of a scene.</summary>
+    public static bool isPartOfHierarchy(SceneObject? target) => target is { IsDestroyed: false, Parent: not null };
+
+    public static void SetLayerRecursively(SceneObject? target, int layer)
+    {
+        if (!target.IsAlive())
+        {
+            return;
+        }
+
+        target.Layer = layer;
+        foreach (SceneObject child in target.Children)
+        {
+            SetLayerRecursively(child, layer);
+        }
+    }
+}

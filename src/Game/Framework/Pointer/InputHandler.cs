@@ -1,0 +1,109 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>Lies over the board or a view, keeps track of every pointer on it and recognises clicks.</summary>
+public sealed partial class InputHandler : PointerTarget
+{
+    private readonly List<PointerData> inputPointers = [];
+
+    /// <summary>Told where a click was, in pixels of the window.</summary>
+    public event Action<Vector2>? onClick;
+
+    /// <summary>A click is released within so many pixels of the press, and within so many seconds or frames after it.</summary>
+    public int minDistance { get; set; } = 6;
+
+    public float minTime { get; set; } = 0.3f;
+
+    public int minFrames { get; set; } = 3;
+
+    public bool IsAnyDown => FirstDownPointer() is not null;
+
+    protected override bool TakesDrags => true;
+
+    protected override float DragThreshold => 0;
+
+    public bool IsDown(int pointerId) => Find(pointerId)?.isDown ?? false;
+
+    public Vector2 Position(int pointerId) => Find(pointerId)?.position ?? Vector2.Zero;
+
+    public PointerData? FirstDownPointer()
+    {
+        foreach (PointerData pointer in inputPointers)
+        {
+            if (pointer.isDown)
+            {
+                return pointer;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Forgets held pointers, so that a finger doesn't carry over to the next panel.</summary>
+    public void Clear()
+    {
+        foreach (PointerData pointer in inputPointers)
+        {
+            pointer.isDown = false;
+        }
+    }
+
+    protected override void OnPointerDown(PointerEvent pointer)
+    {
+        PointerData data = FindOrAdd(pointer.PointerId);
+        data.isDown = true;
+        data.downFrame = Host.Current.Clock.FrameCount;
+        data.downTime = Host.Current.Clock.UnscaledTime;
+        data.position = data.startPosition = pointer.Position;
+    }
+
+    protected override void OnBeginDrag(PointerEvent pointer) => OnDrag(pointer);
+
+    protected override void OnDrag(PointerEvent pointer) => FindOrAdd(pointer.PointerId).position = pointer.Position;
+
+    protected override void OnEndDrag(PointerEvent pointer) => OnDrag(pointer);
+
+    protected override void OnPointerUp(PointerEvent pointer)
+    {
+        PointerData data = FindOrAdd(pointer.PointerId);
+        data.isDown = false;
+        data.position = pointer.Position;
+        bool isNear = Vector2.Distance(data.startPosition, data.position) <= minDistance;
+        bool isQuick =
+            Host.Current.Clock.UnscaledTime - data.downTime < minTime
+            || Host.Current.Clock.FrameCount - data.downFrame < minFrames;
+        if (isNear && isQuick)
+        {
+            onClick?.Invoke(pointer.Position);
+        }
+    }
+
+    protected override void OnDisable() => Clear();
+
+    private PointerData? Find(int pointerId)
+    {
+        foreach (PointerData pointer in inputPointers)
+        {
+            if (pointer.pointerId == pointerId)
+            {
+                return pointer;
+            }
+        }
+
+        return null;
+    }
+
+    private PointerData FindOrAdd(int pointerId)
+    {
+        if (Find(pointerId) is { } known)
+        {
+            return known;
+        }
+
+        PointerData added = new(pointerId);
+        inputPointers.Add(added);
+        return added;
+    }
+}

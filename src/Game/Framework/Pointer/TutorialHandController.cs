@@ -1,0 +1,109 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>A hand that shows the player where to tap or which way to swipe.</summary>
+public sealed partial class TutorialHandController : Component
+{
+    private InitArguments initArguments;
+    private IEnumerator? animation;
+
+    /// <summary>Hidden at the start of each cycle.</summary>
+    public List<SceneObject> widgetsToHide { get; init; } = [];
+
+    /// <summary>What is moved and scaled.</summary>
+    public required SceneObject handContainer { get; init; }
+
+    public TrailRenderer? trail { get; init; }
+
+    public CanvasGroup? handAlpha { get; init; }
+
+    private Settings settings => initArguments.settings;
+
+    public void Show(InitArguments initArguments)
+    {
+        VxUtil.Show(this);
+        this.initArguments = initArguments;
+        animation = DoAnimation();
+        animation.MoveNext();
+    }
+
+    public void Hide()
+    {
+        animation = null;
+        VxUtil.Hide(this);
+    }
+
+    protected override void Update() => animation?.MoveNext();
+
+    private IEnumerator DoAnimation()
+    {
+        do
+        {
+            VxUtil.Hide(widgetsToHide);
+            handContainer.LocalPosition = initArguments.startLocalPosition;
+            VxUtil.Show(handContainer);
+            if (settings.scaleInDuration > 0)
+            {
+                IEnumerator scaling = DoScaleIn();
+                while (scaling.MoveNext())
+                {
+                    yield return null;
+                }
+            }
+
+            trail?.Clear();
+            VxUtil.Show(trail);
+            IEnumerator moving = DoMove();
+            while (moving.MoveNext())
+            {
+                yield return null;
+            }
+
+            // A cycle without any duration must still let the game go on.
+            yield return null;
+        } while (initArguments.repeat);
+
+        Hide();
+    }
+
+    private IEnumerator DoScaleIn()
+    {
+        for (float time = 0; time <= settings.scaleInDuration; )
+        {
+            time += Host.Current.Clock.Delta;
+            float t = Math.Clamp(time / settings.scaleInDuration, 0, 1);
+            VxUtil.SetAlpha(handAlpha, float.Lerp(settings.alphaHandFrom, settings.alphaHandTo, t));
+            float scale = float.Lerp(settings.scaleHandFrom, settings.scaleHandTo, settings.scaleInCurve.At(t));
+            handContainer.LocalScale = new Vector3(scale);
+            yield return null;
+        }
+
+        for (float time = 0; time < settings.delayAfterScale; time += Host.Current.Clock.Delta)
+        {
+            yield return null;
+        }
+    }
+
+    private IEnumerator DoMove()
+    {
+        Vector3 from = initArguments.startLocalPosition;
+        Vector3 to = initArguments.endLocalPosition;
+        bool isMoving = Vector3.DistanceSquared(from, to) >= 1e-10f;
+        for (float time = 0; isMoving && time <= settings.moveDuration; )
+        {
+            time += Host.Current.Clock.Delta;
+            float t = settings.moveDuration > 0 ? Math.Clamp(time / settings.moveDuration, 0, 1) : 0;
+            VxUtil.SetAlpha(handAlpha, float.Lerp(settings.fromAlphaMove, settings.toAlphaMove, t));
+            handContainer.LocalPosition = from + ((to - from) * settings.moveCurve.At(t));
+            yield return null;
+        }
+
+        for (float time = 0; time < settings.waitOnDestination; time += Host.Current.Clock.Delta)
+        {
+            yield return null;
+        }
+    }
+}

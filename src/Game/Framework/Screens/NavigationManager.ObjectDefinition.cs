@@ -1,0 +1,9 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+public sealed partial class NavigationManager
+{
+    /// <summary>An object that the scene registers; screens are hidden until they are pushed.</summary>
+    public sealed record ObjectDefinition(SceneObject sceneObject, bool isScreen = true);
+}

@@ -1,0 +1,12 @@
+namespace Corvella.Framework;
+
+/// <summary>One way in which an effect sounds.</summary>
+public sealed class SoundVariation
+{
+    /// <summary>The file in the sounds folder.</summary>
+    public string clip { get; set; } = "";
+
+    public float volume { get; set; } = 1;
+
+    public float pitch { get; set; } = 1;
+}

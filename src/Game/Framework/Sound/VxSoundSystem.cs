@@ -1,0 +1,130 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Framework;
+
+/// <summary>Plays the background music and the sound effects of the main scene, by their kind.</summary>
+public sealed partial class VxSoundSystem : Component
+{
+    private static readonly HostSlot<VxSoundSystem> OfHost = new();
+
+    private readonly List<AudioSourceData> audioClipsSources = [];
+    private readonly List<MusicSource> musics = [];
+    private SoundList sounds = new();
+
+    public static VxSoundSystem? instance
+    {
+        get
+        {
+            if (!OfHost.Value.IsAlive())
+            {
+                OfHost.Value = NavigationManager.instance?.GetObject<VxSoundSystem>();
+            }
+
+            return OfHost.Value;
+        }
+    }
+
+    /// <summary>The music that plays from the start.</summary>
+    public MusicType defaultMusic { get; set; } = MusicType.MainMenuMusic;
+
+    public static void Play(MusicType type) => instance?.PlayMusic(type);
+
+    public static void Play(SFXType soundType) => Play(new PlayParameters { soundType = soundType });
+
+    public static void Play(PlayParameters parameters) => instance?.PlayEffect(parameters);
+
+    /// <summary>Plays one kind of music and silences the others.</summary>
+    public void PlayMusic(MusicType type)
+    {
+        foreach (MusicSource music in musics)
+        {
+            music.Source.Object.SetActive(music.Type == type);
+        }
+    }
+
+    protected override void Wake()
+    {
+        sounds = Host.Current.Assets.Load<SoundList>("sounds/sounds") ?? sounds;
+        foreach ((MusicType type, string file) in sounds.music)
+        {
+            SceneObject holder = new(type.ToString(), Object);
+            holder.SetActive(false);
+            SoundSource source = new()
+            {
+                Clip = Clip(file),
+                Loops = true,
+                MixedBy = "MusicVolume",
+                PlaysWhenEnabled = true,
+            };
+            musics.Add(new MusicSource(type, holder.Add(source)));
+        }
+    }
+
+    protected override void Start() => PlayMusic(defaultMusic);
+
+    private static SoundClip? Clip(string file) => Host.Current.Assets.Load<SoundClip>(Path.GetFileNameWithoutExtension(file));
+
+    private void PlayEffect(PlayParameters parameters)
+    {
+        if (!sounds.effects.TryGetValue(parameters.soundType, out List<SoundVariation>? variations) || variations.Count == 0)
+        {
+            return;
+        }
+
+        SoundVariation variation = variations[Math.Clamp(parameters.variationIndex, 0, variations.Count - 1)];
+        long frame = parameters.frameNumber == 0 ? Host.Current.Clock.FrameCount : parameters.frameNumber;
+
+        // A burst of the same effect in one frame sounds once.
+        if (variation.volume <= 0 || LastStart(parameters.soundType) == frame || Clip(variation.clip) is not { } clip)
+        {
+            return;
+        }
+
+        AudioSourceData free = FreeSource();
+        free.frameIndexWhenStart = frame;
+        free.playedSound = parameters.soundType;
+        free.audioSource.Clip = clip;
+        free.audioSource.Pitch = variation.pitch;
+        free.audioSource.Volume = variation.volume;
+        free.audioSource.Play();
+    }
+
+    private long LastStart(SFXType type)
+    {
+        long last = -1;
+        foreach (AudioSourceData data in audioClipsSources)
+        {
+            if (data.playedSound == type && data.audioSource.IsPlaying)
+            {
+                last = Math.Max(last, data.frameIndexWhenStart);
+            }
+        }
+
+        return last;
+    }
+
+    private AudioSourceData FreeSource()
+    {
+        foreach (AudioSourceData data in audioClipsSources)
+        {
+            if (!data.audioSource.IsPlaying)
+            {
+                return data;
+            }
+        }
+
+        AudioSourceData added = new(new SceneObject("Effect", Object).Add<SoundSource>());
+        audioClipsSources.Add(added);
+        return added;
+    }
+
+    private readonly record struct MusicSource(MusicType Type, SoundSource Source);
+
+    private sealed class AudioSourceData(SoundSource audioSource)
+    {
+        public readonly SoundSource audioSource = audioSource;
+        public SFXType playedSound;
+        public long frameIndexWhenStart;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Flashes with pauses between them, and a nudge that goes on all the while.</summary>
+public sealed partial class ShowPotentialMatchAction
+{
+    private IEnumerator DoAnimation()
+    {
+        IEnumerator nudge = DoMoveAnimation();
+        for (int flashes = 1; ; flashes++)
+        {
+            IEnumerator flash = DoSingleAnimation();
+            nudge.MoveNext();
+            while (flash.MoveNext())
+            {
+                yield return null;
+                nudge.MoveNext();
+            }
+
+            for (float time = 0; time <= settings.waitBetweenFlashes; time += deltaTime)
+            {
+                nudge.MoveNext();
+                yield return null;
+            }
+
+            if (flashes > settings.maxFlashes && !initParams.stayInfiniteTime)
+            {
+                End();
+                yield break;
+            }
+        }
+    }
+
+    private IEnumerator DoSingleAnimation()
+    {
+        float time = 0;
+        while (time <= settings.duration)
+        {
+            time += deltaTime;
+            float t = Share(time, settings.duration);
+            Pulse(1 + ((settings.maxScale - 1) * settings.scaleAnimation.At(t)));
+            Shine(1 + ((settings.brightnessMax - 1) * settings.brightnessCurve.At(t)));
+            yield return null;
+        }
+
+        for (time = 0; time <= settings.stayBigDuration; time += deltaTime)
+        {
+            yield return null;
+        }
+
+        time = 0;
+        while (time <= settings.scaleDownDuration)
+        {
+            time += deltaTime;
+            float t = settings.scaleDownAnimation.At(Share(time, settings.scaleDownDuration));
+            Pulse(settings.maxScale + ((1 - settings.maxScale) * t));
+            yield return null;
+        }
+    }
+
+    private IEnumerator DoMoveAnimation()
+    {
+        while (true)
+        {
+            float time = 0;
+            while (time <= 2 * settings.moveDuration)
+            {
+                time += deltaTime;
+                float there = settings.moveDuration - MathF.Abs((time % (2 * settings.moveDuration)) - settings.moveDuration);
+                Nudge(settings.moveDistance * settings.moveCurve.At(there));
+                yield return null;
+            }
+
+            for (time = 0; settings.moveDelay > 0 && time <= settings.moveDelay; time += deltaTime)
+            {
+                yield return null;
+            }
+        }
+    }
+
+    private static float Share(float time, float duration) => duration > 0 ? Math.Clamp(time / duration, 0, 1) : 0;
+
+    private void Nudge(float distance)
+    {
+        foreach (SlotChipPair pair in matchingSlots)
+        {
+            pair.SetOffset(pair.moveDirection * distance);
+        }
+    }
+
+    /// <summary>Pieces that are held fast keep their size.</summary>
+    private void Pulse(float scale)
+    {
+        foreach (SlotChipPair pair in matchingSlots)
+        {
+            pair.SetScale(pair.slot is { isSlotGravitySuspended: true } ? 1 : scale);
+        }
+    }
+
+    private void Shine(float brightness)
+    {
+        if (!settings.useBrightness)
+        {
+            return;
+        }
+
+        foreach (SlotChipPair pair in matchingSlots)
+        {
+            pair.SetBrightness(pair.slot is { isSlotGravitySuspended: true } ? 1 : brightness);
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Which cells and pieces a hint is about.</summary>
+public sealed partial class ShowPotentialMatchAction
+{
+    private bool FindPieces()
+    {
+        if (initParams.tutorialMatch is { } tutorial)
+        {
+            AddTutorial(tutorial);
+        }
+        else if (initParams.powerupCombine is { } combine)
+        {
+            AddPowerup(combine.powerupSlot, combine.exchangeSlot);
+        }
+        else if (initParams.powerupActivation is { } activation)
+        {
+            AddPowerup(activation.powerupSlot, activation.exchangeSlot);
+        }
+        else if (initParams.potentialMatch is { } potential)
+        {
+            AddPotentialMatch(potential);
+        }
+        else
+        {
+            return false;
+        }
+
+        return true;
+    }
+
+    private void AddTutorial(LevelDefinition.TutorialMatch match)
+    {
+        foreach (IntVector2 position in match.matchingSlots)
+        {
+            Slot? slot = initParams.game.GetSlot(position);
+            Chip? chip = slot?.chip;
+            if (chip is null)
+            {
+                string missing = slot is null ? "SLOT" : "CHIP";
+                Host.Current.Log.Error($"(SHOULD NOT HAPPEN!) GETTING EMPTY {missing} FOR SAME COLOR");
+                continue;
+            }
+
+            matchingSlots.Add(new SlotChipPair(slot, chip));
+            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+        }
+
+        OutlineOnce(match.exchangeSlot);
+        OutlineOnce(match.slotToSwipe);
+        AddSwipe(match.slotToSwipe, match.exchangeSlot);
+    }
+
+    private void AddPowerup(Slot powerupSlot, Slot? exchangeSlot)
+    {
+        Vector3 direction = exchangeSlot is null ? Vector3.Zero : Towards(powerupSlot.position, exchangeSlot.position);
+        AddPowerupCell(powerupSlot, direction);
+        if (exchangeSlot is not null)
+        {
+            AddPowerupCell(exchangeSlot, Vector3.Zero);
+        }
+    }
+
+    private void AddPowerupCell(Slot slot, Vector3 direction)
+    {
+        if (slot.chip is { } chip)
+        {
+            SlotChipPair pair = new(slot, chip, direction);
+            matchingSlots.Add(pair);
+            swipeSlots.Add(pair);
+            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(slot.position, true));
+        }
+    }
+
+    private void AddPotentialMatch(PotentialMatches.CompoundSlotsSet match)
+    {
+        foreach (PotentialMatches.SlotsSet set in match.slotsSets)
+        {
+            foreach (BoardRepresentation.RepresentationSlot same in set.sameColorSlots)
+            {
+                IntVector2 position = same.position;
+                Slot? slot = initParams.game.GetSlot(position);
+                if (slot?.chip is { } chip && !IsMatching(slot))
+                {
+                    matchingSlots.Add(new SlotChipPair(slot, chip));
+                    listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+                }
+            }
+        }
+
+        listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(match.positionOfSlotMissingForMatch, true));
+        OutlineOnce(match.swipeSlot.position);
+        AddSwipe(match.swipeSlot.position, match.positionOfSlotMissingForMatch);
+    }
+
+    /// <summary>The piece that has to move, and the one that makes room for it.</summary>
+    private void AddSwipe(IntVector2 from, IntVector2 to)
+    {
+        Slot? fromSlot = initParams.game.GetSlot(from);
+        Slot? toSlot = initParams.game.GetSlot(to);
+        SlotChipPair mover = new(fromSlot, fromSlot?.chip);
+        matchingSlots.Add(mover with { moveDirection = Towards(from, to) });
+        swipeSlots.Add(mover);
+        swipeSlots.Add(new SlotChipPair(toSlot, toSlot?.chip));
+    }
+
+    private void OutlineOnce(IntVector2 position)
+    {
+        if (!listSlotsProvider.ContainsPosition(position))
+        {
+            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+        }
+    }
+
+    private bool IsMatching(Slot slot)
+    {
+        foreach (SlotChipPair pair in matchingSlots)
+        {
+            if (pair.slot == slot)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static Vector3 Towards(IntVector2 from, IntVector2 to)
+    {
+        Vector3 way = new(to.x - from.x, to.y - from.y, 0);
+        return way == Vector3.Zero ? way : Vector3.Normalize(way);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Shows a possible move to a player who hesitates: its pieces pulse, the one to move nudges towards its place, and
+/// an outline is drawn around the cells.
+/// </summary>
+public sealed partial class ShowPotentialMatchAction : BoardAction
+{
+    private readonly List<SlotChipPair> matchingSlots = [];
+    private readonly List<SlotChipPair> swipeSlots = [];
+    private readonly ListSlotsProvider listSlotsProvider = new();
+    private InitParams initParams;
+    private IEnumerator? animation;
+    private float deltaTime;
+    private TilesBorderRenderer? borderRenderer;
+
+    public bool isMatchNoLongerValid => !isMatchStillValid;
+
+    public bool isMatchStillValid
+    {
+        get
+        {
+            Match3Game game = initParams.game;
+            if (game.board.isGameEnded || (!initParams.stayInfiniteTime && HasBoardMovedOn(game)))
+            {
+                return false;
+            }
+
+            foreach (SlotChipPair pair in matchingSlots)
+            {
+                if (!pair.CanMatch)
+                {
+                    return false;
+                }
+            }
+
+            foreach (SlotChipPair pair in swipeSlots)
+            {
+                if (!pair.CanSwipe)
+                {
+                    return false;
+                }
+            }
+
+            return true;
+        }
+    }
+
+    private static Settings settings => Match3Settings.instance.showPotentialMatchesSettings;
+
+    public void Init(InitParams initParams)
+    {
+        Clear();
+        this.initParams = initParams;
+        listSlotsProvider.Init(initParams.game);
+        if (FindPieces())
+        {
+            borderRenderer = initParams.game.slotsRendererPool?.Next();
+            borderRenderer?.ShowBorderOnLevel(listSlotsProvider);
+        }
+
+        Reset();
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        this.deltaTime = deltaTime;
+        if (initParams.dontStopWhenInvalid || isMatchStillValid)
+        {
+            animation ??= DoAnimation();
+            animation.MoveNext();
+        }
+        else
+        {
+            End();
+        }
+    }
+
+    public override void Stop()
+    {
+        if (isAlive)
+        {
+            End();
+        }
+    }
+
+    private static bool IsOnTheMove(Match3Game game) => game.isConveyorMoving || !game.isBoardFullySettled;
+
+    private bool HasBoardMovedOn(Match3Game game) =>
+        game.board.userMovesCount > initParams.userMoveWhenShow
+        || game.board.moveCountWhenConveyorTookAction > initParams.movesCountWhenConveyorTookAction
+        || IsOnTheMove(game);
+
+    private void End()
+    {
+        ReturnChipsToPositions();
+        isAlive = false;
+    }
+
+    private void Clear()
+    {
+        if (borderRenderer is not null)
+        {
+            initParams.game.slotsRendererPool?.ReturnRenderer(borderRenderer);
+            borderRenderer = null;
+        }
+
+        matchingSlots.Clear();
+        swipeSlots.Clear();
+        listSlotsProvider.Clear();
+        animation = null;
+    }
+
+    private void ReturnChipsToPositions()
+    {
+        foreach (SlotChipPair pair in matchingSlots)
+        {
+            pair.SetOffset(Vector3.Zero);
+            pair.SetScale(1);
+            pair.SetBrightness(1);
+        }
+
+        Clear();
+    }
+}

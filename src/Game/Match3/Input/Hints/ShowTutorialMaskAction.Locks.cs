@@ -1,0 +1,69 @@
+namespace VxMatch3;
+
+/// <summary>The locks that leave only the scripted move.</summary>
+public sealed partial class ShowTutorialMaskAction
+{
+    private void Restrict(Slot? swiped, Slot? exchanged)
+    {
+        matchingLock = lockContainer.NewLock();
+        matchingLock.isSlotMatchingSuspended = true;
+        touchLock = lockContainer.NewLock();
+        touchLock.isSlotTouchingSuspended = true;
+        swipeLock = lockContainer.NewLock();
+        swipeLock.isSlotSwipeSuspended = true;
+
+        foreach (Slot slot in game.board.sortedSlotsUpdateList)
+        {
+            if (!parameters.match.Contains(slot.position))
+            {
+                matchingLock.LockSlot(slot);
+            }
+        }
+
+        foreach (IntVector2 position in parameters.match.matchingSlots)
+        {
+            if (game.GetSlot(position) is { } slot && slot != swiped)
+            {
+                swipeLock.LockSlot(slot);
+            }
+        }
+
+        RestrictGesture(swiped, exchanged);
+    }
+
+    private void RestrictGesture(Slot? swiped, Slot? exchanged)
+    {
+        if (swiped is null)
+        {
+            return;
+        }
+
+        if (exchanged is null || exchanged == swiped)
+        {
+            swipeLock.LockSlot(swiped);
+            return;
+        }
+
+        touchLock.LockSlot(swiped);
+        touchLock.LockSlot(exchanged);
+        swipeSetLock.slots.Add(exchanged);
+        swiped.AddSetLock(swipeSetLock);
+        if (swiped.canBeTappedToActivate && exchanged.canBeTappedToActivate)
+        {
+            swipeLock.LockSlot(exchanged);
+        }
+        else
+        {
+            exchangeSetLock.slots.Add(swiped);
+            exchanged.AddSetLock(exchangeSetLock);
+        }
+    }
+
+    private void Release(Slot? swiped, Slot? exchanged)
+    {
+        game.gameScreen?.HideTutorialHand();
+        lockContainer.UnlockAll();
+        swiped?.RemoveSetLock(swipeSetLock);
+        exchanged?.RemoveSetLock(exchangeSetLock);
+    }
+}

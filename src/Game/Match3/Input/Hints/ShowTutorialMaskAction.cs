@@ -1,0 +1,119 @@
+using System.Collections;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Walks the player through one scripted move: the board is dark but for its cells, a hand shows the way, and
+/// nothing else can be done.
+/// </summary>
+public sealed partial class ShowTutorialMaskAction : BoardAction
+{
+    private readonly ListSlotsProvider provider = new();
+    private readonly ShowPotentialMatchAction showPotentialMatchAction = new();
+    private readonly SetLock swipeSetLock = new() { isSwapingSuspended = true };
+    private readonly SetLock exchangeSetLock = new() { isSwapingSuspended = true };
+    private Parameters parameters = null!;
+    private IEnumerator? tutorialEnumerator;
+    private Lock matchingLock = null!;
+    private Lock touchLock = null!;
+    private Lock swipeLock = null!;
+
+    /// <summary>Told by the game in every step.</summary>
+    public bool isBoardSettled { get; set; }
+
+    private Match3Game game => parameters.game;
+
+    public void Init(Parameters parameters)
+    {
+        this.parameters = parameters;
+        provider.Init(parameters.game);
+        foreach (IntVector2 position in parameters.match.matchingSlots)
+        {
+            provider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+        }
+
+        AddOnce(parameters.match.exchangeSlot);
+        AddOnce(parameters.match.slotToSwipe);
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        tutorialEnumerator ??= DoShowTutorial();
+        tutorialEnumerator.MoveNext();
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        parameters.onEnd?.Invoke();
+    }
+
+    private void AddOnce(IntVector2 position)
+    {
+        if (!provider.ContainsPosition(position))
+        {
+            provider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+        }
+    }
+
+    private IEnumerator DoShowTutorial()
+    {
+        isStarted = true;
+        game.tutorialHighlighter?.Show(provider);
+        game.tutorialHighlighter?.ShowGameScreenTutorialMask();
+        Slot? swiped = game.GetSlot(parameters.match.slotToSwipe);
+        Slot? exchanged = game.GetSlot(parameters.match.exchangeSlot);
+        Restrict(swiped, exchanged);
+        ShowHand(swiped, exchanged);
+        ShowHint();
+
+        int startMove = game.board.userMovesCount;
+        while (game.board.userMovesCount <= startMove)
+        {
+            yield return null;
+        }
+
+        Release(swiped, exchanged);
+        parameters.onMiddle?.Invoke();
+        showPotentialMatchAction.Stop();
+        game.tutorialHighlighter?.Hide();
+        while (!isBoardSettled)
+        {
+            yield return null;
+        }
+
+        parameters.onEnd?.Invoke();
+        lockContainer.UnlockAll();
+        isAlive = false;
+    }
+
+    private void ShowHand(Slot? swiped, Slot? exchanged)
+    {
+        if (swiped is not null && exchanged is not null)
+        {
+            game.gameScreen?.ShowTutorialHand(
+                game.LocalToWorldPosition(swiped.localPositionOfCenter),
+                game.LocalToWorldPosition(exchanged.localPositionOfCenter),
+                swiped == exchanged
+                    ? Match3Settings.instance.tutorialTouchSettings
+                    : Match3Settings.instance.tutorialSwipeSettings
+            );
+        }
+    }
+
+    private void ShowHint()
+    {
+        showPotentialMatchAction.Init(
+            new ShowPotentialMatchAction.InitParams
+            {
+                game = game,
+                tutorialMatch = parameters.match,
+                stayInfiniteTime = true,
+                dontStopWhenInvalid = true,
+            }
+        );
+        game.board.actionManager.AddAction(showPotentialMatchAction);
+    }
+}

@@ -1,0 +1,170 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Turns touches on the board into moves: it tracks the finger, previews what the gesture will do, and hands the
+/// finished gesture to the game as a tap or a swap.
+/// </summary>
+public sealed partial class PlayerInput : Component
+{
+    private readonly FindMatches findMatches = new();
+    private readonly CompositeAffector compositeAffector = new();
+    private readonly MouseParams mouseParams = new();
+    private readonly MouseParams followerMouseParams = new();
+    private readonly MouseParams mouseParamsDisplace = new();
+    private readonly LockContainer lockContainer = new();
+    private Lock mainLock = null!;
+    private Match3Game? game;
+
+    /// <summary>The camera through which the player sees the board.</summary>
+    public Camera? mainCamera { get; set; }
+
+    public PlayerInputFollower? follower { get; set; }
+
+    /// <summary>The object in whose space the board's positions are.</summary>
+    public SceneObject? match3ParentTransform { get; set; }
+
+    /// <summary>The drag that decides a swap, as a share of a cell's width.</summary>
+    public float sizeToSwitch { get; set; } = 0.5f;
+
+    /// <summary>Measures the drag in canvas units against <see cref="uiSizeToSwitch"/> instead.</summary>
+    public bool useUISizeToSwitch { get; set; }
+
+    public float uiSizeToSwitch { get; set; } = 4;
+
+    /// <summary>How bright the pressed piece shines.</summary>
+    public float chipBrightness { get; set; } = 2;
+
+    /// <summary>How well a drag must follow a row or column: the cosine of the largest angle between them.</summary>
+    public float angleToSwitch { get; set; } = 0.85f;
+
+    /// <summary>A finger holds a cell, or a released gesture still shows its preview.</summary>
+    public bool isActive => mouseParams.mouseUpEnum is not null || (mouseParams.isMouseDown && mouseParams.firstHitSlot is not null);
+
+    public Settings settings => Match3Settings.instance.playerInputSettings;
+
+    private InputHandler input => game!.gameScreen!.inputHandler!;
+
+    public void Init(Match3Game owner)
+    {
+        game = owner;
+        findMatches.Init(owner.board);
+        mainLock = lockContainer.NewLock();
+        mainLock.isAvailableForSeekingMissileSuspended = true;
+        mainLock.isDestroySuspended = true;
+        mainLock.isAvailableForDiscoBombSuspended = true;
+        mainLock.isAttachGrowingElementSuspended = true;
+        mainLock.isSlotGravitySuspended = true;
+        mainLock.isChipGravitySuspended = true;
+        mainLock.isChipGeneratorSuspended = true;
+        mainLock.isSlotMatchingSuspended = true;
+    }
+
+    /// <summary>One frame of input, before the board moves.</summary>
+    public void DoUpdate(float deltaTime)
+    {
+        if (game?.gameScreen?.inputHandler is null)
+        {
+            return;
+        }
+
+        if (mouseParams.mouseUpEnum is not null)
+        {
+            UpdateAffector(mouseParams.mouseDownPositon);
+        }
+        else if (settings.enableBouncyMode || settings.inputLineMode)
+        {
+            UpdateDisplace();
+        }
+        else
+        {
+            UpdateDisplaceIntegration();
+            if (mouseParams.isMouseDown)
+            {
+                UpdateAffector(LocalMatch3Pos(mouseParams.MousePosition(input)));
+            }
+        }
+
+        UpdateSimple();
+        UpdateFollower();
+    }
+
+    /// <summary>A screen position in the board's space.</summary>
+    public Vector3 LocalMatch3Pos(Vector2 screenPosition) =>
+        match3ParentTransform?.ToLocal(WorldPosition(screenPosition)) ?? Vector3.Zero;
+
+    /// <summary>A screen position in the game screen's space.</summary>
+    public Vector3 LocalUIPos(Vector2 screenPosition) =>
+        (game?.gameScreen?.ToScreenSpace(WorldPosition(screenPosition)) ?? Vector3.Zero) with { Z = 0 };
+
+    /// <summary>The cell whose centre is nearest to a position in the board's space.</summary>
+    public Slot? GetSlot(Vector3 localPosition) => game!.GetSlot(game.ClosestBoardPositionFromLocalPosition(localPosition));
+
+    public Slot? GetSlotFromMousePosition(Vector2 screenPosition) => GetSlot(LocalMatch3Pos(screenPosition));
+
+    public void SetFollowerLocalPosition(Vector3 localPosition)
+    {
+        if (follower.IsAlive())
+        {
+            follower.Object.LocalPosition = localPosition;
+        }
+    }
+
+    /// <summary>Ends the gesture without a move; the finger does nothing more until it is lifted.</summary>
+    public void Cancel()
+    {
+        mouseParams.Reset(mainLock);
+        ResetDisplace();
+        mouseParams.Clear();
+        lockContainer.UnlockAll();
+        mouseParamsDisplace.Clear();
+    }
+
+    protected override void OnEnable() => follower?.SetActive(false);
+
+    private void UpdateAffector(Vector3 position) =>
+        mouseParams.activeAffector?.OnUpdate(new AffectorUpdateParams(position, mouseParams, this));
+
+    private Vector3 WorldPosition(Vector2 screenPosition)
+    {
+        if (mainCamera is null || match3ParentTransform is null)
+        {
+            return Vector3.Zero;
+        }
+
+        float boardZ = match3ParentTransform.WorldPosition.Z;
+        float distance = MathF.Abs(boardZ - mainCamera.Object.WorldPosition.Z);
+        return mainCamera.ScreenRay(screenPosition).At(distance) with { Z = boardZ };
+    }
+
+    private void UpdateFollower()
+    {
+        if (!follower.IsAlive())
+        {
+            return;
+        }
+
+        if (followerMouseParams.IsDown(input))
+        {
+            followerMouseParams.SetPointerIdToFirstDownPointer(input);
+            followerMouseParams.isMouseDown = true;
+
+            // Hidden while it jumps to the finger, so that no trail is drawn from where it was.
+            follower.SetActive(false);
+            SetFollowerLocalPosition(LocalMatch3Pos(followerMouseParams.MousePosition(input)));
+            follower.SetActive(true);
+            follower.Clear();
+        }
+        else if (followerMouseParams.IsUp(input))
+        {
+            followerMouseParams.isMouseDown = false;
+        }
+        else if (followerMouseParams.isMouseDown)
+        {
+            SetFollowerLocalPosition(LocalMatch3Pos(followerMouseParams.MousePosition(input)));
+        }
+    }
+}
