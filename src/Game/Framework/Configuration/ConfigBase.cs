@@ -7,18 +7,15 @@ public sealed class ConfigBase
 {
     private static readonly HostSlot<ConfigBase> OfHost = new();
 
+    private static readonly ConfigBase Defaults = new();
+
     /// <summary>The asset "Config", or the one that it names in its place; looked for again until there is one.</summary>
-    public static ConfigBase? instance => OfHost.Value ??= Load();
+    public static ConfigBase instance => (OfHost.Value ??= Load()) ?? Defaults;
 
     /// <summary>Opens what only developers may see, where <see cref="isDebugOnDevice"/> allows it too.</summary>
     public bool isDebug { get; set; }
 
     public bool isDebugOnDevice { get; set; }
-
-    /// <summary>Plays as the player of that id; only in the level tools.</summary>
-    public bool fakePlayerId { get; set; }
-
-    public string? playerId { get; set; }
 
     /// <summary>Names another configuration to use in place of this one.</summary>
     public string? activeConfig { get; set; }

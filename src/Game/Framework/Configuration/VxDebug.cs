@@ -7,7 +7,7 @@ public static class VxDebug
 {
     public static void DebugLog(string text)
     {
-        if (ConfigBase.instance is { debug: true })
+        if (ConfigBase.instance.debug)
         {
             Host.Current.Log.Info(text);
         }

@@ -12,7 +12,7 @@ public sealed partial class VxPlayerSettings
         {
             model.musicOff = value;
             Save();
-            ConfigBase.instance.SetAudioMixerValues(this);
+            ConfigBase.SetAudioMixerValues(isMusicOff, isSoundFXOff);
         }
     }
 
@@ -23,13 +23,13 @@ public sealed partial class VxPlayerSettings
         {
             model.sfxOff = value;
             Save();
-            ConfigBase.instance.SetAudioMixerValues(this);
+            ConfigBase.SetAudioMixerValues(isMusicOff, isSoundFXOff);
         }
     }
 
     public bool canCloudSync
     {
-        get => model.canCloudSync || ConfigBase.instance.isFakePlayerIdOn;
+        get => model.canCloudSync;
         set
         {
             model.canCloudSync = value;
