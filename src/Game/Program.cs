@@ -1,8 +1,53 @@
+using Corvella.Engine;
+using Corvella.Screens;
+using ProtoModels;
+using VxMatch3;
+
 namespace Corvella;
 
 /// <summary>Starts the game: the one place that ties the subsystems together.</summary>
 public static class Program
 {
-    public static int Main(string[] arguments) =>
-        arguments is ["levels", ..] ? VxMatch3.LevelCommands.Run(arguments[1..]) : 0;
+    public static int Main(string[] arguments)
+    {
+        if (arguments is ["levels", ..])
+        {
+            return LevelCommands.Run(arguments[1..]);
+        }
+
+        if (LaunchOptions.Read(arguments) is { } options)
+        {
+            return Play(options);
+        }
+
+        Console.Error.WriteLine(LaunchOptions.Usage);
+        return 2;
+    }
+
+    private static int Play(LaunchOptions options)
+    {
+        // Compiling the message code takes longer than opening the window: let both happen at once.
+        _ = Task.Run(ProtoSerializer.WarmUp);
+        WindowSettings window = new()
+        {
+            Title = "Corvella",
+            Width = options.Width,
+            Height = options.Height,
+            PictureFolder = options.PictureFolder,
+        };
+        DiskFolder data = new(options.DataFolder ?? DiskFolder.UsualPath("Corvella"));
+        Log log = new(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}"));
+        try
+        {
+            using WindowHost host = new(window, data, log, Environment.TickCount);
+            SplashScene.Show(host);
+            host.Run(options.Seconds ?? double.PositiveInfinity);
+            return 0;
+        }
+        catch (WindowException problem)
+        {
+            Console.Error.WriteLine(problem.Message);
+            return 1;
+        }
+    }
 }

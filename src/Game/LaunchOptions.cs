@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Corvella;
+
+/// <summary>What may follow the game's name on the command line.</summary>
+public sealed record LaunchOptions
+{
+    public const string Usage = "usage: Corvella [--data <folder>] [--pictures <folder>] [--size <width>x<height>] [--seconds <n>]";
+
+    /// <summary>Where progress is kept; the user's usual place if null.</summary>
+    public string? DataFolder { get; private init; }
+
+    /// <summary>Gets a picture of the screen each time it has changed.</summary>
+    public string? PictureFolder { get; private init; }
+
+    public int Width { get; private init; } = 540;
+
+    public int Height { get; private init; } = 960;
+
+    /// <summary>Ends the game after so long; for measurements and checks.</summary>
+    public double? Seconds { get; private init; }
+
+    /// <summary>Null when the words make no sense.</summary>
+    public static LaunchOptions? Read(ReadOnlySpan<string> words)
+    {
+        LaunchOptions? options = new();
+        for (; options is not null && !words.IsEmpty; words = words[Math.Min(2, words.Length)..])
+        {
+            options = words.Length < 2 ? null : options.With(words[0], words[1]);
+        }
+
+        return options;
+    }
+
+    private LaunchOptions? With(string name, string value) =>
+        name switch
+        {
+            "--data" => this with { DataFolder = value },
+            "--pictures" => this with { PictureFolder = value },
+            "--size" => WithSize(value.Split('x')),
+            "--seconds" when double.TryParse(value, CultureInfo.InvariantCulture, out double seconds) => this with
+            {
+                Seconds = seconds,
+            },
+            _ => null,
+        };
+
+    private LaunchOptions? WithSize(string[] sides) =>
+        sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height)
+            ? this with
+            {
+                Width = width,
+                Height = height,
+            }
+            : null;
+}
