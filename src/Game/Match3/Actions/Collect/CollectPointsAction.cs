@@ -28,7 +28,7 @@ public sealed partial class CollectPointsAction : RoutineAction
         bool hasGoals = false;
         foreach (Slot slot in slots)
         {
-            color = slot.GetSlotComponent<Chip>()?.itemColor ?? color;
+            color = slot.chip?.itemColor ?? color;
             sum += slot.localPositionOfCenter;
             hasGoals |= IsWantedByGoal(arguments.game, slot);
         }

@@ -48,7 +48,7 @@ public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
 
         foreach (Slot slot in initArguments.allSlots)
         {
-            slot.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>()?.SetBrightness(brightness);
+            slot.chip?.GetComponentBehaviour<TransformBehaviour>()?.SetBrightness(brightness);
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
         Vector3 start = slot.localPositionOfCenter;
         Vector3 toward = chipParams.game.LocalPositionOfCenter(chipParams.positionToMoveSlot1);
         Vector3 end = start + (settings.moveDistance * Motion.Direction(start, toward));
-        TransformBehaviour? view = slot.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>();
+        TransformBehaviour? view = slot.chip?.GetComponentBehaviour<TransformBehaviour>();
         view?.SetBrightness(settings.brightness);
 
         IEnumerator outward = MoveSingleChipAnimation(start, end, settings.moveCurve);
@@ -56,7 +56,7 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
 
     private IEnumerator MoveSingleChipAnimation(Vector3 start, Vector3 end, Curve? curve)
     {
-        Chip? chip = chipParams.slot1.GetSlotComponent<Chip>();
+        Chip? chip = chipParams.slot1.chip;
         if (chip is null)
         {
             yield break;

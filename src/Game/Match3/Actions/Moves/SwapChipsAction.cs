@@ -54,7 +54,7 @@ public sealed partial class SwapChipsAction : RoutineAction
 
     private IEnumerator MoveSingleChipAnimation(Slot slot, IntVector2 target)
     {
-        Chip? chip = slot.GetSlotComponent<Chip>();
+        Chip? chip = slot.chip;
         if (chip is null)
         {
             yield break;
@@ -79,7 +79,7 @@ public sealed partial class SwapChipsAction : RoutineAction
 
     private IEnumerator ScaleDownChipAnimation(Slot slot, IntVector2 target)
     {
-        TransformBehaviour? view = slot.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>();
+        TransformBehaviour? view = slot.chip?.GetComponentBehaviour<TransformBehaviour>();
         if (view is null)
         {
             yield break;
@@ -104,5 +104,5 @@ public sealed partial class SwapChipsAction : RoutineAction
     }
 
     private static void SetBrightness(Slot? slot, float brightness) =>
-        slot?.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>()?.SetBrightness(brightness);
+        slot?.chip?.GetComponentBehaviour<TransformBehaviour>()?.SetBrightness(brightness);
 }

@@ -46,8 +46,8 @@ public sealed partial class SwapToMatchAction : RoutineAction
             yield break;
         }
 
-        Chip? chip1 = slot1.GetSlotComponent<Chip>();
-        Chip? chip2 = slot2.GetSlotComponent<Chip>();
+        Chip? chip1 = slot1.chip;
+        Chip? chip2 = slot2.chip;
         SwapToMatchAction.Settings settings = Match3Settings.instance.swapToMatchActionSettings;
         slot1.light?.AddLight(settings.slot1LightIntensity);
         slot2.light?.AddLight(settings.slot2LightIntensity);
@@ -238,7 +238,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
             slot.offsetPosition = Vector3.Zero;
             slot.prevOffsetPosition = Vector3.Zero;
             slot.positionIntegrator.SetPosition(Vector3.Zero);
-            TransformBehaviour? view = slot.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>();
+            TransformBehaviour? view = slot.chip?.GetComponentBehaviour<TransformBehaviour>();
             if (view is not null)
             {
                 view.slotOffsetPosition = Vector3.Zero;

@@ -41,7 +41,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
 
         foreach (Slot slot in discoParams.affectedSlotsList)
         {
-            slot.GetSlotComponent<Chip>()?.AddLock(slotComponentLock);
+            slot.chip?.AddLock(slotComponentLock);
         }
     }
 
@@ -63,7 +63,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
 
         foreach (Slot slot in discoParams.affectedSlotsList)
         {
-            slot.GetSlotComponent<Chip>()?.RemoveLock(slotComponentLock);
+            slot.chip?.RemoveLock(slotComponentLock);
         }
 
         if (settings.useCameraShake && !discoParams.replaceWithBombs)
@@ -130,7 +130,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
             yield return null;
         }
 
-        Chip? chip = slot.GetSlotComponent<Chip>();
+        Chip? chip = slot.chip;
         if (chip is null)
         {
             yield break;

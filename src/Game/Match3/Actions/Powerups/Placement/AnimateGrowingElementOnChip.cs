@@ -79,7 +79,7 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
         Chip? chip = initArguments.chipToConnectTo;
         if (chip is null || chip.slot != destination || initArguments.forceConvertChip)
         {
-            destination.GetSlotComponent<Chip>()?.RemoveFromGame();
+            destination.chip?.RemoveFromGame();
             chip = game.CreateChipInSlot(destination, initArguments.itemColor);
         }
 

@@ -199,7 +199,7 @@ public sealed partial class CreatePowerupAction : RoutineAction
             yield return null;
         }
 
-        slot.GetSlotComponent<Chip>()?.RemoveFromGame();
+        slot.chip?.RemoveFromGame();
         Chip powerup = game.CreatePowerupInSlot(slot, createParams.powerupToCreate);
         powerup.carriesCoins = createParams.addCoins;
         LightUp(slot.position);

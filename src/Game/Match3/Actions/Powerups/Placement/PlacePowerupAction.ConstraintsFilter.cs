@@ -7,7 +7,7 @@ public partial class PlacePowerupAction
     {
         /// <summary>Cells that hold a plain coloured piece.</summary>
         public static List<Slot> GetSlotsThatCanBeReplacedWithPowerup(IReadOnlyList<Slot?> slots) =>
-            Select(slots, static slot => slot.GetSlotComponent<Chip>() is { chipType: ChipType.Chip });
+            Select(slots, static slot => slot.chip is { chipType: ChipType.Chip });
 
         /// <summary>Cells that have a neighbour to swap a disco ball with.</summary>
         public static List<Slot> GetSwappableSlotsForDiscoBomb(IReadOnlyList<Slot?> slots) =>
@@ -35,7 +35,7 @@ public partial class PlacePowerupAction
         {
             foreach (Slot neighbour in slot.neigbourSlots)
             {
-                Chip? chip = neighbour.GetSlotComponent<Chip>();
+                Chip? chip = neighbour.chip;
                 if (chip is not null && (chip.canFormColorMatches || chip.isPowerup) && !neighbour.isSlotSwapSuspended)
                 {
                     return true;
@@ -46,7 +46,7 @@ public partial class PlacePowerupAction
         }
 
         private static bool HoldsPickup(Slot slot) =>
-            slot.GetSlotComponent<Chip>() is { isPickupElement: true } or { isFallingPickupElement: true };
+            slot.chip is { isPickupElement: true } or { isFallingPickupElement: true };
 
         private static bool IsFilledByElement(Slot slot)
         {

@@ -68,7 +68,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
             yield return null;
         }
 
-        slot.GetSlotComponent<Chip>()?.RemoveFromGame();
+        slot.chip?.RemoveFromGame();
         if (parameters.internalAnimation)
         {
             IEnumerator creation = PowerupCreation(slot);
