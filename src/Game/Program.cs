@@ -40,6 +40,7 @@ public static class Program
         try
         {
             using WindowHost host = new(window, data, log, Environment.TickCount);
+            GameAssets.DefineIn(host.Assets);
             SplashScene.Show(host);
             host.Run(options.Seconds ?? double.PositiveInfinity);
             return 0;

@@ -1,3 +1,4 @@
+using Corvella.Engine;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
@@ -15,6 +16,22 @@ public class ShippedLevelTests
             {
                 string written = LevelWriter.Write(level);
                 Assert.Equal(written, LevelWriter.Write(new LevelReader(level.name!, written).Read().Level));
+            }
+        );
+    }
+
+    [Fact]
+    public void EveryStageHasItsLevels()
+    {
+        using var host = new HeadlessHost();
+        GameAssets.DefineIn(host.Assets);
+
+        Assert.All(
+            Match3StagesDB.instance!.stages,
+            stage =>
+            {
+                Assert.All(stage.allLevelReferences, reference => Assert.NotNull(reference.level));
+                Assert.Equal(stage.levelReference.level!.difficulty, stage.difficulty);
             }
         );
     }
