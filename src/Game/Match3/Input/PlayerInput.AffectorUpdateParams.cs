@@ -8,5 +8,9 @@ public sealed partial class PlayerInput
     /// <param name="currentPosition">The pointer in the board's space.</param>
     /// <param name="mouseParams">The gesture.</param>
     /// <param name="input">Who tracks it.</param>
-    public readonly record struct AffectorUpdateParams(Vector3 currentPosition, MouseParams mouseParams, PlayerInput input);
+    public readonly record struct AffectorUpdateParams(
+        Vector3 currentPosition,
+        MouseParams mouseParams,
+        PlayerInput input
+    );
 }

@@ -45,7 +45,12 @@ public sealed partial class PlayerInput
         mouseParams.Clear();
     }
 
-    private void CommitSwap(ref Match3Game.SwitchSlotsArguments arguments, Slot first, Slot partner, AffectorBase? affector)
+    private void CommitSwap(
+        ref Match3Game.SwitchSlotsArguments arguments,
+        Slot first,
+        Slot partner,
+        AffectorBase? affector
+    )
     {
         arguments.pos1 = first.position;
         arguments.pos2 = partner.position;
@@ -75,7 +80,8 @@ public sealed partial class PlayerInput
     private void TakeBackSwitch()
     {
         if (
-            mouseParams is { isSlotSwitched: true, firstHitSlot: { } first, slotToSwitchWith: { } partner, chip: { } chip }
+            mouseParams
+                is { isSlotSwitched: true, firstHitSlot: { } first, slotToSwitchWith: { } partner, chip: { } chip }
             && partner.chip == chip
             && first.chip is not null
         )

@@ -89,7 +89,8 @@ public sealed partial class PlayerInput
     {
         foreach (Slot slot in game!.board.sortedSlotsUpdateList)
         {
-            Vector3 centre = slot.chip?.GetComponentBehaviour<TransformBehaviour>()?.localPosition ?? slot.localPositionOfCenter;
+            Vector3 centre =
+                slot.chip?.GetComponentBehaviour<TransformBehaviour>()?.localPosition ?? slot.localPositionOfCenter;
             Vector3 toFinger = (position - centre) with { Z = 0 };
             float distance = MathF.Abs(toFinger.X) + MathF.Abs(toFinger.Y);
             if (slot.isSlotGravitySuspendedByComponent || distance >= settings.maxDistance)

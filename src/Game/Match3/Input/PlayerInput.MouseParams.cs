@@ -61,13 +61,16 @@ public sealed partial class PlayerInput
 
         /// <summary>A new press: this frame's or the last one's.</summary>
         public bool IsDown(InputHandler input) =>
-            !isMouseDown && input.FirstDownPointer() is { } pointer && Host.Current.Clock.FrameCount - pointer.downFrame < 2;
+            !isMouseDown
+            && input.FirstDownPointer() is { } pointer
+            && Host.Current.Clock.FrameCount - pointer.downFrame < 2;
 
         public bool IsUp(InputHandler input) => isMouseDown && !input.IsDown(touchId);
 
         public Vector2 MousePosition(InputHandler input) => input.Position(touchId);
 
-        public void SetPointerIdToFirstDownPointer(InputHandler input) => touchId = input.FirstDownPointer()?.pointerId ?? touchId;
+        public void SetPointerIdToFirstDownPointer(InputHandler input) =>
+            touchId = input.FirstDownPointer()?.pointerId ?? touchId;
 
         /// <summary>Takes the gesture's preview, locks and shine off the board.</summary>
         public void Reset(Lock mainLock)

@@ -42,7 +42,8 @@ public sealed partial class PlayerInput : Component
     public float angleToSwitch { get; set; } = 0.85f;
 
     /// <summary>A finger holds a cell, or a released gesture still shows its preview.</summary>
-    public bool isActive => mouseParams.mouseUpEnum is not null || (mouseParams.isMouseDown && mouseParams.firstHitSlot is not null);
+    public bool isActive =>
+        mouseParams.mouseUpEnum is not null || (mouseParams.isMouseDown && mouseParams.firstHitSlot is not null);
 
     public Settings settings => Match3Settings.instance.playerInputSettings;
 
@@ -98,10 +99,14 @@ public sealed partial class PlayerInput : Component
 
     /// <summary>A screen position in the game screen's space.</summary>
     public Vector3 LocalUIPos(Vector2 screenPosition) =>
-        (game?.gameScreen?.ToScreenSpace(WorldPosition(screenPosition)) ?? Vector3.Zero) with { Z = 0 };
+        (game?.gameScreen?.ToScreenSpace(WorldPosition(screenPosition)) ?? Vector3.Zero) with
+        {
+            Z = 0,
+        };
 
     /// <summary>The cell whose centre is nearest to a position in the board's space.</summary>
-    public Slot? GetSlot(Vector3 localPosition) => game!.GetSlot(game.ClosestBoardPositionFromLocalPosition(localPosition));
+    public Slot? GetSlot(Vector3 localPosition) =>
+        game!.GetSlot(game.ClosestBoardPositionFromLocalPosition(localPosition));
 
     public Slot? GetSlotFromMousePosition(Vector2 screenPosition) => GetSlot(LocalMatch3Pos(screenPosition));
 

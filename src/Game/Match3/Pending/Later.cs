@@ -63,18 +63,6 @@ namespace VxMatch3
             }
         }
     }
-
-    public sealed class CameraShaker : Component
-    {
-        public void ShakeOnce(
-            float magnitude,
-            float roughness,
-            float fadeInTime,
-            float fadeOutTime,
-            Vector3 posInfluence,
-            Vector3 rotInfluence
-        ) { }
-    }
 }
 
 namespace Corvella.Framework
@@ -86,5 +74,4 @@ namespace Corvella.Framework
 
         public static string? stagesDBName => null;
     }
-
 }

@@ -68,7 +68,8 @@ public sealed partial class ShowPotentialMatchAction
             while (time <= 2 * settings.moveDuration)
             {
                 time += deltaTime;
-                float there = settings.moveDuration - MathF.Abs((time % (2 * settings.moveDuration)) - settings.moveDuration);
+                float there =
+                    settings.moveDuration - MathF.Abs((time % (2 * settings.moveDuration)) - settings.moveDuration);
                 Nudge(settings.moveDistance * settings.moveCurve.At(there));
                 yield return null;
             }

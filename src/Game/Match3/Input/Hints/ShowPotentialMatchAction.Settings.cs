@@ -85,7 +85,10 @@ public sealed partial class ShowPotentialMatchAction
         }
 
         /// <summary>How long the player and the board must rest.</summary>
-        public readonly record struct ShowPotentialMatchTimes(float idleTimeBeforeShowMatch, float boardIdleTimeBeforeShowMatch);
+        public readonly record struct ShowPotentialMatchTimes(
+            float idleTimeBeforeShowMatch,
+            float boardIdleTimeBeforeShowMatch
+        );
 
         /// <summary>The times of levels with one hint setting; they may grow with the moves made.</summary>
         public sealed class ShowSettingsModifier

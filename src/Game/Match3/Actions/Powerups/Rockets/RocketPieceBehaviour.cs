@@ -16,12 +16,10 @@ public sealed class RocketPieceBehaviour : FlyingViewBehaviour
 
     public void SetDirection(float x, float y)
     {
-        float length = MathF.Sqrt((x * x) + (y * y));
-        float angle = length < 1e-15f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(y / length, -1, 1)));
-        bool isTurnedRound = y > 0 || x < 0;
         if (rotatorTransform is not null)
         {
-            rotatorTransform.LocalRotation = Motion.Turn(isTurnedRound ? angle + 180 : angle);
+            // The lower side leads, whichever way the piece flies.
+            rotatorTransform.LocalRotation = Motion.Turn(float.RadiansToDegrees(MathF.Atan2(x, -y)));
         }
 
         foreach (SceneObject widget in verticalWidgets)

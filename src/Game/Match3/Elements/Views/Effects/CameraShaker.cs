@@ -1,0 +1,76 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Shakes its object and all on it: the board as a whole, when something heavy goes off.</summary>
+public sealed class CameraShaker : Component
+{
+    private readonly List<Shake> shakes = [];
+
+    public void ShakeOnce(
+        float magnitude,
+        float roughness,
+        float fadeInTime,
+        float fadeOutTime,
+        Vector3 posInfluence,
+        Vector3 rotInfluence
+    ) => shakes.Add(new Shake(magnitude, roughness, fadeInTime, fadeOutTime, posInfluence, rotInfluence));
+
+    protected override void Update()
+    {
+        Vector3 offset = Vector3.Zero;
+        Vector3 turn = Vector3.Zero;
+        for (int i = shakes.Count - 1; i >= 0; i--)
+        {
+            if (shakes[i].Advance(Host.Current.Clock.Delta))
+            {
+                offset += shakes[i].Offset;
+                turn += shakes[i].Turn;
+            }
+            else
+            {
+                shakes.RemoveAt(i);
+            }
+        }
+
+        Object.LocalPosition = offset;
+        Object.LocalAngle = turn.Z;
+    }
+
+    /// <summary>One jolt that comes up and dies away.</summary>
+    private sealed class Shake(
+        float magnitude,
+        float roughness,
+        float fadeInTime,
+        float fadeOutTime,
+        Vector3 posInfluence,
+        Vector3 rotInfluence
+    )
+    {
+        private float time;
+
+        public Vector3 Offset => posInfluence * Swing(0);
+
+        public Vector3 Turn => rotInfluence * Swing(2);
+
+        public bool Advance(float deltaTime)
+        {
+            time += deltaTime;
+            return time < fadeInTime + fadeOutTime;
+        }
+
+        /// <summary>Two waves that don't keep step look like chance and start softly.</summary>
+        private Vector3 Swing(float phase)
+        {
+            float strength =
+                time < fadeInTime ? time / fadeInTime : 1 - Math.Clamp((time - fadeInTime) / fadeOutTime, 0, 1);
+            float wave = time * roughness * MathF.Tau;
+            return new Vector3(
+                    MathF.Sin(wave + phase) + (0.5f * MathF.Sin((wave * 1.7f) + phase)),
+                    MathF.Cos((wave * 1.13f) + phase) - MathF.Cos(phase) + (0.5f * MathF.Sin((wave * 1.9f) + phase)),
+                    MathF.Sin((wave * 0.9f) + phase)
+                ) * (strength * magnitude);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace VxMatch3;
+
+/// <summary>What lies over what on a board, from the floor up.</summary>
+internal static class BoardOrder
+{
+    public const int Tiles = -100;
+    public const int TilePattern = -99;
+    public const int Mask = -98;
+    public const int BeltFloor = -96;
+    public const int Carpet = -94;
+    public const int Holes = -92;
+    public const int Buried = -90;
+    public const int Slates = -88;
+    public const int BackLight = -80;
+    public const int Plates = -60;
+    public const int Shadows = -20;
+    public const int Pieces = 0;
+    public const int Ice = 10;
+    public const int Baskets = 12;
+    public const int Nets = 14;
+    public const int Boxes = 16;
+    public const int Snow = 18;
+    public const int Bubbles = 20;
+    public const int Monsters = 24;
+    public const int Walls = 26;
+    public const int Frame = 30;
+    public const int Pipes = 32;
+    public const int Hints = 36;
+    public const int Light = 40;
+    public const int Bolts = 44;
+    public const int Effects = 50;
+    public const int Texts = 60;
+
+    /// <summary>Sorting layers above the board's own: for what is lifted off it, and for what flies away over the screen.</summary>
+    public const int LiftedLayer = 1;
+    public const int FlyingLayer = 2;
+}

@@ -1,0 +1,22 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Numbers that stand on the board.</summary>
+internal static class BoardTexts
+{
+    private static readonly Color Outline = Color.FromHex("#2A1A4A");
+
+    public static TextRenderer Number(float size) =>
+        new()
+        {
+            SortingOrder = BoardOrder.Texts,
+            Style = new TextStyle
+            {
+                Font = Host.Current.Assets.Load<Font>("Fredoka-Bold"),
+                Size = size,
+                OutlineWidth = size * 0.12f,
+                OutlineColor = Outline,
+            },
+        };
+}

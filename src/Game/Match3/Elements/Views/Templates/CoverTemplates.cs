@@ -1,0 +1,98 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The views of things with layers: obstacles, covers and pickups.</summary>
+internal static class CoverTemplates
+{
+    public static SceneObject Box()
+    {
+        SceneObject[] layers = Layers("box", 3, BoardOrder.Boxes, 1);
+        return Layered("Box", Set(ChipType.Box, layers));
+    }
+
+    public static SceneObject Basket()
+    {
+        SceneObject[] layers = Layers("basket", 2, BoardOrder.Baskets, 1);
+        SceneObject[] bunnyLayers = Layers("basket", 2, BoardOrder.Baskets, 1);
+        return Layered("Basket", Set(ChipType.BasketBlocker, layers), Set(ChipType.BasetBlockerWithBunny, bunnyLayers));
+    }
+
+    public static SceneObject Chain()
+    {
+        // Further layers are more chains, each laid across the ones below.
+        SceneObject second = new("Two chains")
+        {
+            Children =
+            [
+                Crossed(BoardPictures.Picture("chain-1", BoardOrder.Nets, 0.9f)),
+                BoardPictures.Picture("chain-1", BoardOrder.Nets, 1),
+            ],
+        };
+        return Layered("Chain", Set(ChipType.Chain, [BoardPictures.Picture("chain-1", BoardOrder.Nets, 1), second]));
+    }
+
+    public static SceneObject Rock() =>
+        Layered("Rock", Set(ChipType.RockBlocker, Layers("rock", 2, BoardOrder.Pieces, 1)));
+
+    public static SceneObject Pickup(ChipType type, string picture) =>
+        Layered(picture, Set(type, [BoardPictures.WithShadow(picture, BoardOrder.Pieces)]));
+
+    public static SceneObject Slate()
+    {
+        SceneObject[] layers =
+        [
+            BoardPictures.Picture("slate-1", BoardOrder.Slates, 1),
+            BoardPictures.Picture("slate-2", BoardOrder.Slates, 1),
+        ];
+        return Layered("Slate", Set(ChipType.PickupGrass, layers));
+    }
+
+    public static SceneObject Net() =>
+        ViewTemplate.Create("Net", [BoardPictures.Picture("net-1", BoardOrder.Nets, 1)], new NetBehaviour());
+
+    /// <summary>The piece is seen through the ice.</summary>
+    public static SceneObject Ice()
+    {
+        SceneObject[] layers =
+        [
+            BoardPictures.Picture("ice-1", BoardOrder.Ice, 1),
+            BoardPictures.Picture("ice-2", BoardOrder.Ice, 1),
+        ];
+        IceBehaviour ice = new()
+        {
+            graphics =
+            [
+                new()
+                {
+                    levels = layers,
+                    isForAnyChip = true,
+                    isChipActive = true,
+                },
+            ],
+        };
+        return ViewTemplate.Create("Ice", layers, ice);
+    }
+
+    /// <summary>Larger than its cell, so that wide pieces stay inside.</summary>
+    public static SceneObject Bubble() =>
+        ViewTemplate.Create("Bubble", [BoardPictures.Picture("bubble", BoardOrder.Bubbles, 1.1f)]);
+
+    private static SceneObject Layered(string name, params MultiLayerItemBehaviour.LayerSet[] sets) =>
+        ViewTemplate.Create(
+            name,
+            [.. sets.SelectMany(set => set.layers)],
+            new MultiLayerItemBehaviour { layerSetList = sets }
+        );
+
+    private static MultiLayerItemBehaviour.LayerSet Set(ChipType type, SceneObject[] layers) => new(type, null, layers);
+
+    private static SceneObject[] Layers(string picture, int count, int order, float width) =>
+        [.. Enumerable.Range(1, count).Select(level => BoardPictures.WithShadow($"{picture}-{level}", order, width))];
+
+    private static SceneObject Crossed(SceneObject picture)
+    {
+        picture.LocalAngle = 45;
+        return picture;
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The views of what crosses the board: rockets, missiles, bolts, hammers, coins and points.</summary>
+internal static class FlyingTemplates
+{
+    private static readonly Color Fire = Color.FromHex("#FFC21F");
+
+    /// <summary>One half of a rocket with its stream of light and smoke.</summary>
+    public static SceneObject RocketHalf()
+    {
+        SceneObject body = BoardPictures.Picture("rocket-half", BoardOrder.Effects, 1.1f);
+        body.LocalAngle = 180;
+        SceneObject rotator = new("Rotator") { Children = [body] };
+        return new SceneObject("Rocket half")
+        {
+            ActiveSelf = false,
+            Children = [rotator, .. BoardEffects.Trail("rocket")],
+            Components = [new RocketPieceBehaviour { rotatorTransform = rotator, rocketTransform = body }],
+        };
+    }
+
+    public static SceneObject Missile()
+    {
+        // The picture flies to the upper right; the view wants its tail to point down.
+        SceneObject body = BoardPictures.Picture("seeking-missile", BoardOrder.Effects + 1, 1.1f);
+        body.LocalAngle = 45;
+        SceneObject rotator = new("Rotator") { Children = [body] };
+        TrailRenderer trail = new()
+        {
+            Sprite = BoardPictures.Get("effects/trail"),
+            Color = Fire,
+            Width = 0.4f,
+            Life = 0.25f,
+            IsAdditive = true,
+        };
+        return new SceneObject("Missile")
+        {
+            ActiveSelf = false,
+            Children = [rotator, .. BoardEffects.Trail("missile")],
+            Components =
+            [
+                trail,
+                new SeekingMissileBehaviour
+                {
+                    rotatorTransform = rotator,
+                    rocketTransform = body,
+                    trailRenderer = trail,
+                    sortingLayer = new SpriteSortingSettings { sortingOrder = BoardOrder.Effects },
+                },
+            ],
+        };
+    }
+
+    public static SceneObject Bolt(string color, float width)
+    {
+        LightningBolt bolt = new()
+        {
+            Sprite = BoardPictures.Get("effects/bolt"),
+            Color = Color.FromHex(color),
+            Width = width,
+            SortingOrder = BoardOrder.Bolts,
+        };
+        return new SceneObject("Bolt")
+        {
+            ActiveSelf = false,
+            Children = [new SceneObject("Line") { Components = [bolt] }],
+            Components = [new LightingBolt { bolt = bolt }],
+        };
+    }
+
+    /// <summary>Hovers over a toy that a disco ball has chosen.</summary>
+    public static SceneObject Saucer()
+    {
+        SpriteRenderer halo = BoardPictures.Renderer("effects/cross-glow", BoardOrder.Light, 1.3f);
+        halo.IsAdditive = true;
+        return new SceneObject("Saucer") { ActiveSelf = false, Components = [halo, new FlyingSaucerBehaviour()] };
+    }
+
+    public static SceneObject Hammer()
+    {
+        SceneObject hammer = BoardPictures.WithShadow("hammer", 0, 1.8f);
+        SceneObject powerHammer = BoardPictures.WithShadow("power-hammer", 0, 1.8f);
+        SceneObject arm = new("Arm") { Children = [hammer, powerHammer] };
+        Animator swing = new() { States = [new("swing", 1.35f, t => Swing(arm, t * 1.35f))] };
+        SceneObject view = new("Hammer")
+        {
+            ActiveSelf = false,
+            Children = [arm],
+            Components =
+            [
+                swing,
+                new HammerAnimationBehaviour
+                {
+                    animationPlayer = swing,
+                    frameOfHit = 21,
+                    hammerIcon = hammer,
+                    powerHammerIcon = powerHammer,
+                },
+            ],
+        };
+        Lift(view, BoardOrder.LiftedLayer);
+        return view;
+    }
+
+    public static SceneObject Coin() =>
+        ViewTemplate.Create("Coin", [BoardPictures.Picture("coin", BoardOrder.Effects, 0.6f)]);
+
+    public static SceneObject Points() =>
+        ViewTemplate.Create(
+            "Points",
+            [new SceneObject("Number") { Components = [BoardTexts.Number(52)] }],
+            new PointsDisplayBehaviour()
+        );
+
+    /// <summary>A feather in the colour of the toy that it comes from.</summary>
+    public static SceneObject Feather()
+    {
+        SpriteRenderer feather = BoardPictures.Renderer("effects/feather", BoardOrder.Effects, 0.7f);
+        List<ChipFeatherBehaviour.ColorSetup> colors = [];
+        for (ItemColor color = ItemColor.Red; color <= ItemColor.Gray; color++)
+        {
+            colors.Add(new(color, feather, BoardEffects.ColorsOf(color).Light));
+        }
+
+        return ViewTemplate.Create(
+            "Feather",
+            [new SceneObject("Picture") { Components = [feather] }],
+            new ChipFeatherBehaviour { colors = colors }
+        );
+    }
+
+    /// <summary>Raises the hammer, lets it fall at 0.7 s, and takes it away.</summary>
+    private static void Swing(SceneObject arm, float time)
+    {
+        const float Raised = 0.45f;
+        const float Hit = 0.7f;
+        float angle;
+        if (time < Raised)
+        {
+            angle = Curve.EaseOut.Evaluate(time / Raised) * 55;
+        }
+        else if (time < Hit)
+        {
+            angle = 55 - (Curve.EaseIn.Evaluate((time - Raised) / (Hit - Raised)) * 75);
+        }
+        else
+        {
+            angle = -20 + (MathF.Exp((Hit - time) * 9) * MathF.Sin((time - Hit) * 30) * 12);
+        }
+
+        float shown = time < 0.15f ? time / 0.15f : Math.Clamp((1.35f - time) / 0.2f, 0, 1);
+        arm.LocalAngle = angle;
+        arm.LocalPosition = new Vector3(0.55f, 0.35f, 0);
+        arm.LocalScale = new Vector3(shown, shown, 1);
+    }
+
+    private static void Lift(SceneObject view, int layer)
+    {
+        List<Renderer> renderers = [];
+        view.GetAllInChildren(renderers, includeInactive: true);
+        foreach (Renderer renderer in renderers)
+        {
+            renderer.SortingLayer = layer;
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The views of everything that falls: soft toys, powerups and pickups.</summary>
+internal static class PieceTemplates
+{
+    private static readonly ChipType[] Powerups =
+    [
+        ChipType.Bomb,
+        ChipType.HorizontalRocket,
+        ChipType.VerticalRocket,
+        ChipType.DiscoBall,
+        ChipType.SeekingMissle,
+    ];
+
+    public static SceneObject Toy() => SoftPiece("Toy", BoardPictures.PieceOf);
+
+    /// <summary>A little monster that is matched like a toy of its colour.</summary>
+    public static SceneObject MonsterToy() =>
+        SoftPiece(
+            "Monster toy",
+            color => color <= ItemColor.Purple ? $"monster-{BoardPictures.NameOf(color)}" : "monster"
+        );
+
+    /// <summary>One view holds all powerups, for a rocket may turn into the other one.</summary>
+    public static SceneObject Powerup()
+    {
+        SceneObject[] pictures = [.. Powerups.Select(type => BoardPictures.WithShadow(PowerupPicture(type), 0))];
+        SolidPieceRenderer piece = new()
+        {
+            chipTypeSettings =
+            [
+                .. Powerups.Select(
+                    (type, i) => new SolidPieceRenderer.ChipTypeSettings(type, pictures[i], Vector3.Zero)
+                ),
+            ],
+        };
+        return ViewTemplate.Create("Powerup", pictures, piece);
+    }
+
+    /// <summary>A pickup without layers.</summary>
+    public static SceneObject Gingerbread() =>
+        ViewTemplate.Create("Gingerbread man", [BoardPictures.WithShadow("gingerbread-man", BoardOrder.Pieces)]);
+
+    public static SceneObject Flower() =>
+        ViewTemplate.Create("Flower", [BoardPictures.WithShadow("flower", BoardOrder.Pieces + 1, 0.55f)]);
+
+    public static string PowerupPicture(ChipType type) =>
+        type switch
+        {
+            ChipType.HorizontalRocket => "rocket-horizontal",
+            ChipType.VerticalRocket => "rocket-vertical",
+            ChipType.DiscoBall => "disco-ball",
+            ChipType.SeekingMissle => "seeking-missile",
+            _ => "bomb",
+        };
+
+    private static SceneObject SoftPiece(string name, Func<ItemColor, string> pictureOf)
+    {
+        SpriteRenderer shadow = new()
+        {
+            Size = new Vector2(BoardPictures.PieceSize),
+            SortingOrder = BoardOrder.Shadows,
+        };
+        SquareClothRenderer renderer = new()
+        {
+            shadowSprite = shadow,
+            clothTextures = Textures(pictureOf, ""),
+            shadowTextures = Textures(pictureOf, "-shadow"),
+            sortingLayerOrder = BoardOrder.Pieces,
+        };
+        SceneObject body = new("Cloth");
+        ClothDemo cloth = new()
+        {
+            centralTarget = body,
+            clothRenderer = renderer,
+            size = new Vector3(BoardPictures.PieceSize, BoardPictures.PieceSize, 0),
+            attachPos = ClothDemo.AttachPos.Center,
+            gravity = Vector3.Zero,
+            damping = 0.12f,
+            stiffness = 0.5f,
+            constraintRelaxationSteps = 2,
+            useMaxDifferenceMagnitude = true,
+            sleepAfterTime = true,
+            maxTimeBeforeSleep = 1,
+        };
+        body.Add(new MeshRenderer());
+        body.Add(renderer);
+        body.Add(cloth);
+        ChipBehaviour behaviour = new() { cloth = cloth, clothRenderer = renderer };
+        return ViewTemplate.Create(name, [new SceneObject("Shadow") { Components = [shadow] }, body], behaviour);
+    }
+
+    private static List<SquareClothRenderer.ClothTexture> Textures(Func<ItemColor, string> pictureOf, string ending)
+    {
+        List<SquareClothRenderer.ClothTexture> textures = [];
+        for (ItemColor color = ItemColor.Red; color <= ItemColor.Gray; color++)
+        {
+            textures.Add(new(color, BoardPictures.Get($"board/{pictureOf(color)}{ending}")));
+        }
+
+        return textures;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>What the frames of a running game cost, from the step to the last draw call.</summary>
+public sealed class FrameCosts
+{
+    private readonly List<double> own = [];
+    private readonly List<double> whole = [];
+    private readonly long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+    private readonly int collectionsBefore = GC.CollectionCount(0);
+    private TimeSpan longestPause;
+    private int mostDrawCalls;
+
+    /// <summary>Makes one step, shows it, and notes the time.</summary>
+    public void Measure(WindowHost host)
+    {
+        TimeSpan paused = GC.GetTotalPauseDuration();
+        long start = Stopwatch.GetTimestamp();
+        host.Step();
+        TimeSpan step = Stopwatch.GetElapsedTime(start);
+        host.ShowFrame();
+        whole.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        own.Add((step + host.LastFrame.Gathering).TotalMilliseconds);
+        mostDrawCalls = Math.Max(mostDrawCalls, host.LastFrame.DrawCalls);
+        TimeSpan pause = GC.GetTotalPauseDuration() - paused;
+        longestPause = pause > longestPause ? pause : longestPause;
+    }
+
+    public void Print()
+    {
+        long bytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
+        Console.WriteLine($"frames                {whole.Count}, {1000 / whole.Average():0} a second");
+        Console.WriteLine($"draw calls            {mostDrawCalls} at most");
+        Console.WriteLine(
+            $"step and draw list    {Part(own, 0.5)} ms median, {Part(own, 0.99)} ms at 99 %, {Part(own, 1)} ms at most"
+        );
+        Console.WriteLine(
+            $"with rasteriser       {Part(whole, 0.5)} ms median, {Part(whole, 0.99)} ms at 99 %, {Part(whole, 1)} ms at most"
+        );
+        Console.WriteLine(
+            $"garbage               {bytes / whole.Count} bytes a frame, {GC.CollectionCount(0) - collectionsBefore} collections, "
+                + $"longest {longestPause.TotalMilliseconds:0.00} ms"
+        );
+    }
+
+    private static string Part(List<double> times, double part)
+    {
+        times.Sort();
+        return times[(int)(part * (times.Count - 1))].ToString("0.00");
+    }
+}
