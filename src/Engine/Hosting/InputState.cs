@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// What the player does in this step. Events queue up between steps; a press and the release after it
-/// are delivered in two steps, so that the shortest tap is seen.
+/// What the player does in this step. Events queue up between steps; a press, the way of the pointer and its release
+/// are delivered in a step each, so that the shortest tap and the quickest swipe are seen whole.
 /// </summary>
 public sealed class InputState
 {
@@ -48,7 +48,6 @@ public sealed class InputState
         (WheelLines, wheelQueued) = (wheelQueued, 0);
         Settle();
 
-        // A step takes events up to the first change of a button that has changed in this step already.
         while (events.TryPeek(out PointerEvent next) && Take(next))
         {
             events.Dequeue();
@@ -59,7 +58,7 @@ public sealed class InputState
     {
         for (int i = pointers.Count - 1; i >= 0; i--)
         {
-            pointers[i] = pointers[i] with { WentDown = false, WentUp = false };
+            pointers[i] = pointers[i] with { WentDown = false, WentUp = false, HasMoved = false };
             if (!pointers[i].IsDown && pointers[i].Id != 0)
             {
                 pointers.RemoveAt(i);
@@ -67,12 +66,14 @@ public sealed class InputState
         }
     }
 
+    /// <summary>False leaves an event to the next step: it would hide what the pointer did before it in this one.</summary>
     private bool Take(PointerEvent next)
     {
         int index = pointers.FindIndex(pointer => pointer.Id == next.Pointer);
         PointerState state =
             index < 0 ? new PointerState(next.Pointer, next.Position, false, false, false) : pointers[index];
-        if (next.Change != PointerChange.Moved && (state.WentDown || state.WentUp))
+        bool endsWay = next.Change == PointerChange.Up && state.HasMoved;
+        if (state.WentDown || state.WentUp || endsWay)
         {
             return false;
         }
@@ -81,7 +82,7 @@ public sealed class InputState
         {
             PointerChange.Down => state with { Position = next.Position, IsDown = true, WentDown = !state.IsDown },
             PointerChange.Up => state with { Position = next.Position, IsDown = false, WentUp = state.IsDown },
-            _ => state with { Position = next.Position },
+            _ => state with { Position = next.Position, HasMoved = state.IsDown },
         };
         if (index < 0)
         {

@@ -3,4 +3,8 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>A finger or the mouse during one step; positions are in pixels of the window, y up.</summary>
-public record struct PointerState(int Id, Vector2 Position, bool IsDown, bool WentDown, bool WentUp);
+public record struct PointerState(int Id, Vector2 Position, bool IsDown, bool WentDown, bool WentUp)
+{
+    /// <summary>It moved in this step while it was down.</summary>
+    internal bool HasMoved { get; init; }
+}

@@ -18,4 +18,60 @@ public sealed class InputTests
         host.Step();
         Assert.True(host.Input.Pointers[0] is { IsDown: false, WentUp: false });
     }
+
+    [Fact]
+    public void Twenty_swipes_a_second_all_arrive_with_their_start_and_end()
+    {
+        using HeadlessHost host = new();
+        SwipeRecorder board = new();
+        host.Scenes.Kept.Add(
+            new SceneObject("View")
+            {
+                Components = [new Camera()],
+                Children = [Ui.Node("Canvas", new UiBox(), new Canvas(), Ui.Node("Board", UiBox.Fill(), board))],
+            }
+        );
+        host.Run(0.1f);
+
+        const int Swipes = 40;
+        const int StepsPerSwipe = GameClock.StepsPerSecond / 20;
+        for (int i = 0; i < Swipes; i++)
+        {
+            // All within one step, as after a slow frame; the pointer leaves for the next swipe at once.
+            host.Input.Move(0, new Vector2(100 + i, 500));
+            host.Input.Press(0, new Vector2(100 + i, 500));
+            host.Input.Move(0, new Vector2(130 + i, 510));
+            host.Input.Move(0, new Vector2(160 + i, 500));
+            host.Input.Release(0, new Vector2(160 + i, 500));
+            host.Run((float)StepsPerSwipe / GameClock.StepsPerSecond);
+        }
+
+        host.Step();
+        Assert.Equal(Swipes, board.Swipes.Count);
+        Assert.All(
+            board.Swipes.Select((swipe, i) => (swipe, i)),
+            pair => Assert.Equal((new Vector2(100 + pair.i, 500), new Vector2(160 + pair.i, 500)), pair.swipe)
+        );
+        Assert.True(board.MovedBeforeRelease);
+    }
+
+    private sealed class SwipeRecorder : PointerTarget
+    {
+        private long lastDrag;
+
+        public List<(Vector2 From, Vector2 To)> Swipes { get; } = [];
+
+        /// <summary>A board that looks once a step must see the way before the finger is off.</summary>
+        public bool MovedBeforeRelease { get; private set; } = true;
+
+        protected internal override bool TakesDrags => true;
+
+        protected internal override void OnDrag(PointerEvent pointer) => lastDrag = Host.Current.Clock.FrameCount;
+
+        protected internal override void OnEndDrag(PointerEvent pointer)
+        {
+            Swipes.Add((pointer.PressPosition, pointer.Position));
+            MovedBeforeRelease &= lastDrag < Host.Current.Clock.FrameCount;
+        }
+    }
 }
