@@ -18,13 +18,15 @@ public class FirstLoadBenchmarks
     {
         encoded = File.ReadAllBytes(PlayerRecordBenchmarks.RecordFile);
         if (IsWarmedUp)
+        {
             ProtoSerializer.WarmUp();
+        }
     }
 
     [Benchmark]
     public object? Load()
     {
-        var serializer = ProtoSerializer.Instance;
+        ProtoSerializer serializer = ProtoSerializer.Instance;
         return serializer.Deserialize(serializer.GetKeyImpl(typeof(PlayerModel)), null, encoded);
     }
 }

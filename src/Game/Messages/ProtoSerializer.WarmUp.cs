@@ -8,9 +8,9 @@ public partial class ProtoSerializer
     /// </summary>
     public static void WarmUp()
     {
-        foreach (var sample in Samples())
+        foreach (object sample in Samples())
         {
-            var key = Instance.GetKeyImpl(sample.GetType());
+            int key = Instance.GetKeyImpl(sample.GetType());
             var encoded = new MemoryStream();
             Instance.Serialize(key, sample, encoded);
             Instance.Deserialize(key, null, encoded.ToArray());

@@ -19,13 +19,21 @@ public partial class ProtoSerializer
     public void Serialize(int key, object value, Stream destination)
     {
         if (!IsKey(key))
+        {
             return;
+        }
+
         var type = typesByKey[key];
         if (!type.IsInstanceOfType(value))
+        {
             throw new InvalidCastException($"{value?.GetType().Name ?? "nothing"} is not a {type.Name}");
+        }
+
         var buffer = new MemoryStream();
         if (type.IsEnum)
+        {
             EnumerationCodec.Write(buffer, type, value);
+        }
         else
         {
             ModelOf(type).Serialize(buffer, value);
@@ -38,15 +46,27 @@ public partial class ProtoSerializer
     public object? Deserialize(int key, object? value, ReadOnlyMemory<byte> source)
     {
         if (!IsKey(key))
+        {
             return null;
+        }
+
         var type = typesByKey[key];
         if (value != null && !type.IsInstanceOfType(value))
+        {
             throw new InvalidCastException($"{value.GetType().Name} is not a {type.Name}");
+        }
+
         if (type.IsEnum)
+        {
             return EnumerationCodec.Read(source.Span, type);
+        }
+
         var shape = MessageShape.Of(type);
         if (MessageCheck.Check(source.Span, shape))
+        {
             source = PackedRuns.Unpack(source.Span, shape);
+        }
+
         try
         {
             return ModelOf(type).Deserialize(type, source, value);

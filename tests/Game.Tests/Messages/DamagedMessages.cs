@@ -33,7 +33,7 @@ internal sealed class DamagedMessages
     {
         for (var i = 0; i < inputs; i++)
         {
-            var (key, bytes) = samples[random.Next(samples.Length)];
+            (int key, byte[]? bytes) = samples[random.Next(samples.Length)];
             var before = GC.GetAllocatedBytesForCurrentThread();
             var input = random.Next(10) == 0 ? Noise() : Damage(bytes);
             try
@@ -50,7 +50,9 @@ internal sealed class DamagedMessages
             }
             Memory = Math.Max(Memory, GC.GetAllocatedBytesForCurrentThread() - before);
             if (Memory > MostMemory)
+            {
                 throw new InvalidOperationException($"Key {key} takes {Memory} bytes for {Convert.ToHexString(input)}");
+            }
         }
     }
 

@@ -128,6 +128,10 @@ public class MessageBytesTests
                     },
                 }
             },
+            {
+                "0A 00",
+                new PlayerPositions { players = { new() } }
+            },
             // Cue sports
             {
                 "50 03 50 05",
@@ -205,6 +209,14 @@ public class MessageBytesTests
                 "E0 0C 01",
                 new RecMatch.ChangeReboundShowAction { directionSpriteShow = true }
             },
+            {
+                "08 FE FF FF FF FF FF FF FF FF 01",
+                new Pool.StartTurnParams { activePlayerServerId = -2 }
+            },
+            {
+                "30 00",
+                new Pool.StartTurnParams { repositionType = 0 }
+            },
             // Player extensions
             {
                 "08 03 15 00 00 80 3F",
@@ -253,6 +265,26 @@ public class MessageBytesTests
             {
                 "52 00 52 02 08 05 52 00",
                 new MultiplayerStats.GameStats { breaks = [new(), new() { score = 5 }, new()] }
+            },
+            {
+                "08 01",
+                new Training { trainingType = TrainingType.Skill }
+            },
+            {
+                "0A 00",
+                new PlayerCards.PlayerCard { cardTemplateId = "" }
+            },
+            {
+                "48 02",
+                new LootCratesModel { speedType = LootCratesModel.LootboxSpeedType.times4 }
+            },
+            {
+                "40 01",
+                new LootCratesModel.LootSpace { useServerTime = true }
+            },
+            {
+                "1D 00 00 80 3E",
+                new LootCratesModel.LootBoxProgress { cumulativeNewChance = 0.25f }
             },
             // Careers and events
             {
@@ -356,6 +388,87 @@ public class MessageBytesTests
                 "12 00",
                 new FBModels.Response { status = "", data = null! }
             },
+            {
+                "11 00 00 00 00 00 00 F8 7F",
+                new OnlineEventsData.OnlineEventScore
+                {
+                    score = -0.0,
+                    score2 = BitConverter.Int64BitsToDouble(0x7FF8L << 48),
+                }
+            },
+            {
+                "15 00 00 C0 3F",
+                new PlayerSkillDataDB.Vector3 { y = 1.5f }
+            },
+            {
+                "3A 00",
+                new PlayerSkillDataDB.Shot { pocketFwd = new() }
+            },
+            {
+                "10 05",
+                new UserShotReviews.UserShotReview { userRating = 5 }
+            },
+            {
+                "12 00",
+                new MailMessages.Message { text = "" }
+            },
+            {
+                "0A 01 61 11 00 00 00 00 00 00 F8 3F",
+                new CurrencyExchange { currency = "a", amount = 1.5 }
+            },
+            {
+                "2D 00 00 00 3F",
+                new AdConfigModel { weight = 0.5f, minWeight = -0f }
+            },
+            {
+                "0A 00",
+                new InAppAdsModel { adConfig = [new()] }
+            },
+            {
+                "52 00",
+                new MessageAdConfigModel { title = "" }
+            },
+            {
+                "10 " + MinusOne + "18 01",
+                new InAppAdsLogModel { lastSuccessfullsuccessPollUnixTimestamp = -1, lastInterstitialClick = 1 }
+            },
+            {
+                "0A 01 61",
+                new Position { position_id = "a" }
+            },
+            {
+                "",
+                new Position { position_id = null! }
+            },
+            {
+                "2A 00",
+                new PlayerInfoStats { device = "" }
+            },
+            {
+                "11 00 00 00 00 00 00 E0 3F",
+                new Node { biasWeight = 0.5 }
+            },
+            {
+                "25 00 00 00 3F",
+                new ANNComitee.ANNData.ANNTrainingParameters { trainingSetPercentage = 0.5f }
+            },
+            {
+                "22 00 28 01 41 00 00 00 00 00 00 00 40",
+                new ANNComitee.ANNData
+                {
+                    trainingParams = new(),
+                    hasConverged = true,
+                    normalisationFactor = 2,
+                }
+            },
+            {
+                "0A 00 1A 00",
+                new FBPlayerProfile { id = "", picture = new() }
+            },
+            {
+                "08 01",
+                new FBPlayerProfile.Picture.Data { is_silhouette = true }
+            },
             // Enumerations by themselves
             { "08 00", HandednessSettings.RightHand },
             { "08 01", HandednessSettings.LeftHand },
@@ -387,6 +500,11 @@ public class MessageBytesTests
         "09 00 00 00 00 00 00 F0 3F 0A 08 00 00 00 00 00 00 00 00",
         "09 00 00 00 00 00 00 F0 3F 09 00 00 00 00 00 00 00 00"
     )]
+    [InlineData(
+        typeof(Node),
+        "0A 10 00 00 00 00 00 00 F0 3F 00 00 00 00 00 00 00 00",
+        "09 00 00 00 00 00 00 F0 3F 09 00 00 00 00 00 00 00 00"
+    )]
     // The last of several values counts, while messages merge and lists grow.
     [InlineData(typeof(Match3Stages), "08 01 08 02", "08 02")]
     [InlineData(typeof(RecMatch.MatchConfig), "0A 04 18 01 20 02 0A 02 18 03", "0A 04 18 03 20 02")]
@@ -401,6 +519,9 @@ public class MessageBytesTests
     [InlineData(typeof(Promotions), "0A 02 08 01", "0A 00")]
     [InlineData(typeof(AnalyticsDAO), "08 01 10 02", "")]
     [InlineData(typeof(AnalyticsDAO), "0B 13 08 01 14 0C", "")]
+    [InlineData(typeof(PlayerInfoStats), "10 07 0A 01 61", "0A 01 61")]
+    [InlineData(typeof(FBModels.Response), "28 01 12 00", "12 00 28 01")]
+    [InlineData(typeof(FBPlayerProfile.Picture.Data), "3A 01 61 18 40", "08 00 18 40 3A 01 61")]
     // Numbers may come in the other precision.
     [InlineData(typeof(PlayerModel), "D9 04 00 00 00 00 00 00 E0 3F", "DD 04 00 00 00 3F")]
     [InlineData(typeof(PlayerModel), "95 06 00 00 00 3F", "91 06 00 00 00 00 00 00 E0 3F")]
@@ -423,11 +544,18 @@ public class MessageBytesTests
     [InlineData(typeof(Match3Stages), "7A FF FF FF FF 7F", "Match3Stages")]
     [InlineData(typeof(Match3Stages), "08 FF FF FF FF FF FF FF FF FF FF 01", "Match3Stages.passedStages")]
     [InlineData(typeof(AdConfigModel), "10 FF FF FF FF FF FF FF FF FF 01", "AdConfigModel.linkType")]
+    [InlineData(typeof(AdConfigModel), "10 02", "AdConfigModel.linkType")]
+    [InlineData(typeof(Training), "08 02", "Training.trainingType")]
+    [InlineData(typeof(LootCratesModel), "48 03", "LootCratesModel.speedType")]
+    [InlineData(typeof(LootCratesModel.LootSpace), "40 02", "LootCratesModel.LootSpace.useServerTime")]
+    [InlineData(typeof(Node), "18 06", "ANNNodeData.nodeType")]
+    [InlineData(typeof(ANNComitee.ANNData), "28 02", "ANNComitee.ANNData.hasConverged")]
+    [InlineData(typeof(FBPlayerProfile.Picture.Data), "08 02", "FBPlayerProfile.Picture.Data.is_silhouette")]
     [InlineData(typeof(UserChallengeLeaderboardResponse), "0A 03 0A 01 61", "userchallengeleaderboard.player_id")]
     [InlineData(typeof(HandednessSettings), "08 02", "HandednessSettings")]
     public void A_wrong_value_is_refused_with_the_name_of_its_field(Type type, string hex, string name)
     {
-        var error = Assert.ThrowsAny<InvalidMessageException>(() => Decode(type, Bytes(hex)));
+        InvalidMessageException error = Assert.ThrowsAny<InvalidMessageException>(() => Decode(type, Bytes(hex)));
         Assert.Contains(name, error.Message);
     }
 
@@ -474,7 +602,10 @@ public class MessageBytesTests
     public void A_guarded_amount_comes_back()
     {
         foreach (var amount in new[] { 0, -1, long.MaxValue, long.MinValue })
+        {
             Assert.Equal(amount, Read<SecureLong>(Hex(new SecureLong { Value = amount })).Value);
+        }
+
         Assert.Null(Read<SecureInt>("").Value);
     }
 

@@ -20,7 +20,7 @@ public partial class RegistryTests
     [Fact]
     public void Every_message_has_a_key_of_its_own()
     {
-        var types = Types();
+        Type[] types = Types();
         Assert.Equal(Enumerable.Range(0, 317), types.Select(serializer.GetKeyImpl));
         Assert.Equal(-1, serializer.GetKeyImpl(typeof(string)));
     }
@@ -49,7 +49,7 @@ public partial class RegistryTests
     [Fact]
     public void Every_new_message_is_written_as_nothing_but_its_required_fields()
     {
-        var written = Types()
+        IEnumerable<string> written = Types()
             .Where(type => !type.IsEnum)
             .Select(type => (type, hex: Codec.Hex(Activator.CreateInstance(type)!)))
             .Where(message => message.hex != "")
@@ -82,9 +82,12 @@ public partial class RegistryTests
         var all = new MemoryStream();
         var schema = "syntax = \"proto2\";\n";
         foreach (var file in Directory.GetFiles(ProtocFolder, "*.proto"))
+        {
             schema += $"import \"{Path.GetFileName(file)}\";\n";
+        }
+
         schema += "message All {\n";
-        foreach (var type in Types().Where(type => !type.IsEnum))
+        foreach (Type? type in Types().Where(type => !type.IsEnum))
         {
             var number = serializer.GetKeyImpl(type) + 1;
             schema += $"optional .{type.FullName!.Replace('+', '.')} m{number} = {number};\n";
@@ -93,7 +96,7 @@ public partial class RegistryTests
             WriteField(all, number, message);
         }
 
-        var folder = Directory.CreateTempSubdirectory();
+        DirectoryInfo folder = Directory.CreateTempSubdirectory();
         try
         {
             File.WriteAllText(Path.Combine(folder.FullName, "all.proto"), schema + "}\n");
@@ -132,10 +135,10 @@ public partial class RegistryTests
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
-        using var protoc = Process.Start(start)!;
-        var errors = protoc.StandardError.ReadToEndAsync();
+        using Process protoc = Process.Start(start)!;
+        Task<string> errors = protoc.StandardError.ReadToEndAsync();
         var output = new MemoryStream();
-        var reading = protoc.StandardOutput.BaseStream.CopyToAsync(output);
+        Task reading = protoc.StandardOutput.BaseStream.CopyToAsync(output);
         protoc.StandardInput.BaseStream.Write(input);
         protoc.StandardInput.Close();
         reading.Wait();

@@ -11,8 +11,8 @@ internal static class MessageCheck
     /// <summary>Returns whether a single number stands right before a packed run of the same list.</summary>
     public static bool Check(ReadOnlySpan<byte> bytes, MessageShape shape)
     {
-        var isMixed = false;
-        var singleBefore = 0;
+        bool isMixed = false;
+        int singleBefore = 0;
         var reader = new WireReader(bytes);
         MessageMember? member = null;
         try
@@ -21,21 +21,26 @@ internal static class MessageCheck
             {
                 member = shape.Member(reader.Field);
                 if (member == null)
+                {
                     reader.Skip();
+                }
                 else if (member.IsPackable && reader.WireType == WireType.String)
                 {
                     isMixed |= singleBefore == reader.Field;
                     CheckPackedRun(reader.ReadBlock(), member);
                 }
                 else
+                {
                     isMixed |= CheckValue(ref reader, member);
+                }
+
                 singleBefore = reader.WireType == WireType.String ? 0 : reader.Field;
                 member = null;
             }
         }
         catch (ProtoException error) when (error is not InvalidMessageException)
         {
-            var field = member?.Name ?? (reader.Field == 0 ? "the first field" : $"field {reader.Field}");
+            string field = member?.Name ?? (reader.Field == 0 ? "the first field" : $"field {reader.Field}");
             throw new InvalidMessageException($"{shape.Name}.{field}: {error.Message}", error);
         }
         return isMixed;
@@ -44,22 +49,37 @@ internal static class MessageCheck
     private static bool CheckValue(ref WireReader reader, MessageMember member)
     {
         if (!Fits(reader.WireType, member))
+        {
             throw new ProtoException($"a value of wire type {reader.WireType} does not fit");
+        }
+
         if (member.Kind == MemberKind.Message)
+        {
             return Check(reader.ReadBlock(), member.Message);
+        }
+
         if (reader.WireType == WireType.Varint)
+        {
             member.CheckNumber(reader.ReadVarint());
+        }
         else if (member.Kind == MemberKind.Float && reader.WireType == WireType.Fixed64)
+        {
             CheckNarrowing(reader.ReadDouble());
+        }
         else
+        {
             reader.Skip();
+        }
+
         return false;
     }
 
     private static void CheckNarrowing(double value)
     {
         if (double.IsFinite(value) && !float.IsFinite((float)value))
+        {
             throw new ProtoException($"{value} is too large");
+        }
     }
 
     private static bool Fits(WireType wireType, MessageMember member) =>
@@ -73,9 +93,13 @@ internal static class MessageCheck
         {
             var reader = new WireReader(run);
             while (reader.Position < run.Length)
+            {
                 member.CheckNumber(reader.ReadVarint());
+            }
         }
         else if (run.Length % (member.WireType == WireType.Fixed64 ? 8 : 4) != 0)
+        {
             throw new ProtoException("a packed run ends inside a value");
+        }
     }
 }

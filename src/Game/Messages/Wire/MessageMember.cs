@@ -17,7 +17,9 @@ internal sealed class MessageMember
         type = IsList ? property.PropertyType.GenericTypeArguments[0] : property.PropertyType;
         Kind = KindOf(type);
         if (Kind == MemberKind.Enumeration)
+        {
             definedValues = [.. Enum.GetValuesAsUnderlyingType(type).Cast<int>().Select(value => (long)value)];
+        }
     }
 
     public string Name { get; }
@@ -41,27 +43,32 @@ internal sealed class MessageMember
     public void CheckNumber(ulong value)
     {
         if (Kind == MemberKind.Int32 && value > uint.MaxValue && (long)value != (int)value)
+        {
             throw new ProtoException($"{(long)value} is too large");
+        }
+
         if (Kind == MemberKind.Flag && value > 1)
+        {
             throw new ProtoException($"{value} is neither true nor false");
+        }
+
         if (Kind == MemberKind.Enumeration && Array.IndexOf(definedValues, (long)value) < 0)
+        {
             throw new ProtoException($"{(long)value} is no value of {type.Name}");
+        }
     }
 
-    private static MemberKind KindOf(Type type)
-    {
-        if (type.IsEnum)
-            return MemberKind.Enumeration;
-        if (type == typeof(int))
-            return MemberKind.Int32;
-        if (type == typeof(long))
-            return MemberKind.Int64;
-        if (type == typeof(bool))
-            return MemberKind.Flag;
-        if (type == typeof(float))
-            return MemberKind.Float;
-        if (type == typeof(double))
-            return MemberKind.Double;
-        return type == typeof(string) ? MemberKind.Text : MemberKind.Message;
-    }
+    private static MemberKind KindOf(Type type) =>
+        type.IsEnum
+            ? MemberKind.Enumeration
+            : Type.GetTypeCode(type) switch
+            {
+                TypeCode.Int32 => MemberKind.Int32,
+                TypeCode.Int64 => MemberKind.Int64,
+                TypeCode.Boolean => MemberKind.Flag,
+                TypeCode.Single => MemberKind.Float,
+                TypeCode.Double => MemberKind.Double,
+                TypeCode.String => MemberKind.Text,
+                _ => MemberKind.Message,
+            };
 }

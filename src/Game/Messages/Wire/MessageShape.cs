@@ -18,11 +18,15 @@ internal sealed class MessageShape
         foreach (var property in type.GetProperties())
         {
             if (property.GetCustomAttribute<ProtoMemberAttribute>() is { } member)
+            {
                 found.Add(member.Tag, new MessageMember(property));
+            }
         }
         members = new MessageMember?[found.Count == 0 ? 0 : found.Keys[^1] + 1];
         foreach (var (number, member) in found)
+        {
             members[number] = member;
+        }
     }
 
     public string Name { get; }

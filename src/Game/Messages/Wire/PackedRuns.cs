@@ -15,19 +15,24 @@ internal static class PackedRuns
         var reader = new WireReader(bytes);
         while (true)
         {
-            var start = reader.Position;
+            int start = reader.Position;
             if (!reader.Next())
+            {
                 return unpacked.WrittenSpan.ToArray();
+            }
+
             var member = shape.Member(reader.Field);
             if (member?.Kind == MemberKind.Message)
             {
                 WriteTag(unpacked, reader.Field, WireType.String);
-                var content = Unpack(reader.ReadBlock(), member.Message);
+                byte[] content = Unpack(reader.ReadBlock(), member.Message);
                 WriteVarint(unpacked, (ulong)content.Length);
                 unpacked.Write(content);
             }
             else if (member is { IsPackable: true } && reader.WireType == WireType.String)
+            {
                 WriteSingly(unpacked, reader.Field, member, reader.ReadBlock());
+            }
             else
             {
                 reader.Skip();
@@ -45,7 +50,7 @@ internal static class PackedRuns
     {
         while (run.Length > 0)
         {
-            var length = member.WireType switch
+            int length = member.WireType switch
             {
                 WireType.Fixed64 => 8,
                 WireType.Fixed32 => 4,
@@ -63,9 +68,12 @@ internal static class PackedRuns
     private static void WriteVarint(ArrayBufferWriter<byte> target, ulong value)
     {
         Span<byte> encoded = stackalloc byte[10];
-        var length = 0;
+        int length = 0;
         for (; value >= 0x80; value >>= 7)
+        {
             encoded[length++] = (byte)(value | 0x80);
+        }
+
         encoded[length++] = (byte)value;
         target.Write(encoded[..length]);
     }

@@ -41,11 +41,17 @@ public sealed class SecureNumberSerializer : ISerializer<SecureLong>, ISerialize
         while (state.ReadFieldHeader() is var field and > 0)
         {
             if (state.WireType != WireType.Varint || field > 2)
+            {
                 state.SkipField();
+            }
             else if (field == 1)
+            {
                 amount = state.ReadInt64();
+            }
             else
+            {
                 twin = state.ReadInt64();
+            }
         }
         return amount != null && amount == (twin ^ Mask) ? amount : null;
     }
@@ -53,7 +59,10 @@ public sealed class SecureNumberSerializer : ISerializer<SecureLong>, ISerialize
     private static void Write(ref ProtoWriter.State state, long? amount)
     {
         if (amount == null)
+        {
             return;
+        }
+
         state.WriteFieldHeader(1, WireType.Varint);
         state.WriteInt64(amount.Value);
         state.WriteFieldHeader(2, WireType.Varint);

@@ -18,10 +18,16 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
     public bool Next()
     {
         if (Position == bytes.Length)
+        {
             return false;
-        var tag = ReadVarint();
+        }
+
+        ulong tag = ReadVarint();
         if (tag > uint.MaxValue || tag >> 3 == 0)
+        {
             throw new ProtoException("a field has no valid number");
+        }
+
         Field = (int)(tag >> 3);
         WireType = (WireType)(tag & 7);
         return true;
@@ -30,25 +36,36 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
     public ulong ReadVarint()
     {
         ulong value = 0;
-        for (var shift = 0; shift < 70; shift += 7)
+        for (int shift = 0; shift < 70; shift += 7)
         {
             if (Position == bytes.Length)
+            {
                 throw new ProtoException("the bytes end inside a number");
-            var next = bytes[Position++];
+            }
+
+            byte next = bytes[Position++];
             if (shift == 63 && next > 1)
+            {
                 break;
+            }
+
             value |= (ulong)(next & 0x7f) << shift;
             if (next < 0x80)
+            {
                 return value;
+            }
         }
         throw new ProtoException("a number is longer than 64 bits");
     }
 
     public ReadOnlySpan<byte> ReadBlock()
     {
-        var length = ReadVarint();
+        ulong length = ReadVarint();
         if (length > (ulong)(bytes.Length - Position))
+        {
             throw new ProtoException("a length reaches beyond the end");
+        }
+
         return Take((int)length);
     }
 
@@ -58,9 +75,13 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
     public void Skip()
     {
         if (WireType == WireType.StartGroup)
+        {
             SkipGroup();
+        }
         else
+        {
             SkipValue();
+        }
     }
 
     private void SkipValue()
@@ -88,29 +109,42 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
     private void SkipGroup()
     {
         Span<int> open = stackalloc int[MaxGroupDepth];
-        var depth = 0;
+        int depth = 0;
         open[depth++] = Field;
         while (depth > 0)
         {
             if (!Next())
+            {
                 throw new ProtoException("the bytes end inside a group");
+            }
+
             if (WireType == WireType.StartGroup)
             {
                 if (depth == MaxGroupDepth)
+                {
                     throw new ProtoException("groups are nested too deep");
+                }
+
                 open[depth++] = Field;
             }
             else if (WireType != WireType.EndGroup)
+            {
                 SkipValue();
+            }
             else if (open[--depth] != Field)
+            {
                 throw new ProtoException("a group ends with another number than it began with");
+            }
         }
     }
 
     private ReadOnlySpan<byte> Take(int count)
     {
         if (count > bytes.Length - Position)
+        {
             throw new ProtoException("the bytes end inside a value");
+        }
+
         var taken = bytes.Slice(Position, count);
         Position += count;
         return taken;
