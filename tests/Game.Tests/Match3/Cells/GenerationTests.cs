@@ -73,7 +73,16 @@ public class GenerationTests : BoardFixture
         var generator = At(0, 0);
         var extra = game.extraFallingChips;
         var rescued = new Chip { chipTag = 1 };
-        extra.Init(new ExtraFallingElements { fallingElementsList = { new() { minMovesBeforeActive = 5 }, new() } });
+        extra.Init(
+            new ExtraFallingElements
+            {
+                fallingElementsList =
+                {
+                    new() { minMovesBeforeActive = 5 },
+                    new(),
+                },
+            }
+        );
         generator.generatorSettings = new() { chipTag = 1, maxFallingElementsToGenerate = 2 };
 
         Assert.False(extra.ShouldGenerateExtraFallingChip(generator));

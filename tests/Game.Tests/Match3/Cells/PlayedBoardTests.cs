@@ -12,7 +12,11 @@ public class PlayedBoardTests
     public void Every_cell_keeps_its_books_while_the_board_is_played(int seed)
     {
         using var host = new HeadlessHost();
-        var level = new LevelDefinition { size = new() { width = 9, height = 9 }, numChips = 5 };
+        var level = new LevelDefinition
+        {
+            size = new() { width = 9, height = 9 },
+            numChips = 5,
+        };
         level.EnsureSizeAndInit();
         foreach (var cell in level.slots)
         {
@@ -20,7 +24,14 @@ public class PlayedBoardTests
             cell.generatorSettings.isGeneratorOn = cell.position.y == 8;
         }
         level.goals.movesCount = 25;
-        level.goals.goals.Add(new GoalConfig { chipType = ChipType.Chip, itemColor = ItemColor.Red, collectCount = 500 });
+        level.goals.goals.Add(
+            new GoalConfig
+            {
+                chipType = ChipType.Chip,
+                itemColor = ItemColor.Red,
+                collectCount = 500,
+            }
+        );
         using var stage = new HeadlessStage(
             new Match3GameParams
             {

@@ -18,7 +18,7 @@ public static class BoardAudit
     public static void FindFaults(Match3Game game, List<string> faults)
     {
         CheckGoals(game, faults);
-        foreach (var slot in game.board.slots)
+        foreach (Slot? slot in game.board.slots)
         {
             if (slot != null)
             {
@@ -33,11 +33,11 @@ public static class BoardAudit
     {
         var left = new Match3Goals();
         left.Init(game.level, game);
-        foreach (var goal in game.goals.goals)
+        foreach (Match3Goals.GoalBase goal in game.goals.goals)
         {
             var item = Match3Goals.ChipTypeDef.Create(goal.config);
-            var counter = game.goals.GetChipTypeCounter(item);
-            var remaining = left.GetChipTypeCounter(item).countAtStart;
+            Match3Goals.ChipTypeCounter counter = game.goals.GetChipTypeCounter(item);
+            int remaining = left.GetChipTypeCounter(item).countAtStart;
             if (item.chipType == ChipType.FallingGingerbreadMan)
             {
                 remaining -= game.extraFallingChips.generatedFallingChips;
@@ -57,10 +57,10 @@ public static class BoardAudit
 
     private static void CheckComponents(Slot slot, List<string> faults)
     {
-        var pieces = 0;
-        for (var i = 0; i < slot.components.Count; i++)
+        int pieces = 0;
+        for (int i = 0; i < slot.components.Count; i++)
         {
-            var component = slot.components[i];
+            SlotComponent component = slot.components[i];
             pieces += component is Chip ? 1 : 0;
             if (component.slot != slot || component.lastConnectedSlot != slot)
             {
@@ -99,7 +99,7 @@ public static class BoardAudit
         {
             faults.Add($"{slot.position}: generator without a piece");
         }
-        var next = slot.isSlotGravitySuspended ? null : slot.NextSlotToPushToWithoutSandflow();
+        Slot? next = slot.isSlotGravitySuspended ? null : slot.NextSlotToPushToWithoutSandflow();
         if (slot.isSomethingMoveableByGravityInSlot && next?.CanAcceptFallingChip(slot) == true)
         {
             faults.Add($"{slot.position}: hangs over the empty cell {next.position}");

@@ -24,16 +24,16 @@ public struct Gravity
     public List<Slot> FindSlotsToWhichCanJumpTo(Slot origin, Match3Game game)
     {
         var destinations = new List<Slot>();
-        foreach (var direction in forceDirections)
+        foreach (IntVector2 direction in forceDirections)
         {
-            var distance = 1;
-            var position = origin.position + direction;
+            int distance = 1;
+            IntVector2 position = origin.position + direction;
             while (game.board.IsInBoard(position) && game.board.GetSlot(position) == null)
             {
                 position += direction;
                 distance++;
             }
-            var slot = game.board.GetSlot(position);
+            Slot? slot = game.board.GetSlot(position);
             if (slot != null && distance > 1)
             {
                 destinations.Add(slot);
@@ -79,9 +79,9 @@ public struct Gravity
     private List<SandflowDirection> CreateSandflowDirections()
     {
         var directions = new List<SandflowDirection>(2);
-        foreach (var force in forceDirections)
+        foreach (IntVector2 force in forceDirections)
         {
-            var isVertical = force.x == 0;
+            bool isVertical = force.x == 0;
             directions.Add(new SandflowDirection(isVertical ? IntVector2.left : IntVector2.up, force));
             directions.Add(new SandflowDirection(isVertical ? IntVector2.right : IntVector2.down, force));
         }

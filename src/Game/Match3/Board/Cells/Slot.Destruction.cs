@@ -10,16 +10,16 @@ public sealed partial class Slot
             return;
         }
         destroyParams.StartSlot(this);
-        var isStopped = false;
-        var isNeighbourDestroySuspended = false;
+        bool isStopped = false;
+        bool isNeighbourDestroySuspended = false;
         CopyComponentsToTemporaryList();
         // A tapped bomb destroys its own cell again from within this walk. The inner walk reuses and empties the list,
         // which ends this one: every layer is hit once.
-        for (var i = 0; i < tempSlotComponentsList.Count && !isStopped; i++)
+        for (int i = 0; i < tempSlotComponentsList.Count && !isStopped; i++)
         {
-            var component = tempSlotComponentsList[i];
-            var isBlockingChip = component.isBlockingChip;
-            var resolution = component.OnDestroySlotComponent(destroyParams);
+            SlotComponent component = tempSlotComponentsList[i];
+            bool isBlockingChip = component.isBlockingChip;
+            SlotDestroyResolution resolution = component.OnDestroySlotComponent(destroyParams);
             if (resolution.isDestroyed)
             {
                 destroyParams.chipsDestroyed += component is Chip ? 1 : 0;
@@ -46,9 +46,9 @@ public sealed partial class Slot
     public void OnDestroyNeighbourSlot(Slot slotBeingDestroyed, SlotDestroyParams destroyParams)
     {
         CopyComponentsToTemporaryList();
-        for (var i = 0; i < tempSlotComponentsList.Count; i++)
+        for (int i = 0; i < tempSlotComponentsList.Count; i++)
         {
-            var component = tempSlotComponentsList[i];
+            SlotComponent component = tempSlotComponentsList[i];
             if (component.OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams).stopPropagation)
             {
                 break;
@@ -60,11 +60,11 @@ public sealed partial class Slot
     /// <summary>Does a match of these cells touch a cell outside it that reacts to matches next to it?</summary>
     public static bool HasNeighboursAffectedByMatchingSlots(List<Slot> matchingSlots, Match3Game game)
     {
-        for (var i = 0; i < matchingSlots.Count; i++)
+        for (int i = 0; i < matchingSlots.Count; i++)
         {
-            foreach (var direction in IntVector2.upDownLeftRight)
+            foreach (IntVector2 direction in IntVector2.upDownLeftRight)
             {
-                var neighbour = game.board.GetSlot(matchingSlots[i].position + direction);
+                Slot? neighbour = game.board.GetSlot(matchingSlots[i].position + direction);
                 if (neighbour?.isDestroyedByMatchingNextTo == true && !matchingSlots.Contains(neighbour))
                 {
                     return true;

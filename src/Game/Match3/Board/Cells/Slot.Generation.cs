@@ -30,7 +30,7 @@ public sealed partial class Slot
         {
             return;
         }
-        var chip = TryGenerateFallingChip() ?? TryGenerateScriptedChip() ?? GenerateUnscriptedChip();
+        Chip chip = TryGenerateFallingChip() ?? TryGenerateScriptedChip() ?? GenerateUnscriptedChip();
         chip.OnCreatedBySlot(this);
         createdChips++;
     }
@@ -60,7 +60,7 @@ public sealed partial class Slot
     /// <summary>The colour that the generator has just made twice in a row or more, else Unknown.</summary>
     public ItemColor ColorToIgnore()
     {
-        var count = selectedColors.Count;
+        int count = selectedColors.Count;
         return count >= 2 && selectedColors[count - 1] == selectedColors[count - 2]
             ? selectedColors[count - 1]
             : ItemColor.Unknown;
@@ -80,7 +80,7 @@ public sealed partial class Slot
         {
             return null;
         }
-        var chip = game.CreateFallingElement(this, ChipType.FallingGingerbreadMan);
+        Chip chip = game.CreateFallingElement(this, ChipType.FallingGingerbreadMan);
         chip.chipTag = generatorSettings.chipTag;
         generatedFallingElements++;
         game.extraFallingChips.OnExtraFallingChipGenerated(this);
@@ -98,12 +98,12 @@ public sealed partial class Slot
         {
             return game.CreateCharacterInSlot(this, ChipType.BunnyChip, 0);
         }
-        var draw = game.board.RandomChip(generatorSlotSettings);
+        ChipCreateParams draw = game.board.RandomChip(generatorSlotSettings);
         if (draw.chipType == ChipType.Unknown)
         {
             draw = game.board.RandomChip(ColorToIgnore());
         }
-        var chip = CreateDrawnChip(draw.chipType, draw.itemColor);
+        Chip chip = CreateDrawnChip(draw.chipType, draw.itemColor);
         if (draw.hasIce)
         {
             game.AddIceToSlot(this, draw.iceLevel);
@@ -123,7 +123,7 @@ public sealed partial class Slot
             case ChipType.BunnyChip:
                 return game.CreateCharacterInSlot(this, chipType, 0);
             default:
-                var color = ChooseColor(drawnColor);
+                ItemColor color = ChooseColor(drawnColor);
                 RememberColor(color);
                 return chipType == ChipType.MonsterChip
                     ? game.CreateChipInSlot(this, chipType, color)
@@ -142,7 +142,7 @@ public sealed partial class Slot
 
     private ItemColor ChooseColor(ItemColor drawnColor)
     {
-        var color = game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : drawnColor;
+        ItemColor color = game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : drawnColor;
         // A draw may hit a table entry that is meant for another kind of piece, such as a powerup.
         return color is >= ItemColor.Red and <= ItemColor.Gray ? color : game.board.RandomAvailableColor();
     }
@@ -151,10 +151,10 @@ public sealed partial class Slot
     private ItemColor ColorThatMakesNoMatch()
     {
         statsToBottom.Fill(this);
-        var candidates = statsToBottom.availableColors;
+        List<ItemColor> candidates = statsToBottom.availableColors;
         candidates.AddRange(game.board.availableColors);
-        var directions = statsToBottom.landingSlot.gravity.orthoDirections;
-        for (var i = 0; i < directions.Count; i++)
+        List<IntVector2> directions = statsToBottom.landingSlot.gravity.orthoDirections;
+        for (int i = 0; i < directions.Count; i++)
         {
             RemoveMatchingColor(candidates, directions[i]);
         }
@@ -163,8 +163,8 @@ public sealed partial class Slot
             candidates.Remove(statsToBottom.firstChipBelow.itemColor);
         }
         // Drawn in any case, so that a recorded game replays whatever remains.
-        var defaultColor = game.board.RandomColor(ItemColor.Unknown);
-        var color = candidates.Count > 0 ? candidates[game.RandomRange(0, candidates.Count)] : defaultColor;
+        ItemColor defaultColor = game.board.RandomColor(ItemColor.Unknown);
+        ItemColor color = candidates.Count > 0 ? candidates[game.RandomRange(0, candidates.Count)] : defaultColor;
         game.board.generatedChipsCount++;
         return color;
     }
@@ -172,7 +172,7 @@ public sealed partial class Slot
     /// <summary>Looks at what will stand beside the generator: two before it, or one on either side.</summary>
     private void RemoveMatchingColor(List<ItemColor> candidates, IntVector2 direction)
     {
-        var next = FirstChipAt(position + direction);
+        Chip? next = FirstChipAt(position + direction);
         if (next == null)
         {
             return;

@@ -52,7 +52,7 @@ public sealed partial class Slot
     /// <summary>The cell has a wall towards the direction.</summary>
     public bool IsBlockingPath(IntVector2 direction)
     {
-        for (var i = 0; hasWall && i < components.Count; i++)
+        for (int i = 0; hasWall && i < components.Count; i++)
         {
             if (components[i].isBlockingDirection(direction))
             {
@@ -72,8 +72,8 @@ public sealed partial class Slot
     /// <summary>A wall stands between the two places, of which one or both may be holes.</summary>
     public static bool IsWallBetween(Match3Game game, IntVector2 originPos, IntVector2 destinationPos)
     {
-        var origin = game.board.GetSlot(originPos);
-        var destination = game.board.GetSlot(destinationPos);
+        Slot? origin = game.board.GetSlot(originPos);
+        Slot? destination = game.board.GetSlot(destinationPos);
         return origin?.IsBlockingPath(destinationPos - originPos) == true
             || destination?.IsBlockingPath(originPos - destinationPos) == true;
     }
@@ -84,7 +84,7 @@ public sealed partial class Slot
     /// <summary>Makes a piece in an empty generator, or sends the contents on to the first cell that takes them.</summary>
     public void ApplySlotGravity()
     {
-        var isCarrying = isSomethingMoveableByGravityInSlot;
+        bool isCarrying = isSomethingMoveableByGravityInSlot;
         if ((!isCarrying && !canGenerateChip) || isSlotGravitySuspended)
         {
             return;
@@ -94,12 +94,12 @@ public sealed partial class Slot
             GenerateChip();
             return;
         }
-        var moves = allMoveToSlots;
-        for (var i = 0; i < moves.Count; i++)
+        List<MoveToSlot> moves = allMoveToSlots;
+        for (int i = 0; i < moves.Count; i++)
         {
             if (CanMoveContentsTo(moves[i]))
             {
-                var isFromPortal = moves[i].type == MoveToSlotType.Portal;
+                bool isFromPortal = moves[i].type == MoveToSlotType.Portal;
                 MoveContentsToSlotByGravity(moves[i].slot, new MoveContentsToSlotParams(isFromPortal));
                 return;
             }
@@ -113,16 +113,16 @@ public sealed partial class Slot
             return;
         }
         componentsToRemove.Clear();
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             if (components[i].isMovedByGravity)
             {
                 componentsToRemove.Add(components[i]);
             }
         }
-        for (var i = 0; i < componentsToRemove.Count; i++)
+        for (int i = 0; i < componentsToRemove.Count; i++)
         {
-            var component = componentsToRemove[i];
+            SlotComponent component = componentsToRemove[i];
             RemoveComponent(component);
             nextSlot.AddComponent(component);
             component.OnMovedBySlotGravity(this, nextSlot, moveParams);
@@ -132,8 +132,8 @@ public sealed partial class Slot
 
     public Slot? NextSlotToPushToWithoutSandflow()
     {
-        var moves = allMoveToSlots;
-        for (var i = 0; i < moves.Count; i++)
+        List<MoveToSlot> moves = allMoveToSlots;
+        for (int i = 0; i < moves.Count; i++)
         {
             if (moves[i].type != MoveToSlotType.Sandflow)
             {
@@ -145,10 +145,10 @@ public sealed partial class Slot
 
     public void FillIncomingGravitySlots()
     {
-        var moves = allMoveToSlots;
-        for (var i = 0; i < moves.Count; i++)
+        List<MoveToSlot> moves = allMoveToSlots;
+        for (int i = 0; i < moves.Count; i++)
         {
-            var (type, slot) = moves[i];
+            (MoveToSlotType type, Slot? slot) = moves[i];
             if (type != MoveToSlotType.Sandflow && !slot.incomingGravitySlots.Contains(this))
             {
                 slot.incomingGravitySlots.Add(this);
@@ -171,7 +171,7 @@ public sealed partial class Slot
             Host.Current.Log.Error("MAX DEPTH REACHED");
             return false;
         }
-        for (var i = 0; i < slot.incomingGravitySlots.Count; i++)
+        for (int i = 0; i < slot.incomingGravitySlots.Count; i++)
         {
             if (IsReacheableByGeneratorOrChip(slot.incomingGravitySlots[i], depth + 1))
             {
@@ -193,9 +193,9 @@ public sealed partial class Slot
             Host.Current.Log.Error("MAX DEPTH REACHED");
             return null;
         }
-        for (var i = 0; i < slot.incomingGravitySlots.Count; i++)
+        for (int i = 0; i < slot.incomingGravitySlots.Count; i++)
         {
-            var chip = FirstReacheableChip(slot.incomingGravitySlots[i], depth + 1);
+            Chip? chip = FirstReacheableChip(slot.incomingGravitySlots[i], depth + 1);
             if (chip != null)
             {
                 return chip;
@@ -217,11 +217,11 @@ public sealed partial class Slot
             maxDistanceToEnd = depth;
             return;
         }
-        var longest = 0;
+        int longest = 0;
         // In a loop of portals the search comes back to this cell and reads its moves again: same length, same order.
-        for (var i = 0; i < allMoveToSlots.Count; i++)
+        for (int i = 0; i < allMoveToSlots.Count; i++)
         {
-            var next = moveToSlotsList[i].slot;
+            Slot next = moveToSlotsList[i].slot;
             next.SetMaxDistanceToEnd(depth + 1);
             longest = Math.Max(longest, next.maxDistanceToEnd);
         }
@@ -236,10 +236,10 @@ public sealed partial class Slot
 
     private void AddGravityMoves()
     {
-        var directions = gravity.forceDirections;
-        for (var i = 0; i < directions.Count; i++)
+        List<IntVector2> directions = gravity.forceDirections;
+        for (int i = 0; i < directions.Count; i++)
         {
-            var target = game.board.GetSlot(position + directions[i]);
+            Slot? target = game.board.GetSlot(position + directions[i]);
             if (target != null && !IsBlockingPath(directions[i]) && !target.IsBlockingPath(-directions[i]))
             {
                 moveToSlotsList.Add(new MoveToSlot(MoveToSlotType.Gravity, target));
@@ -250,11 +250,11 @@ public sealed partial class Slot
     /// <summary>A portal and a jump leave the cell in its first gravity direction; walls there stop them.</summary>
     private void AddMoves(MoveToSlotType type, List<Slot> destinations)
     {
-        for (var i = 0; i < destinations.Count; i++)
+        for (int i = 0; i < destinations.Count; i++)
         {
-            var destination = destinations[i];
-            var leaving = gravity.forceDirections[0];
-            var arriving = type == MoveToSlotType.Portal ? destination.firstForceDirection : leaving;
+            Slot destination = destinations[i];
+            IntVector2 leaving = gravity.forceDirections[0];
+            IntVector2 arriving = type == MoveToSlotType.Portal ? destination.firstForceDirection : leaving;
             if (!IsBlockingPath(leaving) && !destination.IsBlockingPath(-arriving))
             {
                 moveToSlotsList.Add(new MoveToSlot(type, destination));
@@ -264,10 +264,10 @@ public sealed partial class Slot
 
     private void AddSandflowMoves()
     {
-        var directions = gravity.sandflowDirections;
-        for (var i = 0; i < directions.Count; i++)
+        List<Gravity.SandflowDirection> directions = gravity.sandflowDirections;
+        for (int i = 0; i < directions.Count; i++)
         {
-            var diagonal = game.board.GetSlot(position + directions[i].offset);
+            Slot? diagonal = game.board.GetSlot(position + directions[i].offset);
             if (diagonal != null && !IsCornerClosed(directions[i], diagonal))
             {
                 moveToSlotsList.Add(new MoveToSlot(MoveToSlotType.Sandflow, diagonal));
@@ -281,10 +281,10 @@ public sealed partial class Slot
     /// </summary>
     private bool IsCornerClosed(Gravity.SandflowDirection slide, Slot diagonal)
     {
-        var sidePosition = position + slide.direction;
-        var frontPosition = position + slide.forceDirection;
-        var side = game.board.GetSlot(sidePosition);
-        var front = game.board.GetSlot(frontPosition);
+        IntVector2 sidePosition = position + slide.direction;
+        IntVector2 frontPosition = position + slide.forceDirection;
+        Slot? side = game.board.GetSlot(sidePosition);
+        Slot? front = game.board.GetSlot(frontPosition);
         if (!hasWall && !diagonal.hasWall && side?.hasWall != true && front?.hasWall != true)
         {
             return false;

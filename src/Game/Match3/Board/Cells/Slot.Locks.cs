@@ -45,7 +45,7 @@ public sealed partial class Slot
 
     public static void RemoveLocks(List<Slot> slots, Lock? slotLock)
     {
-        for (var i = 0; i < slots.Count; i++)
+        for (int i = 0; i < slots.Count; i++)
         {
             slots[i]?.RemoveLock(slotLock);
         }
@@ -54,8 +54,8 @@ public sealed partial class Slot
     /// <summary>How many destructions are on their way to this cell.</summary>
     public int IsAboutToBeDestroyedLocksCount()
     {
-        var count = 0;
-        for (var i = 0; i < slotLocks.Count; i++)
+        int count = 0;
+        for (int i = 0; i < slotLocks.Count; i++)
         {
             count += slotLocks[i].isAboutToBeDestroyed ? 1 : 0;
         }
@@ -64,7 +64,7 @@ public sealed partial class Slot
 
     private bool AnyLock(Func<Lock, bool> suspends)
     {
-        for (var i = 0; i < slotLocks.Count; i++)
+        for (int i = 0; i < slotLocks.Count; i++)
         {
             if (suspends(slotLocks[i]))
             {

@@ -36,8 +36,8 @@ public sealed partial class Slot
 
         private void Step(float dampingFactor, float stiffness)
         {
-            var velocity = (currentPosition - prevPosition) * (1 - dampingFactor);
-            var next = currentPosition + velocity + acceleration * StepTime * StepTime;
+            Vector3 velocity = (currentPosition - prevPosition) * (1 - dampingFactor);
+            Vector3 next = currentPosition + velocity + acceleration * StepTime * StepTime;
             prevPosition = currentPosition;
             // The pull back grows with the square of the distance.
             currentPosition = next - next * (next.Length() * stiffness * 0.5f);

@@ -57,8 +57,8 @@ public sealed partial class Slot
     {
         get
         {
-            var total = 0;
-            for (var i = 0; i < components.Count; i++)
+            int total = 0;
+            for (int i = 0; i < components.Count; i++)
             {
                 total += components[i].blockerLevel;
             }
@@ -70,8 +70,8 @@ public sealed partial class Slot
     {
         get
         {
-            var total = 0;
-            for (var i = 0; i < components.Count; i++)
+            int total = 0;
+            for (int i = 0; i < components.Count; i++)
             {
                 total += components[i].isBlockingChip ? components[i].blockerLevel : 0;
             }
@@ -83,8 +83,8 @@ public sealed partial class Slot
     {
         get
         {
-            var max = 0;
-            for (var i = 0; i < components.Count; i++)
+            int max = 0;
+            for (int i = 0; i < components.Count; i++)
             {
                 max = Math.Max(max, components[i].blockerLevel);
             }
@@ -94,7 +94,7 @@ public sealed partial class Slot
 
     public bool isSlotGravitySuspendedByComponentOtherThan(SlotComponent component)
     {
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             if (components[i] != component && components[i].isSlotGravitySuspended)
             {
@@ -106,7 +106,7 @@ public sealed partial class Slot
 
     public bool isSlotSwipingSuspendedForSlot(Slot? other)
     {
-        for (var i = 0; i < setSlotLocks.Count; i++)
+        for (int i = 0; i < setSlotLocks.Count; i++)
         {
             if (setSlotLocks[i].GetIsSwappingSuspended(other))
             {
@@ -131,7 +131,7 @@ public sealed partial class Slot
         {
             return false;
         }
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             if (components[i].IsAvailableForDiscoBombSuspended(replaceWithBombs))
             {
@@ -143,7 +143,7 @@ public sealed partial class Slot
 
     public bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef)
     {
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             if (components[i].IsCompatibleWithPickupGoal(chipTypeDef))
             {
@@ -156,7 +156,7 @@ public sealed partial class Slot
 
     private bool Any(Func<SlotComponent, bool> answersYes)
     {
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             if (answersYes(components[i]))
             {

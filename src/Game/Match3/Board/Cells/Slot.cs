@@ -97,7 +97,7 @@ public sealed partial class Slot
     public T? GetSlotComponent<T>()
         where T : SlotComponent
     {
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is T found)
             {
@@ -114,8 +114,8 @@ public sealed partial class Slot
         {
             return;
         }
-        var chip1 = slot1.chip;
-        var chip2 = slot2.chip;
+        Chip? chip1 = slot1.chip;
+        Chip? chip2 = slot2.chip;
         slot1.RemoveComponent(chip1);
         slot2.RemoveComponent(chip2);
         slot2.AddComponent(chip1);
@@ -129,7 +129,7 @@ public sealed partial class Slot
 
     public void Wobble(WobbleAnimation.Settings? settings)
     {
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             components[i].Wobble(settings);
         }
@@ -137,7 +137,7 @@ public sealed partial class Slot
 
     public void OnSlotComponentMadeAStartMove(SlotStartMoveParams moveParams)
     {
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             components[i].OnSlotComponentMadeAStartMove(moveParams);
         }
@@ -145,7 +145,7 @@ public sealed partial class Slot
 
     public void OnSlotComponentMadeATransformChange(SlotComponent component)
     {
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             components[i].OnSlotComponentMadeATransformChange(component);
         }
@@ -153,7 +153,7 @@ public sealed partial class Slot
 
     public void AddToGoalsAtStart(Match3Goals goals)
     {
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             components[i].AddToGoalsAtStart(goals);
         }
@@ -165,7 +165,7 @@ public sealed partial class Slot
         backLight?.OnUpdate(deltaTime);
         ApplySlotGravity();
         // The list shrinks when a component leaves during its update; the next one then waits for the next step.
-        for (var i = 0; i < components.Count; i++)
+        for (int i = 0; i < components.Count; i++)
         {
             components[i].OnUpdate(deltaTime);
         }
@@ -186,7 +186,7 @@ public sealed partial class Slot
 
     private static void PlaceAtCentre(Chip? chip, Slot slot)
     {
-        var view = chip?.GetComponentBehaviour<TransformBehaviour>();
+        TransformBehaviour? view = chip?.GetComponentBehaviour<TransformBehaviour>();
         if (view != null)
         {
             view.localPosition = slot.localPositionOfCenter;
@@ -195,7 +195,7 @@ public sealed partial class Slot
 
     private int IndexToInsertAt(int sortingOrder)
     {
-        var index = 0;
+        int index = 0;
         while (index < components.Count && components[index].sortingOrder >= sortingOrder)
         {
             index++;
@@ -205,7 +205,7 @@ public sealed partial class Slot
 
     private void AddNeighbour(IntVector2 direction)
     {
-        var neighbour = game.board.GetSlot(position + direction);
+        Slot? neighbour = game.board.GetSlot(position + direction);
         if (neighbour != null)
         {
             neigbourSlotsList.Add(neighbour);

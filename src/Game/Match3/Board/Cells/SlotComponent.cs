@@ -54,7 +54,7 @@ public abstract class SlotComponent
     {
         get
         {
-            for (var i = 0; i < slotComponentLocks.Count; i++)
+            for (int i = 0; i < slotComponentLocks.Count; i++)
             {
                 if (slotComponentLocks[i].isRemoveFromGameDestroySuspended)
                 {
@@ -110,7 +110,7 @@ public abstract class SlotComponent
             Host.Current.Log.Error("REMOVING FROM GAME SOMETHING THAT IS LOCKED!");
             return;
         }
-        for (var i = 0; i < behaviours.Count; i++)
+        for (int i = 0; i < behaviours.Count; i++)
         {
             behaviours[i].RemoveFromGame();
         }
@@ -130,7 +130,7 @@ public abstract class SlotComponent
     public T? GetComponentBehaviour<T>()
         where T : SlotComponentBehavoiour
     {
-        for (var i = 0; i < behaviours.Count; i++)
+        for (int i = 0; i < behaviours.Count; i++)
         {
             if (behaviours[i] is T found)
             {

@@ -58,7 +58,7 @@ public sealed class SlotDestroyParams
     /// <summary>Counts one pickup at once when the board has an unfinished goal for the item.</summary>
     public void CollectGoal(Match3Game game, Match3Goals.ChipTypeDef item)
     {
-        var goal = game.goals.GetActiveGoal(item);
+        Match3Goals.GoalBase? goal = game.goals.GetActiveGoal(item);
         if (goal != null)
         {
             goalsCollected++;

@@ -13,7 +13,9 @@ public sealed class DifficultyChanger
         foreach (MaterialChange change in changes)
         {
             if (change.difficulty == difficulty && change.renderer.IsAlive())
+            {
                 change.renderer.Material = change.material;
+            }
         }
     }
 

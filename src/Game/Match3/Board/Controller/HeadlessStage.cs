@@ -18,9 +18,15 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
         gameParams.isHudDissabled = true;
         gameParams.disableParticles = true;
         if (gameParams.levelsList.Count == 0)
+        {
             AddBoard(gameParams.level ?? throw new ArgumentException("There is no level to play."));
+        }
+
         foreach (LevelDefinition level in gameParams.levelsList)
+        {
             AddBoard(level);
+        }
+
         StartBoard();
     }
 
@@ -55,7 +61,10 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
     {
         int steps = (int)(mostSeconds * GameClock.StepsPerSecond);
         for (int i = 0; i < steps && result == null && stageState.userMovesCount < mostMoves; i++)
+        {
             Step();
+        }
+
         return result != null;
     }
 
@@ -63,7 +72,9 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
     {
         Host.Current.Step();
         if (result != null || stageState.currentGameProgress is not { isDone: true } progress)
+        {
             return;
+        }
 
         progress.game.SuspendGame();
         bool isLast = stageState.currentGameProgressIndex == stageState.gameProgressList.Count - 1;
@@ -79,7 +90,9 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
     public void Dispose()
     {
         foreach (GameScreen.GameProgress progress in stageState.gameProgressList)
+        {
             progress.game.Object.Destroy();
+        }
     }
 
     private void AddBoard(LevelDefinition level)
@@ -106,7 +119,10 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
     private void End(GameCompleteParams completeParams)
     {
         if (stageState.GameProgressForGame(completeParams.game) is not { } progress)
+        {
             return;
+        }
+
         progress.completeParams = completeParams;
         progress.isDone = true;
     }

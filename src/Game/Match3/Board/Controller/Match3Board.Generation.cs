@@ -15,9 +15,15 @@ public sealed partial class Match3Board
     {
         var nothing = new ChipCreateParams(ChipType.Unknown, ItemColor.Red);
         if (settings == null || settings.chipSettings.Count == 0)
+        {
             return nothing;
+        }
+
         if (settings.weight < RandomRange(0, 100))
+        {
             return nothing;
+        }
+
         ChipSetting chosen = WeightedChoice(settings.chipSettings);
         return new ChipCreateParams(chosen.chipType, chosen.itemColor, settings.hasIce, settings.iceLevel);
     }
@@ -26,7 +32,10 @@ public sealed partial class Match3Board
     public ChipCreateParams RandomChip(ItemColor colorToIgnore)
     {
         if (!generationSettings.isConfigured)
+        {
             return new ChipCreateParams(ChipType.Chip, RandomAvailableColor());
+        }
+
         ChipSetting chosen = WeightedChoice(generationSettings.chipSettings);
         return new ChipCreateParams(chosen.chipType, chosen.itemColor);
     }
@@ -37,7 +46,10 @@ public sealed partial class Match3Board
     public ItemColor RandomAvailableColor()
     {
         if (availableColors.Count == 0)
+        {
             return (ItemColor)RandomRange(0, DefaultColorCount);
+        }
+
         return availableColors[RandomRange(0, availableColors.Count)];
     }
 
@@ -45,14 +57,18 @@ public sealed partial class Match3Board
     {
         float sum = 0f;
         for (int i = 0; i < entries.Count; i++)
+        {
             sum += entries[i].weight;
+        }
 
         float rest = RandomRange(0f, sum);
         for (int i = 0; i < entries.Count - 1; i++)
         {
             rest -= entries[i].weight;
             if (rest <= 0f)
+            {
                 return entries[i];
+            }
         }
         return entries[^1];
     }

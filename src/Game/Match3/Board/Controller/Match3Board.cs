@@ -102,7 +102,10 @@ public sealed partial class Match3Board
     private static int Overshoot(int coordinate, int length)
     {
         if (coordinate >= length)
+        {
             return coordinate - length + 1;
+        }
+
         return coordinate < 0 ? -coordinate : 0;
     }
 }

@@ -27,7 +27,10 @@ public sealed partial class Match3Game
     {
         affectingList.Clear();
         for (int dx = -radius; dx <= radius; dx++)
+        {
             AddColumnPart(centre, dx, radius - Math.Abs(dx));
+        }
+
         return affectingList;
     }
 
@@ -41,7 +44,9 @@ public sealed partial class Match3Game
             for (int y = 0; y < board.size.y; y++)
             {
                 if (Math.Abs(y - centre.y) > radius)
+                {
                     AddAffected(x, y);
+                }
             }
         }
         for (int y = centre.y - radius; y <= centre.y + radius; y++)
@@ -49,7 +54,9 @@ public sealed partial class Match3Game
             for (int x = 0; x < board.size.x; x++)
             {
                 if (Math.Abs(x - centre.x) > radius)
+                {
                     AddAffected(x, y);
+                }
             }
         }
         return affectingList;
@@ -59,7 +66,10 @@ public sealed partial class Match3Game
     {
         affectingList.Clear();
         for (int x = 0; x < board.size.x; x++)
+        {
             AddAffected(x, centre.y);
+        }
+
         return affectingList;
     }
 
@@ -67,7 +77,10 @@ public sealed partial class Match3Game
     {
         affectingList.Clear();
         for (int y = 0; y < board.size.y; y++)
+        {
             AddAffected(centre.x, y);
+        }
+
         return affectingList;
     }
 
@@ -75,7 +88,9 @@ public sealed partial class Match3Game
     {
         BombRangeType shape = settings.generalSettings.bombRangeType;
         if (shape == BombRangeType.Candy)
+        {
             radius = Math.Max(radius - 1, 0);
+        }
 
         affectingList.Clear();
         for (int dx = -radius; dx <= radius; dx++)
@@ -118,7 +133,9 @@ public sealed partial class Match3Game
         for (int i = 0; i < board.slots.Length; i++)
         {
             if (board.slots[i] is { } slot)
+            {
                 affectingList.Add(slot);
+            }
         }
         return affectingList;
     }
@@ -130,7 +147,9 @@ public sealed partial class Match3Game
         for (int i = 0; i < board.slots.Length; i++)
         {
             if (board.slots[i] is { } slot && slot.CanParticipateInDiscoBombAffectedArea(itemColor, replaceWithBombs))
+            {
                 discoBallSlots.Add(slot);
+            }
         }
         return discoBallSlots;
     }
@@ -143,7 +162,9 @@ public sealed partial class Match3Game
         {
             Slot slot = board.sortedSlotsUpdateList[i];
             if (slot.CanParticipateInDiscoBombAffectedArea(itemColor, replaceWithBombs))
+            {
                 found.Add(slot);
+            }
         }
         return found;
     }
@@ -153,25 +174,34 @@ public sealed partial class Match3Game
     {
         maxColorHelper.Clear();
         for (int i = 0; i < board.slots.Length; i++)
+        {
             maxColorHelper.AddSlot(board.slots[i], replaceWithBombs);
+        }
+
         return maxColorHelper.MaxColor.color;
     }
 
     private void AddArea(IntVector2 centre, int radius)
     {
         for (int dx = -radius; dx <= radius; dx++)
+        {
             AddColumnPart(centre, dx, radius);
+        }
     }
 
     private void AddColumnPart(IntVector2 centre, int dx, int height)
     {
         for (int dy = -height; dy <= height; dy++)
+        {
             AddAffected(centre.x + dx, centre.y + dy);
+        }
     }
 
     private void AddAffected(int x, int y)
     {
         if (board.GetSlot(new IntVector2(x, y)) is { } slot)
+        {
             affectingList.Add(slot);
+        }
     }
 }

@@ -10,10 +10,14 @@ public sealed partial class Match3Game
     public void ShakeCamera(CameraShakeSettings? shake)
     {
         if (cameraShaker == null || shake == null)
+        {
             return;
+        }
+
         cameraShaker.Enabled = true;
         float scale = settings.generalSettings.shakeScale;
         if (scale > 0f)
+        {
             cameraShaker.ShakeOnce(
                 scale * shake.magnitude,
                 shake.roughness,
@@ -22,5 +26,6 @@ public sealed partial class Match3Game
                 shake.posInfluence,
                 shake.rotInfluence
             );
+        }
     }
 }

@@ -15,10 +15,15 @@ public sealed partial class Match3Game
 
         int remaining = movesRemaining;
         if (remaining is 5 or 10 or 15)
+        {
             HighlightAllGoals();
+        }
+
         board.bubblesBoardComponent?.OnUserMadeMove();
         if (remaining == 5 || (board.hasMoreMoves && remaining is 1 or 2 or 3))
+        {
             gameScreen?.ShowMovesBanner(remaining == 1 ? "Last Move" : $"{remaining} Moves");
+        }
     }
 
     public void OnScoreAdded(int points)
@@ -38,7 +43,9 @@ public sealed partial class Match3Game
         board.collectedAdditionalMoves += count;
         gameScreen?.UpdateMovesCount();
         if (count > 0)
+        {
             Play(VxSoundSystem.SFXType.CollectMoreMoves);
+        }
     }
 
     /// <summary>A goal's item has reached the goals panel.</summary>
@@ -46,7 +53,10 @@ public sealed partial class Match3Game
     {
         Match3Goals.GoalBase? goal = collectParams.goal;
         if (goal == null || goal.IsComplete())
+        {
             return;
+        }
+
         CountGoal(collectParams.destroyParams);
         goals.OnPickupGoal(goal);
         gameScreen?.OnGoalCountChanged(goal);
@@ -55,9 +65,14 @@ public sealed partial class Match3Game
         ShowPickupParticles(goal, isComplete);
         Play(VxSoundSystem.SFXType.CollectGoal);
         if (isComplete)
+        {
             OnGoalComplete(goal);
+        }
+
         if (goals.isAllGoalsComplete)
+        {
             Play(VxSoundSystem.SFXType.GoalsComplete);
+        }
     }
 
     /// <summary>Everything that counts for a goal wobbles.</summary>
@@ -67,8 +82,10 @@ public sealed partial class Match3Game
         List<Slot> slots = board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
         {
-            if (slots[i].GetSlotComponent<Chip>() is { isPartOfActiveGoal: true } chip)
+            if (slots[i].chip is { isPartOfActiveGoal: true } chip)
+            {
                 chip.Wobble(settings.chipWobbleSettings);
+            }
         }
     }
 
@@ -79,14 +96,19 @@ public sealed partial class Match3Game
         {
             Match3Goals.GoalBase goal = goals.goals[i];
             if (!goal.IsComplete() && IsNearlyComplete(goal))
+            {
                 HighlightGoal(goal);
+            }
         }
     }
 
     public void HighlightGoal(Match3Goals.GoalBase? goal)
     {
         if (goal == null)
+        {
             return;
+        }
+
         if (goal.config.chipType == ChipType.BurriedElement)
         {
             board.burriedElements.WobbleAll();
@@ -97,8 +119,10 @@ public sealed partial class Match3Game
         List<Slot> slots = board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
         {
-            if (slots[i].GetSlotComponent<Chip>() is { } chip && chip.IsCompatibleWithPickupGoal(wanted))
+            if (slots[i].chip is { } chip && chip.IsCompatibleWithPickupGoal(wanted))
+            {
                 chip.Wobble(settings.chipWobbleSettings);
+            }
         }
     }
 
@@ -111,7 +135,10 @@ public sealed partial class Match3Game
             Match3Goals.GoalBase goal = goals.goals[i];
             int remaining = goal.RemainingCount;
             if (goal.config.chipType == ChipType.FallingGingerbreadMan && remaining > 0)
+            {
                 remaining = CellsLeftToFall(remaining);
+            }
+
             sum += remaining;
         }
         return sum;
@@ -124,7 +151,10 @@ public sealed partial class Match3Game
     public void Play(VxSoundSystem.PlayParameters parameters)
     {
         if (board.isGameSoundsSuspended || !isHudEnabled)
+        {
             return;
+        }
+
         parameters.frameNumber = Host.Current.Clock.FrameCount;
         VxSoundSystem.Play(parameters);
     }
@@ -134,11 +164,17 @@ public sealed partial class Match3Game
     private void CountGoal(SlotDestroyParams? destroyParams)
     {
         if (destroyParams is { isHitByBomb: true })
+        {
             board.gameStats.goalsFromPowerups++;
+        }
         else if (destroyParams is { isFromSwap: true })
+        {
             board.gameStats.goalsFromUserMatches++;
+        }
         else
+        {
             board.gameStats.goalsFromInertion++;
+        }
     }
 
     private void OnGoalComplete(Match3Goals.GoalBase goal)
@@ -146,34 +182,41 @@ public sealed partial class Match3Game
         Play(VxSoundSystem.SFXType.GoalsComplete);
         HighlightAllGoals();
         if (goal.config.chipType != ChipType.Chip || particles == null)
+        {
             return;
+        }
+
         List<Slot> slots = board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
         {
-            if (
-                slots[i].GetSlotComponent<Chip>() is { } chip
-                && chip.chipType == ChipType.Chip
-                && chip.itemColor == goal.config.itemColor
-            )
+            if (slots[i].chip is { } chip && chip.chipType == ChipType.Chip && chip.itemColor == goal.config.itemColor)
+            {
                 particles.CreateParticles(
                     chip,
                     Match3Particles.PositionType.OnDestroyChip,
                     chip.chipType,
                     chip.itemColor
                 );
+            }
         }
     }
 
     private void ShowPickupParticles(Match3Goals.GoalBase goal, bool isComplete)
     {
         if (particles == null || gameScreen?.GoalWidget(goal) is not { } widget || !widget.IsAlive())
+        {
             return;
+        }
+
         SceneObject? effect = particles.CreateParticles(
             WorldToBoardPosition(widget.WorldPosition),
             isComplete ? Match3Particles.PositionType.GoalComplete : Match3Particles.PositionType.OnUIGoalCollected
         );
         if (!isComplete || !effect.IsAlive())
+        {
             return;
+        }
+
         effect.SetParent(widget.Parent);
         effect.LocalPosition = widget.LocalPosition;
     }
@@ -194,8 +237,11 @@ public sealed partial class Match3Game
         List<Slot> slots = board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
         {
-            if (slots[i].GetSlotComponent<Chip>() is not { chipType: ChipType.FallingGingerbreadMan })
+            if (slots[i].chip is not { chipType: ChipType.FallingGingerbreadMan })
+            {
                 continue;
+            }
+
             sum += CountCellsOnWayDown(slots[i], longestWay) - 1;
             remaining = Math.Max(remaining - 1, 0);
         }
@@ -206,7 +252,10 @@ public sealed partial class Match3Game
     {
         int count = 0;
         for (Slot? slot = start; slot != null && count < most; slot = slot.NextSlotToPushToWithoutSandflow())
+        {
             count++;
+        }
+
         return count;
     }
 }

@@ -15,9 +15,15 @@ public sealed partial class Match3Game
             {
                 SlotDefinition? definition = level.GetSlot(new IntVector2(x, y));
                 if (definition == null || definition.slotType == SlotType.Empty)
+                {
                     continue;
+                }
+
                 if (definition.chipType == ChipType.EmptyConveyorSpace && !belts.IsPartOfConveyor(definition.position))
+                {
                     continue;
+                }
+
                 CreateSlot(new IntVector2(x, y), definition);
             }
         }
@@ -46,30 +52,60 @@ public sealed partial class Match3Game
 
         ItemColor color = StartColor(position, definition);
         if (!definition.IsMonsterInSlot(level))
+        {
             CreatePiece(slot, definition, color);
+        }
+
         AddFinishings(slot, definition);
     }
 
     private void AddFurniture(Slot slot, SlotDefinition definition)
     {
         if (slot.generatorSlotSettings != null)
+        {
             AddSpecialGenerator(slot);
+        }
+
         if (definition.hasNet)
+        {
             AddNetToSlot(slot, definition);
+        }
+
         if (definition.hasBox)
+        {
             AddBoxToSlot(slot, definition, definition.boxLevel);
+        }
+
         if (definition.hasBubbles)
+        {
             AddBubblesToSlot(slot);
+        }
+
         if (definition.hasSnowCover)
+        {
             AddSnowCoverToSlot(slot);
+        }
+
         if (definition.hasBasket)
+        {
             AddBasketToSlot(slot, definition);
+        }
+
         if (definition.hasChain)
+        {
             AddChainToSlot(slot, definition);
+        }
+
         if (definition.wallSettings.isWallActive)
+        {
             AddWallToSlot(slot, definition);
+        }
+
         if (IsSlateShown(definition))
+        {
             AddSlotColorSlot(slot, definition);
+        }
+
         AddLightToSlot(slot, definition);
         AddBckLightToSlot(slot);
     }
@@ -84,9 +120,15 @@ public sealed partial class Match3Game
         // Drawn for every cell, used or not: replays rely on the number of draws.
         int draw = RandomRange(0, FallbackColorCount);
         if (definition.chipType is ChipType.Chip or ChipType.MonsterChip && IsPieceColor(definition.itemColor))
+        {
             return definition.itemColor;
+        }
+
         if (board.populateBoard.board.GetSlot(position) is { } populated && IsPieceColor(populated.itemColor))
+        {
             return populated.itemColor;
+        }
+
         return board.availableColors[draw % board.availableColors.Count];
     }
 
@@ -146,14 +188,28 @@ public sealed partial class Match3Game
     private void AddFinishings(Slot slot, SlotDefinition definition)
     {
         if (definition.gravitySettings.canJumpWithGravity)
+        {
             AddJumpRampToSlot(slot);
+        }
+
         if (definition.isExitForFallingChip)
+        {
             AddFallingElementExitToSlot(slot);
-        if (slot.GetSlotComponent<Chip>() is { } chip)
+        }
+
+        if (slot.chip is { } chip)
+        {
             chip.chipTag = definition.chipTag;
+        }
+
         if (definition.hasIce)
+        {
             AddIceToSlot(slot, definition);
+        }
+
         if (definition.holeBlocker && definition.chipType != ChipType.EmptyConveyorSpace)
+        {
             CreateEmptyConveyorSpace(slot);
+        }
     }
 }

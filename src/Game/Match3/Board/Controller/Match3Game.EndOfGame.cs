@@ -19,7 +19,8 @@ public sealed partial class Match3Game
 
     public bool isOutOfMoves => movesRemaining <= 0;
 
-    public bool hasPlayedAnyMoves => board.userMovesCount > 0;
+    /// <summary>On any board of the stage: leaving before that costs no life.</summary>
+    public bool hasPlayedAnyMoves => (gameScreen?.stageState.userMovesCount ?? board.userMovesCount) > 0;
 
     public long timePlayed => startTimestampTicks == 0 ? 0 : Host.Current.Clock.UtcNow.Ticks - startTimestampTicks;
 
@@ -35,7 +36,9 @@ public sealed partial class Match3Game
             foreach (BuyMovesPricesConfig.OfferConfig offer in moveOffersBought)
             {
                 if (offer.price.currency == CurrencyType.coins)
+                {
                     sum += offer.price.cost;
+                }
             }
             return sum;
         }
@@ -58,7 +61,9 @@ public sealed partial class Match3Game
         board.isInteractionSuspended = true;
         board.isEndConditionReached = true;
         if (!board.isGameEnded && isBoardFullySettled)
+        {
             EndGame(isComplete);
+        }
     }
 
     public void EndGame(bool isWin)

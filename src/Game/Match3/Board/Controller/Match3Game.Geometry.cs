@@ -63,9 +63,15 @@ public sealed partial class Match3Game
     public int SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction)
     {
         if (direction.x != 0)
+        {
             return direction.x > 0 ? board.size.x - 1 - position.x : position.x;
+        }
+
         if (direction.y != 0)
+        {
             return direction.y > 0 ? board.size.y - 1 - position.y : position.y;
+        }
+
         return 0;
     }
 
@@ -73,11 +79,16 @@ public sealed partial class Match3Game
     public Slot? FirstSlotOnDirection(IntVector2 position, IntVector2 direction)
     {
         if (direction.x == 0 && direction.y == 0)
+        {
             return null;
+        }
+
         for (IntVector2 at = position; board.IsInBoard(at); at += direction)
         {
             if (GetSlot(at) is { } slot)
+            {
                 return slot;
+            }
         }
         return null;
     }
@@ -86,10 +97,16 @@ public sealed partial class Match3Game
     public Slot? LastSlotOnDirection(Slot? origin, IntVector2 direction)
     {
         if (origin == null || (direction.x == 0 && direction.y == 0))
+        {
             return origin;
+        }
+
         Slot last = origin;
         for (IntVector2 at = origin.position + direction; board.IsInBoard(at); at += direction)
+        {
             last = GetSlot(at) ?? last;
+        }
+
         return last;
     }
 

@@ -17,13 +17,12 @@ public sealed partial class Match3Game
             || isUserInteractionSuspended
             || isInputActive
         )
+        {
             return false;
+        }
 
-        var times = settings.showPotentialMatchesSettings.GetPotentialTimesAction(
-            level.suggestMoveSetting,
-            hasCombine,
-            this
-        );
+        ShowPotentialMatchAction.Settings.ShowPotentialMatchTimes times =
+            settings.showPotentialMatchesSettings.GetPotentialTimesAction(level.suggestMoveSetting, hasCombine, this);
         return board.currentTime - lastMoveTime > times.boardIdleTimeBeforeShowMatch
             && board.currentTime - board.lastTimeWhenUserMadeMove > times.idleTimeBeforeShowMatch;
     }
@@ -32,7 +31,10 @@ public sealed partial class Match3Game
     {
         PotentialMatch hint = SelectSuggestedMove();
         if (!hint.isActive)
+        {
             return;
+        }
+
         showMatchAction.Init(
             new ShowPotentialMatchAction.InitParams
             {

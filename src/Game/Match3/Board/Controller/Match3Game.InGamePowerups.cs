@@ -13,7 +13,10 @@ public sealed partial class Match3Game
             || board.isEndConditionReached
             || isUserInteractionSuspended
         )
+        {
             return;
+        }
+
         if (powerup.ownedCount <= 0)
         {
             gameScreen.ShowBuyPowerup(powerup, Callback_OnBuyPowerupComplete);
@@ -37,7 +40,9 @@ public sealed partial class Match3Game
         board.isPowerupSelectionActive = false;
         gameScreen?.RefreshPowerups();
         if (result.isCancel)
+        {
             return;
+        }
 
         PowerupsDB.PowerupDefinition powerup = result.initArguments.powerup;
         var hammer = new HammerHitAction();
@@ -46,11 +51,18 @@ public sealed partial class Match3Game
         gameScreen?.RefreshPowerups();
         board.actionManager.AddAction(hammer);
         if (gameScreen == null)
+        {
             return;
+        }
+
         if (powerup.type == PowerupType.Hammer)
+        {
             gameScreen.stageState.hammersUsed++;
+        }
         else
+        {
             gameScreen.stageState.powerHammersUsed++;
+        }
     }
 
     public void Callback_OnBuyPowerupComplete(bool isSuccess) => gameScreen?.RefreshPowerups();

@@ -22,13 +22,18 @@ public sealed partial class Match3Game
         public void AddAction(IAffectorExportAction action)
         {
             if (!actions.Contains(action))
+            {
                 actions.Add(action);
+            }
         }
 
         public void ExecuteActions()
         {
             for (int i = 0; i < actions.Count; i++)
+            {
                 actions[i].Execute();
+            }
+
             actions.Clear();
         }
 
@@ -37,7 +42,9 @@ public sealed partial class Match3Game
         public void ExecuteOnAfterDestroy()
         {
             for (int i = 0; i < chipAffectors.Count; i++)
+            {
                 chipAffectors[i].OnAfterDestroy();
+            }
         }
 
         public InputAffectorForSlot? GetInputAffectorForSlot(Slot slot)
@@ -45,7 +52,9 @@ public sealed partial class Match3Game
             for (int i = 0; i < affectorExports.Count; i++)
             {
                 if (affectorExports[i].slot == slot)
+                {
                     return affectorExports[i];
+                }
             }
             return null;
         }
@@ -64,7 +73,10 @@ public sealed partial class Match3Game
                         || bolt.startSlotPosition != startPosition
                         || bolt.endSlotPosition != endPosition
                     )
+                    {
                         continue;
+                    }
+
                     bolts.RemoveAt(j);
                     return bolt;
                 }
@@ -76,9 +88,14 @@ public sealed partial class Match3Game
         public void Clear()
         {
             for (int i = 0; i < affectorExports.Count; i++)
+            {
                 affectorExports[i].Clear();
+            }
+
             for (int i = 0; i < actions.Count; i++)
+            {
                 actions[i].OnCancel();
+            }
         }
 
         /// <summary>The bolts that end on one cell.</summary>

@@ -19,7 +19,10 @@ public sealed partial class Match3Game
     public bool TrySwitchSlots(SwitchSlotsArguments arguments)
     {
         if (isUserInteractionSuspended || GetSlot(arguments.pos1) is not { } start)
+        {
             return false;
+        }
+
         if (GetSlot(arguments.pos2) is not { } target || !CanSwitch(start, target))
         {
             TryShowSwitchNotPossible(arguments);
@@ -47,17 +50,27 @@ public sealed partial class Match3Game
     public void TapOnSlot(IntVector2 position, SwapParams? swapParams)
     {
         if (isUserInteractionSuspended || GetSlot(position) is not { isTapToActivateSuspended: false } slot)
+        {
             return;
-        if (slot.GetSlotComponent<Chip>() is not { } chip)
+        }
+
+        if (slot.chip is not { } chip)
+        {
             return;
+        }
 
         board.gameStats.moves.Add(
             new GameStats.Move(position, position, GameStats.MoveType.PowerupTap, board.currentFrameIndex)
         );
         if (chip.isPowerup)
+        {
             board.gameStats.powerupsUsedByTap++;
+        }
+
         if (chip.canBeTappedToActivate)
+        {
             slot.OnDestroySlot(new SlotDestroyParams { isFromTap = true, swapParams = swapParams });
+        }
     }
 
     public void TryShowSwitchNotPossible(IntVector2 pos1, IntVector2 pos2) =>
@@ -69,7 +82,10 @@ public sealed partial class Match3Game
             GetSlot(arguments.pos1)
             is not { isSlotMatchingSuspended: false, isSlotGravitySuspended: false, isSlotSwipingSuspended: false } slot
         )
+        {
             return;
+        }
+
         var action = new ShowSwapNotPossibleAction();
         action.Init(
             new ShowSwapNotPossibleAction.SwapChipsParams
@@ -100,10 +116,10 @@ public sealed partial class Match3Game
     private void RecordSwap(Slot start, Slot target)
     {
         var powerups = new SwapToMatchAction.PowerupList();
-        powerups.Add(start.GetSlotComponent<Chip>());
-        powerups.Add(target.GetSlotComponent<Chip>());
+        powerups.Add(start.chip);
+        powerups.Add(target.chip);
 
-        var moveType = GameStats.MoveType.Match;
+        GameStats.MoveType moveType = GameStats.MoveType.Match;
         if (powerups.isMixingPowerups)
         {
             moveType = GameStats.MoveType.PowerupMix;

@@ -24,14 +24,21 @@ public sealed partial class Match3Game
         board.isShufflingBoard = true;
         board.bubblesBoardComponent?.CancelSpread();
         for (IEnumerator? banner = gameScreen?.ShowShuffleBanner(); banner != null && banner.MoveNext(); )
+        {
             yield return null;
+        }
 
         Recolor();
         for (float time = Host.Current.Clock.Delta; time <= BannerTimeAfterReshuffle; time += Host.Current.Clock.Delta)
+        {
             yield return null;
+        }
 
         for (IEnumerator? banner = gameScreen?.HideShuffleBanner(); banner != null && banner.MoveNext(); )
+        {
             yield return null;
+        }
+
         board.isShufflingBoard = false;
         shuffleBoardAnimation = null;
     }
@@ -53,11 +60,13 @@ public sealed partial class Match3Game
         for (int i = 0; i < board.slots.Length; i++)
         {
             if (
-                board.slots[i]?.GetSlotComponent<Chip>() is { chipType: ChipType.Chip } chip
+                board.slots[i]?.chip is { chipType: ChipType.Chip } chip
                 && representation.GetSlot(chip.slot!.position)
                     is { needsToBeGenerated: true, isGenerated: true } recolored
             )
+            {
                 Recolor(chip, recolored.itemColor);
+            }
         }
     }
 
@@ -65,9 +74,11 @@ public sealed partial class Match3Game
     {
         for (int i = 0; i < board.slots.Length; i++)
         {
-            if (board.slots[i]?.GetSlotComponent<Chip>() is { hasGrowingElement: true } chip)
+            if (board.slots[i]?.chip is { hasGrowingElement: true } chip)
+            {
                 attachedElementsPerItemColor[chip.itemColor] =
                     attachedElementsPerItemColor.GetValueOrDefault(chip.itemColor) + 1;
+            }
         }
     }
 
@@ -78,8 +89,12 @@ public sealed partial class Match3Game
         int owedElements = attachedElementsPerItemColor.GetValueOrDefault(color);
         attachedElementsPerItemColor[color] = Math.Max(owedElements - 1, 0);
         if (owedElements <= 0 && chip.hasGrowingElement)
+        {
             chip.DestroyGrowingElement();
+        }
         else if (owedElements > 0 && !chip.hasGrowingElement)
+        {
             chip.AttachGrowingElement(CreateGrowingElementPieceBehaviour());
+        }
     }
 }

@@ -9,7 +9,9 @@ public sealed partial class Match3Game
     public bool ProcessIsland(Island island, SwapParams? swapParams = null)
     {
         if (!island.isFromSwap && IsHeldBackByMovingNeighbour(island.allSlots))
+        {
             return false;
+        }
 
         // The search refills its islands while a preview still runs, so the match keeps its own copy.
         Island match = island.Copy();
@@ -49,14 +51,23 @@ public sealed partial class Match3Game
         SlotDestroyParams destroyParams = arguments.slotDestroyParams;
         List<Slot> slots = arguments.allSlots;
         if (!destroyParams.isCreatingPowerupFromThisMatch && !IsAnyPartOfActiveGoal(slots))
+        {
             PlayMatchSound(arguments.matchComboIndex);
+        }
+
         CollectPointsAction.OnIslandDestroy(arguments);
         for (int i = 0; i < slots.Count; i++)
+        {
             slots[i].OnDestroySlot(destroyParams);
+        }
+
         board.AddMatch();
         HitNeighbours(slots, destroyParams);
         if (destroyParams.isCreatingPowerupFromThisMatch)
+        {
             StartPowerupCreation(arguments);
+        }
+
         CountMatch(destroyParams);
         arguments.boltCollection.Clear();
     }
@@ -64,23 +75,35 @@ public sealed partial class Match3Game
     public void AddLockToAllSlots(Lock? slotLock)
     {
         if (slotLock == null)
+        {
             return;
+        }
+
         for (int i = 0; i < board.slots.Length; i++)
+        {
             slotLock.LockSlot(board.slots[i]);
+        }
     }
 
     public void RemoveLockFromAllSlots(Lock? slotLock)
     {
         if (slotLock == null)
+        {
             return;
+        }
+
         for (int i = 0; i < board.slots.Length; i++)
+        {
             board.slots[i]?.RemoveLock(slotLock);
+        }
     }
 
     public void ClearSlotLocks()
     {
         for (int i = 0; i < board.slots.Length; i++)
+        {
             board.slots[i]?.ClearLocks();
+        }
     }
 
     /// <summary>A match waits while a piece beside it still moves: it may become part of the match.</summary>
@@ -94,9 +117,11 @@ public sealed partial class Match3Game
             {
                 if (
                     matches.GetIsland(neighbours[j].position) == null
-                    && neighbours[j].GetSlotComponent<Chip>() is { isSlotMatchingSuspended: true }
+                    && neighbours[j].chip is { isSlotMatchingSuspended: true }
                 )
+                {
                     return true;
+                }
             }
         }
         return false;
@@ -105,19 +130,30 @@ public sealed partial class Match3Game
     private static Slot? SelectPowerupSlot(Island match, SwapParams? swapParams)
     {
         if (!match.isCreatingPowerup)
+        {
             return null;
+        }
+
         List<Slot> slots = match.allSlots;
         Slot? selected = null;
         for (int i = 0; i < slots.Count; i++)
         {
             if (slots[i].isCreatePowerupWithThisSlotSuspended)
+            {
                 return null;
+            }
+
             if (selected == null || slots[i].lastMoveFrameIndex > selected.lastMoveFrameIndex)
+            {
                 selected = slots[i];
+            }
         }
         if (swapParams != null)
+        {
             selected =
                 FindSlot(slots, swapParams.swipeToPosition) ?? FindSlot(slots, swapParams.startPosition) ?? selected;
+        }
+
         return selected is { isPowerupReplacementSuspended: false } ? selected : null;
     }
 
@@ -126,7 +162,9 @@ public sealed partial class Match3Game
         for (int i = 0; i < slots.Count; i++)
         {
             if (slots[i].position == position)
+            {
                 return slots[i];
+            }
         }
         return null;
     }
@@ -136,7 +174,9 @@ public sealed partial class Match3Game
         for (int i = 0; i < slots.Count; i++)
         {
             if (slots[i].canCarpetSpreadFromHere)
+            {
                 return true;
+            }
         }
         return false;
     }
@@ -145,8 +185,10 @@ public sealed partial class Match3Game
     {
         for (int i = 0; i < slots.Count; i++)
         {
-            if (slots[i].GetSlotComponent<Chip>() is { isPartOfActiveGoal: true })
+            if (slots[i].chip is { isPartOfActiveGoal: true })
+            {
                 return true;
+            }
         }
         return false;
     }
@@ -156,11 +198,17 @@ public sealed partial class Match3Game
     {
         var bolts = new BoltCollection();
         if (swapParams?.affectorExport is not { } export)
+        {
             return bolts;
+        }
+
         Slot? swiped =
             FindSlot(match.allSlots, swapParams.startPosition) ?? FindSlot(match.allSlots, swapParams.swipeToPosition);
         if (swiped != null)
+        {
             export.GetInputAffectorForSlot(swiped)?.PutAllBoltsIn(bolts);
+        }
+
         return bolts;
     }
 
@@ -196,11 +244,16 @@ public sealed partial class Match3Game
         allNeighbourSlots.Clear();
         destroyNeighbourSlots.Clear();
         if (destroyParams.isNeigbourDestroySuspended)
+        {
             return;
+        }
+
         for (int i = 0; i < slots.Count; i++)
         {
             if (!destroyParams.IsNeigborDestraySuspended(slots[i]))
+            {
                 CollectNeighbours(slots[i], slots);
+            }
         }
         for (int i = 0; i < destroyNeighbourSlots.Count; i++)
         {
@@ -216,7 +269,10 @@ public sealed partial class Match3Game
         {
             Slot neighbour = neighbours[i];
             if (matchingSlots.Contains(neighbour) || allNeighbourSlots.Contains(neighbour))
+            {
                 continue;
+            }
+
             allNeighbourSlots.Add(neighbour);
             destroyNeighbourSlots.Add(new SlotDestroyNeighbour(slot, neighbour));
         }
@@ -228,7 +284,9 @@ public sealed partial class Match3Game
         if (arguments.slotDestroyParams.chipsAvailableForPowerupCreateAnimation is { } chips)
         {
             for (int i = 0; i < chips.Count; i++)
+            {
                 action.AddChip(chips[i], TakeBoltOf(chips[i], arguments.boltCollection));
+            }
         }
         action.Init(
             new CreatePowerupAction.CreateParams
@@ -245,7 +303,10 @@ public sealed partial class Match3Game
     {
         LightingBolt? bolt = bolts.GetBoltEndingOnSlot(chip.lastConnectedSlot);
         if (bolt != null)
+        {
             bolts.AddUsedBolt(bolt);
+        }
+
         return bolt;
     }
 

@@ -11,7 +11,10 @@ public sealed partial class Match3Game
     {
         WinScreenBoardInAnimation slide = settings.winScreenInAnimation;
         if (!boardContainer.IsAlive())
+        {
             return;
+        }
+
         Vector3 rest = boardContainer.LocalPosition;
         animationEnum = Slide(
             boardContainer,
@@ -28,7 +31,10 @@ public sealed partial class Match3Game
     {
         WinScreenBoardOutAnimation slide = settings.winScreenBoardOutAnimation;
         if (!boardContainer.IsAlive())
+        {
             return;
+        }
+
         Vector3 rest = boardContainer.LocalPosition;
         Vector3 scale = boardContainer.LocalScale;
         animationEnum = Slide(

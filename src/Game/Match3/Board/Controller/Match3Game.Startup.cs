@@ -11,7 +11,10 @@ public sealed partial class Match3Game
     public void Init(Camera? mainCamera, IGameScreen screen, Match3GameParams gameParams)
     {
         if (input != null)
+        {
             input.mainCamera = mainCamera;
+        }
+
         initParams = gameParams;
         gameScreen = screen;
         tutorialHighlighter.Init(screen);
@@ -70,8 +73,12 @@ public sealed partial class Match3Game
         gameStarted = true;
         UpdateTutorialMatches(true);
         startGameArguments = arguments;
+        areBoostersOwed = isTutorialActive;
         if (!isTutorialActive)
+        {
             PutBoosters(arguments);
+        }
+
         startTimestampTicks = Host.Current.Clock.UtcNow.Ticks;
     }
 
@@ -86,7 +93,9 @@ public sealed partial class Match3Game
 
         float firstDelay = 0f;
         if (initParams.giftBoosterLevel > 0 && gameScreen != null)
+        {
             firstDelay = gameScreen.ShowRankedBoosters(initParams.giftBoosterLevel);
+        }
 
         List<BoosterConfig> boosters = initParams.activeBoosters;
         for (int i = 0; i < boosters.Count; i++)
@@ -111,19 +120,26 @@ public sealed partial class Match3Game
     {
         for (int i = 0; i < board.sortedSlotsUpdateList.Count; i++)
         {
-            Chip? chip = board.sortedSlotsUpdateList[i].GetSlotComponent<Chip>();
+            Chip? chip = board.sortedSlotsUpdateList[i].chip;
             if (chip?.GetComponentBehaviour<ChipBehaviour>() is { } view)
+            {
                 view.hasBounce = hasBounce;
+            }
         }
     }
 
     private void PlaceBoardContainer(Vector3 offset)
     {
         if (!boardContainer.IsAlive())
+        {
             return;
+        }
+
         boardContainer.SetActive(isHudEnabled);
         if (gameScreen?.PlayArea is not { } area)
+        {
             return;
+        }
 
         float scale = MathF.Min(
             area.Size.X / (level.size.width * slotPhysicalSize.X + BoardMargin),
@@ -153,7 +169,9 @@ public sealed partial class Match3Game
         List<ItemColor> colors = PieceColorsOfLevel();
         board.availableColors.AddRange(colors);
         if (particles != null)
+        {
             particles.disableParticles = initParams is { disableParticles: true };
+        }
 
         board.populateBoard.RandomPopulate(level, CreatePopulateParams(colors));
     }
@@ -177,15 +195,24 @@ public sealed partial class Match3Game
             foreach (LevelDefinition.ChipGenerationSettings.ChipSetting entry in level.generationSettings.chipSettings)
             {
                 if (entry.chipType != ChipType.Chip)
+                {
                     continue;
+                }
+
                 if (colors.Contains(entry.itemColor))
+                {
                     Host.Current.Log.Error("DUPLICATE AVAILABLE COLORS");
+                }
                 else
+                {
                     colors.Add(entry.itemColor);
+                }
             }
         }
         if (colors.Count > 0)
+        {
             return colors;
+        }
 
         // A table without any plain piece, or no colour at all, would leave nothing to draw from.
         int count =
@@ -193,7 +220,10 @@ public sealed partial class Match3Game
                 ? Math.Max(level.numChips, FewestColors)
                 : level.numChips;
         for (int i = 0; i < count; i++)
+        {
             colors.Add((ItemColor)i);
+        }
+
         return colors;
     }
 
@@ -204,7 +234,9 @@ public sealed partial class Match3Game
         foreach (GeneratorSetup setup in level.generatorSetups)
         {
             if (board.GetSlot(setup.position) is { } slot)
+            {
                 slot.generatorSetup = setup;
+            }
         }
     }
 
@@ -214,11 +246,17 @@ public sealed partial class Match3Game
         for (int i = 0; i < portals.Count; i++)
         {
             if (!portals[i].isValid)
+            {
                 continue;
+            }
+
             Slot? entrance = board.GetSlot(portals[i].entranceSlot!.position);
             Slot? exit = board.GetSlot(portals[i].exitSlot!.position);
             if (entrance == null || exit == null)
+            {
                 continue;
+            }
+
             entrance.portalDestinationSlots.Add(exit);
             AddPipe(entrance, isExit: false, i);
             AddPipe(exit, isExit: true, i);
@@ -231,7 +269,10 @@ public sealed partial class Match3Game
         foreach (Slot? origin in board.slots)
         {
             if (origin == null || level.GetSlot(origin.position) is not { gravitySettings.canJumpWithGravity: true })
+            {
                 continue;
+            }
+
             foreach (Slot landing in origin.gravity.FindSlotsToWhichCanJumpTo(origin, this))
             {
                 origin.jumpDestinationSlots.Add(landing);
@@ -247,7 +288,10 @@ public sealed partial class Match3Game
         foreach (Slot? slot in board.slots)
         {
             if (slot == null)
+            {
                 continue;
+            }
+
             slot.FillIncomingGravitySlots();
             slot.SetMaxDistanceToEnd(0);
             order.Add(slot);
@@ -271,7 +315,9 @@ public sealed partial class Match3Game
         foreach (LevelDefinition.SlotDefinition definition in level.slots)
         {
             if (definition.hasHoleInSlot && !belts.IsPartOfConveyor(definition.position))
+            {
                 floor.AddSlot(new TilesSlotsProvider.Slot(definition.position, true));
+            }
         }
 
         for (int i = 0; i < belts.conveyorBeltList.Count; i++)
@@ -281,7 +327,9 @@ public sealed partial class Match3Game
             foreach (LevelDefinition.ConveyorBeltLinearSegment segment in belt.segmentList)
             {
                 foreach (LevelDefinition.SlotDefinition definition in segment.slotList)
+                {
                     floor.AddSlot(new TilesSlotsProvider.Slot(definition.position, true));
+                }
             }
         }
         ShowConveyorFloor(floor);
@@ -294,7 +342,10 @@ public sealed partial class Match3Game
         conveyorBorderRenderer?.Object.SetActive(hasFloor);
         conveyorHoleRenderer?.Object.SetActive(hasFloor);
         if (!hasFloor)
+        {
             return;
+        }
+
         conveyorSlotsRenderer?.ShowSlotsOnLevel(floor);
         conveyorBorderRenderer?.ShowBorderOnLevel(floor);
         conveyorHoleRenderer?.ShowBorder(floor);
@@ -303,6 +354,8 @@ public sealed partial class Match3Game
     private void UpdateFeathers()
     {
         for (int i = 0; i < board.sortedSlotsUpdateList.Count; i++)
-            board.sortedSlotsUpdateList[i].GetSlotComponent<Chip>()?.UpdateFeatherShow();
+        {
+            board.sortedSlotsUpdateList[i].chip?.UpdateFeatherShow();
+        }
     }
 }

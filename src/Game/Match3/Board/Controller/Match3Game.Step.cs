@@ -12,7 +12,9 @@ public sealed partial class Match3Game
             for (int i = 0; i < slots.Count; i++)
             {
                 if (slots[i].isMoving)
+                {
                     return true;
+                }
             }
             return false;
         }
@@ -26,7 +28,9 @@ public sealed partial class Match3Game
             for (int i = 0; i < components.Count; i++)
             {
                 if (components[i] is ConveyorBeltBoardComponent { isMoving: true })
+                {
                     return true;
+                }
             }
             return false;
         }
@@ -63,7 +67,10 @@ public sealed partial class Match3Game
     protected override void Update()
     {
         if (initParams == null)
+        {
             return;
+        }
+
         if (!gameStarted || board.isUpdateSuspended)
         {
             StepFrameAnimation();
@@ -76,7 +83,9 @@ public sealed partial class Match3Game
         {
             StepSymulation(deltaTime, i);
             if (board.isGameEnded)
+            {
                 break;
+            }
         }
     }
 
@@ -93,13 +102,18 @@ public sealed partial class Match3Game
         }
 
         if (iteration == 0)
+        {
             input?.DoUpdate(deltaTime);
+        }
+
         board.currentDeltaTime = deltaTime;
         board.currentTime += deltaTime;
         board.actionManager.OnUpdate(deltaTime);
         board.nonChangeStateActionMenager.OnUpdate(deltaTime);
         if (board.slots.Length == 0)
+        {
             return;
+        }
 
         float lastMoveTime = UpdateSlots(deltaTime);
         Matches matches = FindAndProcessMatches();
@@ -137,9 +151,14 @@ public sealed partial class Match3Game
 
         bool isHintDue = IsHintDue(matches, lastMoveTime);
         if (isQuiet && IsAutomaticMoveDue())
+        {
             aiPlayer.FindBestMove();
+        }
+
         if (isHintDue)
+        {
             ShowHint();
+        }
 
         DrawOverlays();
         board.currentFrameIndex++;
@@ -150,9 +169,15 @@ public sealed partial class Match3Game
     {
         bool isAnyProcessed = false;
         for (int i = 0; i < matches.islands.Count; i++)
+        {
             isAnyProcessed |= ProcessIsland(matches.islands[i], swapParams);
+        }
+
         if (!isAnyProcessed)
+        {
             return;
+        }
+
         ApplySlotGravityForAllSlots();
         board.matchCounter.OnMatchesProcessed();
     }
@@ -161,7 +186,9 @@ public sealed partial class Match3Game
     {
         List<Slot> slots = board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
+        {
             slots[i].ApplySlotGravity();
+        }
     }
 
     private bool isAnySlotLocked
@@ -172,7 +199,9 @@ public sealed partial class Match3Game
             for (int i = 0; i < slots.Count; i++)
             {
                 if (slots[i].LockCount > 0)
+                {
                     return true;
+                }
             }
             return false;
         }
@@ -181,7 +210,9 @@ public sealed partial class Match3Game
     private void StepFrameAnimation()
     {
         if (animationEnum is { } animation && !animation.MoveNext() && animationEnum == animation)
+        {
             animationEnum = null;
+        }
     }
 
     /// <summary>Steps every cell; answers when a piece last moved.</summary>
@@ -189,11 +220,16 @@ public sealed partial class Match3Game
     {
         List<Slot> slots = board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
+        {
             slots[i].OnUpdate(deltaTime);
+        }
 
         float lastMoveTime = 0f;
         for (int i = 0; i < slots.Count; i++)
+        {
             lastMoveTime = MathF.Max(lastMoveTime, slots[i].lastMoveTime);
+        }
+
         return lastMoveTime;
     }
 
@@ -201,7 +237,10 @@ public sealed partial class Match3Game
     {
         Matches matches = board.findMatches.FindAllMatches();
         if (!settings.generalSettings.waitTillBoardStopsForMatches || !isAnySlotMoving)
+        {
             ProcessMatches(matches);
+        }
+
         board.currentMatchesCount = matches.MatchesCount;
         return matches;
     }
@@ -218,12 +257,17 @@ public sealed partial class Match3Game
     {
         areMovesKnown = matches.MatchesCount == 0 && board.actionManager.ActionCount == 0 && !isAnySlotMoving;
         if (!areMovesKnown)
+        {
             return;
+        }
+
         board.potentialMatches.FindPotentialMatches(this);
         board.powerupCombines.Fill(this);
         board.powerupActivations.Fill(this);
         if (hasAnyMove)
+        {
             vainReshuffles = 0;
+        }
     }
 
     /// <summary>All belts start in the same step or none does; answers whether one waits to move.</summary>
@@ -235,7 +279,10 @@ public sealed partial class Match3Game
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not ConveyorBeltBoardComponent belt)
+            {
                 continue;
+            }
+
             board.moveCountWhenConveyorTookAction = Math.Max(
                 board.moveCountWhenConveyorTookAction,
                 belt.movesCountWhenTookAction
@@ -248,7 +295,10 @@ public sealed partial class Match3Game
             isDue |= belt.needsToActivateConveyor;
         }
         if (isInputActive)
+        {
             board.isAnyConveyorMoveSuspended = true;
+        }
+
         return isDue;
     }
 
@@ -256,7 +306,10 @@ public sealed partial class Match3Game
     {
         List<BoardComponent> components = board.boardComponents;
         for (int i = 0; i < components.Count; i++)
+        {
             components[i].Update(deltaTime);
+        }
+
         board.burriedElements.Update(deltaTime);
     }
 
@@ -283,12 +336,18 @@ public sealed partial class Match3Game
         movesSettledCount++;
         gameScreen?.OnMoveSettled(this);
         if (movesSettledCount % 2 == 0)
+        {
             TryHighlightGoals();
+        }
 
         if (movesRemaining <= FewMoves && !CanOneMoveFinishGoals())
+        {
             gameScreen?.ShowArrowsOnAvailablePowerups();
+        }
         else
+        {
             gameScreen?.ReinitPowerups();
+        }
     }
 
     private const int FewMoves = 3;
@@ -300,7 +359,10 @@ public sealed partial class Match3Game
     }
 
     private bool IsAutomaticMoveDue() =>
-        initParams is { isAIPlayer: true } && !isUserInteractionSuspended && !board.isGameEnded;
+        initParams is { isAIPlayer: true }
+        && !isUserInteractionSuspended
+        && !board.isGameEnded
+        && board.actionManager.ActionCount == 0;
 
     private void DrawOverlays()
     {

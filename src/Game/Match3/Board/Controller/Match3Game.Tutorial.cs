@@ -17,22 +17,34 @@ public sealed partial class Match3Game
     public void UpdateTutorialMatches(bool isBoardSettled)
     {
         if (tutorialAction != null)
+        {
             tutorialAction.isBoardSettled = isBoardSettled;
+        }
+
         List<TutorialMatch> matches = level.tutorialMatches;
         if (!isBoardSettled || board.userMovesCount >= matches.Count || isUserInteractionSuspended)
+        {
             return;
+        }
 
         TutorialMatch match = matches[board.userMovesCount];
         TutorialMatchProgress progress = GetOrCreateTutorialMatchProgress(match);
         if (progress.isStarted)
+        {
             return;
+        }
+
         progress.isStarted = true;
 
         bool isLast = board.userMovesCount == matches.Count - 1;
         if (match.isEnabled)
+        {
             StartTutorialMatch(match, isLast);
-        else if (isLast && areBoostersOwed)
-            PutBoosters(startGameArguments);
+        }
+        else if (isLast)
+        {
+            PutOwedBoosters();
+        }
     }
 
     public TutorialMatchProgress GetOrCreateTutorialMatchProgress(TutorialMatch match)
@@ -40,7 +52,9 @@ public sealed partial class Match3Game
         for (int i = 0; i < tutorialMatchProgressList.Count; i++)
         {
             if (tutorialMatchProgressList[i].tutorialMatch == match)
+            {
                 return tutorialMatchProgressList[i];
+            }
         }
         var progress = new TutorialMatchProgress(match);
         tutorialMatchProgressList.Add(progress);
@@ -59,7 +73,16 @@ public sealed partial class Match3Game
     public void OnLastTutorialEnd()
     {
         OnTutorialEnd();
-        PutBoosters(startGameArguments);
+        PutOwedBoosters();
+    }
+
+    /// <summary>Boosters wait for the last scripted move, unless the level began without one.</summary>
+    private void PutOwedBoosters()
+    {
+        if (areBoostersOwed)
+        {
+            PutBoosters(startGameArguments);
+        }
     }
 
     private void StartTutorialMatch(TutorialMatch match, bool isLast)

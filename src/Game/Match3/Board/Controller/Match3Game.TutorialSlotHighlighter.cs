@@ -40,7 +40,10 @@ public sealed partial class Match3Game
         public void ShowGameScreenTutorialMask()
         {
             if (gameScreen == null)
+            {
                 return;
+            }
+
             gameScreen.SetTutorialMaskActive(true);
             SetTutorialBackgroundActive(false);
         }

@@ -50,7 +50,10 @@ public sealed partial class Match3Game
             for (float time = 0f; time <= LongestWaitForBanner; time += Host.Current.Clock.Delta)
             {
                 if (isBoardFullySettled && isWellDoneShownDone)
+                {
                     break;
+                }
+
                 yield return null;
             }
             isBannerDone = true;
@@ -67,17 +70,25 @@ public sealed partial class Match3Game
         long coins = LoadPowerupsWithCoins();
         int movesLeft = movesRemaining;
         while (!isBannerDone)
+        {
             yield return null;
+        }
 
         for (int i = 0; i < movesLeft; i++)
+        {
             coins += PlaceWonPowerup(i);
+        }
+
         winArguments.additionalCoins = coins;
 
         bool isOver = false;
         void Finish()
         {
             if (isOver)
+            {
                 return;
+            }
+
             isOver = true;
             gameScreen?.HideTapToContinue();
             onComplete();
@@ -91,10 +102,16 @@ public sealed partial class Match3Game
         while (!isOver)
         {
             while (!isBoardFullySettled)
+            {
                 yield return null;
+            }
+
             List<Chip> powerups = PowerupsOnBoard();
             if (powerups.Count == 0)
+            {
                 break;
+            }
+
             VxUtil.Shuffle(powerups);
             FirePowerups(powerups);
             yield return null;
@@ -107,8 +124,10 @@ public sealed partial class Match3Game
         List<Chip> powerups = [];
         foreach (Slot? slot in board.slots)
         {
-            if (slot?.GetSlotComponent<Chip>() is { isPowerup: true } chip)
+            if (slot?.chip is { isPowerup: true } chip)
+            {
                 powerups.Add(chip);
+            }
         }
         return powerups;
     }
@@ -146,6 +165,8 @@ public sealed partial class Match3Game
     {
         int count = Math.Min(PowerupsFiredAtOnce, powerups.Count);
         for (int i = 0; i < count; i++)
+        {
             powerups[i].slot?.OnDestroySlot(new SlotDestroyParams { activationDelay = i * DelayBetweenFiredPowerups });
+        }
     }
 }

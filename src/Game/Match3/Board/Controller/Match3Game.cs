@@ -63,9 +63,15 @@ public sealed partial class Match3Game : Component
     public bool IsPreventAutomatedMachesIfPossible()
     {
         if (board.isGameEnded)
+        {
             return true;
+        }
+
         if (!preventAutomatchesIfPossible)
+        {
             return false;
+        }
+
         return !level.useChanceToNotPreventChipMatching || level.chanceToNotPreventChipMatching >= RandomRange(0, 100);
     }
 

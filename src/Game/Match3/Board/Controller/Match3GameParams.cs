@@ -33,7 +33,9 @@ public sealed class Match3GameParams
         foreach (BoosterConfig booster in boughtBoosters)
         {
             if (booster.boosterType == boosterType)
+            {
                 count++;
+            }
         }
         return count;
     }

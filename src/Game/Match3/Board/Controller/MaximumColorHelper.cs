@@ -14,7 +14,9 @@ public sealed class MaximumColorHelper
             for (int i = 0; i < colorList.Count; i++)
             {
                 if (colorList[i].count > max.count)
+                {
                     max = colorList[i];
+                }
             }
             return max;
         }
@@ -25,10 +27,12 @@ public sealed class MaximumColorHelper
     public void AddSlot(Slot? slot, bool replaceWithBombs)
     {
         if (
-            slot?.GetSlotComponent<Chip>() is { canFormColorMatches: true } chip
+            slot?.chip is { canFormColorMatches: true } chip
             && slot.CanParticipateInDiscoBombAffectedArea(chip.itemColor, replaceWithBombs)
         )
+        {
             AddColor(chip.itemColor);
+        }
     }
 
     public void AddColor(ItemColor color)
@@ -36,7 +40,10 @@ public sealed class MaximumColorHelper
         for (int i = 0; i < colorList.Count; i++)
         {
             if (colorList[i].color != color)
+            {
                 continue;
+            }
+
             colorList[i] = new Color(color, colorList[i].count + 1);
             return;
         }

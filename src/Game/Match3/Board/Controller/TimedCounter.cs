@@ -24,7 +24,10 @@ public sealed class TimedCounter
     {
         timeLeft -= deltaTime;
         if (timeLeft > 0f)
+        {
             return;
+        }
+
         timeLeft = 0f;
         eventCount = 0;
     }

@@ -13,8 +13,8 @@ public sealed class ExtraFallingChips
 
     public int GeneratedFallingChipsForTag(int chipTag)
     {
-        var count = 0;
-        for (var i = 0; i < createdList.Count; i++)
+        int count = 0;
+        for (int i = 0; i < createdList.Count; i++)
         {
             count += createdList[i].chipTag == chipTag ? 1 : 0;
         }
@@ -23,8 +23,8 @@ public sealed class ExtraFallingChips
 
     public int PickedUpChipsForTag(int chipTag)
     {
-        var count = 0;
-        for (var i = 0; i < pickedUpList.Count; i++)
+        int count = 0;
+        for (int i = 0; i < pickedUpList.Count; i++)
         {
             count += pickedUpList[i].chipTag == chipTag ? 1 : 0;
         }
@@ -34,8 +34,8 @@ public sealed class ExtraFallingChips
     /// <summary>How many pieces the cell had made when it dropped its last extra pickup; -1 when it never did.</summary>
     public int LastSlotCreatedChipsNum(Slot slot)
     {
-        var last = -1;
-        for (var i = 0; i < createdList.Count; i++)
+        int last = -1;
+        for (int i = 0; i < createdList.Count; i++)
         {
             if (createdList[i].slot == slot)
             {
@@ -47,7 +47,7 @@ public sealed class ExtraFallingChips
 
     public bool ShouldGenerateExtraFallingChip(Slot slot)
     {
-        var chipTag = slot.generatorSettings.chipTag;
+        int chipTag = slot.generatorSettings.chipTag;
         if (
             setup == null
             || PickedUpChipsForTag(chipTag) <= GeneratedFallingChipsForTag(chipTag)
@@ -56,7 +56,7 @@ public sealed class ExtraFallingChips
         {
             return false;
         }
-        var next = setup.fallingElementsList[generatedFallingChips];
+        ExtraFallingElements.ExtraFallingElement next = setup.fallingElementsList[generatedFallingChips];
         return slot.game.board.userMovesCount >= next.minMovesBeforeActive
             && slot.createdChips - LastSlotCreatedChipsNum(slot) >= next.minCreatedChipsBeforeReactivate;
     }

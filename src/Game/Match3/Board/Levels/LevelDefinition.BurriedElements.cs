@@ -10,22 +10,32 @@ public sealed partial class LevelDefinition
         public int CountAllElements()
         {
             int count = 0;
-            foreach (var element in elements)
+            foreach (BurriedElement element in elements)
+            {
                 count += element.size.x * element.size.y;
+            }
+
             return count;
         }
 
         public void MoveByOffset(IntVector2 offset)
         {
-            foreach (var element in elements)
+            foreach (BurriedElement element in elements)
+            {
                 element.position += offset;
+            }
         }
 
         public bool HasElementsUnderPosition(IntVector2 p)
         {
-            foreach (var element in elements)
+            foreach (BurriedElement element in elements)
+            {
                 if (element.ContainsPosition(p))
+                {
                     return true;
+                }
+            }
+
             return false;
         }
 

@@ -20,9 +20,14 @@ public sealed partial class LevelDefinition
         public void Init(LevelDefinition level)
         {
             linearSegmentsList.Clear();
-            foreach (var slot in level.slots)
+            foreach (SlotDefinition slot in level.slots)
+            {
                 if (slot.isConveyorDirectionSet && !IsPartOfLinearSegmentList(slot))
+                {
                     linearSegmentsList.Add(LinearSegmentThrough(level, slot));
+                }
+            }
+
             CreateConveyorBeltsFromSegments();
         }
 
@@ -36,10 +41,12 @@ public sealed partial class LevelDefinition
 
         private static ConveyorBeltLinearSegment LinearSegmentThrough(LevelDefinition level, SlotDefinition slot)
         {
-            var direction = slot.conveyorDirection;
-            var first = slot;
+            IntVector2 direction = slot.conveyorDirection;
+            SlotDefinition first = slot;
             while (NextInRun(level, first.position - direction, direction) is { } previous)
+            {
                 first = previous;
+            }
 
             var segment = new ConveyorBeltLinearSegment();
             for (
@@ -47,7 +54,10 @@ public sealed partial class LevelDefinition
                 cell != null;
                 cell = NextInRun(level, cell.position + direction, direction)
             )
+            {
                 segment.slotList.Add(cell);
+            }
+
             return segment;
         }
 
@@ -59,29 +69,42 @@ public sealed partial class LevelDefinition
         private void CreateConveyorBeltsFromSegments()
         {
             conveyorBeltList.Clear();
-            foreach (var segment in linearSegmentsList)
+            foreach (ConveyorBeltLinearSegment segment in linearSegmentsList)
             {
                 if (IsPartOfConveyor(segment))
+                {
                     continue;
-                var belt = FirstSegmentOfChain(segment) is { } first ? BeltFrom(first) : null;
+                }
+
+                ConveyorBelt? belt = FirstSegmentOfChain(segment) is { } first ? BeltFrom(first) : null;
                 if (belt != null)
+                {
                     conveyorBeltList.Add(belt);
+                }
                 else
+                {
                     Host.Current.Log.Error("CONVEYOR LIST HAS MULTIPLE ENTRIES");
+                }
             }
         }
 
         /// <summary>Walks back to the start of the chain; none when the segments form no single chain.</summary>
         private ConveyorBeltLinearSegment? FirstSegmentOfChain(ConveyorBeltLinearSegment segment)
         {
-            var first = segment;
+            ConveyorBeltLinearSegment first = segment;
             for (int steps = 0; steps <= linearSegmentsList.Count; steps++)
             {
-                var prior = SegmentPriorTo(first);
+                ConveyorBeltLinearSegment? prior = SegmentPriorTo(first);
                 if (prior == null)
+                {
                     return first;
+                }
+
                 if (prior == segment)
+                {
                     return segment;
+                }
+
                 first = prior;
             }
             return null;
@@ -98,7 +121,10 @@ public sealed partial class LevelDefinition
                     break;
                 }
                 if (belt.segmentList.Contains(segment) || IsPartOfConveyor(segment))
+                {
                     return null;
+                }
+
                 belt.segmentList.Add(segment);
             }
             return belt;

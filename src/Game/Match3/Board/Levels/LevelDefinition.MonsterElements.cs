@@ -9,15 +9,22 @@ public sealed partial class LevelDefinition
 
         public void MoveByOffset(IntVector2 offset)
         {
-            foreach (var element in elements)
+            foreach (MonsterElement element in elements)
+            {
                 element.position += offset;
+            }
         }
 
         public bool HasElementsUnderPosition(IntVector2 p)
         {
-            foreach (var element in elements)
+            foreach (MonsterElement element in elements)
+            {
                 if (element.ContainsPosition(p))
+                {
                     return true;
+                }
+            }
+
             return false;
         }
 

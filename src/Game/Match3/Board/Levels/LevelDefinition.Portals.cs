@@ -8,8 +8,11 @@ public sealed partial class LevelDefinition
         get
         {
             int largest = -1;
-            foreach (var slot in slots)
+            foreach (SlotDefinition slot in slots)
+            {
                 largest = Math.Max(largest, slot.portalEntranceIndex);
+            }
+
             return largest + 1;
         }
     }
@@ -18,12 +21,17 @@ public sealed partial class LevelDefinition
     public List<Portal> GetAllPortals()
     {
         var portals = new List<Portal>();
-        foreach (var slot in slots)
+        foreach (SlotDefinition slot in slots)
         {
             if (slot.isPortalExit)
+            {
                 PortalFor(portals.Find(p => p.HasEntranceIndex(slot.portalExitIndex)), portals).exitSlot = slot;
+            }
+
             if (slot.isPortalEntrance)
+            {
                 PortalFor(portals.Find(p => p.HasExitIndex(slot.portalEntranceIndex)), portals).entranceSlot = slot;
+            }
         }
         return portals;
     }
@@ -31,7 +39,10 @@ public sealed partial class LevelDefinition
     private static Portal PortalFor(Portal? existing, List<Portal> portals)
     {
         if (existing != null)
+        {
             return existing;
+        }
+
         var portal = new Portal();
         portals.Add(portal);
         return portal;

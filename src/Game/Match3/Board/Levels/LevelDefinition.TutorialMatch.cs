@@ -15,7 +15,10 @@ public sealed partial class LevelDefinition
         public void OffsetAllSlots(IntVector2 offset)
         {
             for (int i = 0; i < matchingSlots.Count; i++)
+            {
                 matchingSlots[i] += offset;
+            }
+
             slotToSwipe += offset;
             exchangeSlot += offset;
         }

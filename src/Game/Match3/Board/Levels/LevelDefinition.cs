@@ -34,7 +34,10 @@ public sealed partial class LevelDefinition
     public SlotDefinition? GetSlot(IntVector2 position)
     {
         if (position.x < 0 || position.y < 0 || position.x >= size.width || position.y >= size.height)
+        {
             return null;
+        }
+
         int index = Index(position);
         return index < slots.Count ? slots[index] : null;
     }
@@ -45,12 +48,17 @@ public sealed partial class LevelDefinition
     public void EnsureSizeAndInit()
     {
         for (int y = 0; y < size.height; y++)
-        for (int x = 0; x < size.width; x++)
         {
-            var position = new IntVector2(x, y);
-            if (slots.Count <= Index(position))
-                slots.Add(new SlotDefinition());
-            slots[Index(position)].position = position;
+            for (int x = 0; x < size.width; x++)
+            {
+                var position = new IntVector2(x, y);
+                if (slots.Count <= Index(position))
+                {
+                    slots.Add(new SlotDefinition());
+                }
+
+                slots[Index(position)].position = position;
+            }
         }
     }
 
@@ -61,15 +69,22 @@ public sealed partial class LevelDefinition
     public int CountChips(ChipType chipType)
     {
         if (chipType == ChipType.BurriedElement)
+        {
             return burriedElements.CountAllElements();
+        }
 
         int count = chipType == ChipType.FallingGingerbreadMan ? extraFallingElements.fallingElementsList.Count : 0;
-        foreach (var slot in slots)
+        foreach (SlotDefinition slot in slots)
         {
             if (slot.chipType == chipType)
+            {
                 count++;
+            }
+
             if (chipType == ChipType.Carpet && !slot.hasCarpet)
+            {
                 count++;
+            }
         }
         return count;
     }
@@ -77,21 +92,25 @@ public sealed partial class LevelDefinition
     /// <summary>Replaces every buried element by single-cell ones, column by column.</summary>
     public void ExchangeBurriedElementsForSmallOnes()
     {
-        var old = burriedElements.elements;
+        List<BurriedElement> old = burriedElements.elements;
         burriedElements.elements = [];
-        foreach (var element in old)
+        foreach (BurriedElement element in old)
         {
-            var corner = element.oppositeCornerPosition;
+            IntVector2 corner = element.oppositeCornerPosition;
             for (int x = Math.Min(element.position.x, corner.x); x <= Math.Max(element.position.x, corner.x); x++)
-            for (int y = Math.Min(element.position.y, corner.y); y <= Math.Max(element.position.y, corner.y); y++)
-                burriedElements.elements.Add(
-                    new BurriedElement
-                    {
-                        position = new IntVector2(x, y),
-                        size = new IntVector2(1, 1),
-                        orientation = Orientation.Vertical,
-                    }
-                );
+            {
+                for (int y = Math.Min(element.position.y, corner.y); y <= Math.Max(element.position.y, corner.y); y++)
+                {
+                    burriedElements.elements.Add(
+                        new BurriedElement
+                        {
+                            position = new IntVector2(x, y),
+                            size = new IntVector2(1, 1),
+                            orientation = Orientation.Vertical,
+                        }
+                    );
+                }
+            }
         }
     }
 

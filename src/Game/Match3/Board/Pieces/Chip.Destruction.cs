@@ -14,7 +14,7 @@ public sealed partial class Chip
         {
             return SlotDestroyResolution.Ignored;
         }
-        var cell = lastConnectedSlot!;
+        Slot cell = lastConnectedSlot!;
         if (isPickupElement)
         {
             destroyParams.isRocketStopped |= isStoppingRocket;
@@ -32,7 +32,7 @@ public sealed partial class Chip
             CollectPointsAction.OnChipDestroy(this, destroyParams);
         }
         DropCoins(cell);
-        var monster = hasGrowingElement ? null : pieceThatWillBeFedThisPiece;
+        MonsterElements.MonsterElementPieces? monster = hasGrowingElement ? null : pieceThatWillBeFedThisPiece;
         if (monster != null)
         {
             Collect(GoalFlight(cell, destroyParams) with { monsterToFeed = monster });
@@ -68,7 +68,7 @@ public sealed partial class Chip
     /// <summary>Fires a powerup.</summary>
     public void DestroyBomb(SlotDestroyParams destroyParams)
     {
-        var cell = lastConnectedSlot!;
+        Slot cell = lastConnectedSlot!;
         if (chipType != ChipType.DiscoBall)
         {
             CollectPointsAction.OnChipDestroy(this, destroyParams);
@@ -100,7 +100,7 @@ public sealed partial class Chip
             return;
         }
         RemoveFromSlot();
-        var goal = growingElementGoal ?? activeGoal;
+        Match3Goals.GoalBase? goal = growingElementGoal ?? activeGoal;
         if (goal == null)
         {
             RemoveFromGame();
@@ -125,7 +125,7 @@ public sealed partial class Chip
 
     private void DropCoins(Slot cell)
     {
-        for (var i = 0; i < carriesCoins; i++)
+        for (int i = 0; i < carriesCoins; i++)
         {
             var action = new CollectCoinAction();
             action.Init(
@@ -184,7 +184,7 @@ public sealed partial class Chip
             destroyParams.AddChipForPowerupCreateAnimation(this);
             return;
         }
-        var goal = activeGoal ?? growingElementGoal;
+        Match3Goals.GoalBase? goal = activeGoal ?? growingElementGoal;
         if (goal != null)
         {
             Collect(GoalFlight(cell, destroyParams) with { goal = goal });
@@ -231,7 +231,10 @@ public sealed partial class Chip
     /// <summary>A pickup loses a layer and is collected with the last one; a piece that gives moves goes at once.</summary>
     private void RemoveLayer(Slot cell, SlotDestroyParams destroyParams)
     {
-        var flight = GoalFlight(cell, destroyParams) with { explosionCentre = CollectOrigin(destroyParams) };
+        CollectGoalAction.CollectGoalParams flight = GoalFlight(cell, destroyParams) with
+        {
+            explosionCentre = CollectOrigin(destroyParams),
+        };
         if (chipType == ChipType.MoreMovesChip)
         {
             RemoveFromSlot();
@@ -245,7 +248,7 @@ public sealed partial class Chip
             return;
         }
         RemoveFromSlot();
-        var goal = activeGoal;
+        Match3Goals.GoalBase? goal = activeGoal;
         if (goal != null)
         {
             Collect(flight with { goal = goal });
@@ -262,14 +265,14 @@ public sealed partial class Chip
         {
             return destroyParams.explosionCentre;
         }
-        var matchedSlots = destroyParams.matchIsland?.allSlots;
+        List<Slot>? matchedSlots = destroyParams.matchIsland?.allSlots;
         return matchedSlots?.Count > 0 ? matchedSlots[0].position : IntVector2.zero;
     }
 
     /// <summary>A falling pickup has reached an exit.</summary>
     private void DoDestroyFallingPickupElement()
     {
-        var cell = slot!;
+        Slot cell = slot!;
         RemoveFromSlot();
         cell.game.extraFallingChips.OnFallingElementPickup(this);
         Collect(

@@ -40,7 +40,7 @@ public sealed partial class Chip
             return;
         }
         view.SetPartOfGoalActive(isPartOfActiveGoal);
-        var scale = ScaleInCell(slot.game.settings.generalSettings);
+        float scale = ScaleInCell(slot.game.settings.generalSettings);
         view.slotOffsetPosition = slot.offsetPosition;
         view.slotLocalScale = slot.offsetScale with { X = slot.offsetScale.X * scale, Y = slot.offsetScale.Y * scale };
     }
@@ -51,7 +51,7 @@ public sealed partial class Chip
             isPowerup ? settings.bombScaleMult
             : isPickupElement ? settings.pickupScaleMult
             : settings.chipScaleMult;
-        var isTrapped = slot?.isSlotGravitySuspendedByComponentOtherThan(this) == true;
+        bool isTrapped = slot?.isSlotGravitySuspendedByComponentOtherThan(this) == true;
         return isTrapped ? scale * settings.trapScaleMult : scale;
     }
 }

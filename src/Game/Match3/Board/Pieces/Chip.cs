@@ -40,7 +40,7 @@ public sealed partial class Chip : SlotComponent
     {
         get
         {
-            for (var i = 0; i < slotComponentLocks.Count; i++)
+            for (int i = 0; i < slotComponentLocks.Count; i++)
             {
                 if (slotComponentLocks[i].isDestroySuspended)
                 {
@@ -86,7 +86,7 @@ public sealed partial class Chip : SlotComponent
     {
         this.chipType = chipType;
         this.itemColor = itemColor;
-        var jumpSettings = JumpSettingsFor(chipType, Match3Settings.instance);
+        ChipJumpBehaviour.Settings? jumpSettings = JumpSettingsFor(chipType, Match3Settings.instance);
         jumpBehaviour = jumpSettings == null ? null : new ChipJumpBehaviour(jumpSettings);
     }
 

@@ -93,7 +93,7 @@ public sealed class ChipBehaviour : SlotComponentBehavoiour
     {
         if (chipAnimator?.ActiveSelf == true && chipTransform != null)
         {
-            var view = chip?.GetComponentBehaviour<TransformBehaviour>();
+            TransformBehaviour? view = chip?.GetComponentBehaviour<TransformBehaviour>();
             if (view != null)
             {
                 view.localScale = chipTransform.LocalScale;

@@ -16,20 +16,20 @@ public sealed partial class ChipJumpBehaviour(ChipJumpBehaviour.Settings setting
 
     public void Update(Chip chip, float deltaTime)
     {
-        var view = chip.GetComponentBehaviour<TransformBehaviour>();
+        TransformBehaviour? view = chip.GetComponentBehaviour<TransformBehaviour>();
         if (!isActive || view == null || chip.slot == null)
         {
             return;
         }
-        var board = chip.slot.game.board;
+        Match3Board board = chip.slot.game.board;
         if (firstUpdateTime == null)
         {
             firstUpdateTime = board.currentTime;
             Show(view, 0);
         }
-        var time = TimeInJump(board.currentTime, view.localPosition.X, board.size.x);
-        var hasStartedInSight = board.currentTime - time >= firstUpdateTime;
-        var wasInAir = isInAir;
+        float time = TimeInJump(board.currentTime, view.localPosition.X, board.size.x);
+        bool hasStartedInSight = board.currentTime - time >= firstUpdateTime;
+        bool wasInAir = isInAir;
         isInAir = time >= 0 && time <= settings.duration && settings.duration > 0 && hasStartedInSight;
         // On the ground the view belongs to others, such as a hint.
         if (isInAir || wasInAir)
@@ -41,14 +41,14 @@ public sealed partial class ChipJumpBehaviour(ChipJumpBehaviour.Settings setting
     /// <summary>Seconds since the jump of this period began; below 0 while the piece still waits for it.</summary>
     public float TimeInJump(float boardTime, float x, int boardWidth)
     {
-        var period = settings.delay + settings.duration + settings.delayPerX * boardWidth;
-        var sinceFirstWait = boardTime - x * settings.delayPerX;
+        float period = settings.delay + settings.duration + settings.delayPerX * boardWidth;
+        float sinceFirstWait = boardTime - x * settings.delayPerX;
         return period <= 0 || sinceFirstWait < 0 ? -1 : sinceFirstWait % period - settings.delay;
     }
 
     private void Show(TransformBehaviour view, float height)
     {
-        var scaleAtRest = settings.useStartScale ? settings.startScale : Vector3.One;
+        Vector3 scaleAtRest = settings.useStartScale ? settings.startScale : Vector3.One;
         view.localOffsetPosition = Vector3.Lerp(settings.startOffset, settings.offset, height);
         view.showMatchActionLocalScale = Vector3.Lerp(scaleAtRest, settings.scale, height);
         view.localRotationOffset = Quaternion.CreateFromAxisAngle(

@@ -39,7 +39,7 @@ public sealed class ChipPhysics
 
     public UpdateResult OnUpdate(UpdateParams updateParams)
     {
-        var slot = chip?.slot;
+        Slot? slot = chip?.slot;
         if (!isActive || slot == null || isArrivedToDestination)
         {
             return default;
@@ -47,19 +47,19 @@ public sealed class ChipPhysics
         lastMoveTime = slot.game.board.currentTime;
         lastMoveFrameIndex = slot.game.board.currentFrameIndex;
 
-        var deltaTime = updateParams.deltaTime;
-        var settings = slot.game.settings.gravitySettings;
-        var height = slot.normalizedPositionWithinBoard.Y;
+        float deltaTime = updateParams.deltaTime;
+        GravitySettings settings = slot.game.settings.gravitySettings;
+        float height = slot.normalizedPositionWithinBoard.Y;
         // Gravity pulls once in an update, however many falls it holds.
-        var isPulled = updateParams.udpateIteration == 0;
+        bool isPulled = updateParams.udpateIteration == 0;
         Accelerate(
             settings.minVelocityRange.Lerp(height),
             isPulled ? settings.gravityRange.Lerp(height) * deltaTime : 0
         );
-        var currentSpeed = Math.Min(settings.maxVelocity, speed);
-        var stepLength = deltaTime * currentSpeed;
-        var toGo = Vector3.Abs(movingTo - currentPosition);
-        var remainingDistance = Math.Max(toGo.X, toGo.Y);
+        float currentSpeed = Math.Min(settings.maxVelocity, speed);
+        float stepLength = deltaTime * currentSpeed;
+        Vector3 toGo = Vector3.Abs(movingTo - currentPosition);
+        float remainingDistance = Math.Max(toGo.X, toGo.Y);
 
         currentPosition = new Vector3(
             MoveTowards(currentPosition.X, movingTo.X, stepLength),
@@ -68,7 +68,7 @@ public sealed class ChipPhysics
         );
         PlaceView();
         isActive = !isArrivedToDestination;
-        var leftOverTime = stepLength > remainingDistance ? deltaTime - remainingDistance / currentSpeed : 0;
+        float leftOverTime = stepLength > remainingDistance ? deltaTime - remainingDistance / currentSpeed : 0;
         return new UpdateResult(true, leftOverTime);
     }
 
@@ -80,7 +80,7 @@ public sealed class ChipPhysics
 
     private void PlaceView()
     {
-        var view = chip?.GetComponentBehaviour<TransformBehaviour>();
+        TransformBehaviour? view = chip?.GetComponentBehaviour<TransformBehaviour>();
         if (view != null)
         {
             view.localPosition = currentPosition;

@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 using RepresentationSlot = VxMatch3.PopulateBoard.BoardRepresentation.RepresentationSlot;
 
 namespace VxMatch3;
@@ -159,7 +160,7 @@ public sealed partial class PopulateBoard
 
     private void Plant(List<PotentialMatch> potentialMatches)
     {
-        Shuffle(potentialMatches);
+        VxUtil.Shuffle(potentialMatches, Random);
         for (int i = 0; i < Math.Min(potentialMatches.Count, initParams.maxPotentialMatches); i++)
         {
             ItemColor color = RandomColor();
@@ -240,7 +241,7 @@ public sealed partial class PopulateBoard
             return false;
         }
 
-        Shuffle(found);
+        VxUtil.Shuffle(found, Random);
         var accepted = new List<MatchBuilder.Match>();
         foreach (MatchBuilder.Match match in found)
         {
@@ -336,15 +337,5 @@ public sealed partial class PopulateBoard
         }
 
         return true;
-    }
-
-    /// <summary>Swaps each element with one drawn from the whole list.</summary>
-    private void Shuffle<T>(List<T> list)
-    {
-        for (int i = 0; i < list.Count; i++)
-        {
-            int other = Random.Range(0, list.Count);
-            (list[i], list[other]) = (list[other], list[i]);
-        }
     }
 }

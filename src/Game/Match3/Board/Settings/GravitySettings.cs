@@ -23,7 +23,10 @@ public sealed class GravitySettings
     public void EnsurePiecesMove(Log log)
     {
         if (maxVelocity > 0f && minVelocityRange.min > 0f && minVelocityRange.max > 0f)
+        {
             return;
+        }
+
         log.Error("The gravity settings leave pieces without speed; usual speeds take their place.");
         maxVelocity = MathF.Max(maxVelocity, 14f);
         minVelocityRange = UsualSpeedRange;

@@ -81,7 +81,7 @@ public sealed class RockBlocker : SlotComponent
 
     private SlotDestroyResolution DestroyLayer(SlotDestroyParams destroyParams)
     {
-        var game = lastConnectedSlot!.game;
+        Match3Game game = lastConnectedSlot!.game;
         destroyParams.CollectGoal(game, goalKey);
         game.Play(VxSoundSystem.SFXType.RockBreak, level);
         level--;

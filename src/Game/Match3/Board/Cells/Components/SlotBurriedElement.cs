@@ -26,7 +26,7 @@ public sealed class SlotBurriedElement : SlotComponent
         {
             return SlotDestroyResolution.Ignored;
         }
-        var cell = slot;
+        Slot cell = slot;
         RemoveFromSlot();
         var action = new CollectBurriedElementAction();
         action.Init(

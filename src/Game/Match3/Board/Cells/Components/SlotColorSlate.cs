@@ -33,8 +33,8 @@ public sealed class SlotColorSlate : SlotComponent
 
     private void DestroyLayer(SlotDestroyParams destroyParams)
     {
-        var cell = lastConnectedSlot!;
-        var game = cell.game;
+        Slot cell = lastConnectedSlot!;
+        Match3Game game = cell.game;
         level = game.board.burriedElements.ContainsPosition(cell.position) ? level - 1 : 0;
         GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(level - 1);
         game.Play(VxSoundSystem.SFXType.BreakColorSlate, level);

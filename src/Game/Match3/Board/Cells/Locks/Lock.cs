@@ -50,7 +50,7 @@ public sealed class Lock
 
     public void LockSlots(List<Slot>? slots)
     {
-        for (var i = 0; i < slots?.Count; i++)
+        for (int i = 0; i < slots?.Count; i++)
         {
             LockSlot(slots[i]);
         }
@@ -68,7 +68,7 @@ public sealed class Lock
 
     public void UnlockAll()
     {
-        for (var i = 0; i < connectedSlots.Count; i++)
+        for (int i = 0; i < connectedSlots.Count; i++)
         {
             connectedSlots[i]?.RemoveLock(this);
         }

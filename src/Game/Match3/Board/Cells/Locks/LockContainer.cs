@@ -14,7 +14,7 @@ public sealed class LockContainer
 
     public void UnlockAll()
     {
-        for (var i = 0; i < locks.Count; i++)
+        for (int i = 0; i < locks.Count; i++)
         {
             locks[i].UnlockAll();
         }
@@ -22,7 +22,7 @@ public sealed class LockContainer
 
     public void UnlockAllAndSaveToTemporaryList()
     {
-        for (var i = 0; i < locks.Count; i++)
+        for (int i = 0; i < locks.Count; i++)
         {
             locks[i].UnlockAllAndSaveToTemporaryList();
         }
@@ -30,7 +30,7 @@ public sealed class LockContainer
 
     public void LockTemporaryListAndClear()
     {
-        for (var i = 0; i < locks.Count; i++)
+        for (int i = 0; i < locks.Count; i++)
         {
             locks[i].LockTemporaryListAndClear();
         }

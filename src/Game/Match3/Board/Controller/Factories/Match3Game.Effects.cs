@@ -9,7 +9,10 @@ public sealed partial class Match3Game
     public TransformBehaviour? CreatePieceTypeBehaviour(ChipType chipType)
     {
         if (!isHudEnabled || pieceCreatorPools.Count == 0)
+        {
             return null;
+        }
+
         if (GetPool(PieceType.PowerupChip, chipType) is not { } pool)
         {
             Host.Current.Log.Error($"NO POOL FOR {chipType}");
@@ -46,7 +49,10 @@ public sealed partial class Match3Game
     public TransformBehaviour? CreateChipFeather(Slot slot, ItemColor itemColor)
     {
         if (NextView<TransformBehaviour>(PieceType.ChipFeather) is not { } view)
+        {
             return null;
+        }
+
         view.localPosition = slot.localPositionOfCenter;
         view.Object.Get<ChipFeatherBehaviour>()?.Init(itemColor);
         view.Object.SetActive(true);
@@ -63,9 +69,15 @@ public sealed partial class Match3Game
     public SceneObject? CreateParticles(Chip chip, PieceType pieceType, ChipType chipType, ItemColor itemColor)
     {
         if (!isHudEnabled || GetPool(pieceType, chipType, itemColor)?.Instantiate() is not { } effect)
+        {
             return null;
+        }
+
         if (chip.GetComponentBehaviour<TransformBehaviour>() is { } view)
+        {
             effect.LocalPosition = view.localPosition;
+        }
+
         return effect;
     }
 

@@ -11,7 +11,10 @@ public sealed partial class Match3Game
     public void AddSpecialGenerator(Slot slot)
     {
         if (NextView<SpecialGeneratorBehaviour>(PieceType.SpecialGenerator) is not { } view)
+        {
             return;
+        }
+
         view.Object.LocalPosition = slot.localPositionOfCenter;
         view.Init(slot.generatorSlotSettings);
         view.Object.SetActive(true);
@@ -52,9 +55,11 @@ public sealed partial class Match3Game
             soundType = VxSoundSystem.SFXType.BreakBox,
         };
         if (definition.chipType is ChipType.Unknown or ChipType.EmptyChipSlot)
+        {
             properties.SetDisplayChipType(
                 HidesBurriedElement(definition) ? ChipType.BoxWithBurriedElement : ChipType.BoxEmpty
             );
+        }
 
         var box = new NetMatchOrDestroyNextToLock();
         box.Init(properties);
@@ -86,7 +91,9 @@ public sealed partial class Match3Game
     {
         bool isEmpty = definition.chipType == ChipType.EmptyChipSlot;
         if (isEmpty)
+        {
             CreateMovingElementInSlot(slot);
+        }
 
         var basket = new BasketBlocker();
         basket.Init(
@@ -136,13 +143,24 @@ public sealed partial class Match3Game
     {
         wallDirections.Clear();
         if (definition.wallSettings.left)
+        {
             wallDirections.Add(IntVector2.left);
+        }
+
         if (definition.wallSettings.right)
+        {
             wallDirections.Add(IntVector2.right);
+        }
+
         if (definition.wallSettings.up)
+        {
             wallDirections.Add(IntVector2.up);
+        }
+
         if (definition.wallSettings.down)
+        {
             wallDirections.Add(IntVector2.down);
+        }
 
         foreach (IntVector2 direction in wallDirections)
         {
@@ -186,7 +204,10 @@ public sealed partial class Match3Game
     {
         slot.backLight = new LightSlotComponent();
         if (NextView<SlotLightBehaviour>(PieceType.SlotBackLight) is not { } view)
+        {
             return;
+        }
+
         view.Object.LocalPosition = slot.localPositionOfCenter;
         view.InitWithSlotComponent(slot.backLight);
     }
@@ -200,7 +221,10 @@ public sealed partial class Match3Game
     public void AddIceToSlot(Slot slot, int iceLevel)
     {
         if (slot.chip is not { } chip)
+        {
             return;
+        }
+
         var ice = new IceBlocker();
         ice.Init(
             new IceBlocker.InitProperties
@@ -217,13 +241,20 @@ public sealed partial class Match3Game
     public void AddPipe(Slot slot, bool isExit, int index)
     {
         if (CreatePipeDontAddToSlot() is not { } pipe)
+        {
             return;
+        }
+
         pipe.Init(slot, isExit);
         pipe.SetColor(settings.pipeSettings.GetColor(index));
         if (isExit)
+        {
             slot.exitPipe = pipe;
+        }
         else
+        {
             slot.entrancePipe = pipe;
+        }
     }
 
     public void AddConveyorBelt(LevelDefinition.ConveyorBelt belt, int index)
@@ -233,7 +264,9 @@ public sealed partial class Match3Game
             foreach (SlotDefinition definition in segment.slotList)
             {
                 if (GetSlot(definition.position) is { } slot && slot.GetSlotComponent<EmptyConveyorSpace>() == null)
+                {
                     CreateConveyorBeltPlate(slot);
+                }
             }
         }
 
@@ -248,7 +281,10 @@ public sealed partial class Match3Game
     public void AddBurriedElementSlot(Slot? slot, LevelDefinition.BurriedElement element)
     {
         if (slot == null)
+        {
             return;
+        }
+
         var part = new SlotBurriedElement();
         part.Init(element);
         if (NextView<BurriedElementBehaviour>(PieceType.BurriedBunny) is { } view)
@@ -282,6 +318,8 @@ public sealed partial class Match3Game
     private void AddRamps(Slot slot, PieceType type)
     {
         foreach (IntVector2 direction in slot.gravity.forceDirections)
+        {
             NextView<JumpRampBehaviour>(type)?.Init(slot.localPositionOfCenter, direction);
+        }
     }
 }

@@ -11,7 +11,9 @@ public sealed partial class Match3Game
         for (int i = 0; i < pieceCreatorPools.Count; i++)
         {
             if (pieceCreatorPools[i].type == type)
+            {
                 return pieceCreatorPools[i].pool;
+            }
         }
         return null;
     }
@@ -21,7 +23,9 @@ public sealed partial class Match3Game
         for (int i = 0; i < pieceCreatorPools.Count; i++)
         {
             if (pieceCreatorPools[i].type == type && pieceCreatorPools[i].chipTypeList.Contains(chipType))
+            {
                 return pieceCreatorPools[i].pool;
+            }
         }
         return null;
     }
@@ -32,7 +36,9 @@ public sealed partial class Match3Game
         {
             PieceCreatorPool entry = pieceCreatorPools[i];
             if (entry.type == type && entry.chipTypeList.Contains(chipType) && entry.itemColorList.Contains(itemColor))
+            {
                 return entry.pool;
+            }
         }
         return null;
     }
@@ -48,13 +54,21 @@ public sealed partial class Match3Game
     private static void Attach(SlotComponent component, Slot slot, SlotComponentBehavoiour? view, bool activate = false)
     {
         if (view == null)
+        {
             return;
+        }
+
         TransformBehaviour? transform = view as TransformBehaviour ?? view.Object.Get<TransformBehaviour>();
         view.Object.LocalPosition = slot.localPositionOfCenter;
         component.Add(view);
         if (transform != view)
+        {
             component.Add(transform);
+        }
+
         if (activate)
+        {
             view.Object.SetActive(true);
+        }
     }
 }

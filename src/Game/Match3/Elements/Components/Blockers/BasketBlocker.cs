@@ -55,8 +55,7 @@ public sealed class BasketBlocker : SlotComponent
     /// <summary>The view of what the basket holds: the cell's piece, or the moving element that stands for an empty place.</summary>
     public TransformBehaviour? GetTransformBehaviour()
     {
-        SlotComponent? content =
-            slot?.GetSlotComponent<Chip>() ?? (SlotComponent?)slot?.GetSlotComponent<MovingElement>();
+        SlotComponent? content = slot?.chip ?? (SlotComponent?)slot?.GetSlotComponent<MovingElement>();
         return content?.GetComponentBehaviour<TransformBehaviour>();
     }
 
@@ -81,8 +80,7 @@ public sealed class BasketBlocker : SlotComponent
             return SlotDestroyResolution.HitTaken;
         }
 
-        bool isPickupHit =
-            initProperties.canFallthroughPickup && slot?.GetSlotComponent<Chip>() is { isPickupElement: true };
+        bool isPickupHit = initProperties.canFallthroughPickup && slot?.chip is { isPickupElement: true };
         RemoveFromGame();
         return isPickupHit ? SlotDestroyResolution.HitTakenLetThrough : SlotDestroyResolution.HitTaken;
     }

@@ -41,7 +41,7 @@ public sealed class IceBlocker : SlotComponent
             return;
         }
 
-        IceView()?.TryInitIfDifferent(slot.GetSlotComponent<Chip>(), level);
+        IceView()?.TryInitIfDifferent(slot.chip, level);
         FollowChip();
     }
 
@@ -70,7 +70,7 @@ public sealed class IceBlocker : SlotComponent
             slot.Wobble(game.settings.chipWobbleSettings);
         }
 
-        Chip? chip = lastConnectedSlot.GetSlotComponent<Chip>();
+        Chip? chip = lastConnectedSlot.chip;
         if (level <= 0)
         {
             IceView()?.DoOnDestroy(chip);
@@ -87,8 +87,7 @@ public sealed class IceBlocker : SlotComponent
     private IceBehaviour? IceView() => GetComponentBehaviour<TransformBehaviour>()?.Object.Get<IceBehaviour>();
 
     private void FollowChip() =>
-        GetComponentBehaviour<TransformBehaviour>()
-            ?.Follow(slot?.GetSlotComponent<Chip>()?.GetComponentBehaviour<TransformBehaviour>());
+        GetComponentBehaviour<TransformBehaviour>()?.Follow(slot?.chip?.GetComponentBehaviour<TransformBehaviour>());
 
     /// <summary>What the ice starts with, and the piece that it froze.</summary>
     public record struct InitProperties(int level, int sortingOrder, Chip? chip);

@@ -95,8 +95,7 @@ public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
             return SlotDestroyResolution.HitTaken;
         }
 
-        bool isPickupHit =
-            initProperties.canFallthroughPickup && slot?.GetSlotComponent<Chip>() is { isPickupElement: true };
+        bool isPickupHit = initProperties.canFallthroughPickup && slot?.chip is { isPickupElement: true };
         BreakDown(game, lastConnectedSlot);
         return isPickupHit ? SlotDestroyResolution.HitTakenLetThrough : SlotDestroyResolution.HitTaken;
     }

@@ -31,7 +31,7 @@ public sealed partial class MonsterElements
     public bool IsCompatibleWithPickupGoal(Slot slot, Match3Goals.ChipTypeDef chipTypeDef) =>
         chipTypeDef.chipType == ChipType.MonsterBlocker
         && HungryMonster(chipTypeDef.itemColor) is not null
-        && slot.GetSlotComponent<Chip>() is { } chip
+        && slot.chip is { } chip
         && chip.IsCompatibleWithPickupGoal(new Match3Goals.ChipTypeDef(ChipType.Chip, chipTypeDef.itemColor));
 
     private MonsterElementPieces? HungryMonster(ItemColor color)

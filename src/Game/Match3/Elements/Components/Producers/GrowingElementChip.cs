@@ -150,7 +150,7 @@ public sealed class GrowingElementChip : SlotComponent
         List<Slot> slots = game.board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
         {
-            Chip? chip = slots[i].GetSlotComponent<Chip>();
+            Chip? chip = slots[i].chip;
             if (chip is not null == withChip && slots[i].CanAttachGrowingElement())
             {
                 potentialElements.Add(new PotentialElementToReceieve(slots[i], chip));

@@ -1,0 +1,51 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Controller;
+
+public class TutorialTests
+{
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Boosters_come_once_whichever_scripted_moves_are_on(bool isFirstOn, bool isSecondOn)
+    {
+        using HeadlessHost host = new();
+        LevelDefinition level = Levels.Read(
+            """
+            level: scripted
+            moves: 20
+            goal: Chip Red 100
+            colors: 5
+            tutorial: 3,2 to 2,2 matching 0,2 1,2
+            tutorial: 3,0 to 2,0 matching 0,0 1,0
+
+            board:
+            ygbpy
+            gbpyg
+            rrgrb
+            gpygg
+            bbybp
+            """
+        );
+        level.tutorialMatches[0].isEnabled = isFirstOn;
+        level.tutorialMatches[1].isEnabled = isSecondOn;
+        using HeadlessStage stage = new(
+            new Match3GameParams
+            {
+                level = level,
+                activeBoosters = [new BoosterConfig { boosterType = BoosterType.BombBooster }],
+            }
+        );
+
+        for (int move = 0; move < 2; move++)
+        {
+            stage.Play(mostSeconds: 3);
+            stage.game.OnUserMadeMove();
+        }
+        stage.Play(mostSeconds: 3);
+        Assert.Single(stage.game.board.sortedSlotsUpdateList, slot => slot.chip?.chipType == ChipType.Bomb);
+    }
+}
