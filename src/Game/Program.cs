@@ -27,7 +27,7 @@ public static class Program
     private static int Play(LaunchOptions options)
     {
         // Compiling the message code takes longer than opening the window: let both happen at once.
-        _ = Task.Run(ProtoSerializer.WarmUp);
+        Task codeIsWarm = Task.Run(ProtoSerializer.WarmUp);
         WindowSettings window = new()
         {
             Title = "Corvella",
@@ -41,6 +41,7 @@ public static class Program
         {
             using WindowHost host = new(window, data, log, Environment.TickCount);
             GameAssets.DefineIn(host.Assets);
+            MainScene.DefineIn(host.Scenes, codeIsWarm);
             SplashScene.Show(host);
             host.Run(options.Seconds ?? double.PositiveInfinity);
             return 0;

@@ -39,15 +39,6 @@ namespace VxMatch3
         }
     }
 
-    public sealed class WinScreen
-    {
-        public sealed class InitArguments
-        {
-            public long baseStageWonCoins;
-            public long additionalCoins;
-        }
-    }
-
     public sealed class BuyMovesPricesConfig
     {
         public sealed class OfferConfig

@@ -1,4 +1,7 @@
+using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
+using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Screens;
 
@@ -14,9 +17,9 @@ public static class Looks
             new Image("ui/white") { Color = Palette.Dusk.WithAlpha(strength) }
         );
 
-    /// <summary>A wooden frame with cream ground.</summary>
+    /// <summary>A wooden frame with cream ground that comes in softly.</summary>
     public static SceneObject Panel(UiBox box, params SceneObject[] content) =>
-        Ui.Node("Panel", box, new PointerTarget(), new Image("ui/panel") { HasShadow = true }, content);
+        Ui.Node("Panel", box, new Entrance(), new PointerTarget(), new Image("ui/panel") { HasShadow = true }, content);
 
     /// <summary>A sunken field on a panel.</summary>
     public static SceneObject Inset(UiBox box, params SceneObject[] content) =>
@@ -61,23 +64,60 @@ public static class Looks
         TextButton("ui/button-red", new Label(text, TextStyles.Raised(size, Palette.DeepRed)), box, clicked);
 
     /// <summary>A button with any ground and a label that the screen may change.</summary>
-    public static SceneObject TextButton(string ground, Label label, UiBox box, Action clicked) =>
+    public static SceneObject TextButton(
+        string ground,
+        Label label,
+        UiBox box,
+        Action clicked,
+        SFXType sound = SFXType.ButtonPress
+    ) =>
         Ui.Node(
             "Button " + label.Text,
             box,
-            new Button(clicked),
+            SoundingButton(clicked, sound),
             new Image(ground) { HasShadow = true },
             Text(label, UiBox.Fill(36, 26, 36, 10))
         );
 
     /// <summary>A small button with a picture, as for closing and settings.</summary>
-    public static SceneObject IconButton(string ground, string icon, UiBox box, Action clicked) =>
+    public static SceneObject IconButton(
+        string ground,
+        string icon,
+        UiBox box,
+        Action clicked,
+        SFXType sound = SFXType.ButtonPress
+    ) =>
         Ui.Node(
             "Button " + icon,
             box,
-            new Button(clicked),
+            SoundingButton(clicked, sound),
             new Image(ground) { HasShadow = true },
             Icon(icon, UiBox.Fill(12, 20, 12, 8))
+        );
+
+    /// <summary>A button that stays on or off: green with its picture, or gray with the picture named "-off".</summary>
+    public static SceneObject Switch(string icon, UiBox box, Action<bool> changed)
+    {
+        SceneObject on = SwitchLook("ui/button-green", icon);
+        SceneObject off = SwitchLook("ui/button-gray", icon + "-off");
+        Toggle toggle = new()
+        {
+            OnLook = on,
+            OffLook = off,
+            Changed = changed,
+            Sound = static () => VxSoundSystem.Play(SFXType.ButtonPress),
+        };
+        return Ui.Node("Switch " + icon, box, toggle, on, off);
+    }
+
+    /// <summary>The red cross at a panel's upper right corner.</summary>
+    public static SceneObject CloseButton(Action clicked) =>
+        IconButton(
+            "ui/button-red",
+            "ui/close",
+            UiBox.TopRight(116, 120, left: -26, down: -34),
+            clicked,
+            SFXType.CancelPress
         );
 
     /// <summary>An amount with its picture on the left, 76 high.</summary>
@@ -88,5 +128,29 @@ public static class Looks
             new Image("ui/counter-frame") { HasShadow = true },
             Icon(icon, UiBox.Left(iconSize, iconSize, right: (-iconSize / 2) + 10)),
             Text(amount, UiBox.Fill((iconSize / 2) + 14, 4, 24, 4))
+        );
+
+    /// <summary>A small blue count on the corner of something.</summary>
+    public static SceneObject Badge(string text, UiBox box)
+    {
+        SceneObject badge = Ui.Node(
+            "Badge",
+            box,
+            new Image("ui/button-blue") { HasShadow = true },
+            Text(text, TextStyles.OnColor(74, Palette.DeepBlue), UiBox.Fill(14, 22, 14, 8))
+        );
+        badge.LocalScale = new Vector3(0.56f);
+        return badge;
+    }
+
+    public static Button SoundingButton(Action clicked, SFXType sound = SFXType.ButtonPress) =>
+        new(clicked) { Sound = () => VxSoundSystem.Play(sound) };
+
+    private static SceneObject SwitchLook(string ground, string icon) =>
+        Ui.Node(
+            ground,
+            UiBox.Fill(),
+            new Image(ground) { HasShadow = true },
+            Icon(icon, UiBox.Fill(34, 42, 34, 30), hasShadow: false)
         );
 }

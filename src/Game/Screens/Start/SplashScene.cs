@@ -19,6 +19,7 @@ public static class SplashScene
         {
             Components =
             [
+                new SplashScreen(),
                 new Camera { Background = Color.FromHex("#79CBEC") },
                 new SpriteRenderer { Sprite = assets.Load<Sprite>("board/game-background") },
             ],

@@ -1,0 +1,114 @@
+using Corvella.Economy;
+using Corvella.Framework;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>The road of a level: from the play button to the board, and back with what it brought.</summary>
+public sealed partial class HomeScreen : Match3GameListener
+{
+    private const int CoinsOfWin = 50;
+    private const int StarsOfFirstWin = 1;
+
+    private static WalletManager Wallet => VxPlayerSettings.instance.walletManager;
+
+    /// <summary>A life and the chosen boosters are gone once play has begun.</summary>
+    public void OnGameStarted(GameStartedParams startedParams)
+    {
+        EnergyManager.instance.SpendLifeIfNotFreeEnergy();
+        PlayerInventory inventory = PlayerInventory.instance;
+        foreach (BoosterConfig booster in startedParams.game!.initParams!.activeBoosters)
+        {
+            inventory.SetOwned(booster.boosterType, inventory.OwnedCount(booster.boosterType) - 1);
+            inventory.SetUsedCount(booster.boosterType, inventory.UsedCount(booster.boosterType) + 1);
+        }
+    }
+
+    public void OnGameComplete(GameCompleteParams completeParams)
+    {
+        Match3StagesDB.Stage? stage = completeParams.game!.initParams!.stage;
+        bool isFirstWin = completeParams.isWin && stage is not { isPassed: true };
+        stage?.OnGameComplete(completeParams);
+        if (completeParams.isWin)
+        {
+            OnWon(completeParams.game, isFirstWin);
+        }
+        else
+        {
+            OnLost(completeParams.game);
+        }
+    }
+
+    private static void OnWon(Match3Game game, bool isFirstWin)
+    {
+        int stars = isFirstWin ? StarsOfFirstWin : 0;
+        WinScreen.InitArguments arguments = new()
+        {
+            baseStageWonCoins = CoinsOfWin,
+            previousCoins = Wallet.CurrencyCount(CurrencyType.coins),
+            currentStars = Wallet.CurrencyCount(CurrencyType.diamonds) + stars,
+            onComplete = LeaveWonLevel,
+        };
+        game.StartWinAnimation(arguments, () => ShowWin(arguments));
+        Wallet.AddCurrency(CurrencyType.diamonds, stars);
+        EnergyManager.instance.AddLifeIfNotFreeEnergy();
+    }
+
+    private static void ShowWin(WinScreen.InitArguments arguments)
+    {
+        Wallet.AddCurrency(CurrencyType.coins, (int)arguments.coinsWon);
+        Find<WinScreen>().Show(arguments);
+        VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
+    }
+
+    private static void LeaveWonLevel()
+    {
+        NavigationManager.instance!.PopMultiple(2);
+        Find<GameScreen>().DestroyCreatedSceneObjects();
+    }
+
+    private static T Find<T>()
+        where T : class => NavigationManager.instance!.GetObject<T>()!;
+
+    /// <summary>A level left before its first move costs nothing.</summary>
+    private void OnLost(Match3Game game)
+    {
+        VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
+        bool wasPlayed = game.hasPlayedAnyMoves;
+        if (!wasPlayed)
+        {
+            EnergyManager.instance.AddLifeIfNotFreeEnergy();
+        }
+
+        NavigationManager.instance!.Pop();
+        Find<GameScreen>().DestroyCreatedSceneObjects();
+        if (wasPlayed)
+        {
+            ShowPregameDialog(isRetry: true);
+        }
+    }
+
+    private void ShowPregameDialog(bool isRetry) =>
+        Find<PreGameDialog>().Show(Match3StagesDB.instance!.currentStage, isRetry, StartGame);
+
+    private void StartGame(Match3GameParams gameParams)
+    {
+        EnergyManager energy = EnergyManager.instance;
+        if (!energy.HasEnergyForOneLife())
+        {
+            string wait = VxFormat.FormatTimeSpan(TimeSpan.FromSeconds(energy.secToNextCoin));
+            Dialog.instance?.Show($"No lives left. The next one comes in {wait}.", "OK");
+            return;
+        }
+
+        Match3StagesDB.Stage stage = gameParams.stage!;
+        gameParams.level = stage.levelReference.level;
+        gameParams.levelsList.AddRange(
+            stage.multiLevelReference.Select(reference => reference.level).OfType<LevelDefinition>()
+        );
+        gameParams.levelIndex = stage.index;
+        gameParams.listener = this;
+        Find<GameScreen>().Show(gameParams);
+    }
+}

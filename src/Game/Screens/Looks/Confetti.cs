@@ -1,0 +1,52 @@
+using Corvella.Engine;
+
+namespace Corvella.Screens;
+
+/// <summary>Coloured paper that bursts from a place and sails down.</summary>
+public static class Confetti
+{
+    private static readonly string[] Pictures =
+    [
+        "effects/confetti-1",
+        "effects/confetti-2",
+        "effects/confetti-3",
+        "effects/confetti-4",
+    ];
+
+    private static readonly Color[] Colors =
+    [
+        Color.FromHex("#EE3B3F"),
+        Color.FromHex("#43B84A"),
+        Color.FromHex("#2C8CEB"),
+        Color.FromHex("#FFC21F"),
+        Color.FromHex("#FF8A24"),
+        Color.FromHex("#1FC4B6"),
+        Color.FromHex("#F2479D"),
+        Color.FromHex("#FFF0D2"),
+    ];
+
+    public static SceneObject Create(UiBox place, float delay = 0) =>
+        Ui.Node(
+            "Confetti",
+            place,
+            new ParticleSystem
+            {
+                Emitter = new ParticleEmitter
+                {
+                    Sprites = [.. Pictures.Select(name => Host.Current.Assets.Load<Sprite>(name)).OfType<Sprite>()],
+                    Colors = Colors,
+                    Delay = delay,
+                    Count = 110,
+                    Life = new Between(2.6f, 4.2f),
+                    StartSize = new Between(0.3f, 0.62f),
+                    EndSize = new Between(0.3f, 0.5f),
+                    Speed = new Between(6, 34),
+                    Drag = 2.6f,
+                    Gravity = 6,
+                    Turn = new Between(0, 360),
+                    Spin = new Between(-320, 320),
+                    Fade = 0.8f,
+                },
+            }
+        );
+}

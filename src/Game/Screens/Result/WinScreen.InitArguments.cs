@@ -1,0 +1,17 @@
+namespace VxMatch3;
+
+public sealed partial class WinScreen
+{
+    /// <summary>What a won level brought; the board's own celebration fills in the additional coins.</summary>
+    public sealed class InitArguments
+    {
+        public long baseStageWonCoins;
+        public long additionalCoins;
+        public long previousCoins;
+        public long previousStars;
+        public long currentStars;
+        public Action? onComplete;
+
+        public long coinsWon => baseStageWonCoins + additionalCoins;
+    }
+}
