@@ -31,6 +31,34 @@ public class DamagedSavesTests
     }
 
     [Fact]
+    public void A_damaged_file_is_kept_aside_though_its_entry_is_whole()
+    {
+        using HeadlessHost host = new();
+        ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 4321 });
+        host.Data.Write("player.bytes", Damaged);
+        Assert.Equal(4321, VxPlayerSettings.instance.Model.coins);
+        Assert.Equal(Damaged, host.Data.Read("player.bytes.unreadable"));
+    }
+
+    [Fact]
+    public void The_player_has_money_whichever_write_was_the_last()
+    {
+        for (int writes = 0; writes < 14; writes++)
+        {
+            MemoryFolder disk = new();
+            using (HeadlessHost host = new(data: new FailingFolder(disk, writes)))
+            {
+                VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 1);
+                VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 1);
+            }
+
+            using HeadlessHost next = new(data: disk);
+            Assert.InRange(VxPlayerSettings.instance.Model.coins, 100, 102);
+            Assert.Equal(3, VxPlayerSettings.instance.Model.diamonds);
+        }
+    }
+
+    [Fact]
     public void Any_bytes_in_the_files_let_the_game_start_and_stay_to_be_looked_at()
     {
         string[] names = ["player.bytes", "playerInventory.bytes", "preferences.json"];
@@ -70,5 +98,25 @@ public class DamagedSavesTests
         using HeadlessHost host = new(data: folder);
         Assert.Equal("Mara", VxPlayerSettings.instance.GetName());
         Assert.NotNull(folder.Read("preferences.json.unreadable"));
+    }
+
+    /// <summary>Takes so many writes and loses all that follow.</summary>
+    private sealed class FailingFolder(DataFolder disk, int writes) : DataFolder
+    {
+        private int left = writes;
+
+        public override bool Exists(string name) => disk.Exists(name);
+
+        public override byte[]? Read(string name) => disk.Read(name);
+
+        public override void Write(string name, ReadOnlySpan<byte> content)
+        {
+            if (left-- > 0)
+            {
+                disk.Write(name, content);
+            }
+        }
+
+        public override void Delete(string name) => disk.Delete(name);
     }
 }

@@ -88,23 +88,25 @@ public sealed class FileLayerTests : IDisposable
     [Fact]
     public void The_cloud_sync_may_put_its_own_layer_around_saves()
     {
-        VxFileIOLocal other = new();
-        CountingLayer layer = new(other);
-        SyncedFiles.provider = () => layer;
+        CountingSync sync = new SceneObject("Sync").Add<CountingSync>();
+        VxFileIOCloudSync.instance = sync;
         ProtoIO.SaveToFile("pid.bytes", new Pid());
-        Assert.Equal(0, layer.Writes);
+        Assert.Equal(0, sync.Layer.Writes);
         ProtoIO.SaveToFileCS("pid.bytes", new Pid());
-        Assert.Equal(1, layer.Writes);
+        Assert.Equal(1, sync.Layer.Writes);
     }
 
-    private sealed class CountingLayer(VxFileIO inner) : VxFileIO
+    private sealed class CountingSync : VxFileIOCloudSync
+    {
+        public CountingLayer Layer { get; } = new();
+
+        public override VxFileIO GetDefaultFileIO() => Layer;
+    }
+
+    private sealed class CountingLayer : VxFileIO
     {
         public int Writes { get; private set; }
 
-        public override void Write(string path, byte[] bytes)
-        {
-            Writes++;
-            inner.Write(path, bytes);
-        }
+        public override void Write(string path, byte[] bytes) => Writes++;
     }
 }

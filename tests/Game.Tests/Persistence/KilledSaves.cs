@@ -9,12 +9,15 @@ internal sealed class KilledSaves(int seed)
 {
     public const string Command = "save-until-killed";
 
+    private const int NewPlayersCoins = 100;
+
     private readonly Random random = new(seed);
 
     /// <summary>What the killed process does: one coin more with every save, told on the console when it is done.</summary>
     public static void SaveUntilKilled(string folder)
     {
         using HeadlessHost host = new(data: new DiskFolder(folder));
+        Console.WriteLine("Started");
         while (true)
         {
             VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 1);
@@ -22,17 +25,19 @@ internal sealed class KilledSaves(int seed)
         }
     }
 
+    /// <param name="kills">How many processes to start and kill, one after the other over the same files.</param>
     /// <param name="program">The assembly whose entry point knows the command.</param>
     public void Run(int kills, string program)
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory();
         try
         {
+            int found = NewPlayersCoins;
             for (int i = 0; i < kills; i++)
             {
-                int finished = Kill(program, folder.FullName);
+                int finished = Kill(program, folder.FullName) ?? found;
                 using HeadlessHost host = new(data: new DiskFolder(folder.FullName));
-                int found = VxPlayerSettings.instance.Model.coins;
+                found = VxPlayerSettings.instance.Model.coins;
                 if (found != finished && found != finished + 1)
                 {
                     throw new InvalidOperationException($"Kill {i}: {finished} coins were saved, {found} are there");
@@ -45,17 +50,16 @@ internal sealed class KilledSaves(int seed)
         }
     }
 
-    /// <summary>Returns what the last finished save held.</summary>
-    private int Kill(string program, string folder)
+    /// <summary>Returns what the last finished save held, or null when the process died before it had finished any.</summary>
+    private int? Kill(string program, string folder)
     {
         ProcessStartInfo start = new("dotnet", [program, Command, folder]) { RedirectStandardOutput = true };
         using Process process = Process.Start(start)!;
-        string last = process.StandardOutput.ReadLine()!;
-        Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 20));
+        process.StandardOutput.ReadLine();
+        Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 400));
         process.Kill();
-        string rest = process.StandardOutput.ReadToEnd();
-        string[] lines = (last + "\n" + rest).Split('\n');
+        string[] lines = process.StandardOutput.ReadToEnd().Split('\n');
         // What follows the last line break was cut off by the kill.
-        return int.Parse(lines[^2].Length > 0 ? lines[^2] : last);
+        return lines.Length > 1 ? int.Parse(lines[^2]) : null;
     }
 }

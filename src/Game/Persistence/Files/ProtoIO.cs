@@ -42,7 +42,7 @@ public static class ProtoIO
 
     /// <summary>Saves a file that the cloud sync follows.</summary>
     public static bool SaveToFileCS<T>(string fileName, T? model)
-        where T : class, new() => SaveToFile(fileName, SyncedFiles.fileIO, model);
+        where T : class, new() => SaveToFile(fileName, VxFileIOCloudSync.instance.GetDefaultFileIO(), model);
 
     public static bool SaveToFile<T>(string fileName, VxFileIO fileIO, T? model)
         where T : class, new()

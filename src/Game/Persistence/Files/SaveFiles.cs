@@ -13,28 +13,23 @@ public static class SaveFiles
     public static T? Load<T>(string fileName)
         where T : class, new()
     {
-        if (ProtoIO.LoadFromFileLocal(fileName, out T? model) || !VxFileIO.instance.FileExists(fileName))
+        if (!ProtoIO.LoadFromFileLocal(fileName, out T? model) && Host.Current.Preferences.Get(fileName) is { } entry)
+        {
+            KeepAside(fileName, ContentOf(entry));
+        }
+
+        // The entry hides the file, but either may be damaged while the other is whole.
+        if (Host.Current.Data.Read(fileName) is not { Length: > 0 } file)
         {
             return model;
         }
 
-        byte[]? file = Host.Current.Data.Read(fileName);
-        if (Host.Current.Preferences.Get(fileName) is { } entry)
-        {
-            KeepAside(fileName, ContentOf(entry));
-            // The entry hides the file, which may well be whole.
-            if (file is { Length: > 0 } && ProtoIO.LoadFromByteStream(file, out model))
-            {
-                return model;
-            }
-        }
-
-        if (file != null)
+        if (!ProtoIO.LoadFromByteStream(file, out T? modelOfFile))
         {
             KeepAside(fileName, file);
         }
 
-        return null;
+        return model ?? modelOfFile;
     }
 
     private static byte[] ContentOf(string entry)

@@ -61,7 +61,7 @@ public sealed partial class VxPlayerSettings
         walletManager.ReloadModel(model);
         if (loaded == null)
         {
-            GiveStartingMoney();
+            Save();
         }
 
         CheckShouldGiveExperience(save: false);
@@ -80,7 +80,6 @@ public sealed partial class VxPlayerSettings
         model = NewRecord();
         Save();
         ReloadModel();
-        GiveStartingMoney();
     }
 
     /// <summary>The player record inside a cloud snapshot, to look at; a copy of the present one when it has none.</summary>
@@ -104,7 +103,7 @@ public sealed partial class VxPlayerSettings
     {
         GameClock clock = Host.Current.Clock;
         ConfigBase config = ConfigBase.instance;
-        return new PlayerModel
+        PlayerModel record = new()
         {
             creationTime = clock.UtcNow.Ticks,
             mood = 0.5f,
@@ -114,6 +113,11 @@ public sealed partial class VxPlayerSettings
             sfxVolume = config.initialVolumeLevel,
             ambientVolume = config.initialVolumeLevel,
         };
+        // In the record before it is first written: a game that dies right then must not leave a player without money.
+        WalletManager wallet = new(record, onSave: null);
+        wallet.SetCurrency(CurrencyType.coins, config.initialCoins);
+        wallet.SetCurrency(CurrencyType.diamonds, config.initialStars);
+        return record;
     }
 
     private void Migrate()
@@ -124,12 +128,6 @@ public sealed partial class VxPlayerSettings
             model.ambientVolume = model.sfxVolume;
             SaveLocally();
         }
-    }
-
-    private void GiveStartingMoney()
-    {
-        walletManager.SetCurrency(CurrencyType.coins, ConfigBase.instance.initialCoins);
-        walletManager.SetCurrency(CurrencyType.diamonds, ConfigBase.instance.initialStars);
     }
 
     /// <summary>Past the cloud sync, which must not take this for a change by the player.</summary>
