@@ -41,5 +41,8 @@ public sealed class GameResults
         /// <summary>The game came to its end; one that is stuck or takes too long doesn't.</summary>
         public bool isComplete;
         public GameStats? gameStats;
+
+        /// <summary>What kept the game from its end.</summary>
+        public string? fault;
     }
 }

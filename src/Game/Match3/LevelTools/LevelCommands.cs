@@ -2,44 +2,46 @@ using System.Diagnostics;
 
 namespace VxMatch3;
 
-/// <summary>
-/// The level designer's commands: "levels play" measures how hard levels are, "levels show" plays one in a window, and
-/// "levels frames" measures what its frames cost.
-/// </summary>
+/// <summary>The level designer's commands: they play levels, measure them and look for faults.</summary>
 public static class LevelCommands
 {
     private const string Usage = """
-        usage: levels play <levels folder> <games> [part of a file name]
-               levels show <level file> <seconds> [folder for pictures]
-               levels frames <level file> <seconds>
+        levels play <levels folder> <games> [part of a file name]   how many moves each level takes
+        levels soak <levels folder> <games> [part of a file name]   games that go wrong
+        levels show <level file> <seconds> [folder for pictures]    one game in a window
+        levels frames <level file> <seconds>                        what the frames of a game cost
         """;
 
     public static int Run(string[] arguments)
     {
-        if (arguments is ["play", var folder, var games, ..] && int.TryParse(games, out int count))
+        if (arguments is not [var command, var path, var number, ..] || !int.TryParse(number, out int count))
         {
-            return Play(folder, count, arguments.ElementAtOrDefault(3) ?? "");
+            Console.Error.WriteLine(Usage);
+            return 2;
         }
 
-        if (arguments is ["show", var shownPath, var time, ..] && double.TryParse(time, out double seconds))
+        string? last = arguments.ElementAtOrDefault(3);
+        switch (command)
         {
-            LevelWindow.Show(LevelFile.Read(shownPath).Level, seconds, arguments.ElementAtOrDefault(3));
-            return 0;
+            case "play":
+                return Play(path, count, last ?? "");
+            case "soak":
+                return Soak(path, count, last ?? "");
+            case "show":
+                LevelWindow.Show(LevelFile.Read(path).Level, count, last);
+                return 0;
+            case "frames":
+                LevelWindow.Measure(LevelFile.Read(path).Level, count);
+                return 0;
+            default:
+                Console.Error.WriteLine(Usage);
+                return 2;
         }
-
-        if (arguments is ["frames", var path, var length] && int.TryParse(length, out int wholeSeconds))
-        {
-            LevelWindow.Measure(LevelFile.Read(path).Level, wholeSeconds);
-            return 0;
-        }
-
-        Console.Error.WriteLine(Usage);
-        return 2;
     }
 
     private static int Play(string folder, int games, string part)
     {
-        foreach (string path in Directory.GetFiles(folder, $"*{part}*.txt").Order(StringComparer.Ordinal))
+        foreach (string path in LevelFiles(folder, part))
         {
             var watch = Stopwatch.StartNew();
             LevelDefinition level = LevelFile.Read(path).Level;
@@ -60,4 +62,25 @@ public static class LevelCommands
 
         return 0;
     }
+
+    /// <summary>Plays every level with a check of the board after every move; prints the faults, a kind once a level.</summary>
+    private static int Soak(string folder, int games, string part)
+    {
+        int faults = 0;
+        foreach (string path in LevelFiles(folder, part))
+        {
+            var soak = new LevelSoak(LevelFile.Read(path).Level);
+            foreach (string fault in soak.Run(games))
+            {
+                Console.WriteLine($"{Path.GetFileName(path)}: {fault}");
+                faults++;
+            }
+        }
+
+        Console.WriteLine($"{faults} faults");
+        return faults == 0 ? 0 : 1;
+    }
+
+    private static IEnumerable<string> LevelFiles(string folder, string part) =>
+        Directory.GetFiles(folder, $"*{part}*.txt").Order(StringComparer.Ordinal);
 }

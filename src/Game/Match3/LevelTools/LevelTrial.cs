@@ -13,8 +13,8 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
 
     private readonly List<LevelDefinition> boards = boards.ConvertAll(WithoutTutorial);
 
-    /// <summary>Called after every settled move of every game, on the thread that plays it.</summary>
-    public Action<HeadlessStage, int>? OnMoveSettled { get; set; }
+    /// <summary>Called at rest after every move of every game, with the game's seed, on the thread that plays it.</summary>
+    public Action<Match3Game, int>? OnMoveSettled { get; set; }
 
     public GameResults Play(int games, int firstSeed = 1)
     {
@@ -40,8 +40,20 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
             using var host = new HeadlessHost();
             for (int i = Interlocked.Increment(ref next); i < games; i = Interlocked.Increment(ref next))
             {
-                results[i] = PlayGame(firstSeed + i);
+                results[i] = TryPlayGame(firstSeed + i);
             }
+        }
+    }
+
+    private GameResults.GameResult TryPlayGame(int seed)
+    {
+        try
+        {
+            return PlayGame(seed);
+        }
+        catch (Exception problem)
+        {
+            return new GameResults.GameResult { randomSeed = seed, fault = problem.ToString() };
         }
     }
 
@@ -56,18 +68,23 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
                 setRandomSeed = true,
                 randomSeed = seed,
             }
-        );
-        PlayToEnd(stage, seed);
+        )
+        {
+            moveSettled = game => OnMoveSettled?.Invoke(game, seed),
+        };
+        string? fault = PlayToEnd(stage);
         return new GameResults.GameResult
         {
             randomSeed = seed,
             numberOfMoves = stage.stageState.userMovesCount,
             isComplete = stage.result is { isWin: true },
             gameStats = stage.game.board.gameStats,
+            fault = fault,
         };
     }
 
-    private void PlayToEnd(HeadlessStage stage, int seed)
+    /// <summary>Answers what went wrong, if anything did.</summary>
+    private string? PlayToEnd(HeadlessStage stage)
     {
         int settledMove = 0;
         float lastProgress = 0;
@@ -81,13 +98,14 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
                 game = stage.game;
                 settledMove = board.lastSettledMove;
                 lastProgress = board.currentTime;
-                OnMoveSettled?.Invoke(stage, seed);
             }
             else if (board.currentTime - lastProgress > MostSecondsPerMove)
             {
-                return;
+                return $"the board is busy for more than {MostSecondsPerMove} s";
             }
         }
+
+        return stage.isStuck ? "no move is left" : null;
     }
 
     /// <summary>The automatic player doesn't follow the hand.</summary>

@@ -43,7 +43,7 @@ public static class BoardAudit
                 remaining -= game.extraFallingChips.generatedFallingChips;
             }
             if (
-                finiteItems.Contains(item.chipType)
+                (goal.config.isCollectAllPresentAtStart || finiteItems.Contains(item.chipType))
                 && !goal.IsComplete()
                 && counter.count + remaining != counter.countAtStart
             )
