@@ -5,7 +5,10 @@ namespace Corvella;
 /// <summary>What may follow the game's name on the command line.</summary>
 public sealed record LaunchOptions
 {
-    public const string Usage = "usage: Corvella [--data <folder>] [--pictures <folder>] [--size <width>x<height>] [--seconds <n>]";
+    public const string Usage = """
+        usage: Corvella [--data <folder>] [--pictures <folder>] [--report <file>] [--size <width>x<height>]
+                        [--seconds <n>] [--seed <n>]
+        """;
 
     /// <summary>Where progress is kept; the user's usual place if null.</summary>
     public string? DataFolder { get; private init; }
@@ -13,12 +16,18 @@ public sealed record LaunchOptions
     /// <summary>Gets a picture of the screen each time it has changed.</summary>
     public string? PictureFolder { get; private init; }
 
+    /// <summary>Gets what the window shows, each time it has changed.</summary>
+    public string? ReportFile { get; private init; }
+
     public int Width { get; private init; } = 540;
 
     public int Height { get; private init; } = 960;
 
     /// <summary>Ends the game after so long; for measurements and checks.</summary>
     public double? Seconds { get; private init; }
+
+    /// <summary>The same number deals the same boards.</summary>
+    public int Seed { get; private init; } = Environment.TickCount;
 
     /// <summary>Null when the words make no sense.</summary>
     public static LaunchOptions? Read(ReadOnlySpan<string> words)
@@ -37,6 +46,8 @@ public sealed record LaunchOptions
         {
             "--data" => this with { DataFolder = value },
             "--pictures" => this with { PictureFolder = value },
+            "--report" => this with { ReportFile = value },
+            "--seed" when int.TryParse(value, out int seed) => this with { Seed = seed },
             "--size" => WithSize(value.Split('x')),
             "--seconds" when double.TryParse(value, CultureInfo.InvariantCulture, out double seconds) => this with
             {

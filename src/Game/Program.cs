@@ -39,9 +39,14 @@ public static class Program
         Log log = new(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}"));
         try
         {
-            using WindowHost host = new(window, data, log, Environment.TickCount);
+            using WindowHost host = new(window, data, log, options.Seed);
             GameAssets.DefineIn(host.Assets);
             MainScene.DefineIn(host.Scenes, codeIsWarm);
+            if (options.ReportFile is { } file)
+            {
+                _ = new ScreenReport(host, file);
+            }
+
             SplashScene.Show(host);
             host.Run(options.Seconds ?? double.PositiveInfinity);
             return 0;

@@ -39,6 +39,9 @@ public sealed class WindowHost : Host
         MeasureScreen();
     }
 
+    /// <summary>The screen shows the present state of the game, drawn anew or not.</summary>
+    public event Action? Shown;
+
     public override bool HasPictures => true;
 
     public FrameFigures LastFrame => painter.LastFrame;
@@ -87,7 +90,7 @@ public sealed class WindowHost : Host
     private void Turn()
     {
         input.Poll();
-        if (Raylib.WindowShouldClose())
+        if (input.IsWindowClosed)
         {
             Quit();
             return;
@@ -142,6 +145,8 @@ public sealed class WindowHost : Host
             painter.Paint(Scenes, evenIfSame: true);
             pictures.Save();
         }
+
+        Shown?.Invoke();
     }
 
     /// <summary>Sleeps in short stretches, so that a press and its release aren't taken in together.</summary>

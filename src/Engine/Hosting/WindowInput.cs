@@ -10,9 +10,15 @@ internal sealed class WindowInput(InputState state)
     private Vector2 lastPosition;
     private bool wasDown;
 
+    /// <summary>The player has closed the window.</summary>
+    public bool IsWindowClosed { get; private set; }
+
     public void Poll()
     {
         Raylib.PollInputEvents();
+
+        // Raylib says so only until the next poll.
+        IsWindowClosed |= Raylib.WindowShouldClose();
         FollowMouse();
         state.TurnWheel(Raylib.GetMouseWheelMove());
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())

@@ -21,6 +21,9 @@ public sealed class PointerRouter
         }
     }
 
+    /// <summary>The widget that a press at that pixel would reach.</summary>
+    public PointerTarget? TargetAt(Vector2 screen) => finder.Find(screen, out _);
+
     internal void Step(InputState input)
     {
         for (int i = 0; i < input.Pointers.Count; i++)

@@ -1,0 +1,63 @@
+using System.Numerics;
+using System.Text.Json;
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>The board's part of the report: whether it rests, and which swaps can be made, the best first.</summary>
+internal static class BoardReport
+{
+    public static void Write(Utf8JsonWriter json, Match3Game game)
+    {
+        bool rests = game is { isBoardFullySettled: true, isUserInteractionSuspended: false, board.isGameEnded: false };
+        json.WriteStartObject("board");
+        json.WriteBoolean("rests", rests);
+        json.WriteBoolean("isTutorial", game.isTutorialActive);
+        json.WriteNumber("moves", game.board.userMovesCount);
+        json.WriteStartArray("swaps");
+        if (rests)
+        {
+            WriteSwaps(json, game);
+        }
+
+        json.WriteEndArray();
+        json.WriteEndObject();
+    }
+
+    private static void WriteSwaps(Utf8JsonWriter json, Match3Game game)
+    {
+        if (game.isTutorialActive)
+        {
+            LevelDefinition.TutorialMatch wanted = game.level.tutorialMatches[game.board.userMovesCount];
+            WriteSwap(json, game, wanted.slotToSwipe, wanted.exchangeSlot);
+            return;
+        }
+
+        game.goals.FillSlotData(game);
+        foreach (
+            PotentialMatches.CompoundSlotsSet match in game.board.potentialMatches.matchesList.OrderByDescending(
+                match => match.GetActionScore(game, game.goals).GoalsAndObstaclesScore(goalsFactor: 2)
+            )
+        )
+        {
+            WriteSwap(json, game, match.swipeSlot.position, match.positionOfSlotMissingForMatch);
+        }
+    }
+
+    private static void WriteSwap(Utf8JsonWriter json, Match3Game game, IntVector2 from, IntVector2 to)
+    {
+        json.WriteStartObject();
+        json.WritePropertyName("from");
+        ScreenReport.WritePlace(json, PlaceOf(game, from));
+        json.WritePropertyName("to");
+        ScreenReport.WritePlace(json, PlaceOf(game, to));
+        json.WriteEndObject();
+    }
+
+    private static Vector3 PlaceOf(Match3Game game, IntVector2 cell)
+    {
+        Vector3 world = game.LocalToWorldPosition(game.LocalPositionOfCenter(cell));
+        return (game.input?.mainCamera ?? Camera.Main!).WorldToScreen(world);
+    }
+}

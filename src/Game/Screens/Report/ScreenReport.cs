@@ -1,0 +1,109 @@
+using System.Buffers;
+using System.Numerics;
+using System.Text.Json;
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>
+/// Keeps a file with what the window shows, for whoever plays the game from outside: tests find there what can be
+/// pressed and where. The screens know nothing of it.
+/// </summary>
+public sealed class ScreenReport
+{
+    private readonly WindowHost host;
+    private readonly string path;
+    private readonly ArrayBufferWriter<byte> content = new();
+    private byte[] written = [];
+
+    public ScreenReport(WindowHost host, string path)
+    {
+        (this.host, this.path) = (host, path);
+        host.Shown += Write;
+    }
+
+    private void Write()
+    {
+        content.ResetWrittenCount();
+        using (Utf8JsonWriter json = new(content))
+        {
+            WriteScreen(json);
+        }
+
+        if (content.WrittenSpan.SequenceEqual(written))
+        {
+            return;
+        }
+
+        // Replaced as a whole, so that a reader never sees half of it.
+        written = content.WrittenSpan.ToArray();
+        File.WriteAllBytes(path + ".new", written);
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    private void WriteScreen(Utf8JsonWriter json)
+    {
+        json.WriteStartObject();
+        json.WriteString("scene", host.Scenes.Main?.Name);
+        json.WriteString("screenName", NavigationManager.instance?.CurrentScreen?.Name);
+        json.WriteStartArray("texts");
+        foreach (Label label in host.Scenes.FindAll<Label>())
+        {
+            if (label is { IsRunning: true, Text.Length: > 0 })
+            {
+                json.WriteStringValue(label.Text);
+            }
+        }
+
+        json.WriteEndArray();
+        json.WriteStartArray("buttons");
+        foreach (Button button in host.Scenes.FindAll<Button>())
+        {
+            WriteButton(json, button);
+        }
+
+        json.WriteEndArray();
+        if (host.Scenes.FindAll<Match3Game>().Find(IsInPlay) is { } game)
+        {
+            BoardReport.Write(json, game);
+        }
+
+        json.WriteEndObject();
+    }
+
+    private static bool IsInPlay(Match3Game game) => game is { gameStarted: true, board.isUpdateSuspended: false };
+
+    /// <summary>Only what a tap would really reach.</summary>
+    private void WriteButton(Utf8JsonWriter json, Button button)
+    {
+        if (button.Object.Get<UiBox>() is not { } box || !button.IsInteractable)
+        {
+            return;
+        }
+
+        Vector3 middle = button.Object.ToWorld(new Vector3(box.Frame.Center / Sprite.UnitsPerWorldUnit, 0));
+        foreach (Camera camera in host.Scenes.FindAll<Camera>())
+        {
+            Vector3 at = camera.WorldToScreen(middle);
+            if (host.Pointers.TargetAt(new Vector2(at.X, at.Y)) == button)
+            {
+                json.WriteStartObject();
+                json.WriteString("name", button.Object.GetInChildren<Label>()?.Text ?? button.Object.Name);
+                json.WritePropertyName("at");
+                WritePlace(json, at);
+                json.WriteEndObject();
+                return;
+            }
+        }
+    }
+
+    /// <summary>In pixels from the window's upper left, as the desktop counts.</summary>
+    internal static void WritePlace(Utf8JsonWriter json, Vector3 screen)
+    {
+        json.WriteStartArray();
+        json.WriteNumberValue((int)screen.X);
+        json.WriteNumberValue((int)(Host.Current.ScreenSize.Y - screen.Y));
+        json.WriteEndArray();
+    }
+}

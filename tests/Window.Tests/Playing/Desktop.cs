@@ -1,0 +1,162 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Corvella.Window.Tests.Playing;
+
+/// <summary>A virtual screen of a test's own, with a real pointer and keyboard.</summary>
+public sealed class Desktop : IDisposable
+{
+    private const int Width = 1000;
+    private const int Height = 1100;
+    private const int WholePixels = 2;
+
+    private readonly Process server;
+    private readonly nint display;
+    private readonly nuint root;
+
+    public Desktop()
+    {
+        // The server chooses a free number itself and writes it out when it is ready.
+        server = Process.Start(
+            new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -nolisten tcp -noreset")
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            }
+        )!;
+        server.BeginErrorReadLine();
+        Name = ":" + server.StandardOutput.ReadLine();
+        display = XServer.Open(Name);
+        Assert.True(display != 0, "The virtual screen doesn't answer.");
+        root = XServer.Root(display);
+    }
+
+    public string Name { get; }
+
+    /// <summary>The window of that title; none before it is open.</summary>
+    public nuint? FindWindow(string title)
+    {
+        _ = XServer.QueryTree(display, root, out _, out _, out nint children, out uint count);
+        nuint? found = null;
+        for (int i = 0; i < count && found is null; i++)
+        {
+            nuint window = (nuint)Marshal.ReadIntPtr(children, i * nint.Size);
+            found = TitleOf(window) == title ? window : null;
+        }
+
+        if (children != 0)
+        {
+            _ = XServer.Free(children);
+        }
+
+        return found;
+    }
+
+    public void MovePointer(nuint window, int x, int y)
+    {
+        _ = XServer.Translate(display, window, root, x, y, out int screenX, out int screenY, out _);
+        _ = XServer.MovePointer(display, -1, screenX, screenY, 0);
+        Flush();
+    }
+
+    public void PressButton(bool isDown)
+    {
+        _ = XServer.PressButton(display, 1, isDown ? 1 : 0, 0);
+        Flush();
+    }
+
+    /// <summary>Presses and releases a key, given by its X symbol, in the window that has the focus.</summary>
+    public void TapKey(nuint symbol)
+    {
+        byte key = XServer.KeyCode(display, symbol);
+        _ = XServer.PressKey(display, key, 1, 0);
+        Flush();
+        Thread.Sleep(30);
+        _ = XServer.PressKey(display, key, 0, 0);
+        Flush();
+    }
+
+    public void Focus(nuint window)
+    {
+        _ = XServer.SetFocus(display, window, 0, 0);
+        Flush();
+    }
+
+    public void Place(nuint window, int x, int y, int width, int height)
+    {
+        _ = XServer.MoveAndResize(display, window, x, y, (uint)width, (uint)height);
+        Flush();
+    }
+
+    public void SetShown(nuint window, bool isShown)
+    {
+        _ = isShown ? XServer.Show(display, window) : XServer.Hide(display, window);
+        Flush();
+    }
+
+    /// <summary>Puts a gray window over the whole screen; take it off with <see cref="Uncover"/>.</summary>
+    public nuint Cover()
+    {
+        nuint cover = XServer.Create(display, root, 0, 0, Width, Height, 0, 0, 0x808080);
+        SetShown(cover, true);
+        return cover;
+    }
+
+    public void Uncover(nuint cover)
+    {
+        _ = XServer.Destroy(display, cover);
+        Flush();
+    }
+
+    /// <summary>What the window manager does when the player clicks the cross of a window.</summary>
+    public void AskToClose(nuint window)
+    {
+        XServer.WindowMessage message = new()
+        {
+            Type = XServer.WindowMessage.ClientMessage,
+            Window = window,
+            Kind = XServer.Atom(display, "WM_PROTOCOLS", 0),
+            BitsPerItem = 32,
+            Item = XServer.Atom(display, "WM_DELETE_WINDOW", 0),
+        };
+        _ = XServer.Send(display, window, 0, 0, ref message);
+        Flush();
+    }
+
+    /// <summary>What is on the screen where that window lies.</summary>
+    public SKBitmap TakePicture(nuint window, int width, int height)
+    {
+        _ = XServer.Translate(display, window, root, 0, 0, out int x, out int y, out _);
+        nint image = XServer.GetImage(display, root, x, y, (uint)width, (uint)height, nuint.MaxValue, WholePixels);
+        SKBitmap picture = new(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        nint pixels = Marshal.ReadIntPtr(image, 4 * sizeof(int));
+        byte[] copy = new byte[width * height * 4];
+        Marshal.Copy(pixels, copy, 0, copy.Length);
+        Marshal.Copy(copy, 0, picture.GetPixels(), copy.Length);
+        _ = XServer.DestroyImage(image);
+        return picture;
+    }
+
+    public void Dispose()
+    {
+        _ = XServer.Close(display);
+        server.Kill();
+        server.WaitForExit();
+        server.Dispose();
+    }
+
+    private string? TitleOf(nuint window)
+    {
+        if (XServer.FetchName(display, window, out nint name) == 0 || name == 0)
+        {
+            return null;
+        }
+
+        string? title = Marshal.PtrToStringUTF8(name);
+        _ = XServer.Free(name);
+        return title;
+    }
+
+    private void Flush() => _ = XServer.Sync(display, 0);
+}

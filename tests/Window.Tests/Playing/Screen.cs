@@ -1,0 +1,30 @@
+namespace Corvella.Window.Tests.Playing;
+
+/// <summary>What the game reports to be on its screen; places are pixels from the window's upper left.</summary>
+public sealed record Screen
+{
+    public string? Scene { get; init; }
+
+    /// <summary>The top screen of the main scene.</summary>
+    public string? ScreenName { get; init; }
+
+    public string[] Texts { get; init; } = [];
+
+    public Button[] Buttons { get; init; } = [];
+
+    /// <summary>Only while a level is played.</summary>
+    public PlayedBoard? Board { get; init; }
+
+    public Button? FindButton(string name) => Buttons.FirstOrDefault(button => button.Name == name);
+
+    /// <summary>A button by its text, or by its name where it has none.</summary>
+    public sealed record Button(string Name, int[] At);
+
+    /// <param name="Rests">Nothing moves, and a move would be taken.</param>
+    /// <param name="IsTutorial">The hand shows the only move that is allowed.</param>
+    /// <param name="Moves">How many the player has made.</param>
+    /// <param name="Swaps">What can be swapped, the best first.</param>
+    public sealed record PlayedBoard(bool Rests, bool IsTutorial, int Moves, Swap[] Swaps);
+
+    public sealed record Swap(int[] From, int[] To);
+}

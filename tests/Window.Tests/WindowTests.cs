@@ -1,0 +1,51 @@
+using Corvella.Window.Tests.Playing;
+using SkiaSharp;
+
+namespace Corvella.Window.Tests;
+
+/// <summary>The game as a good citizen of the desktop.</summary>
+public sealed class WindowTests
+{
+    [Fact]
+    public void Starts_with_its_splash_and_ends_when_its_window_is_closed()
+    {
+        using PlayedGame game = new("start");
+        game.Until("the splash is up", screen => screen.Scene == "Splash");
+        game.Picture("splash");
+        game.Close();
+    }
+
+    [Fact]
+    public void Shows_itself_whole_after_it_was_resized_covered_and_minimised()
+    {
+        using PlayedGame game = new("window");
+        game.Until("the splash is up", screen => screen.Scene == "Splash");
+
+        game.Resize(900, 700);
+        AssertSeen(game, "wide");
+        game.Resize(400, 1000);
+        AssertSeen(game, "high");
+
+        game.Cover().Dispose();
+        AssertSeen(game, "uncovered");
+
+        game.Minimise();
+        game.Restore();
+        AssertSeen(game, "restored");
+        game.Close();
+    }
+
+    /// <summary>Every corner of the window is painted; the server fills what isn't with black or with what lay there before.</summary>
+    private static void AssertSeen(PlayedGame game, string name)
+    {
+        Thread.Sleep(500);
+        game.Picture(name);
+        using SKBitmap seen = game.See();
+        int[] columns = [5, seen.Width / 2, seen.Width - 5];
+        int[] rows = [5, seen.Height / 2, seen.Height - 5];
+        Assert.All(
+            columns.SelectMany(x => rows.Select(y => seen.GetPixel(x, y))),
+            pixel => Assert.False(pixel == SKColors.Black || pixel == new SKColor(0x808080FF), $"{name}: {pixel}")
+        );
+    }
+}
