@@ -7,7 +7,7 @@ public sealed record LaunchOptions
 {
     public const string Usage = """
         usage: Corvella [--data <folder>] [--pictures <folder>] [--report <file>] [--size <width>x<height>]
-                        [--seconds <n>] [--seed <n>]
+                        [--seconds <n>] [--seed <n>] [--level <name>]
         """;
 
     /// <summary>Where progress is kept; the user's usual place if null.</summary>
@@ -28,6 +28,9 @@ public sealed record LaunchOptions
 
     /// <summary>The same number deals the same boards.</summary>
     public int Seed { get; private init; } = Environment.TickCount;
+
+    /// <summary>Opens this level at once; null starts at home.</summary>
+    public string? Level { get; private init; }
 
     /// <summary>Null when the words make no sense.</summary>
     public static LaunchOptions? Read(ReadOnlySpan<string> words)
@@ -53,6 +56,7 @@ public sealed record LaunchOptions
             {
                 Seconds = seconds,
             },
+            "--level" => this with { Level = value },
             _ => null,
         };
 

@@ -41,7 +41,7 @@ public static class Program
         {
             using WindowHost host = new(window, data, log, options.Seed);
             GameAssets.DefineIn(host.Assets);
-            MainScene.DefineIn(host.Scenes, codeIsWarm);
+            MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
             if (options.ReportFile is { } file)
             {
                 _ = new ScreenReport(host, file);

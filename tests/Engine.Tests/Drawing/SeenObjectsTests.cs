@@ -25,6 +25,18 @@ public sealed class SeenObjectsTests : IDisposable
     }
 
     [Fact]
+    public void LiftsWhatIsBelowAnOverlayAsAWhole()
+    {
+        SceneObject dialog = Mark("d", layer: 0, order: -9);
+        dialog.Add(new Overlay());
+        SceneObject button = Mark("e", layer: 0, order: 0);
+        button.SetParent(dialog);
+        Camera camera = Show(dialog, Mark("a"), Mark("c", layer: 5, order: 9), Mark("b", layer: 2));
+
+        Assert.Equal("a b c d e", Draw(camera));
+    }
+
+    [Fact]
     public void FollowsEveryChangeOfTheTree()
     {
         SceneObject first = Mark("a");

@@ -31,10 +31,10 @@ internal sealed class SeenObjects
         masks.Clear();
         foreach (Scene scene in scenes.Loaded)
         {
-            AddAll(scene.RootList, -1);
+            AddAll(scene.RootList, -1, 0);
         }
 
-        AddAll(scenes.Kept.RootList, -1);
+        AddAll(scenes.Kept.RootList, -1, 0);
         Array.Sort(keys, entries, 0, count);
         cameras.Sort(static (one, other) => one.Order.CompareTo(other.Order));
     }
@@ -66,19 +66,20 @@ internal sealed class SeenObjects
         list.Finish();
     }
 
-    private void AddAll(List<SceneObject> objects, int mask)
+    private void AddAll(List<SceneObject> objects, int mask, int lift)
     {
         for (int i = 0; i < objects.Count; i++)
         {
             if (objects[i].ActiveInTree)
             {
-                Add(objects[i], mask);
+                Add(objects[i], mask, lift);
             }
         }
     }
 
-    private void Add(SceneObject sceneObject, int mask)
+    private void Add(SceneObject sceneObject, int mask, int lift)
     {
+        lift += sceneObject.Get<Overlay>() is { IsRunning: true } overlay ? overlay.Layers : 0;
         IReadOnlyList<Component> components = sceneObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
@@ -90,7 +91,7 @@ internal sealed class SeenObjects
             switch (components[i])
             {
                 case Renderer renderer:
-                    Add(renderer, mask);
+                    Add(renderer, mask, lift);
                     break;
                 case Camera camera:
                     cameras.Add(camera);
@@ -102,10 +103,10 @@ internal sealed class SeenObjects
             }
         }
 
-        AddAll(sceneObject.ChildList, mask);
+        AddAll(sceneObject.ChildList, mask, lift);
     }
 
-    private void Add(Renderer renderer, int mask)
+    private void Add(Renderer renderer, int mask, int lift)
     {
         if (count == entries.Length)
         {
@@ -114,7 +115,7 @@ internal sealed class SeenObjects
         }
 
         // Layer, then order, then place in the tree: 14, 24 and 25 bits.
-        long layer = Math.Clamp(renderer.SortingLayer, -8191, 8191);
+        long layer = Math.Clamp(renderer.SortingLayer + lift, -8191, 8191);
         long order = Math.Clamp(renderer.SortingOrder, -0x7FFFFF, 0x7FFFFF) + 0x800000;
         keys[count] = (layer << 49) + (order << 25) + count;
         entries[count++] = new SeenEntry(renderer, mask);

@@ -39,6 +39,9 @@ public sealed class Image : Graphic
     /// <summary>Keeps the picture's proportions inside the rectangle instead of stretching it.</summary>
     public bool KeepsShape { get; set; }
 
+    /// <summary>Keeps the picture's proportions and fills the whole rectangle: what is too much lies outside it.</summary>
+    public bool Covers { get; set; }
+
     public ColorAdjustment Adjustment { get; set; } = ColorAdjustment.Neutral;
 
     /// <summary>How much of the picture shows, from 0 to 1; one with borders keeps its round ends.</summary>
@@ -66,7 +69,10 @@ public sealed class Image : Graphic
             return;
         }
 
-        frame = KeepsShape ? Fit(sprite.Size, frame) : frame;
+        frame =
+            KeepsShape ? Fit(sprite.Size, frame)
+            : Covers ? Cover(sprite.Size, frame)
+            : frame;
         if (HasShadow && (shadow ??= Host.Current.Assets.Load<Sprite>(sprite.Name + "-shadow")) is { } below)
         {
             list.Draw(below, frame, place, new Tint(Color.White.WithAlpha(color.A)), Mode);
@@ -131,6 +137,11 @@ public sealed class Image : Graphic
             Outset = new Edges(rim.Left, rim.Bottom, right, top),
         };
     }
+
+    private static Rect Cover(Vector2 size, Rect frame) =>
+        size.X <= 0 || size.Y <= 0
+            ? frame
+            : Rect.Around(frame.Center, size * Math.Max(frame.Width / size.X, frame.Height / size.Y));
 
     private static Rect Fit(Vector2 size, Rect frame) =>
         size.X <= 0 || size.Y <= 0

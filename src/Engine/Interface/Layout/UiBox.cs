@@ -120,8 +120,8 @@ public sealed partial class UiBox : Component
         }
     }
 
-    /// <summary>Whether a world point lies on the rectangle.</summary>
-    public bool Contains(Vector3 world) => Frame.Contains(ToUnits(world));
+    /// <summary>Whether a world point lies on the rectangle; none does on one that is scaled to nothing.</summary>
+    public bool Contains(Vector3 world) => Object.WorldMatrix.GetDeterminant() != 0 && Frame.Contains(ToUnits(world));
 
     /// <summary>A world point in canvas units from the object's place.</summary>
     public Vector2 ToUnits(Vector3 world)

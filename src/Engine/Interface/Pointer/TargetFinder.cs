@@ -20,10 +20,10 @@ internal sealed class TargetFinder
             best = null;
             foreach (Scene scene in scenes.Loaded)
             {
-                Search(scene.RootList, world, camera.LayerMask);
+                Search(scene.RootList, world, camera.LayerMask, 0);
             }
 
-            Search(scenes.Kept.RootList, world, camera.LayerMask);
+            Search(scenes.Kept.RootList, world, camera.LayerMask, 0);
             if (best is not null)
             {
                 return best;
@@ -53,19 +53,20 @@ internal sealed class TargetFinder
         }
     }
 
-    private void Search(List<SceneObject> objects, Vector3 world, uint layers)
+    private void Search(List<SceneObject> objects, Vector3 world, uint layers, int lift)
     {
         foreach (SceneObject at in objects)
         {
             if (at.ActiveInTree && !IsCutOff(at, world) && at.Get<CanvasGroup>() is not { TakesPointer: false })
             {
-                Try(at, world, layers);
-                Search(at.ChildList, world, layers);
+                int liftHere = lift + (at.Get<Overlay>() is { IsRunning: true } overlay ? overlay.Layers : 0);
+                Try(at, world, layers, liftHere);
+                Search(at.ChildList, world, layers, liftHere);
             }
         }
     }
 
-    private void Try(SceneObject at, Vector3 world, uint layers)
+    private void Try(SceneObject at, Vector3 world, uint layers, int lift)
     {
         if (
             ((layers >> at.Layer) & 1) == 0
@@ -78,7 +79,7 @@ internal sealed class TargetFinder
 
         // What stands later in the tree is drawn later, unless sorting says otherwise.
         Renderer? look = at.Get<Renderer>();
-        (int, int) place = (look?.SortingLayer ?? 0, look?.SortingOrder ?? 0);
+        (int, int) place = ((look?.SortingLayer ?? 0) + lift, look?.SortingOrder ?? 0);
         if (best is null || place.CompareTo(bestPlace) >= 0)
         {
             (best, bestPlace) = (target, place);

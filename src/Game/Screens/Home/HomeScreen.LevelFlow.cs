@@ -104,9 +104,7 @@ public sealed partial class HomeScreen : Match3GameListener
 
         Match3StagesDB.Stage stage = gameParams.stage!;
         gameParams.level = stage.levelReference.level;
-        gameParams.levelsList.AddRange(
-            stage.multiLevelReference.Select(reference => reference.level).OfType<LevelDefinition>()
-        );
+        gameParams.levelsList = stage.LevelsOfBoards();
         gameParams.levelIndex = stage.index;
         gameParams.listener = this;
         Find<GameScreen>().Show(gameParams);

@@ -12,10 +12,11 @@ public static class MainScene
 
     /// <param name="scenes">Where the scene will be found by its name.</param>
     /// <param name="codeIsWarm">The message code, which the player's record needs, is compiled meanwhile.</param>
-    public static void DefineIn(SceneList scenes, Task codeIsWarm) =>
-        scenes.Define(Name, scene => Make(scene, codeIsWarm));
+    /// <param name="level">Opened at once; null for the home screen.</param>
+    public static void DefineIn(SceneList scenes, Task codeIsWarm, string? level = null) =>
+        scenes.Define(Name, scene => Make(scene, codeIsWarm, level));
 
-    private static IEnumerable<float> Make(Scene scene, Task codeIsWarm)
+    private static IEnumerable<float> Make(Scene scene, Task codeIsWarm, string? level)
     {
         while (!codeIsWarm.IsCompleted)
         {
@@ -26,7 +27,12 @@ public static class MainScene
         ConfigBase.SetAudioMixerValues(settings.isMusicOff, settings.isSoundFXOff);
         yield return 0.5f;
 
-        scene.Add(Create());
+        SceneObject root = scene.Add(Create());
+        if (level is not null)
+        {
+            root.Add(new LevelOpener(level));
+        }
+
         yield return 1;
     }
 
@@ -35,8 +41,17 @@ public static class MainScene
         SceneObject camera = new("Camera") { Components = [new Camera { Background = Color.FromHex("#79CBEC") }] };
         SceneObject sounds = new("Sounds") { Components = [new VxSoundSystem()] };
         SceneObject home = HomeScreen.Create();
-        SceneObject[] screens = [home];
-        SceneObject[] dialogs = [SettingsDialog.Create(), PreGameDialog.Create(), WinScreen.Create(), Dialog.Create()];
+        SceneObject[] screens = [home, GameScreen.Create()];
+        SceneObject[] dialogs =
+        [
+            SettingsDialog.Create(),
+            PreGameDialog.Create(),
+            ExitGameConfirmDialog.Create(),
+            OutOfMovesDialog.Create(),
+            BuyPowerupDialog.Create(),
+            WinScreen.Create(),
+            Dialog.Create(),
+        ];
         NavigationManager stack = new()
         {
             layerToLoadAtStart = home.Name,
@@ -50,7 +65,18 @@ public static class MainScene
         return new SceneObject(Name)
         {
             Components = [stack],
-            Children = [camera, sounds, Ui.Node("Canvas", UiBox.Middle(1080, 1920), new Canvas(), screens, dialogs)],
+            Children =
+            [
+                camera,
+                sounds,
+                Ui.Node(
+                    "Canvas",
+                    UiBox.Middle(1080, 1920),
+                    new Canvas(),
+                    screens,
+                    Ui.Node("Dialogs", UiBox.Fill(), new Overlay(), dialogs)
+                ),
+            ],
         };
     }
 }

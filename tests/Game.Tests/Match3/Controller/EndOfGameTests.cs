@@ -1,3 +1,4 @@
+using Corvella.Economy;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;

@@ -112,7 +112,7 @@ public sealed class ViewTests : IDisposable
         {
             States = [new("InitialState", 0), new("InAnimation", 0.25f), new("OutAnimation", 0.25f)],
         };
-        TextRenderer label = new();
+        Label label = new();
         MovesContainer banner = new()
         {
             animator = animator,

@@ -82,6 +82,10 @@ public sealed partial class Match3StagesDB
         [JsonIgnore]
         public bool shouldUseStarDialog => showStarDialog || levelReference.level is { tutorialMatches.Count: > 0 };
 
+        /// <summary>The levels of a stage with several boards; none for others.</summary>
+        public List<LevelDefinition> LevelsOfBoards() =>
+            [.. multiLevelReference.Select(static reference => reference.level).OfType<LevelDefinition>()];
+
         public void OnGameComplete(GameCompleteParams completeParams)
         {
             if (completeParams.isWin)

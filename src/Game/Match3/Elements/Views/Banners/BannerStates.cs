@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Corvella.Engine;
 
 namespace VxMatch3;
@@ -9,6 +10,18 @@ internal static class BannerStates
     public const string Initial = "InitialState";
     public const string In = "InAnimation";
     public const string Out = "OutAnimation";
+
+    /// <summary>Lets a banner swing in and shrink away.</summary>
+    public static Animator Create(CanvasGroup group) =>
+        new()
+        {
+            States =
+            [
+                new(Initial, 0, _ => Pose(group, 0.5f, 0)),
+                new(In, 0.35f, t => Pose(group, 0.5f + (0.5f * Curve.EaseOutBack.Evaluate(t)), Math.Min(t * 3, 1))),
+                new(Out, 0.25f, t => Pose(group, 1 - (0.3f * Curve.EaseIn.Evaluate(t)), 1 - t)),
+            ],
+        };
 
     public static IEnumerator Show(Animator animator)
     {
@@ -29,6 +42,12 @@ internal static class BannerStates
         } while (IsIn(animator, Out));
 
         animator.Object.SetActive(false);
+    }
+
+    private static void Pose(CanvasGroup group, float scale, float alpha)
+    {
+        group.Object.LocalScale = new Vector3(scale);
+        group.Alpha = alpha;
     }
 
     private static bool IsIn(Animator animator, string state) =>

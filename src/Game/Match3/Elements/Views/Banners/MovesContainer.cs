@@ -9,7 +9,7 @@ public sealed class MovesContainer : Component
     private IEnumerator? animation;
 
     public required Animator animator { get; init; }
-    public required TextRenderer label { get; init; }
+    public required Label label { get; init; }
 
     /// <summary>Seconds that the banner stays after it has come in.</summary>
     public float showTime { get; init; }

@@ -1,0 +1,46 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>Asks before a level that has been begun is left, and shows what is still missing.</summary>
+public sealed partial class ExitGameConfirmDialog : Component
+{
+    private ExitGameConfirmArguments? arguments;
+
+    public required ComponentPool goalWidgetsPool { get; init; }
+
+    public void Show(ExitGameConfirmArguments shown)
+    {
+        arguments = shown;
+        NavigationManager.instance?.Push(Object, isModal: true);
+        VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+    }
+
+    /// <summary>Back to the level.</summary>
+    public void ButtonCallback_OnExit() => Close(shouldExit: false, VxSoundSystem.SFXType.CancelPress);
+
+    /// <summary>Leaves the level.</summary>
+    public void ButtonCallback_OnQuit() => Close(shouldExit: true, VxSoundSystem.SFXType.ButtonConfirm);
+
+    protected override void OnEnable()
+    {
+        if (arguments != null)
+        {
+            GoalsPanelGoal.ShowAll(arguments.goals.GetActiveGoals(), goalWidgetsPool);
+        }
+    }
+
+    private void Close(bool shouldExit, VxSoundSystem.SFXType sound)
+    {
+        NavigationManager.instance?.Pop();
+        arguments?.onCompleteCallback?.Invoke(shouldExit);
+        VxSoundSystem.Play(sound);
+    }
+
+    public sealed record ExitGameConfirmArguments(
+        Action<bool>? onCompleteCallback,
+        MultiLevelGoals goals,
+        Match3Game game
+    );
+}

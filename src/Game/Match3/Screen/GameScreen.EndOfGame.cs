@@ -1,0 +1,110 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+
+namespace VxMatch3;
+
+/// <content>How boards end: won, out of moves, left by the player.</content>
+public sealed partial class GameScreen
+{
+    public void Match3GameCallback_OnGameWon(GameCompleteParams completeParams)
+    {
+        if (stageState.GameProgressForGame(completeParams.game) is { } progress)
+            End(progress, completeParams);
+        else
+            Host.Current.Log.Error($"GAME PROGRESS NULL isNull True listCount {stageState.gameProgressList.Count}");
+    }
+
+    public void Match3GameCallback_OnGameOutOfMoves(GameCompleteParams completeParams)
+    {
+        if (NavigationManager.instance?.GetObject<OutOfMovesDialog>() is not { } dialog)
+        {
+            EndAsLost(stageState.GameProgressForGame(completeParams.game));
+            return;
+        }
+
+        dialog.Show(
+            BuyMovesPricesConfig.instance!.GetOffer(stageState),
+            completeParams.game!,
+            stageState.goals,
+            OutOfMovesCallback_OnPlayOnOfferYes,
+            OutOfMovesCallback_OnPlayOnOfferNo
+        );
+    }
+
+    public void OnBoardStuck(GameCompleteParams completeParams) =>
+        EndAsLost(stageState.GameProgressForGame(completeParams.game));
+
+    public void OutOfMovesCallback_OnPlayOnOfferYes(OutOfMovesDialog dialog)
+    {
+        WalletManager wallet = VxPlayerSettings.instance.walletManager;
+        if (!wallet.CanBuyItemWithPrice(dialog.offer.price))
+        {
+            return;
+        }
+
+        wallet.BuyItem(dialog.offer.price);
+        dialog.game.ContinueGameAfterOffer(dialog.offer);
+        goalsPanel.UpdateMovesCount();
+        dialog.Hide();
+    }
+
+    public void OutOfMovesCallback_OnPlayOnOfferNo(OutOfMovesDialog dialog)
+    {
+        dialog.Hide();
+        EndAsLost(stageState.currentGameProgress);
+    }
+
+    /// <summary>Before the first move the player simply leaves; later, leaving costs a life and is asked about.</summary>
+    public void ButtonCallback_OnExitButtonPressed()
+    {
+        if (stageState.currentGameProgress is not { isDone: false } board)
+            return;
+        if (stageState.userMovesCount == 0)
+        {
+            board.game.QuitGame();
+            EndAsLost(board);
+            return;
+        }
+
+        if (NavigationManager.instance?.GetObject<ExitGameConfirmDialog>() is not { } dialog)
+            return;
+        board.game.SuspendGame();
+        dialog.Show(
+            new ExitGameConfirmDialog.ExitGameConfirmArguments(
+                ExitGameConfirmDialogCallback_OnExit,
+                stageState.goals,
+                board.game
+            )
+        );
+    }
+
+    public void ExitGameConfirmDialogCallback_OnExit(bool shouldExit)
+    {
+        if (shouldExit)
+            EndAsLost(stageState.currentGameProgress);
+        else
+            stageState.currentGameProgress?.game.ResumeGame();
+    }
+
+    private void EndAsLost(GameProgress? board)
+    {
+        if (board != null)
+            End(
+                board,
+                new GameCompleteParams
+                {
+                    isWin = false,
+                    stageState = stageState,
+                    game = board.game,
+                }
+            );
+    }
+
+    private static void End(GameProgress board, GameCompleteParams completeParams)
+    {
+        board.completeParams = completeParams;
+        board.isDone = true;
+    }
+}

@@ -1,0 +1,154 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+public sealed partial class GameScreen
+{
+    private const float SecondsToNextBoard = 1f;
+
+    /// <summary>Makes the boards of the stage, side by side, and starts to play them.</summary>
+    public void StartGame()
+    {
+        Match3GameParams gameParams = initParams!;
+        starter.DestroyCreatedObjects();
+        VxUtil.Hide(conffettiParticle);
+        tutorialHand.Hide();
+        VxUtil.Hide(rankedBoostersStartAnimation);
+        VxUtil.Show(exitButton);
+        stageState = new StageState();
+
+        float width = ScreenWorldSize.X;
+        List<LevelDefinition> levels = gameParams.levelsList.Count > 0 ? gameParams.levelsList : [gameParams.level!];
+        for (int i = 0; i < levels.Count; i++)
+            AddBoard(levels[i], new Vector3(width * i, 0, 0));
+
+        HideAll();
+        VxUtil.SetActive(visibleObjects, true);
+        goalsPanel.Init(stageState);
+        powerupsPanel.Init(this);
+        stageState.runnerEnumerator = RunStage(stageState);
+        stageState.runnerEnumerator.MoveNext();
+    }
+
+    private void AddBoard(LevelDefinition level, Vector3 offset)
+    {
+        Match3Game game = starter.CreateGame();
+        stageState.gameProgressList.Add(new GameProgress { game = game, offset = offset });
+        game.Init(NavigationManager.instance?.GetCamera(), this, initParams!);
+        game.CreateBoard(new Match3Game.CreateBoardArguments(level, offset));
+        if (initParams!.stage is { } stage)
+            game.SetStageDifficulty(stage.difficulty_);
+        stageState.goals.Add(game.goals);
+    }
+
+    /// <summary>Plays the boards one after another; a board that isn't won ends the stage.</summary>
+    private IEnumerator RunStage(StageState stage)
+    {
+        BuyPowerupDialog.instance?.Hide();
+        bool areBoostersPlaced = false;
+        for (int i = 0; i < stage.gameProgressList.Count; i++)
+        {
+            stage.currentGameProgressIndex = i;
+            GameProgress board = stage.gameProgressList[i];
+            if (i == 0)
+                TellStart(board);
+
+            for (IEnumerator? view = ShowBoard(stage, i); view != null && !board.isDone && view.MoveNext(); )
+                yield return null;
+
+            // The player may have left while the view moved.
+            if (!board.isDone)
+            {
+                bool putBoosters = !areBoostersPlaced && !board.game.level.isPowerupPlacementSuspended;
+                areBoostersPlaced |= putBoosters;
+                BuyPowerupDialog.instance?.Hide();
+                board.game.StartGame(new Match3Game.StartGameArguments(putBoosters));
+            }
+
+            while (!board.isDone)
+                yield return null;
+            board.game.SuspendGame();
+            if (board.completeParams is not { isWin: true })
+                break;
+        }
+
+        VxUtil.Hide(exitButton);
+        BuyPowerupDialog.instance?.Hide();
+        initParams!.listener?.OnGameComplete(stage.currentGameProgress!.completeParams!);
+    }
+
+    private void TellStart(GameProgress board)
+    {
+        if (initParams!.listener is not { } listener)
+            return;
+        GameStartedParams started = new() { stageState = stageState, game = board.game };
+        listener.OnGameStarted(started);
+        initParams.stage?.OnGameStarted(started);
+    }
+
+    /// <summary>Moves the view to a board; a stage with several is first shown from its last to its first one.</summary>
+    private static IEnumerator? ShowBoard(StageState stage, int index)
+    {
+        List<GameProgress> boards = stage.gameProgressList;
+        if (boards.Count < 2)
+            return null;
+        return index == 0
+            ? ShowAllBoards(boards)
+            : MoveView(boards, boards[index - 1].offset, boards[index].offset, SecondsToNextBoard, null);
+    }
+
+    private static IEnumerator ShowAllBoards(List<GameProgress> boards)
+    {
+        MultiLevelAnimationSettings settings = Match3Settings.instance.multiLevelAnimationSettings;
+        Vector3 last = boards[^1].offset;
+        PlaceView(boards, last);
+        for (float time = 0; time < settings.initialDelay; time += Host.Current.Clock.Delta)
+            yield return null;
+
+        float duration = settings.durationPerScreen * boards.Count;
+        IEnumerator move = MoveView(boards, last, Vector3.Zero, duration, settings.moveAnimationCurve);
+        while (move.MoveNext())
+            yield return null;
+    }
+
+    private static IEnumerator MoveView(
+        List<GameProgress> boards,
+        Vector3 from,
+        Vector3 to,
+        float duration,
+        Curve? curve
+    )
+    {
+        for (float time = 0; time < duration; )
+        {
+            time += Host.Current.Clock.Delta;
+            PlaceView(boards, Vector3.Lerp(from, to, curve.At(Math.Min(time / duration, 1))));
+            yield return null;
+        }
+
+        PlaceView(boards, to);
+    }
+
+    private static void PlaceView(List<GameProgress> boards, Vector3 view)
+    {
+        foreach (GameProgress board in boards)
+        {
+            SceneObject placed = board.game.Object;
+            placed.LocalPosition = new Vector3(-view.X, -view.Y, placed.LocalPosition.Z);
+        }
+    }
+
+    /// <summary>How the boards of a stage are shown before the first one is played.</summary>
+    public sealed class MultiLevelAnimationSettings
+    {
+        /// <summary>Seconds for each board that comes by.</summary>
+        public float durationPerScreen { get; set; }
+        public Curve? moveAnimationCurve { get; set; }
+
+        /// <summary>Seconds that the last board is looked at first.</summary>
+        public float initialDelay { get; set; }
+    }
+}

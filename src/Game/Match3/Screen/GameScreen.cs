@@ -1,0 +1,179 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace VxMatch3;
+
+/// <summary>
+/// The screen on which a stage is played: it shows its boards one after another, with their goals, moves and
+/// powerups, and tells who started it how it went.
+/// </summary>
+public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHistoryEventListener
+{
+    /// <summary>The scene that holds the boards; it is loaded beside the main one when the first stage starts.</summary>
+    public const string gameSceneName = "Match3Game";
+
+    private IEnumerator? loadingGameSceneEnum;
+    private Match3GameScene? gameScene;
+    private bool hasFocus = true;
+
+    public required SceneObject conffettiParticle { get; init; }
+    public required SceneObject background { get; init; }
+
+    /// <summary>Shown while a board is played, and gone behind the win screen.</summary>
+    public required List<SceneObject> visibleObjects { get; init; }
+    public required GoalsPanel goalsPanel { get; init; }
+    public required PowerupsPanel powerupsPanel { get; init; }
+    public required ShuffleContainer shuffleContainer { get; init; }
+    public required MovesContainer movesContainer { get; init; }
+    public required WellDoneContainer wellDoneContainer { get; init; }
+    public required GameTapToContinueContainer tapToContinueContainer { get; init; }
+    public required Label levelLabel { get; init; }
+    public required TutorialHandController tutorialHand { get; init; }
+
+    /// <summary>Absent until build-up boosters have their own look.</summary>
+    public SceneObject? rankedBoostersStartAnimation { get; init; }
+
+    /// <summary>Switched off while the board scene is loaded.</summary>
+    public List<SceneObject> hideAll { get; init; } = [];
+    public VisualStyleSet loadingStyle { get; init; } = new();
+    public VisualStyleSet loadedStyle { get; init; } = new();
+    public required InputHandler inputHandler { get; init; }
+    public required PowerupPlacementHandler powerupPlacement { get; init; }
+
+    /// <summary>Boards are fitted into this rectangle.</summary>
+    public required UiBox gamePlayAreaContainer { get; init; }
+    public required SceneObject tutorialMask { get; init; }
+    public required SceneObject exitButton { get; init; }
+    public required GameScreenMenu menu { get; init; }
+
+    public Match3GameParams? initParams { get; private set; }
+
+    public StageState stageState { get; private set; } = new();
+
+    public bool isStarterLoaded => gameScene?.starter.IsAlive() ?? false;
+
+    private Match3GameStarter starter => gameScene!.starter;
+
+    public Vector2 ScreenWorldSize => WorldSize(Object.Get<UiBox>()!).Size;
+
+    /// <summary>Plays a stage. One whose level is missing is refused before anything is shown or taken from the player.</summary>
+    public bool Show(Match3GameParams gameParams)
+    {
+        if (gameParams.level == null && gameParams.levelsList.Count == 0)
+        {
+            Host.Current.Log.Error($"Stage {gameParams.levelIndex + 1} has no level that can be played.");
+            return false;
+        }
+
+        gameParams.level = CloneLevelAndApplyChanges(gameParams.level, gameParams);
+        for (int i = 0; i < gameParams.levelsList.Count; i++)
+            gameParams.levelsList[i] = CloneLevelAndApplyChanges(gameParams.levelsList[i], gameParams)!;
+        initParams = gameParams;
+        VxSoundSystem.Play(VxSoundSystem.MusicType.GameMusic);
+        NavigationManager.instance?.Push(Object);
+        Init();
+        return true;
+    }
+
+    public void Init()
+    {
+        HideAll();
+        loadingGameSceneEnum = null;
+        VxUtil.ChangeText(levelLabel, $"Level {initParams!.levelIndex + 1}");
+        VxUtil.SetActive(background, !initParams.disableBackground);
+        if (isStarterLoaded)
+        {
+            StartGame();
+            return;
+        }
+
+        VxUtil.Hide(hideAll);
+        loadingStyle.Apply();
+        loadingGameSceneEnum = LoadGameScene();
+    }
+
+    public void ShowConfetti() => VxUtil.Show(conffettiParticle);
+
+    public void HideVisibleObjects() => VxUtil.Hide(visibleObjects);
+
+    public void DestroyCreatedSceneObjects()
+    {
+        if (!isStarterLoaded)
+            return;
+        starter.DestroyCreatedObjects();
+        stageState = new StageState();
+    }
+
+    public void OnRemovedFromNavigationHistory() => DestroyCreatedSceneObjects();
+
+    public void HideAll()
+    {
+        VxUtil.Hide(shuffleContainer);
+        VxUtil.Hide(movesContainer);
+        VxUtil.Hide(wellDoneContainer);
+        VxUtil.Hide(tapToContinueContainer);
+        VxUtil.Hide(tutorialMask);
+        VxUtil.Hide(powerupPlacement);
+        shuffleContainer.Reset();
+    }
+
+    /// <summary>Takes back what is open, and with nothing open leaves the level.</summary>
+    private void OnBackKey()
+    {
+        if (BuyPowerupDialog.instance is { Object.ActiveSelf: true } dialog)
+            dialog.ButtonCallback_OnHide();
+        else if (menu.state == GameScreenMenu.State.Open)
+            menu.ButtonCallback_OnMenuButtonClicked();
+        else if (!powerupPlacement.Cancel())
+            ButtonCallback_OnExitButtonPressed();
+    }
+
+    protected override void Update()
+    {
+        if (!hasFocus)
+            return;
+        StageState stepped = stageState;
+        if (stepped.runnerEnumerator is { } runner && !runner.MoveNext())
+            stepped.runnerEnumerator = null;
+        if (loadingGameSceneEnum is { } loading && !loading.MoveNext() && loadingGameSceneEnum == loading)
+            loadingGameSceneEnum = null;
+    }
+
+    /// <summary>The boards stand still while the player looks at another window.</summary>
+    protected override void OnFocus(bool focused)
+    {
+        hasFocus = focused;
+        foreach (GameProgress progress in stageState.gameProgressList)
+            progress.game.Enabled = focused;
+    }
+
+    private IEnumerator LoadGameScene()
+    {
+        SceneList scenes = Host.Current.Scenes;
+        scenes.Define(gameSceneName, Match3GameStarter.CreateScene);
+        SceneLoading? coming = scenes.Load(gameSceneName, beside: true);
+        while (coming is { IsDone: false })
+            yield return null;
+
+        if (scenes.Get(gameSceneName)?.Find<Match3GameStarter>() is not { } found)
+            yield break;
+        gameScene = new Match3GameScene(scenes.Get(gameSceneName)!, found);
+        VxUtil.Hide(hideAll);
+        loadedStyle.Apply();
+        StartGame();
+    }
+
+    private static (Vector3 Centre, Vector2 Size) WorldSize(UiBox box)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        box.GetWorldCorners(corners);
+        Vector3 size = corners[2] - corners[0];
+        return ((corners[0] + corners[2]) / 2, new Vector2(size.X, size.Y));
+    }
+
+    /// <summary>The loaded board scene with what makes its boards.</summary>
+    public sealed record Match3GameScene(Scene scene, Match3GameStarter starter);
+}

@@ -1,0 +1,99 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace VxMatch3;
+
+/// <summary>What comes over the board for a while, each ready to be put on the game screen.</summary>
+internal static class Banners
+{
+    public static MovesContainer Moves()
+    {
+        CanvasGroup group = new();
+        Label text = Title(84);
+        MovesContainer banner = new()
+        {
+            animator = BannerStates.Create(group),
+            label = text,
+            showTime = 0.8f,
+        };
+        _ = Ui.Node("Moves banner", Place(640), group, banner.animator, banner, Ribbon(text));
+        return banner;
+    }
+
+    public static ShuffleContainer Shuffle()
+    {
+        CanvasGroup group = new();
+        Label text = Title(84);
+        text.Text = "Shuffle!";
+        ShuffleContainer banner = new() { animator = BannerStates.Create(group) };
+        _ = Ui.Node("Shuffle banner", Place(640), group, banner.animator, banner, Ribbon(text));
+        return banner;
+    }
+
+    public static WellDoneContainer WellDone()
+    {
+        CanvasGroup group = new();
+        Label text = Title(104);
+        text.Text = "Well done!";
+        WellDoneContainer banner = new()
+        {
+            animator = BannerStates.Create(group),
+            inStateName = BannerStates.In,
+            outStateName = BannerStates.Out,
+            centerDuration = 0.9f,
+        };
+        _ = Ui.Node(
+            "Well-done banner",
+            Place(860),
+            group,
+            banner.animator,
+            banner,
+            Looks.Icon("ui/star-happy", UiBox.Middle(420, 420, up: 210), hasShadow: true),
+            Ribbon(text)
+        );
+        return banner;
+    }
+
+    public static GameTapToContinueContainer TapToContinue()
+    {
+        GameTapToContinueContainer overlay = new();
+        _ = Ui.Node(
+            "Tap to continue",
+            UiBox.Fill(),
+            overlay,
+            Ui.Node("Button", UiBox.Fill(), new Button(overlay.ButtonCallback_OnTap)),
+            Looks.Text("Tap to continue", TextStyles.OnColor(64, Palette.Dusk), UiBox.Bottom(900, 100, up: 210))
+        );
+        return overlay;
+    }
+
+    /// <summary>Points with the tip of its finger.</summary>
+    public static TutorialHandController Hand()
+    {
+        CanvasGroup group = new();
+        SceneObject container = Ui.Node(
+            "Hand",
+            UiBox.Middle(0, 0),
+            group,
+            Looks.Icon("ui/hand", UiBox.Middle(210, 210, right: 52, up: -80), hasShadow: true)
+        );
+        TutorialHandController hand = new() { handContainer = container, handAlpha = group };
+        _ = Ui.Node("Tutorial hand", UiBox.Fill(), hand, container);
+        return hand;
+    }
+
+    /// <summary>Leaves only what the board's highlighter cuts out.</summary>
+    public static SceneObject Darkness() =>
+        Ui.Node(
+            "Darkness",
+            UiBox.Fill(-20),
+            new Image("ui/white") { Color = Palette.Dusk.WithAlpha(0.62f), MaskRole = MaskRole.ShowsOutside }
+        );
+
+    private static UiBox Place(float width) => UiBox.Middle(width, 156, up: 10);
+
+    private static Label Title(float size) => new("", TextStyles.Raised(size, Palette.DeepBlue));
+
+    private static SceneObject Ribbon(Label text) => Looks.Ribbon(text, UiBox.Fill());
+}

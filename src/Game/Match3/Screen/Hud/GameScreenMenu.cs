@@ -1,0 +1,150 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace VxMatch3;
+
+/// <summary>The menu behind the pause button: sound, music and the way out of the level.</summary>
+public sealed class GameScreenMenu : Component
+{
+    private const float SecondDelay = 0.15f;
+
+    public required CurrencyItemAnimation backgroundInAnimation { get; init; }
+    public required CurrencyItemAnimation backgroundOutAnimation { get; init; }
+    public required CurrencyItemAnimation exitButtonInAnimation { get; init; }
+    public required CurrencyItemAnimation exitButtonOutAnimation { get; init; }
+
+    /// <summary>Covers the screen behind the open menu; a tap on it closes the menu.</summary>
+    public required SceneObject backgroundButton { get; init; }
+
+    public State state { get; private set; } = State.Closed;
+
+    /// <param name="leave">The player wants to leave the level.</param>
+    public static GameScreenMenu Create(Action leave)
+    {
+        GameScreenMenu? menu = null;
+        CanvasGroup ground = new();
+        CanvasGroup buttons = new();
+        SceneObject column = Ui.Node(
+            "Buttons",
+            UiBox.Fill(),
+            buttons,
+            AudioSwitch.Music(UiBox.Top(120, 116, down: 36)),
+            AudioSwitch.Sounds(UiBox.Top(120, 116, down: 172)),
+            Looks.IconButton(
+                "ui/button-red",
+                "ui/home",
+                UiBox.Top(120, 116, down: 308),
+                () =>
+                {
+                    menu!.ButtonCallback_OnMenuButtonClicked();
+                    leave();
+                }
+            )
+        );
+        SceneObject panel = Ui.Node(
+            "Panel",
+            UiBox.TopRight(200, 470, left: 34, down: 310),
+            ground,
+            new PointerTarget(),
+            new Image("ui/panel") { HasShadow = true },
+            column
+        );
+        menu = new GameScreenMenu
+        {
+            backgroundInAnimation = Animation(panel, ground, isIn: true),
+            backgroundOutAnimation = Animation(panel, ground, isIn: false),
+            exitButtonInAnimation = Animation(column, buttons, isIn: true),
+            exitButtonOutAnimation = Animation(column, buttons, isIn: false),
+            backgroundButton = Ui.Node(
+                "Behind",
+                UiBox.Fill(),
+                new Button(() => menu!.ButtonCallback_OnMenuButtonClicked())
+            ),
+        };
+        _ = Ui.Node(
+            "Menu",
+            new UiBox
+            {
+                AnchorMin = new Vector2(0.5f, 0),
+                AnchorMax = new Vector2(0.5f, 1),
+                SizeDelta = new Vector2(1080, 0),
+            },
+            menu,
+            menu.backgroundButton,
+            panel
+        );
+        return menu;
+    }
+
+    public void Show()
+    {
+        backgroundOutAnimation.Stop();
+        backgroundInAnimation.Init();
+        backgroundInAnimation.Play(0);
+        exitButtonOutAnimation.Stop();
+        exitButtonInAnimation.Init();
+        exitButtonInAnimation.Play(SecondDelay);
+        VxUtil.Show(backgroundButton);
+    }
+
+    public void Hide()
+    {
+        backgroundInAnimation.Stop();
+        backgroundOutAnimation.Init();
+        backgroundOutAnimation.Play(SecondDelay);
+        exitButtonInAnimation.Stop();
+        exitButtonOutAnimation.Init();
+        exitButtonOutAnimation.Play(0);
+        VxUtil.Hide(backgroundButton);
+    }
+
+    public void ButtonCallback_OnMenuButtonClicked()
+    {
+        if (state == State.Closed)
+        {
+            Show();
+            state = State.Open;
+            VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
+        }
+        else
+        {
+            Hide();
+            state = State.Closed;
+            VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        state = State.Closed;
+        backgroundInAnimation.Stop();
+        backgroundOutAnimation.Stop();
+        exitButtonInAnimation.Stop();
+        exitButtonOutAnimation.Stop();
+        backgroundInAnimation.Init();
+        exitButtonInAnimation.Init();
+        VxUtil.Hide(backgroundButton);
+    }
+
+    private static CurrencyItemAnimation Animation(SceneObject target, CanvasGroup group, bool isIn) =>
+        target.Add(
+            new CurrencyItemAnimation
+            {
+                targetTransform = target,
+                canvasGroup = group,
+                duration = isIn ? 0.25f : 0.15f,
+                scaleCurve = isIn ? Curve.EaseOutBack : Backwards,
+                alphaCurve = isIn ? Curve.EaseOut : Backwards,
+            }
+        );
+
+    private static readonly Curve Backwards = new(new(0, 1), new(1, 0));
+
+    public enum State
+    {
+        Open = 0,
+        Closed = 1,
+    }
+}

@@ -1,0 +1,27 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>Lies over the screen while a won board is paid out: a tap skips the rest.</summary>
+public sealed class GameTapToContinueContainer : Component
+{
+    public Action? onTapped { get; private set; }
+
+    public bool isTapped { get; set; }
+
+    public void Show(Action? callback)
+    {
+        VxUtil.Show(this);
+        onTapped = callback;
+        isTapped = false;
+    }
+
+    public void Hide() => VxUtil.Hide(this);
+
+    public void ButtonCallback_OnTap()
+    {
+        isTapped = true;
+        onTapped?.Invoke();
+    }
+}

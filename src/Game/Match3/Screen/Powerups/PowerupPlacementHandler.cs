@@ -1,0 +1,134 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace VxMatch3;
+
+/// <summary>Lies over the screen while the player chooses the cell for a powerup; a press off the board takes it back.</summary>
+public sealed class PowerupPlacementHandler : Component
+{
+    private InitArguments initArguments;
+    private bool isActive;
+
+    public required InputHandler inputHandler { get; init; }
+    public required Image picture { get; init; }
+    public required Label descriptionLabel { get; init; }
+
+    public static PowerupPlacementHandler Create()
+    {
+        Image image = new() { KeepsShape = true, HasShadow = true };
+        Label description = new("", TextStyles.Body(52));
+        PowerupPlacementHandler handler = new()
+        {
+            inputHandler = new InputHandler(),
+            picture = image,
+            descriptionLabel = description,
+        };
+        _ = Ui.Node(
+            "Powerup placement",
+            UiBox.Fill(),
+            handler,
+            Banners.Darkness(),
+            Ui.Node("Touch", UiBox.Fill(), handler.inputHandler),
+            Ui.Node(
+                "Plate",
+                UiBox.Bottom(960, 260, up: 135),
+                new Image("ui/header") { HasShadow = true },
+                Ui.Node("Picture", UiBox.Left(190, 190, right: 40), image),
+                Looks.Text(description, UiBox.Fill(250, 40, 50, 40))
+            )
+        );
+        return handler;
+    }
+
+    public void Show(InitArguments arguments)
+    {
+        initArguments = arguments;
+        inputHandler.Clear();
+        VxUtil.Show(this);
+        isActive = true;
+        Match3Game.TutorialSlotHighlighter highlighter = arguments.game.tutorialHighlighter;
+        highlighter.Show(new LevelDefinitionTilesSlotsProvider(arguments.game.level));
+        highlighter.SetTutorialBackgroundActive(false);
+        PowerupPictures.Show(arguments.powerup.type, picture);
+        VxUtil.ChangeText(descriptionLabel, arguments.powerup.description);
+    }
+
+    public void Hide()
+    {
+        if (initArguments.game.IsAlive())
+        {
+            initArguments.game.tutorialHighlighter.Hide();
+            initArguments.game.gameScreen?.inputHandler?.Clear();
+        }
+
+        VxUtil.Hide(this);
+        isActive = false;
+    }
+
+    /// <summary>Takes the choice back; false when none was open.</summary>
+    public bool Cancel()
+    {
+        if (!isActive)
+        {
+            return false;
+        }
+
+        Complete(null);
+        return true;
+    }
+
+    protected override void Update()
+    {
+        if (isActive && inputHandler.FirstDownPointer() is { } pointer)
+        {
+            OnPress(pointer);
+        }
+    }
+
+    private void OnPress(InputHandler.PointerData pointer)
+    {
+        Match3Game game = initArguments.game;
+        Slot? slot = CanStillPlace(game) ? game.input?.GetSlotFromMousePosition(pointer.position) : null;
+        if (slot != null)
+        {
+            initArguments.powerup.ownedCount--;
+            game.gameScreen?.RefreshPowerups();
+        }
+
+        Complete(slot);
+    }
+
+    private void Complete(Slot? slot)
+    {
+        Hide();
+        initArguments.onComplete(
+            new PlacementCompleteArguments
+            {
+                initArguments = initArguments,
+                isSuccess = slot != null,
+                targetSlot = slot,
+            }
+        );
+        VxSoundSystem.Play(slot != null ? VxSoundSystem.SFXType.ButtonPress : VxSoundSystem.SFXType.CancelPress);
+    }
+
+    /// <summary>The last cascade may end the game while the player chooses: then nothing is spent.</summary>
+    private static bool CanStillPlace(Match3Game game) =>
+        !game.board.isGameEnded && !game.board.isEndConditionReached && !game.isUserInteractionSuspended;
+
+    public record struct InitArguments
+    {
+        public PowerupsDB.PowerupDefinition powerup;
+        public Match3Game game;
+        public Action<PlacementCompleteArguments> onComplete;
+    }
+
+    public record struct PlacementCompleteArguments
+    {
+        public InitArguments initArguments;
+        public bool isSuccess;
+        public Slot? targetSlot;
+        public readonly bool isCancel => !isSuccess;
+    }
+}

@@ -1,0 +1,11 @@
+namespace VxMatch3;
+
+/// <summary>What the player can use on a cell during play.</summary>
+public enum PowerupType
+{
+    /// <summary>Hits one cell.</summary>
+    Hammer = 0,
+
+    /// <summary>Clears a row and a column.</summary>
+    PowerHammer = 1,
+}

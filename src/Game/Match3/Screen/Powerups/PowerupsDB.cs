@@ -1,0 +1,39 @@
+using System.Text.Json.Serialization;
+using Corvella.Framework;
+using Corvella.Persistence;
+
+namespace VxMatch3;
+
+/// <summary>The in-game powerups with their texts and prices; how many the player has stands in the inventory.</summary>
+public sealed class PowerupsDB : AssetSingleton<PowerupsDB>
+{
+    public List<PowerupDefinition> powerups { get; set; } = [];
+
+    public PowerupDefinition? Powerup(PowerupType type) => powerups.Find(powerup => powerup.type == type);
+
+    /// <summary>One powerup, as it is shown and sold.</summary>
+    public sealed class PowerupDefinition
+    {
+        public PowerupType type { get; set; }
+        public string name { get; set; } = "";
+        public string description { get; set; } = "";
+
+        /// <summary>So many come with one purchase.</summary>
+        public int buyQuanitty { get; set; } = 3;
+        public SingleCurrencyPrice buyPrice { get; set; } = new();
+
+        [JsonIgnore]
+        public long ownedCount
+        {
+            get => PlayerInventory.instance.OwnedCount(type);
+            set => PlayerInventory.instance.SetOwned(type, value);
+        }
+
+        [JsonIgnore]
+        public long usedCount
+        {
+            get => PlayerInventory.instance.UsedCount(type);
+            set => PlayerInventory.instance.SetUsedCount(type, value);
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>The powerups that the player can use during play, a button each.</summary>
+public sealed class PowerupsPanel : Component
+{
+    private readonly List<PowerupsPanelPowerup> powerups = [];
+
+    public required ComponentPool powerupsPool { get; init; }
+
+    public GameScreen? gameScreen { get; private set; }
+
+    public static PowerupsPanel Create()
+    {
+        PowerupsPanel panel = new() { powerupsPool = new ComponentPool { template = PowerupsPanelPowerup.Create } };
+        panel.powerupsPool.parent = Ui.Node(
+            "Powerups",
+            UiBox.Bottom(1000, 240, up: 145),
+            panel,
+            new Stack { IsRow = true, Spacing = 18 }
+        );
+        return panel;
+    }
+
+    public void Init(GameScreen screen)
+    {
+        gameScreen = screen;
+        powerupsPool.Clear();
+        powerups.Clear();
+        foreach (PowerupsDB.PowerupDefinition definition in PowerupsDB.instance?.powerups ?? [])
+        {
+            PowerupsPanelPowerup button = powerupsPool.Next<PowerupsPanelPowerup>()!;
+            button.Init(definition, this);
+            powerups.Add(button);
+        }
+
+        powerupsPool.HideNotUsed();
+    }
+
+    public void Refresh()
+    {
+        if (gameScreen.IsAlive())
+        {
+            Init(gameScreen);
+        }
+    }
+
+    /// <summary>Brings the counts up to date and takes the arrows away.</summary>
+    public void ReinitPowerups()
+    {
+        foreach (PowerupsPanelPowerup button in powerups)
+        {
+            button.Init(button.powerup!, this);
+        }
+    }
+
+    public void ShowArrowsOnAvailablePowerups()
+    {
+        foreach (PowerupsPanelPowerup button in powerups)
+        {
+            button.ShowArrow();
+        }
+    }
+
+    protected override void OnEnable() => Refresh();
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Screens;
+
+/// <summary>Lets a part of the interface come or go: after a delay it grows and fades by two curves.</summary>
+public sealed class CurrencyItemAnimation : Component
+{
+    private IEnumerator? animateInEnum;
+
+    public Curve? scaleCurve { get; init; }
+    public Curve? alphaCurve { get; init; }
+    public required CanvasGroup canvasGroup { get; init; }
+    public required SceneObject targetTransform { get; init; }
+
+    /// <summary>Seconds, without the delay.</summary>
+    public float duration { get; init; }
+
+    /// <summary>The axes that take the scale; the others keep theirs.</summary>
+    public Scaler scaler { get; init; } = new(true, true, true);
+
+    /// <summary>Takes the pose of the beginning.</summary>
+    public void Init() => Pose(0);
+
+    public void Play(float delay, Action? onEnd = null)
+    {
+        animateInEnum = DoPlay(delay, onEnd);
+        animateInEnum.MoveNext();
+    }
+
+    public void Stop() => animateInEnum = null;
+
+    /// <summary>A run that the caller steps.</summary>
+    public IEnumerator DoPlay(float delay, Action? onEnd = null)
+    {
+        Pose(0);
+        for (float time = 0; time < delay; time += Host.Current.Clock.Delta)
+        {
+            yield return null;
+        }
+
+        for (float time = 0; time < duration; )
+        {
+            time += Host.Current.Clock.Delta;
+            Pose(time / duration);
+            yield return null;
+        }
+
+        animateInEnum = null;
+        onEnd?.Invoke();
+    }
+
+    protected override void Update() => animateInEnum?.MoveNext();
+
+    private void Pose(float t)
+    {
+        float scale = scaleCurve.At(t);
+        Vector3 present = targetTransform.LocalScale;
+        targetTransform.LocalScale = new Vector3(
+            scaler.scaleX ? scale : present.X,
+            scaler.scaleY ? scale : present.Y,
+            scaler.scaleZ ? scale : present.Z
+        );
+        canvasGroup.Alpha = alphaCurve.At(t);
+    }
+
+    public readonly record struct Scaler(bool scaleX, bool scaleY, bool scaleZ);
+}

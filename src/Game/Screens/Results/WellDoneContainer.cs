@@ -1,0 +1,76 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>The banner that congratulates the player: it comes, stays a moment and goes.</summary>
+public sealed class WellDoneContainer : Component
+{
+    private InitArguments initArguments;
+    private IEnumerator? runningAnimation;
+
+    public required string inStateName { get; init; }
+    public required string outStateName { get; init; }
+    public required Animator animator { get; init; }
+
+    /// <summary>Seconds between coming and going.</summary>
+    public float centerDuration { get; init; }
+
+    public AnimationType animationType { get; init; }
+
+    public void Show(InitArguments arguments)
+    {
+        initArguments = arguments;
+        VxUtil.Show(this);
+        runningAnimation = DoPlay();
+        runningAnimation.MoveNext();
+        VxSoundSystem.Play(VxSoundSystem.SFXType.YouWinAnimation);
+    }
+
+    public void Hide()
+    {
+        runningAnimation = null;
+        VxUtil.Hide(this);
+    }
+
+    protected override void Update() => runningAnimation?.MoveNext();
+
+    private IEnumerator DoPlay()
+    {
+        animator.Play(inStateName);
+        while (!IsOver(inStateName))
+        {
+            yield return null;
+        }
+
+        if (animationType == AnimationType.InAndOout)
+        {
+            for (float time = 0; time < centerDuration; time += Host.Current.Clock.Delta)
+            {
+                yield return null;
+            }
+
+            animator.Play(outStateName);
+            while (!IsOver(outStateName))
+            {
+                yield return null;
+            }
+        }
+
+        Hide();
+        initArguments.onComplete?.Invoke();
+    }
+
+    private bool IsOver(string state) => animator.CurrentName == state && animator.NormalizedTime >= 1;
+
+    public enum AnimationType
+    {
+        InAndOout = 0,
+
+        /// <summary>Only comes in; the movement itself ends the banner.</summary>
+        SingleAnimation = 1,
+    }
+
+    public readonly record struct InitArguments(Action? onComplete);
+}
