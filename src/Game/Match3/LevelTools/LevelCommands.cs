@@ -10,10 +10,17 @@ public static class LevelCommands
         levels soak <levels folder> <games> [part of a file name]   games that go wrong
         levels show <level file> <seconds> [folder for pictures]    one game in a window
         levels frames <level file> <seconds>                        what the frames of a game cost
+        levels film <level file> <folder for pictures> <script>     one move: "3,3=B 4,3=H 3,3 to 4,3"
         """;
 
     public static int Run(string[] arguments)
     {
+        if (arguments is ["film", var filmed, var folder, var script])
+        {
+            new LevelFilm(LevelFile.Read(filmed).Level, script).Save(folder);
+            return 0;
+        }
+
         if (arguments is not [var command, var path, var number, ..] || !int.TryParse(number, out int count))
         {
             Console.Error.WriteLine(Usage);

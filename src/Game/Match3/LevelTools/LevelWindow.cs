@@ -1,17 +1,20 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
 /// <summary>Shows a level in a window while the automatic player plays it, and measures the frames.</summary>
 public sealed class LevelWindow : IGameScreen
 {
-    private readonly Match3Game game;
+    private readonly Camera camera = new() { Background = Color.FromHex("#79CBEC") };
 
-    private LevelWindow(LevelDefinition level, int seed)
+    /// <param name="level">Its tutorial is left out.</param>
+    /// <param name="seed">The same seed gives the same pieces.</param>
+    /// <param name="isAutomatic">The automatic player makes the moves; otherwise the pointer does.</param>
+    public LevelWindow(LevelDefinition level, int seed, bool isAutomatic)
     {
         AssetStore assets = Host.Current.Assets;
-        Camera camera = new() { Background = Color.FromHex("#79CBEC") };
         SceneObject board = BoardTemplate.Create();
         game = board.Get<Match3Game>()!;
         SceneObject root = new("Level")
@@ -21,7 +24,7 @@ public sealed class LevelWindow : IGameScreen
                 camera,
                 new SpriteRenderer { Sprite = assets.Load<Sprite>("board/game-background"), SortingOrder = -1000 },
             ],
-            Children = [board],
+            Children = [board, Ui.Node("Touch", UiBox.Middle(1080, 1920), inputHandler)],
         };
         Host.Current.Scenes.Kept.Add(root);
 
@@ -35,7 +38,7 @@ public sealed class LevelWindow : IGameScreen
             new Match3GameParams
             {
                 level = played,
-                isAIPlayer = true,
+                isAIPlayer = isAutomatic,
                 setRandomSeed = true,
                 randomSeed = seed,
             }
@@ -48,7 +51,7 @@ public sealed class LevelWindow : IGameScreen
     public static void Show(LevelDefinition level, double seconds, string? pictureFolder)
     {
         using WindowHost host = Open(pictureFolder);
-        LevelWindow window = new(level, seed: 1);
+        LevelWindow window = new(level, seed: 1, isAutomatic: true);
         while (seconds > 0 && !window.isDone && !host.IsQuitting)
         {
             host.Run(Math.Min(seconds, 1));
@@ -60,7 +63,7 @@ public sealed class LevelWindow : IGameScreen
     public static void Measure(LevelDefinition level, int seconds)
     {
         using WindowHost host = Open(null);
-        LevelWindow window = new(level, seed: 1);
+        LevelWindow window = new(level, seed: 1, isAutomatic: true);
         host.Run(2);
         FrameCosts costs = new();
         for (int i = 0; i < seconds * GameClock.StepsPerSecond && !window.isDone; i++)
@@ -70,6 +73,10 @@ public sealed class LevelWindow : IGameScreen
 
         costs.Print();
     }
+
+    public Match3Game game { get; }
+
+    public InputHandler inputHandler { get; } = new();
 
     public GameScreen.StageState stageState { get; } = new();
 
@@ -84,7 +91,14 @@ public sealed class LevelWindow : IGameScreen
 
     public void OnBoardStuck(GameCompleteParams completeParams) => isDone = true;
 
-    private static WindowHost Open(string? pictureFolder) =>
+    /// <summary>Where the window shows a cell, in its pixels.</summary>
+    public Vector2 ScreenPosition(IntVector2 cell)
+    {
+        Vector3 screen = camera.WorldToScreen(game.boardContainer!.ToWorld(game.LocalPositionOfCenter(cell)));
+        return new Vector2(screen.X, screen.Y);
+    }
+
+    public static WindowHost Open(string? pictureFolder) =>
         new(
             new WindowSettings { Title = "Corvella level", PictureFolder = pictureFolder },
             new MemoryFolder(),
