@@ -127,7 +127,7 @@ public static class Looks
             box,
             new Image("ui/counter-frame") { HasShadow = true },
             Icon(icon, UiBox.Left(iconSize, iconSize, right: (-iconSize / 2) + 10)),
-            Text(amount, UiBox.Fill((iconSize / 2) + 14, 4, 24, 4))
+            Text(amount, UiBox.Fill((iconSize / 2) + 14, -12, 24, -12))
         );
 
     /// <summary>A small blue count on the corner of something.</summary>

@@ -95,7 +95,7 @@ public sealed class PreGameDialog : UILayer
         return Ui.Node(
             "Goal",
             UiBox.Middle(216, 220),
-            Ui.Node("Icon", UiBox.Top(156, 156, down: 2), new Image(picture) { KeepsShape = true, HasShadow = true }),
+            Ui.Node("Icon", UiBox.Top(156, 156, down: 2), new Image(picture) { KeepsShape = true }),
             Looks.Text($"{goal.collectCount}", TextStyles.OnCream(58), UiBox.Bottom(216, 84, up: -6))
         );
     }
