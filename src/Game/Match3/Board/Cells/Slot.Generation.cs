@@ -140,12 +140,8 @@ public sealed partial class Slot
         }
     }
 
-    private ItemColor ChooseColor(ItemColor drawnColor)
-    {
-        ItemColor color = game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : drawnColor;
-        // A draw may hit a table entry that is meant for another kind of piece, such as a powerup.
-        return color is >= ItemColor.Red and <= ItemColor.Gray ? color : game.board.RandomAvailableColor();
-    }
+    private ItemColor ChooseColor(ItemColor drawnColor) =>
+        game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : game.board.PieceColor(drawnColor);
 
     /// <summary>A colour that doesn't hand the player a ready match, as far as there is one left.</summary>
     private ItemColor ColorThatMakesNoMatch()

@@ -40,7 +40,10 @@ public sealed partial class Match3Board
         return new ChipCreateParams(chosen.chipType, chosen.itemColor);
     }
 
-    public ItemColor RandomColor(ItemColor colorToIgnore) => RandomChip(colorToIgnore).itemColor;
+    public ItemColor RandomColor(ItemColor colorToIgnore) => PieceColor(RandomChip(colorToIgnore).itemColor);
+
+    /// <summary>A draw may hit a table entry for another kind of piece, such as a powerup, which has no colour.</summary>
+    public ItemColor PieceColor(ItemColor drawn) => drawn.IsPieceColor() ? drawn : RandomAvailableColor();
 
     /// <summary>A piece colour by an even draw, whatever the level's table says.</summary>
     public ItemColor RandomAvailableColor()

@@ -119,20 +119,18 @@ public sealed partial class Match3Game
     {
         // Drawn for every cell, used or not: replays rely on the number of draws.
         int draw = RandomRange(0, FallbackColorCount);
-        if (definition.chipType is ChipType.Chip or ChipType.MonsterChip && IsPieceColor(definition.itemColor))
+        if (definition.chipType is ChipType.Chip or ChipType.MonsterChip && definition.itemColor.IsPieceColor())
         {
             return definition.itemColor;
         }
 
-        if (board.populateBoard.board.GetSlot(position) is { } populated && IsPieceColor(populated.itemColor))
+        if (board.populateBoard.board.GetSlot(position) is { } populated && populated.itemColor.IsPieceColor())
         {
             return populated.itemColor;
         }
 
         return board.availableColors[draw % board.availableColors.Count];
     }
-
-    private static bool IsPieceColor(ItemColor color) => color <= ItemColor.Gray;
 
     private void CreatePiece(Slot slot, SlotDefinition definition, ItemColor color)
     {

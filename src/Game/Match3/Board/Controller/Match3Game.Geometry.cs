@@ -24,6 +24,10 @@ public sealed partial class Match3Game
     public Vector3 LocalPositionOfCenter(IntVector2 position) =>
         bottomLeft + new Vector3(slotPhysicalSize.X * position.x, slotPhysicalSize.Y * position.y, 0f);
 
+    /// <summary>The middle of the rectangle that two corner cells span.</summary>
+    public Vector3 LocalPositionBetween(IntVector2 corner, IntVector2 oppositeCorner) =>
+        (LocalPositionOfCenter(corner) + LocalPositionOfCenter(oppositeCorner)) * 0.5f;
+
     /// <summary>The cell whose square contains the point.</summary>
     public IntVector2 ClosestBoardPositionFromLocalPosition(Vector3 point)
     {

@@ -83,12 +83,6 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
             chip = game.CreateChipInSlot(destination, initArguments.itemColor);
         }
 
-        if (chip is null)
-        {
-            view?.ForceRemoveFromGame();
-            return;
-        }
-
         chip.AttachGrowingElement(view);
     }
 

@@ -63,7 +63,6 @@ public sealed class BurriedElementPiece
                 goal = game.goals.GetActiveGoal(Goal),
                 game = game,
                 burriedElement = this,
-                destroyParams = destroyParams,
                 slotToLock = destroyedSlot,
                 explosionCentre = destroyParams?.explosionCentre ?? IntVector2.zero,
             }

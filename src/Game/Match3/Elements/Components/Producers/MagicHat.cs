@@ -93,7 +93,7 @@ public sealed class MagicHat : SlotComponent
     {
         if (hatBehaviour is not null)
         {
-            Settings settings = Match3Settings.instance!.magicHatSettingsBomb;
+            Settings settings = Match3Settings.instance.magicHatSettingsBomb;
             hatBehaviour.RaiseFigure(settings, timeSinceBunnyCollected - settings.delayUp);
         }
     }

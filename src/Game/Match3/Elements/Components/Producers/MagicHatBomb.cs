@@ -31,7 +31,7 @@ public sealed class MagicHatBomb : SlotComponent
         timeSinceMissleLaunched >= settings.delayUp
         || (slot is not null && lastBombLaunchedMove < slot.game.board.lastSettledMove);
 
-    private static MagicHat.Settings settings => Match3Settings.instance!.magicHatSettingsBomb;
+    private static MagicHat.Settings settings => Match3Settings.instance.magicHatSettingsBomb;
 
     public void Init(MagicHatBehaviour? hatBehaviour, int itemCount, ChipType chipType)
     {

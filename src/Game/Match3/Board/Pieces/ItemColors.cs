@@ -1,0 +1,7 @@
+namespace VxMatch3;
+
+public static class ItemColors
+{
+    /// <summary>Can a piece have the colour? The others only stand in levels and goals.</summary>
+    public static bool IsPieceColor(this ItemColor color) => color is >= ItemColor.Red and <= ItemColor.Gray;
+}
