@@ -12,6 +12,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
 
     private readonly ShaderProgram pictures = new(ShaderCode.Corner, ShaderCode.Picture);
     private readonly ShaderProgram adjustedPictures = new(ShaderCode.Corner, ShaderCode.AdjustedPicture);
+    private readonly ShaderProgram stencils = new(ShaderCode.Corner, ShaderCode.Stencil);
     private readonly ShaderProgram letters = new(ShaderCode.Corner, ShaderCode.Letter);
     private readonly uint vertexArray = Rlgl.LoadVertexArray();
     private uint vertexBuffer;
@@ -75,6 +76,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
     {
         pictures.Dispose();
         adjustedPictures.Dispose();
+        stencils.Dispose();
         letters.Dispose();
         Rlgl.UnloadVertexArray(vertexArray);
         Rlgl.UnloadVertexBuffer(vertexBuffer);
@@ -84,6 +86,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
 
     private ShaderProgram ProgramFor(in DrawBatch batch) =>
         batch.State.Texture.IsDistanceField ? letters
+        : batch.State.MaskRole == MaskRole.Cuts ? stencils
         : batch.IsAdjusted ? adjustedPictures
         : pictures;
 

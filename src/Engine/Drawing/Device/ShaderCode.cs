@@ -37,6 +37,20 @@ internal static class ShaderCode
         }
         """;
 
+    /// <summary>For stencils: only what is more opaque than not takes part.</summary>
+    public const string Stencil = """
+        #version 330
+        in vec2 uv;
+        in vec4 color;
+        uniform sampler2D picture;
+        out vec4 seen;
+        void main()
+        {
+            seen = texture(picture, uv) * color;
+            if (seen.a < 0.5) discard;
+        }
+        """;
+
     /// <summary>Turns the hue about the grey axis, then changes saturation, brightness and whiteness.</summary>
     public const string AdjustedPicture = """
         #version 330

@@ -32,6 +32,7 @@ public sealed partial class Slot
         }
         Chip chip = TryGenerateFallingChip() ?? TryGenerateScriptedChip() ?? GenerateUnscriptedChip();
         chip.OnCreatedBySlot(this);
+        game.entrances?.Enter(chip, this);
         createdChips++;
     }
 

@@ -24,6 +24,7 @@ public sealed partial class Match3Game : Component
     public SnowCoverBorderRenderer? snowCoverRenderer;
     public BubbleSlotsBorderRenderer? bubbleSlotsBorderRenderer;
     public SlotsRendererPool? slotsRendererPool;
+    public BoardEntrances? entrances;
     public readonly DifficultyChanger difficultyChanger = new();
     public readonly TutorialSlotHighlighter tutorialHighlighter = new();
     public readonly List<PieceCreatorPool> pieceCreatorPools = [];

@@ -19,6 +19,9 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
     /// <summary>How far the border lies inside the outline.</summary>
     public float borderOffset { get; init; }
 
+    /// <summary>The border's tint at the foot of the grid; it fades towards the head, where the picture shows as it is.</summary>
+    public Color footColor { get; init; } = Color.White;
+
     public static bool IsEmptySlot(TilesSlotsProvider provider, IntVector2 position) =>
         provider.GetSlot(position).isEmpty;
 
@@ -40,6 +43,11 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
                 DrawInnerCorners(corner, empty);
                 DrawOuterCorners(corner, empty);
             }
+        }
+
+        if (footColor != Color.White)
+        {
+            Shade(start.Y);
         }
     }
 
@@ -67,6 +75,16 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
             {
                 DrawRectangle(new Rect(corner.X, corner.Y, slotSize, slotSize), new Rect(0, 0, 1, 1));
             }
+        }
+    }
+
+    /// <summary>Light falls on a board from above.</summary>
+    private void Shade(float foot)
+    {
+        for (int i = 0; i < mesh.Vertices.Count; i++)
+        {
+            float height = Math.Clamp((mesh.Vertices[i].Y - foot) / (-2 * foot), 0, 1);
+            mesh.Colors.Add(Color.Lerp(footColor, Color.White, height));
         }
     }
 

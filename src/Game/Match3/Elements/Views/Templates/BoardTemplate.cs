@@ -1,12 +1,15 @@
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
+using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace VxMatch3;
 
 /// <summary>Makes a board ready to be played on a screen: its game with everything that it shows.</summary>
 public static class BoardTemplate
 {
+    private static readonly Color BeltFloorColor = Color.FromHex("#1B2352B0");
+
     public static SceneObject Create()
     {
         SceneObject pieces = new("Pieces");
@@ -16,6 +19,7 @@ public static class BoardTemplate
         BorderTilemapRenderer holes = Outline("Holes", "board/hole-rim-set", BoardOrder.Holes);
         BorderTilemapRenderer snow = Outline("Snow", "board/snow-set", BoardOrder.Snow);
         Match3Particles particles = new() { pieceCreatorPools = BoardEffects.CreatePools(pieces) };
+        BoardEntrances entrances = new() { pieces = pieces };
         SlotsRendererPool hints = new() { template = HintFrame, parent = pieces };
 
         SceneObject container = new("Board")
@@ -35,18 +39,19 @@ public static class BoardTemplate
             conveyorHoleRenderer = holes,
             snowCoverRenderer = new SnowCoverBorderRenderer { levelRenderer = snow },
             slotsRendererPool = hints,
+            entrances = entrances,
         };
         PlayerInput input = new() { match3ParentTransform = container };
         game.input = input;
         game.pieceCreatorPools.AddRange(CreatePools(pieces));
+        AddDifficulties(game.difficultyChanger, frame.meshRenderer);
+        AddHighlighter(game.tutorialHighlighter, container);
         return new SceneObject("Match-3 board")
         {
             Children = [shaken],
-            Components = [game, input, particles, hints, game.snowCoverRenderer],
+            Components = [game, input, particles, hints, entrances, game.snowCoverRenderer],
         };
     }
-
-    private static readonly Color BeltFloorColor = Color.FromHex("#1B2352B0");
 
     private static List<PieceCreatorPool> CreatePools(SceneObject parent)
     {
@@ -129,12 +134,39 @@ public static class BoardTemplate
     /// <summary>The picture's lines run near the cells' edges; the rest of each piece is clear.</summary>
     private static TilesBorderRenderer Frame()
     {
-        TilesBorderRenderer frame = new() { borderSize = 0.6f, borderOffset = 0.33f };
+        TilesBorderRenderer frame = new()
+        {
+            borderSize = 0.6f,
+            borderOffset = 0.33f,
+            footColor = Color.FromHex("#A9C4FF"),
+        };
         _ = new SceneObject("Frame")
         {
             Components = [Covered(BoardPictures.Get("board/board-frame"), Color.White, BoardOrder.Frame), frame],
         };
         return frame;
+    }
+
+    /// <summary>Cuts the cells of a scripted move, with a frame around them, out of the screen's darkness.</summary>
+    private static void AddHighlighter(Match3Game.TutorialSlotHighlighter highlighter, SceneObject container)
+    {
+        highlighter.tilesMaskRenderer = Tiles("Highlighted tiles", BoardOrder.Texts, null, Color.White);
+        highlighter.tilesMaskRenderer.meshRenderer.MaskRole = MaskRole.Cuts;
+        highlighter.borderMaskRenderer = HintFrame().Get<TilesBorderRenderer>()!;
+        highlighter.borderMaskRenderer.meshRenderer.MaskRole = MaskRole.Cuts;
+        highlighter.borderRenderer = HintFrame().Get<TilesBorderRenderer>()!;
+        foreach (
+            TilesBorderRenderer renderer in new[]
+            {
+                highlighter.tilesMaskRenderer,
+                highlighter.borderMaskRenderer,
+                highlighter.borderRenderer,
+            }
+        )
+        {
+            renderer.Object.SetParent(container);
+            renderer.Object.SetActive(false);
+        }
     }
 
     private static SceneObject HintFrame() =>
@@ -153,10 +185,30 @@ public static class BoardTemplate
             ],
         };
 
+    /// <summary>Harder stages are told by the colour of the frame.</summary>
+    private static void AddDifficulties(DifficultyChanger changer, MeshRenderer frame)
+    {
+        Add(Difficulty.Normal, Color.White);
+        Add(Difficulty.Hard, Color.FromHex("#FFB86B"));
+        Add(Difficulty.Nightmare, Color.FromHex("#E58CFF"));
+
+        void Add(Difficulty difficulty, Color color)
+        {
+            Material material = frame.Material.Copy();
+            material.Color = color;
+            changer.changes.Add(new DifficultyChanger.MaterialChange(difficulty, material, frame));
+        }
+    }
+
     private static TilesBorderRenderer Tiles(string name, int order, Sprite? sprite, Color color)
     {
         TilesBorderRenderer tiles = new();
-        _ = new SceneObject(name) { Components = [Covered(sprite, color, order), tiles] };
+        MeshRenderer renderer = Covered(sprite, color, order);
+
+        // Without its very edge, which would show between the tiles as a thin line.
+        renderer.Material.TextureOffset = new Vector2(0.01f);
+        renderer.Material.TextureScale = new Vector2(0.98f);
+        _ = new SceneObject(name) { Components = [renderer, tiles] };
         return tiles;
     }
 
