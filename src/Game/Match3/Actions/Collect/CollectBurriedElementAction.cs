@@ -33,29 +33,16 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         ShowBreak(view);
         if (settings.scaleUpDuration >= 0)
         {
-            IEnumerator pop = ScalePart(view);
-            while (pop.MoveNext())
-            {
-                yield return null;
-            }
+            yield return ScalePart(view);
         }
 
         view?.SetSortingLayer(settings.sortingLayerFly);
-        IEnumerator travel = settings.useJump ? TravelJumpPart(view) : TravelPart(view);
-        while (travel.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return settings.useJump ? TravelJumpPart(view) : TravelPart(view);
         collectParams.RemoveFromGame();
         collectParams.game.OnPickupGoal(new GoalCollectParams(collectParams.goal, collectParams.destroyParams));
         globalLock.UnlockAll();
         StopTrail();
-        for (float time = 0; time < settings.additionalParticlesDuration; time += deltaTime)
-        {
-            yield return null;
-        }
-
+        yield return Wait(settings.additionalParticlesDuration);
         travelParticles?.Destroy();
         isAlive = false;
     }
@@ -101,22 +88,17 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             view?.SetBrightness(settings.brightness);
         }
 
-        float time = 0;
-        do
-        {
-            time += deltaTime;
-            float popped = settings.scaleUpCurve.At(Motion.Progress(time, settings.scaleUpDuration));
-            if (view is not null)
-            {
-                view.localScale = Vector3.Lerp(startScale, endScale, popped);
-                view.localRotationOffset = Motion.Turn(Math.Clamp(popped, 0, 1) * scaleUpAngle);
-                view.localPosition = start + (spring * settings.bombCurve.At(popped));
-            }
+        return Play(settings.scaleUpDuration, Pop);
 
+        void Pop(float t)
+        {
+            float popped = settings.scaleUpCurve.At(t);
             float straightened = settings.rotationCurve.At(popped);
+            view?.localScale = Vector3.Lerp(startScale, endScale, popped);
+            view?.localRotationOffset = Motion.Turn(Math.Clamp(popped, 0, 1) * scaleUpAngle);
+            view?.localPosition = start + (spring * settings.bombCurve.At(popped));
             collectParams.localRotation = Quaternion.Slerp(startRotation, Quaternion.Identity, straightened);
-            yield return null;
-        } while (time < settings.scaleUpDuration);
+        }
     }
 
     private IEnumerator TravelPart(TransformBehaviour? view)
@@ -124,12 +106,10 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         Vector3 start = view?.localPosition ?? Vector3.Zero;
         Vector3 startScale = view?.localScale ?? Vector3.One;
         Vector3 target = collectParams.game.GoalPosition(collectParams.goal) with { Z = 0 };
-        float duration = TravelDuration(start, target);
-        float time = 0;
-        do
+        return Play(TravelDuration(start, target), Fly);
+
+        void Fly(float t)
         {
-            time += deltaTime;
-            float t = Motion.Progress(time, duration);
             float travelled = settings.travelCurve.At(t);
             Vector3 position = Vector3.Lerp(start, target, travelled);
             if (settings.ortoDistance != 0)
@@ -140,8 +120,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             float scale = settings.useTravelScaleCurve ? settings.travelScaleCurve.At(t) : 1;
             float tilt = float.Lerp(scaleUpAngle, settings.rotationAngle, Math.Clamp(travelled, 0, 1));
             Place(view, position, startScale * scale, tilt);
-            yield return null;
-        } while (time < duration);
+        }
     }
 
     private IEnumerator TravelJumpPart(TransformBehaviour? view)
@@ -150,57 +129,35 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         Vector3 startScale = view?.localScale ?? Vector3.One;
         Vector3 landing = (start + settings.jumpOffset) with { Z = 0 };
         Vector3 target = collectParams.game.GoalPosition(collectParams.goal) with { Z = 0 };
-        Vector3 endScale = new(settings.jumpScale1);
+        Vector3 landingScale = new(settings.jumpScale1);
+        Vector3 endScale = new(settings.jumpScale2);
         float spin = settings.scaleUpAngle;
-        float time = 0;
-        do
-        {
-            time += deltaTime;
-            spin += settings.angleSpeed * deltaTime;
-            float t = Motion.Progress(time, settings.jumpDuration);
-            Vector3 scale = Vector3.Lerp(startScale, endScale, settings.jumpScale1Curve.At(t));
-            Place(
-                view,
-                Vector3Ex.CatmullRomLerp(start, start, landing, target, settings.jumpTravelCurve.At(t)),
-                scale,
-                spin
-            );
-            yield return null;
-        } while (time < settings.jumpDuration);
+        yield return Play(settings.jumpDuration, Jump);
+        yield return Play(TravelDuration(landing, target), Fly);
 
-        startScale = endScale;
-        endScale = new Vector3(settings.jumpScale2);
-        float duration = TravelDuration(landing, target);
-        time = 0;
-        do
+        void Jump(float t)
         {
-            time += deltaTime;
             spin += settings.angleSpeed * deltaTime;
-            float t = Motion.Progress(time, duration);
-            Vector3 scale = Vector3.Lerp(startScale, endScale, settings.jumpScale2Curve.At(t));
-            Place(
-                view,
-                Vector3Ex.CatmullRomLerp(start, landing, target, target, settings.travelCurve.At(t)),
-                scale,
-                spin
-            );
-            yield return null;
-        } while (time < duration);
+            Vector3 scale = Vector3.Lerp(startScale, landingScale, settings.jumpScale1Curve.At(t));
+            float travelled = settings.jumpTravelCurve.At(t);
+            Place(view, Vector3Ex.CatmullRomLerp(start, start, landing, target, travelled), scale, spin);
+        }
+
+        void Fly(float t)
+        {
+            spin += settings.angleSpeed * deltaTime;
+            Vector3 scale = Vector3.Lerp(landingScale, endScale, settings.jumpScale2Curve.At(t));
+            float travelled = settings.travelCurve.At(t);
+            Place(view, Vector3Ex.CatmullRomLerp(start, landing, target, target, travelled), scale, spin);
+        }
     }
 
     private void Place(TransformBehaviour? view, Vector3 position, Vector3 scale, float tilt)
     {
-        if (view is not null)
-        {
-            view.localPosition = position;
-            view.localScale = scale;
-            view.localRotationOffset = Motion.Turn(tilt);
-        }
-
-        if (travelParticles is not null)
-        {
-            travelParticles.LocalPosition = position;
-        }
+        view?.localPosition = position;
+        view?.localScale = scale;
+        view?.localRotationOffset = Motion.Turn(tilt);
+        travelParticles?.LocalPosition = position;
     }
 
     private static float TravelDuration(Vector3 start, Vector3 end)

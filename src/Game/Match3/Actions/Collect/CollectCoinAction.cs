@@ -34,19 +34,9 @@ public sealed class CollectCoinAction : CollectAction
         }
 
         game.Play(VxSoundSystem.SFXType.CoinCollectStart);
-        IEnumerator pop = ScalePart(coin);
-        while (pop.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return ScalePart(coin);
         coin?.SetSortingLayer(settings.sortingLayerFly);
-        IEnumerator travel = TravelPart(coin);
-        while (travel.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return TravelPart(coin);
         game.Play(VxSoundSystem.SFXType.CoinCollect);
         coin?.RemoveFromGame();
         globalLock.UnlockAll();
@@ -59,43 +49,21 @@ public sealed class CollectCoinAction : CollectAction
         coin?.SetAlpha(1);
         Vector3 start = coin?.localScale ?? Vector3.One;
         Vector3 end = Motion.FlatScale(settings.scaleUpScale);
-        float time = 0;
-        while (time < initArguments.delay)
-        {
-            time += deltaTime;
-            yield return null;
-        }
-
-        time = 0;
-        do
-        {
-            time += deltaTime;
-            if (coin is not null)
-            {
-                float t = Motion.Progress(time, settings.scaleUpDuration);
-                coin.localScale = Vector3.Lerp(start, end, settings.scaleUpCurve.At(t));
-            }
-
-            yield return null;
-        } while (time < settings.scaleUpDuration);
+        yield return Wait(initArguments.delay);
+        yield return Play(
+            settings.scaleUpDuration,
+            t => coin?.localScale = Vector3.Lerp(start, end, settings.scaleUpCurve.At(t))
+        );
     }
 
     private IEnumerator TravelPart(TransformBehaviour? coin)
     {
         Vector3 start = coin?.localPosition ?? Vector3.Zero;
         Vector3 end = initArguments.game.CoinsCounterPosition with { Z = 0 };
-        float time = 0;
-        do
-        {
-            time += deltaTime;
-            if (coin is not null)
-            {
-                float t = Motion.Progress(time, settings.travelDuration);
-                coin.localPosition = Vector3.Lerp(start, end, settings.travelCurve.At(t));
-            }
-
-            yield return null;
-        } while (time < settings.travelDuration);
+        return Play(
+            settings.travelDuration,
+            t => coin?.localPosition = Vector3.Lerp(start, end, settings.travelCurve.At(t))
+        );
     }
 
     public struct InitArguments

@@ -44,20 +44,9 @@ public sealed partial class CollectGoalAction : CollectAction
         view?.SetSortingLayer(settings.sortingLayer);
         BurstAtPiece();
 
-        IEnumerator pop = ScalePart(view);
-        IEnumerator spring = BombAffectPart(view, SpringDistance());
-        while (pop.MoveNext() | spring.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return Together(ScalePart(view), BombAffectPart(view, SpringDistance()));
         view?.SetSortingLayer(settings.sortingLayerFly);
-        IEnumerator travel = TravelPart(view);
-        while (travel.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return TravelPart(view);
         Arrive();
     }
 
@@ -108,28 +97,18 @@ public sealed partial class CollectGoalAction : CollectAction
             : view?.localScale ?? Vector3.One;
         bool endsSmall = collectParams.smallScale && settings.useSmallEndScale;
         Vector3 end = Motion.FlatScale(endsSmall ? settings.smallEndScale : settings.scaleUpScale);
-        SetScale(view, start);
-        float time = 0;
-        while (time < collectParams.delay)
-        {
-            time += deltaTime;
-            yield return null;
-        }
-
+        view?.localScale = start;
+        yield return Wait(collectParams.delay);
         if (collectParams.skipScale)
         {
-            SetScale(view, end);
+            view?.localScale = end;
             yield break;
         }
 
-        time = 0;
-        do
-        {
-            time += deltaTime;
-            float t = Motion.Progress(time, settings.scaleUpDuration);
-            SetScale(view, Vector3.Lerp(start, end, settings.scaleUpCurve.At(t)));
-            yield return null;
-        } while (time < settings.scaleUpDuration);
+        yield return Play(
+            settings.scaleUpDuration,
+            t => view?.localScale = Vector3.Lerp(start, end, settings.scaleUpCurve.At(t))
+        );
     }
 
     private IEnumerator BombAffectPart(TransformBehaviour? view, float distance)
@@ -137,14 +116,7 @@ public sealed partial class CollectGoalAction : CollectAction
         Vector3 start = StartPosition(view);
         Vector3 centre = collectParams.game.LocalPositionOfCenter(collectParams.explosionCentre);
         Vector3 spring = distance * Motion.Direction(centre, start);
-        float time = 0;
-        do
-        {
-            time += deltaTime;
-            float t = Motion.Progress(time, settings.bombDuration);
-            SetPosition(view, start + (spring * settings.bombCurve.At(t)));
-            yield return null;
-        } while (time < settings.bombDuration);
+        return Play(settings.bombDuration, t => view?.localPosition = start + (spring * settings.bombCurve.At(t)));
     }
 
     private IEnumerator TravelPart(TransformBehaviour? view)
@@ -152,26 +124,22 @@ public sealed partial class CollectGoalAction : CollectAction
         Vector3 start = StartPosition(view);
         Vector3 startScale = view?.localScale ?? Vector3.One;
         Vector3 target = TargetPosition();
-        float duration = TravelDuration(start, target);
-        float time = 0;
-        do
+        return Play(TravelDuration(start, target), Fly);
+
+        void Fly(float t)
         {
-            time += deltaTime;
-            float t = Motion.Progress(time, duration);
             Vector3 position = Vector3.Lerp(start, target, settings.travelCurve.At(t));
             if (settings.orthoDistance != 0)
             {
                 position.Y += settings.orthoCurve.At(t) * settings.orthoDistance;
             }
 
-            SetPosition(view, position);
+            view?.localPosition = position;
             if (settings.useScaleCurve)
             {
-                SetScale(view, startScale * settings.scaleCurve.At(t));
+                view?.localScale = startScale * settings.scaleCurve.At(t);
             }
-
-            yield return null;
-        } while (time < duration);
+        }
     }
 
     private static float TravelDuration(Vector3 start, Vector3 end) =>
@@ -198,21 +166,5 @@ public sealed partial class CollectGoalAction : CollectAction
         {
             Z = 0,
         };
-    }
-
-    private static void SetPosition(TransformBehaviour? view, Vector3 position)
-    {
-        if (view is not null)
-        {
-            view.localPosition = position;
-        }
-    }
-
-    private static void SetScale(TransformBehaviour? view, Vector3 scale)
-    {
-        if (view is not null)
-        {
-            view.localScale = scale;
-        }
     }
 }

@@ -157,19 +157,9 @@ public sealed partial class CollectPointsAction : RoutineAction
             view.Object.SetActive(true);
         }
 
-        IEnumerator appear = Appear(view);
-        while (appear.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return Appear(view);
         initArguments.game.OnScoreAdded(initArguments.count);
-        IEnumerator move = Move(view);
-        while (move.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return Move(view);
         view?.RemoveFromGame();
         isAlive = false;
     }
@@ -180,37 +170,26 @@ public sealed partial class CollectPointsAction : RoutineAction
         float endScale = initArguments.isBlocker
             ? settings.scaleToBlocker
             : float.Lerp(settings.scaleTo, settings.scaleToEnd, combo);
-        float time = 0;
-        while (time <= settings.appearDuration)
-        {
-            time += deltaTime;
-            if (view is not null)
+        return PlayOver(
+            settings.appearDuration,
+            t =>
             {
-                float t = Motion.Progress(time, settings.appearDuration);
-                view.localScale = new Vector3(float.Lerp(settings.scaleFrom, endScale, settings.scaleCurve.At(t)));
-                view.SetAlpha(float.Lerp(settings.fadeFrom, settings.fadeTo, t));
+                view?.localScale = new Vector3(float.Lerp(settings.scaleFrom, endScale, settings.scaleCurve.At(t)));
+                view?.SetAlpha(float.Lerp(settings.fadeFrom, settings.fadeTo, t));
             }
-
-            yield return null;
-        }
+        );
     }
 
     private IEnumerator Move(TransformBehaviour? view)
     {
-        Vector3 start = initArguments.localPosition;
-        float time = 0;
-        while (time <= settings.travelDuration)
-        {
-            time += deltaTime;
-            if (view is not null)
+        return PlayOver(
+            settings.travelDuration,
+            t =>
             {
-                float t = Motion.Progress(time, settings.travelDuration);
                 float faded = Math.Clamp(settings.travelFadeCurve.At(t), 0, 1);
-                view.localPosition = start + (settings.travelOffset * t);
-                view.SetAlpha(float.Lerp(settings.fadeTo, settings.finalAlpha, faded));
+                view?.localPosition = initArguments.localPosition + (settings.travelOffset * t);
+                view?.SetAlpha(float.Lerp(settings.fadeTo, settings.finalAlpha, faded));
             }
-
-            yield return null;
-        }
+        );
     }
 }

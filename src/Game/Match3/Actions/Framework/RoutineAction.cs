@@ -3,10 +3,10 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>A board action told as a routine, which is advanced by one step each simulation step.</summary>
+/// <summary>A board action told as a <see cref="Routine"/>, which is advanced by one step each simulation step.</summary>
 public abstract class RoutineAction : BoardAction
 {
-    private IEnumerator? routine;
+    private Routine? routine;
 
     /// <summary>The time of the step in progress: 0 in the first one, which runs while the action is being added.</summary>
     protected float deltaTime { get; private set; }
@@ -17,19 +17,62 @@ public abstract class RoutineAction : BoardAction
     public override void OnUpdate(float deltaTime)
     {
         this.deltaTime = deltaTime;
-        routine ??= Animate();
-        routine.MoveNext();
+        routine ??= new Routine(Animate());
+        routine.Step();
     }
 
     protected abstract IEnumerator Animate();
 
-    /// <summary>Advances parts that run side by side; false once all have ended.</summary>
-    protected static bool StepAll(List<IEnumerator> parts)
+    protected IEnumerator Wait(float seconds)
+    {
+        float time = 0;
+        while (time < seconds)
+        {
+            time += deltaTime;
+            yield return null;
+        }
+    }
+
+    /// <summary>Shows a part of the animation in every step; it is told how far it has come, from 0 to 1.</summary>
+    protected IEnumerator Play(float duration, Action<float> show)
+    {
+        float time = 0;
+        do
+        {
+            time += deltaTime;
+            show(Motion.Progress(time, duration));
+            yield return null;
+        } while (time < duration);
+    }
+
+    /// <summary>As <see cref="Play"/>, but a part that ends exactly with a step stays for one more.</summary>
+    protected IEnumerator PlayOver(float duration, Action<float>? show = null)
+    {
+        float time = 0;
+        while (time <= duration)
+        {
+            time += deltaTime;
+            show?.Invoke(Motion.Progress(time, duration));
+            yield return null;
+        }
+    }
+
+    /// <summary>Runs parts side by side until all have ended.</summary>
+    protected static IEnumerator Together(params IEnumerable<IEnumerator> parts)
+    {
+        List<Routine> running = [.. parts.Select(part => new Routine(part))];
+        while (StepAll(running))
+        {
+            yield return null;
+        }
+    }
+
+    private static bool StepAll(List<Routine> parts)
     {
         bool isRunning = false;
         for (int i = 0; i < parts.Count; i++)
         {
-            isRunning |= parts[i].MoveNext();
+            isRunning |= parts[i].Step();
         }
 
         return isRunning;

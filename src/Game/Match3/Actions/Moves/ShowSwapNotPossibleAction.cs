@@ -32,23 +32,13 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
         TransformBehaviour? view = slot.chip?.GetComponentBehaviour<TransformBehaviour>();
         view?.SetBrightness(settings.brightness);
 
-        IEnumerator outward = MoveSingleChipAnimation(start, end, settings.moveCurve);
-        while (outward.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return MoveSingleChipAnimation(start, end, settings.moveCurve);
         if (chipParams.wobble)
         {
             chipParams.game.GetSlot(chipParams.positionToMoveSlot1)?.Wobble(Match3Settings.instance.chipWobbleSettings);
         }
 
-        IEnumerator back = MoveSingleChipAnimation(end, start, settings.moveOutCurve);
-        while (back.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return MoveSingleChipAnimation(end, start, settings.moveOutCurve);
         view?.SetBrightness(1);
         slotLock.UnlockAll();
         isAlive = false;
@@ -63,17 +53,7 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
         }
 
         TransformBehaviour? view = chip.GetComponentBehaviour<TransformBehaviour>();
-        float time = 0;
-        while (time <= settings.duration)
-        {
-            time += deltaTime;
-            if (view is not null)
-            {
-                view.localPosition = Vector3.Lerp(start, end, curve.At(Motion.Progress(time, settings.duration)));
-            }
-
-            yield return null;
-        }
+        yield return PlayOver(settings.duration, t => view?.localPosition = Vector3.Lerp(start, end, curve.At(t)));
     }
 
     public struct SwapChipsParams

@@ -27,15 +27,14 @@ public sealed partial class SwapChipsAction : RoutineAction
     private IEnumerator MoveAnimation()
     {
         SetBrightness(settings.brightness);
-        IEnumerator move1 = MoveSingleChipAnimation(chipParams.slot1, Target(chipParams.slot1, chipParams.slot2));
-        IEnumerator move2 = chipParams.scaleDownChip2
-            ? ScaleDownChipAnimation(chipParams.slot2, Target(chipParams.slot2, chipParams.slot1))
-            : MoveSingleChipAnimation(chipParams.slot2, Target(chipParams.slot2, chipParams.slot1));
-        while (move1.MoveNext() | move2.MoveNext())
-        {
-            yield return null;
-        }
-
+        IntVector2 target1 = Target(chipParams.slot1, chipParams.slot2);
+        IntVector2 target2 = Target(chipParams.slot2, chipParams.slot1);
+        yield return Together(
+            MoveSingleChipAnimation(chipParams.slot1, target1),
+            chipParams.scaleDownChip2
+                ? ScaleDownChipAnimation(chipParams.slot2, target2)
+                : MoveSingleChipAnimation(chipParams.slot2, target2)
+        );
         slotLock.UnlockAll();
         SetBrightness(1);
         chipParams.CallOnComplete();
@@ -63,18 +62,10 @@ public sealed partial class SwapChipsAction : RoutineAction
         TransformBehaviour? view = chip.GetComponentBehaviour<TransformBehaviour>();
         Vector3 start = view?.localPosition ?? slot.localPositionOfCenter;
         Vector3 end = chipParams.game.LocalPositionOfCenter(target);
-        float time = 0;
-        while (time <= settings.duration)
-        {
-            time += deltaTime;
-            float travelled = settings.moveCurve.At(Motion.Progress(time, settings.duration));
-            if (view is not null)
-            {
-                view.localPosition = Vector3.Lerp(start, end, travelled);
-            }
-
-            yield return null;
-        }
+        yield return PlayOver(
+            settings.duration,
+            t => view?.localPosition = Vector3.Lerp(start, end, settings.moveCurve.At(t))
+        );
     }
 
     private IEnumerator ScaleDownChipAnimation(Slot slot, IntVector2 target)
@@ -86,13 +77,7 @@ public sealed partial class SwapChipsAction : RoutineAction
         }
 
         view.localScale = Vector3.Zero;
-        float time = 0;
-        while (time <= settings.duration)
-        {
-            time += deltaTime;
-            yield return null;
-        }
-
+        yield return PlayOver(settings.duration);
         view.localPosition = chipParams.game.LocalPositionOfCenter(target);
         view.localScale = Vector3.One;
     }

@@ -15,7 +15,7 @@ public partial class SwapToMatchAction
         }
         else
         {
-            IEnumerator slide = Slide(
+            yield return Slide(
                 new SwapChipsAction.SwapChipsParams
                 {
                     moveToSpecificPos = true,
@@ -24,10 +24,6 @@ public partial class SwapToMatchAction
                     positionToMoveSlot2 = slot2.position,
                 }
             );
-            while (slide.MoveNext())
-            {
-                yield return null;
-            }
         }
 
         game.particles?.CreateParticles(slot2, Match3Particles.PositionType.BombCombine);

@@ -57,33 +57,20 @@ public sealed partial class SwapToMatchAction : RoutineAction
         powerups.Add(chip2);
         if (powerups.isMixingPowerups)
         {
-            IEnumerator mix = DoSwapToMixPowerups(powerups, swapParams);
-            while (mix.MoveNext())
-            {
-                yield return null;
-            }
-
+            yield return DoSwapToMixPowerups(powerups, swapParams);
             yield break;
         }
 
         if (!swapProperties.switchSlotsArgument.isAlreadySwitched)
         {
-            IEnumerator exchange = Exchange(chip1, chip2);
-            while (exchange.MoveNext())
-            {
-                yield return null;
-            }
+            yield return Exchange(chip1, chip2);
         }
 
         slotLock.UnlockAll();
         bool isActing = Resolve(powerups, swapParams);
         if (!isActing && !swapProperties.switchSlotsArgument.isAlreadySwitched)
         {
-            IEnumerator exchangeBack = ExchangeBack(chip1, chip2);
-            while (exchangeBack.MoveNext())
-            {
-                yield return null;
-            }
+            yield return ExchangeBack(chip1, chip2);
         }
 
         DiscoBallAffector.RemoveFromGame(swapProperties.bolts);
@@ -109,11 +96,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         }
         else
         {
-            IEnumerator slide = Slide(new SwapChipsAction.SwapChipsParams { switchSlots = true });
-            while (slide.MoveNext())
-            {
-                yield return null;
-            }
+            yield return Slide(new SwapChipsAction.SwapChipsParams { switchSlots = true });
         }
 
         slot1.RemoveComponent(chip1);
@@ -136,11 +119,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
             yield break;
         }
 
-        IEnumerator slide = Slide(new SwapChipsAction.SwapChipsParams());
-        while (slide.MoveNext())
-        {
-            yield return null;
-        }
+        yield return Slide(new SwapChipsAction.SwapChipsParams());
     }
 
     /// <summary>Moves the pictures of the pieces and waits until they have arrived.</summary>

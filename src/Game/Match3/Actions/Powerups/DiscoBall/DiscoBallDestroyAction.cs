@@ -55,12 +55,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
             isHavingCarpet |= slot.canCarpetSpreadFromHere;
         }
 
-        List<IEnumerator> shakes = CreateShakes();
-        while (StepAll(shakes))
-        {
-            yield return null;
-        }
-
+        yield return Together(CreateShakes());
         foreach (Slot slot in discoParams.affectedSlotsList)
         {
             slot.chip?.RemoveLock(slotComponentLock);
@@ -123,13 +118,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
 
     private IEnumerator ShakeSlot(Slot slot, float delay, float duration)
     {
-        float time = 0;
-        while (time < delay)
-        {
-            time += deltaTime;
-            yield return null;
-        }
-
+        yield return Wait(delay);
         Chip? chip = slot.chip;
         if (chip is null)
         {
@@ -146,11 +135,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
         LightUp(slot, delay, duration);
         Vector3 direction = Motion.Direction(discoParams.originSlot.localPositionOfCenter, slot.localPositionOfCenter);
         direction = direction == Vector3.Zero ? Vector3.UnitY : direction;
-        IEnumerator shake = Shake(chip.GetComponentBehaviour<TransformBehaviour>(), direction, duration);
-        while (shake.MoveNext())
-        {
-            yield return null;
-        }
+        yield return Shake(chip.GetComponentBehaviour<TransformBehaviour>(), direction, duration);
     }
 
     private static void LightUp(Slot slot, float delay, float duration)
@@ -175,18 +160,11 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
         while (time <= duration)
         {
             time += deltaTime;
-            if (view is not null)
-            {
-                float swing = MathF.Sin(float.RadiansToDegrees(settings.angleSpeed * time));
-                view.localOffsetPosition = direction * (amplitude * swing);
-            }
-
+            float swing = MathF.Sin(float.RadiansToDegrees(settings.angleSpeed * time));
+            view?.localOffsetPosition = direction * (amplitude * swing);
             yield return null;
         }
 
-        if (view is not null)
-        {
-            view.localOffsetPosition = Vector3.Zero;
-        }
+        view?.localOffsetPosition = Vector3.Zero;
     }
 }

@@ -28,20 +28,9 @@ public sealed class AnimateCarryPiece : RoutineAction
     private IEnumerator DoAnimation()
     {
         TransformBehaviour? view = CreateView();
-        IEnumerator scale = ScalePart(view);
-        IEnumerator rise = BombAffectPart(view, settings.distanceWithMagicHat);
-        while (scale.MoveNext() | rise.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return Together(ScalePart(view), BombAffectPart(view, settings.distanceWithMagicHat));
         view?.SetSortingLayer(settings.sortingLayerFly);
-        IEnumerator travel = TravelPart(view, initArguments.destinationSlot.localPositionOfCenter);
-        while (travel.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return TravelPart(view, initArguments.destinationSlot.localPositionOfCenter);
         slotLock.UnlockAll();
         PlacePowerup();
         game.Play(VxSoundSystem.SFXType.CreatePowerup);
@@ -78,54 +67,31 @@ public sealed class AnimateCarryPiece : RoutineAction
         game.board.actionManager.AddAction(placement);
     }
 
-    private IEnumerator ScalePart(TransformBehaviour? view)
-    {
-        float time = 0;
-        do
-        {
-            time += deltaTime;
-            if (view is not null)
-            {
-                float grown = settings.scaleUpCurve.At(Motion.Progress(time, settings.scaleUpDuration));
-                view.localScale = Motion.FlatScale(float.Lerp(settings.startScale, settings.scaleUpScale, grown));
-            }
-
-            yield return null;
-        } while (time < settings.scaleUpDuration);
-    }
+    private IEnumerator ScalePart(TransformBehaviour? view) =>
+        Play(
+            settings.scaleUpDuration,
+            t =>
+                view?.localScale = Motion.FlatScale(
+                    float.Lerp(settings.startScale, settings.scaleUpScale, settings.scaleUpCurve.At(t))
+                )
+        );
 
     private IEnumerator BombAffectPart(TransformBehaviour? view, float distance)
     {
         Vector3 start = game.LocalPositionOfCenter(initArguments.originPosition);
-        float time = 0;
-        do
-        {
-            time += deltaTime;
-            if (view is not null)
-            {
-                float risen = settings.bombCurve.At(Motion.Progress(time, settings.bombDuration));
-                view.localPosition = start + (Vector3.UnitY * (distance * risen));
-            }
-
-            yield return null;
-        } while (time < settings.bombDuration);
+        return Play(
+            settings.bombDuration,
+            t => view?.localPosition = start + (Vector3.UnitY * (distance * settings.bombCurve.At(t)))
+        );
     }
 
     private IEnumerator TravelPart(TransformBehaviour? view, Vector3 end)
     {
         Vector3 start = view?.localPosition ?? Vector3.Zero;
-        float time = 0;
-        do
-        {
-            time += deltaTime;
-            if (view is not null)
-            {
-                float travelled = settings.travelCurve.At(Motion.Progress(time, settings.travelDuration));
-                view.localPosition = Vector3.Lerp(start, end, travelled);
-            }
-
-            yield return null;
-        } while (time < settings.travelDuration);
+        return Play(
+            settings.travelDuration,
+            t => view?.localPosition = Vector3.Lerp(start, end, settings.travelCurve.At(t))
+        );
     }
 
     public struct InitArguments

@@ -46,12 +46,7 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
             view.localPosition = game.WorldToBoardPosition(initArguments.worldPositionStart);
         }
 
-        IEnumerator scale = ScalePart(view);
-        while (scale.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return ScalePart(view);
         view?.SetSortingLayer(settings.sortingLayerFly);
         Slot? destination = initArguments.destinationSlot ?? initArguments.growingElement?.RandomDesiredSlot();
         if (destination is null)
@@ -63,12 +58,7 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
         }
 
         slotLock.LockSlot(destination);
-        IEnumerator travel = TravelPart(view, destination.localPositionOfCenter);
-        while (travel.MoveNext())
-        {
-            yield return null;
-        }
-
+        yield return TravelPart(view, destination.localPositionOfCenter);
         slotLock.UnlockAll();
         Attach(view, destination);
         isAlive = false;
@@ -86,37 +76,22 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
         chip.AttachGrowingElement(view);
     }
 
-    private IEnumerator ScalePart(TransformBehaviour? view)
-    {
-        float time = 0;
-        do
-        {
-            time += deltaTime;
-            if (view is not null)
-            {
-                float grown = settings.scaleUpCurve.At(Motion.Progress(time, settings.scaleUpDuration));
-                view.localScale = Motion.FlatScale(float.Lerp(settings.startScale, settings.scaleUpScale, grown));
-            }
-
-            yield return null;
-        } while (time < settings.scaleUpDuration);
-    }
+    private IEnumerator ScalePart(TransformBehaviour? view) =>
+        Play(
+            settings.scaleUpDuration,
+            t =>
+                view?.localScale = Motion.FlatScale(
+                    float.Lerp(settings.startScale, settings.scaleUpScale, settings.scaleUpCurve.At(t))
+                )
+        );
 
     private IEnumerator TravelPart(TransformBehaviour? view, Vector3 end)
     {
         Vector3 start = view?.localPosition ?? Vector3.Zero;
-        float time = 0;
-        do
-        {
-            time += deltaTime;
-            if (view is not null)
-            {
-                float travelled = settings.travelCurve.At(Motion.Progress(time, settings.travelDuration));
-                view.localPosition = Vector3.Lerp(start, end, travelled);
-            }
-
-            yield return null;
-        } while (time < settings.travelDuration);
+        return Play(
+            settings.travelDuration,
+            t => view?.localPosition = Vector3.Lerp(start, end, settings.travelCurve.At(t))
+        );
     }
 
     public struct InitArguments

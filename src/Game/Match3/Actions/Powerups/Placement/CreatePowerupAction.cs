@@ -79,8 +79,9 @@ public sealed partial class CreatePowerupAction : RoutineAction
         }
 
         parts.Add(PowerupCreation());
+        Routine all = new(Together(parts));
         float time = 0;
-        while (StepAll(parts))
+        while (all.Step())
         {
             time += frameTime;
             if (time > settings.holdGravityDuration)
@@ -107,26 +108,20 @@ public sealed partial class CreatePowerupAction : RoutineAction
         TransformBehaviour? view = descriptor.chip.GetComponentBehaviour<TransformBehaviour>();
         Vector3 start = view?.localPosition ?? descriptor.chip.lastConnectedSlot?.localPositionOfCenter ?? Vector3.Zero;
         Vector3 end = game.LocalPositionOfCenter(createParams.positionWherePowerupWillBeCreated);
-        float time = 0;
-        while (time <= settings.durationForChip)
-        {
-            time += deltaTime;
-            float travelled = settings.positionCurve.At(Motion.Progress(time, settings.durationForChip));
-            Vector3 position = Vector3.Lerp(start, end, travelled);
-            descriptor.bolt?.SetEndPosition(position);
-            if (view is not null)
-            {
-                float limited = Math.Clamp(travelled, 0, 1);
-                view.localPosition = position;
-                view.localScale = Motion.FlatScale(float.Lerp(settings.chipStartScale, settings.chipEndScale, limited));
-                view.SetAlpha(float.Lerp(settings.chipStartAlpha, settings.chipEndAlpha, limited));
-            }
-
-            yield return null;
-        }
-
+        yield return PlayOver(settings.durationForChip, Fly);
         descriptor.bolt?.RemoveFromGame();
         SendToGoal(descriptor.chip, index);
+
+        void Fly(float t)
+        {
+            float travelled = settings.positionCurve.At(t);
+            float limited = Math.Clamp(travelled, 0, 1);
+            Vector3 position = Vector3.Lerp(start, end, travelled);
+            descriptor.bolt?.SetEndPosition(position);
+            view?.localPosition = position;
+            view?.localScale = Motion.FlatScale(float.Lerp(settings.chipStartScale, settings.chipEndScale, limited));
+            view?.SetAlpha(float.Lerp(settings.chipStartAlpha, settings.chipEndAlpha, limited));
+        }
     }
 
     /// <summary>A piece that a goal wants flies on to it; any other is used up.</summary>
@@ -192,40 +187,22 @@ public sealed partial class CreatePowerupAction : RoutineAction
         Slot slot = game.GetSlot(createParams.positionWherePowerupWillBeCreated)!;
         game.particles?.CreateParticles(slot, Match3Particles.PositionType.BombCreate);
         game.particles?.CreateParticles(slot, Match3Particles.PositionType.PlacePowerupParticles);
-        float time = 0;
-        while (time <= settings.delayForPowerup)
-        {
-            time += deltaTime;
-            yield return null;
-        }
-
+        yield return PlayOver(settings.delayForPowerup);
         slot.chip?.RemoveFromGame();
         Chip powerup = game.CreatePowerupInSlot(slot, createParams.powerupToCreate);
         powerup.carriesCoins = createParams.addCoins;
         LightUp(slot.position);
         TransformBehaviour? view = powerup.GetComponentBehaviour<TransformBehaviour>();
-        time = 0;
-        while (time <= settings.durationForPowerup)
-        {
-            time += deltaTime;
-            float grown = settings.powerupCurve.At(Motion.Progress(time, settings.durationForPowerup));
-            if (view is not null)
-            {
-                view.localScale = Motion.FlatScale(float.Lerp(settings.startScale, 1, grown));
-                view.SetAlpha(float.Lerp(settings.startAlpha, 1, Math.Clamp(grown, 0, 1)));
-            }
-
-            yield return null;
-        }
-
-        time = 0;
-        while (time <= settings.additionalKeepLock)
-        {
-            time += deltaTime;
-            yield return null;
-        }
-
+        yield return PlayOver(settings.durationForPowerup, Grow);
+        yield return PlayOver(settings.additionalKeepLock);
         powerupCreateLock.UnlockAll();
+
+        void Grow(float t)
+        {
+            float grown = settings.powerupCurve.At(t);
+            view?.localScale = Motion.FlatScale(float.Lerp(settings.startScale, 1, grown));
+            view?.SetAlpha(float.Lerp(settings.startAlpha, 1, Math.Clamp(grown, 0, 1)));
+        }
     }
 
     private void LightUp(IntVector2 centre)

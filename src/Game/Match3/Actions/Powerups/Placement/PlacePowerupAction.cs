@@ -61,21 +61,11 @@ public sealed partial class PlacePowerupAction : RoutineAction
             yield break;
         }
 
-        float time = 0;
-        while (time < parameters.initialDelay)
-        {
-            time += deltaTime;
-            yield return null;
-        }
-
+        yield return Wait(parameters.initialDelay);
         slot.chip?.RemoveFromGame();
         if (parameters.internalAnimation)
         {
-            IEnumerator creation = PowerupCreation(slot);
-            while (creation.MoveNext())
-            {
-                yield return null;
-            }
+            yield return PowerupCreation(slot);
         }
         else
         {
@@ -109,30 +99,24 @@ public sealed partial class PlacePowerupAction : RoutineAction
         powerup.carriesCoins = parameters.addCoins;
         TransformBehaviour? view = powerup.GetComponentBehaviour<TransformBehaviour>();
         Burst(slot);
-        float time = 0;
-        while (time <= settings.durationForPowerup)
+        float before = 0;
+        yield return PlayOver(settings.durationForPowerup, Grow);
+        if (settings.normalizedTimeForParticles >= 1)
         {
-            float before = Motion.Progress(time, settings.durationForPowerup);
-            time += deltaTime;
-            float now = Motion.Progress(time, settings.durationForPowerup);
-            float grown = settings.powerupCurve.At(now);
-            if (view is not null)
-            {
-                view.localScale = Motion.FlatScale(float.Lerp(settings.startScale, 1, grown));
-                view.SetAlpha(float.Lerp(settings.startAlpha, 1, Math.Clamp(grown, 0, 1)));
-            }
+            Burst(slot);
+        }
 
+        void Grow(float now)
+        {
+            float grown = settings.powerupCurve.At(now);
+            view?.localScale = Motion.FlatScale(float.Lerp(settings.startScale, 1, grown));
+            view?.SetAlpha(float.Lerp(settings.startAlpha, 1, Math.Clamp(grown, 0, 1)));
             if (before <= settings.normalizedTimeForParticles && settings.normalizedTimeForParticles < now)
             {
                 Burst(slot);
             }
 
-            yield return null;
-        }
-
-        if (settings.normalizedTimeForParticles >= 1)
-        {
-            Burst(slot);
+            before = now;
         }
     }
 
