@@ -1,0 +1,108 @@
+using Corvella.Game.Tests.Match3.Controller;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Search;
+
+public class MoveSearchTests : StageFixture
+{
+    private const string TwoMoves = """
+        level: two-moves
+        moves: 20
+        goal: Chip Blue 100
+        colors: 5
+
+        board:
+        ygpgy
+        rrgrp
+        gpygy
+        bbgbp
+        """;
+
+    /// <summary>The search must find exactly the swaps that make a match when they are tried out one by one.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(6)]
+    public void Every_swap_that_matches_is_found_and_no_other(int colors)
+    {
+        LevelDefinition level = Controller.Levels.Plain(8, 7);
+        level.numChips = colors;
+        level.GetSlot(new IntVector2(3, 3))!.slotType = SlotType.Empty;
+        level.GetSlot(new IntVector2(5, 2))!.wallSettings.right = true;
+        level.GetSlot(new IntVector2(1, 4))!.chainLevel = 1;
+        Start(level);
+        for (int i = 0; i < 40; i++)
+        {
+            Recolor();
+            board.potentialMatches.FindPotentialMatches(game);
+            IEnumerable<string> found = board.potentialMatches.matchesList.Select(match =>
+                Swap(match.positionOfSlotMissingForMatch, match.swipeSlot.position)
+            );
+            Assert.Equal(SwapsThatMatch().Order(), found.Distinct().Order());
+        }
+    }
+
+    [Theory]
+    [InlineData(SuggestMoveType.Normal)]
+    [InlineData(SuggestMoveType.MatchesWithoutPowerupCreate)]
+    [InlineData(SuggestMoveType.PreferBombs)]
+    public void A_hint_shows_the_move_that_serves_the_goal(SuggestMoveType policy)
+    {
+        StartWithoutGenerators(TwoMoves);
+        game.level.suggestMoveType = policy;
+        Assert.Equal(new IntVector2(2, 0), game.SelectSuggestedMove().potentialMatch!.positionOfSlotMissingForMatch);
+    }
+
+    [Fact]
+    public void The_automatic_player_serves_the_goal()
+    {
+        StartWithoutGenerators(TwoMoves);
+        game.aiPlayer.FindBestMove();
+        Settle();
+        Assert.Equal(97, game.goals.goals[0].RemainingCount);
+    }
+
+    /// <summary>Any colours, as long as no match is ready: the game never searches a board that still has one.</summary>
+    private void Recolor()
+    {
+        do
+        {
+            foreach (Slot slot in board.sortedSlotsUpdateList)
+            {
+                slot.chip!.itemColor = board.availableColors[game.RandomRange(0, board.availableColors.Count)];
+            }
+        } while (board.findMatches.FindAllMatches().MatchesCount > 0);
+    }
+
+    private IEnumerable<string> SwapsThatMatch()
+    {
+        foreach (Slot slot in board.sortedSlotsUpdateList)
+        {
+            foreach (IntVector2 step in new[] { IntVector2.right, IntVector2.up })
+            {
+                if (game.GetSlot(slot.position + step) is { } other && IsMatchingSwap(slot, other))
+                {
+                    yield return Swap(slot.position, other.position);
+                }
+            }
+        }
+    }
+
+    private bool IsMatchingSwap(Slot a, Slot b)
+    {
+        if (a.isSlotSwapSuspended || b.isSlotSwapSuspended || a.isSwipeSuspendedTo(b))
+        {
+            return false;
+        }
+
+        Exchange(a, b);
+        bool isMatching = board.findMatchesOutside.FindAllMatches().MatchesCount > 0;
+        Exchange(a, b);
+        return isMatching;
+    }
+
+    private static void Exchange(Slot a, Slot b) =>
+        (a.chip!.itemColor, b.chip!.itemColor) = (b.chip.itemColor, a.chip.itemColor);
+
+    private static string Swap(IntVector2 a, IntVector2 b) =>
+        (a.x + a.y) < (b.x + b.y) ? $"{a} and {b}" : $"{b} and {a}";
+}
