@@ -77,12 +77,16 @@ internal static class PieceTemplates
             centralTarget = body,
             clothRenderer = renderer,
             size = new Vector3(BoardPictures.PieceSize, BoardPictures.PieceSize, 0),
+            // Of five by five parts the middle one is held, so the piece stays upright while its edges lag and swing.
+            rowCount = 5,
+            columnCount = 5,
             attachPos = ClothDemo.AttachPos.Center,
             gravity = Vector3.Zero,
-            damping = 0.12f,
-            stiffness = 0.5f,
+            damping = 0.07f,
+            stiffness = 0.6f,
             constraintRelaxationSteps = 2,
             useMaxDifferenceMagnitude = true,
+            maxDifferenceMagnitudeLocal = 0.12f,
             sleepAfterTime = true,
             maxTimeBeforeSleep = 1,
         };
