@@ -48,4 +48,16 @@ public class TutorialTests
         stage.Play(mostSeconds: 3);
         Assert.Single(stage.game.board.sortedSlotsUpdateList, slot => slot.chip?.chipType == ChipType.Bomb);
     }
+
+    [Fact]
+    public void A_scripted_move_that_does_nothing_leaves_the_player_free()
+    {
+        using HeadlessHost host = new();
+        LevelDefinition level = Levels.Plain();
+        level.tutorialMatches.Add(new() { isEnabled = true, exchangeSlot = new IntVector2(-1, 0) });
+        using HeadlessStage stage = new(new Match3GameParams { level = level });
+        stage.Play(mostSeconds: 1);
+        Assert.False(stage.game.isTutorialActive);
+        Assert.True(stage.game.board.isBoardSettled);
+    }
 }

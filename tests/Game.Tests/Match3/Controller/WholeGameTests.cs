@@ -17,6 +17,18 @@ public class WholeGameTests
         Assert.True(stage.result!.isWin);
     }
 
+    [Fact]
+    public void A_move_on_the_first_board_counts_for_the_whole_stage()
+    {
+        using HeadlessHost host = new();
+        using HeadlessStage stage = new(new Match3GameParams { levelsList = [Levels.Plain(), Levels.Plain()] });
+        Match3Game secondBoard = stage.stageState.gameProgressList[1].game;
+        Assert.False(secondBoard.hasPlayedAnyMoves);
+        stage.game.OnUserMadeMove();
+        Assert.True(secondBoard.hasPlayedAnyMoves);
+        Assert.Equal(49, secondBoard.movesRemaining);
+    }
+
     private static Match3GameParams Automatic(LevelDefinition level, int seed) =>
         new()
         {

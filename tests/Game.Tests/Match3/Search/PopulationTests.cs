@@ -34,6 +34,16 @@ public class PopulationTests : StageFixture
     }
 
     [Fact]
+    public void A_level_that_names_no_colour_is_filled_all_the_same()
+    {
+        LevelDefinition level = Controller.Levels.Plain();
+        level.numChips = 0;
+        level.generationSettings.chipSettings.Add(new() { chipType = ChipType.Bomb, weight = 1 });
+        Start(level);
+        Assert.Equal(3, board.sortedSlotsUpdateList.Select(slot => slot.chip!.itemColor).Distinct().Count());
+    }
+
+    [Fact]
     public void A_reshuffle_brings_moves_and_leaves_flowers_and_powerups_alone()
     {
         StartWithoutGenerators(

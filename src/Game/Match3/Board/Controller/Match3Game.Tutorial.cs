@@ -1,3 +1,4 @@
+using Corvella.Engine;
 using TutorialMatch = VxMatch3.LevelDefinition.TutorialMatch;
 
 namespace VxMatch3;
@@ -37,7 +38,7 @@ public sealed partial class Match3Game
         progress.isStarted = true;
 
         bool isLast = board.userMovesCount == matches.Count - 1;
-        if (match.isEnabled)
+        if (match.isEnabled && CanBePlayed(match))
         {
             StartTutorialMatch(match, isLast);
         }
@@ -74,6 +75,43 @@ public sealed partial class Match3Game
     {
         OnTutorialEnd();
         PutOwedBoosters();
+    }
+
+    /// <summary>While a scripted move waits nothing else can be done, so it must do something.</summary>
+    private bool CanBePlayed(TutorialMatch match)
+    {
+        Slot? first = GetSlot(match.slotToSwipe);
+        Slot? other = GetSlot(match.exchangeSlot);
+        bool canBePlayed = first == other ? first is { canBeTappedToActivate: true } : IsMoveOfUse(first, other);
+        if (!canBePlayed)
+        {
+            Host.Current.Log.Error(
+                $"Level '{level.name}': the scripted move {match.slotToSwipe} to {match.exchangeSlot} does nothing."
+            );
+        }
+
+        return canBePlayed;
+    }
+
+    private bool IsMoveOfUse(Slot? first, Slot? other)
+    {
+        if (first is not { isSlotSwapSuspended: false } || other is not { isSlotSwapSuspended: false })
+        {
+            return false;
+        }
+
+        var powerups = new SwapToMatchAction.PowerupList();
+        powerups.Add(first.chip);
+        powerups.Add(other.chip);
+        if (powerups.isActivatingPowerup)
+        {
+            return true;
+        }
+
+        Slot.SwitchChips(first, other, changePosition: false);
+        Matches matches = board.findMatchesOutside.FindAllMatches();
+        Slot.SwitchChips(first, other, changePosition: false);
+        return matches.GetIsland(first.position) != null || matches.GetIsland(other.position) != null;
     }
 
     /// <summary>Boosters wait for the last scripted move, unless the level began without one.</summary>
