@@ -8,7 +8,8 @@ public static partial class VxUtil
     public static float SignedAngle(Vector2 from, Vector2 to)
     {
         float lengths = MathF.Sqrt(from.LengthSquared() * to.LengthSquared());
-        float angle = lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector2.Dot(from, to) / lengths, -1, 1)) * (180 / MathF.PI);
+        float angle =
+            lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector2.Dot(from, to) / lengths, -1, 1)) * (180 / MathF.PI);
         return (from.X * to.Y) - (from.Y * to.X) < 0 ? -angle : angle;
     }
 

@@ -49,7 +49,8 @@ public static partial class VxUtil
         }
     }
 
-    public static void ChangeText(Label? label, long number) => ChangeText(label, number.ToString(CultureInfo.InvariantCulture));
+    public static void ChangeText(Label? label, long number) =>
+        ChangeText(label, number.ToString(CultureInfo.InvariantCulture));
 
     public static void SetSprite(Image? image, Sprite? sprite)
     {

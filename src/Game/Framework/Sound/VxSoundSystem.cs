@@ -63,11 +63,15 @@ public sealed partial class VxSoundSystem : Component
 
     protected override void Start() => PlayMusic(defaultMusic);
 
-    private static SoundClip? Clip(string file) => Host.Current.Assets.Load<SoundClip>(Path.GetFileNameWithoutExtension(file));
+    private static SoundClip? Clip(string file) =>
+        Host.Current.Assets.Load<SoundClip>(Path.GetFileNameWithoutExtension(file));
 
     private void PlayEffect(PlayParameters parameters)
     {
-        if (!sounds.effects.TryGetValue(parameters.soundType, out List<SoundVariation>? variations) || variations.Count == 0)
+        if (
+            !sounds.effects.TryGetValue(parameters.soundType, out List<SoundVariation>? variations)
+            || variations.Count == 0
+        )
         {
             return;
         }

@@ -32,6 +32,16 @@ public sealed class GameResults
         gameResults.Count(result => result.isComplete && result.numberOfMoves <= moves)
         / (float)Math.Max(1, gameResults.Count);
 
+    /// <summary>The budget with which this share of games is won.</summary>
+    public int MovesForShare(float share)
+    {
+        int[] moves =
+        [
+            .. gameResults.Select(result => result.isComplete ? result.numberOfMoves : int.MaxValue).Order(),
+        ];
+        return moves[Math.Clamp((int)MathF.Ceiling(share * moves.Length) - 1, 0, moves.Length - 1)];
+    }
+
     /// <summary>One game.</summary>
     public sealed class GameResult
     {

@@ -6,6 +6,7 @@ namespace VxMatch3;
 public static class LevelCommands
 {
     private const string Usage = """
+        levels check <levels folder>                                faults that would spoil a level; the build asks
         levels play <levels folder> <games> [part of a file name]   how many moves each level takes
         levels soak <levels folder> <games> [part of a file name]   games that go wrong
         levels show <level file> <seconds> [folder for pictures]    one game in a window
@@ -15,6 +16,11 @@ public static class LevelCommands
 
     public static int Run(string[] arguments)
     {
+        if (arguments is ["check", var levels])
+        {
+            return Check(levels);
+        }
+
         if (arguments is ["film", var filmed, var folder, var script])
         {
             new LevelFilm(LevelFile.Read(filmed).Level, script).Save(folder);
@@ -46,6 +52,27 @@ public static class LevelCommands
         }
     }
 
+    /// <summary>Prints faults in the form in which builds and editors know errors.</summary>
+    private static int Check(string folder)
+    {
+        string[] faults = [.. LevelFiles(folder, "").AsParallel().AsOrdered().SelectMany(FaultsOf)];
+        Array.ForEach(faults, Console.WriteLine);
+        return faults.Length == 0 ? 0 : 1;
+    }
+
+    private static IEnumerable<string> FaultsOf(string path)
+    {
+        try
+        {
+            LevelFile file = LevelFile.Read(path);
+            return LevelRehearsal.FindFaults(file.Level).Select(fault => file.Fault(fault).Message);
+        }
+        catch (LevelFormatException problem)
+        {
+            return [problem.Message];
+        }
+    }
+
     private static int Play(string folder, int games, string part)
     {
         foreach (string path in LevelFiles(folder, part))
@@ -53,12 +80,12 @@ public static class LevelCommands
             var watch = Stopwatch.StartNew();
             LevelDefinition level = LevelFile.Read(path).Level;
             GameResults results = new LevelTrial([level]).Play(games);
-            int[] moves = [.. results.gameResults.Select(r => r.numberOfMoves).Order()];
             int unfinished = results.gameResults.Count(r => !r.isComplete);
             Console.WriteLine(
                 $"{Path.GetFileNameWithoutExtension(path), -28} {level.difficulty, -9} {level.goals.movesCount} moves: "
                     + $"{results.ShareWonWithin(level.goals.movesCount), 4:P0} won, "
-                    + $"needed {moves[0]}..{moves[moves.Length / 2]}..{moves[^1]}, "
+                    + $"95 % in {results.MovesForShare(0.95f)}, 60 % in {results.MovesForShare(0.6f)}, "
+                    + $"25 % in {results.MovesForShare(0.25f)} moves, "
                     + $"{unfinished} unfinished, {watch.Elapsed.TotalSeconds:0.0} s"
             );
             if (part.Length > 0)

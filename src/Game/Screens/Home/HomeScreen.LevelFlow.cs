@@ -94,6 +94,13 @@ public sealed partial class HomeScreen : Match3GameListener
 
     private void StartGame(Match3GameParams gameParams)
     {
+        Match3StagesDB.Stage stage = gameParams.stage!;
+        if (!stage.isPlayable)
+        {
+            Dialog.instance?.Show("This level can't be played. No life was taken.", "OK");
+            return;
+        }
+
         EnergyManager energy = EnergyManager.instance;
         if (!energy.HasEnergyForOneLife())
         {
@@ -102,7 +109,6 @@ public sealed partial class HomeScreen : Match3GameListener
             return;
         }
 
-        Match3StagesDB.Stage stage = gameParams.stage!;
         gameParams.level = stage.levelReference.level;
         gameParams.levelsList = stage.LevelsOfBoards();
         gameParams.levelIndex = stage.index;

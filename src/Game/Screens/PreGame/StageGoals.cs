@@ -33,27 +33,9 @@ public static class StageGoals
         GoalConfig counted = goal.Clone();
         if (goal.isCollectAllPresentAtStart)
         {
-            counted.collectCount = CountPresent(goal, level);
+            counted.collectCount = level.CountPresent(goal);
         }
 
         return counted;
     }
-
-    /// <summary>As the board will count it: a thing in layers has to be hit once for each.</summary>
-    private static int CountPresent(GoalConfig goal, LevelDefinition level) =>
-        goal.chipType switch
-        {
-            ChipType.Box => level.slots.Sum(static cell => cell.boxLevel + (cell.hasNet ? 1 : 0)),
-            ChipType.Chain => level.slots.Sum(static cell => cell.chainLevel),
-            ChipType.RockBlocker => level.slots.Sum(static cell =>
-                cell.chipType == ChipType.RockBlocker ? cell.itemLevel + 1 : 0
-            ),
-            ChipType.Carpet => level.slots.Count(static cell =>
-                cell is { slotType: SlotType.PlayingSpace, hasCarpet: false }
-            ),
-            ChipType.MonsterBlocker => level.monsterElements.elements.Count(monster =>
-                monster.itemColor == goal.itemColor
-            ),
-            _ => level.CountChips(goal.chipType),
-        };
 }

@@ -144,7 +144,7 @@ public class LevelTextTests
         var fault = Assert.Throws<LevelFormatException>(() => Read(text));
 
         Assert.Equal((line, reason), (fault.Line, fault.Reason));
-        Assert.StartsWith($"level.txt({line}): error: ", fault.Message);
+        Assert.StartsWith($"level.txt({line}): error LEVEL: ", fault.Message);
     }
 
     private static LevelDefinition Read(string text) => new LevelReader("level.txt", text).Read().Level;

@@ -37,6 +37,10 @@ public class ShippedLevelTests
     }
 
     [Fact]
+    public void EveryLevelCanBegin() =>
+        Assert.All(LevelDB.FromFolder(Folder).levels, level => Assert.Empty(LevelRehearsal.FindFaults(level)));
+
+    [Fact]
     public void NoLevelBreaksItsBoardInPlay()
     {
         Assert.All(LevelDB.FromFolder(Folder).levels, level => Assert.Empty(new LevelSoak(level).Run(games: 2)));

@@ -15,7 +15,10 @@ public sealed class LevelDB : AssetSingleton<LevelDB>
 
     public int currentLevelIndex => Math.Max(0, levels.FindIndex(level => level.name == currentLevelName));
 
-    /// <summary>Reads every level file of a folder, in the order of the file names.</summary>
+    /// <summary>
+    /// Reads every level file of a folder, in the order of the file names. One that can't be played is left out, so that
+    /// its stage is refused before it costs a life.
+    /// </summary>
     public static LevelDB FromFolder(string folder)
     {
         var levelDB = new LevelDB();
@@ -23,7 +26,14 @@ public sealed class LevelDB : AssetSingleton<LevelDB>
         Array.Sort(files, StringComparer.Ordinal);
         foreach (string file in files)
         {
-            levelDB.levels.Add(LevelFile.Read(file).Level);
+            try
+            {
+                levelDB.levels.Add(LevelFile.ReadPlayable(file).Level);
+            }
+            catch (LevelFormatException fault)
+            {
+                Host.Current.Log.Error(fault.Message);
+            }
         }
 
         return levelDB;

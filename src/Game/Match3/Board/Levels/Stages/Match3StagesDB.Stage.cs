@@ -82,6 +82,10 @@ public sealed partial class Match3StagesDB
         [JsonIgnore]
         public bool shouldUseStarDialog => showStarDialog || levelReference.level is { tutorialMatches.Count: > 0 };
 
+        /// <summary>Every board has a level that can be played.</summary>
+        [JsonIgnore]
+        public bool isPlayable => allLevelReferences.TrueForAll(static reference => reference.level != null);
+
         /// <summary>The levels of a stage with several boards; none for others.</summary>
         public List<LevelDefinition> LevelsOfBoards() =>
             [.. multiLevelReference.Select(static reference => reference.level).OfType<LevelDefinition>()];

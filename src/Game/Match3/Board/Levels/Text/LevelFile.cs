@@ -11,10 +11,17 @@ public sealed class LevelFile(string path, LevelDefinition level)
 
     public static LevelFile Read(string path) => new LevelReader(path, File.ReadAllText(path)).Read();
 
+    /// <summary>Refuses a level that breaks a written rule, too.</summary>
+    public static LevelFile ReadPlayable(string path)
+    {
+        LevelFile file = Read(path);
+        return LevelCheck.FindFaults(file.Level) is [var fault, ..] ? throw file.Fault(fault) : file;
+    }
+
     /// <summary>Remembers the line from which a part of the level was read.</summary>
     public void SetLine(object part, int line) => lines[part] = line;
 
-    /// <summary>The fault of a part of the level; without one, or for a part that no line names, of the first line.</summary>
-    public LevelFormatException Fault(object? part, string reason) =>
-        new(Path, part is null ? 1 : lines.GetValueOrDefault(part, 1), reason);
+    /// <summary>Tells a fault with the line of the part that has it, or with the first line.</summary>
+    public LevelFormatException Fault(LevelFault fault) =>
+        new(Path, fault.Part is null ? 1 : lines.GetValueOrDefault(fault.Part, 1), fault.Reason);
 }

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 /// <summary>A level file that can't be read or played, with the line at fault.</summary>
 public sealed class LevelFormatException(string file, int line, string reason)
-    : FormatException($"{file}({line}): error: {reason}")
+    : FormatException($"{file}({line}): error LEVEL: {reason}")
 {
     public string Reason { get; } = reason;
 

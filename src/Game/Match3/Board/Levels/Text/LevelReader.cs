@@ -116,6 +116,10 @@ public sealed partial class LevelReader
         {
             LevelDefinition.SlotDefinition slot = level.GetSlot(new IntVector2(x, y))!;
             Expect(trySet(slot, row[x]), $"'{row[x]}' in column {x} has no meaning in this picture");
+            if (row[x] != LevelLayer.Nothing)
+            {
+                file.SetLine(slot, current + 1);
+            }
         }
     }
 

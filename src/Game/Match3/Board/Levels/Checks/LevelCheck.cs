@@ -1,0 +1,135 @@
+using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
+
+namespace VxMatch3;
+
+/// <summary>The rules that a level must keep as it is written. <see cref="LevelRehearsal"/> finds what only shows in play.</summary>
+public sealed class LevelCheck
+{
+    private const int FewestColors = 3;
+
+    private readonly LevelDefinition level;
+    private readonly HashSet<ItemColor> colors;
+    private readonly List<LevelFault> faults = [];
+
+    private LevelCheck(LevelDefinition level)
+    {
+        this.level = level;
+        colors = [.. ColorsOfGenerators(), .. level.slots.Select(static cell => cell.itemColor)];
+    }
+
+    public static List<LevelFault> FindFaults(LevelDefinition level)
+    {
+        var check = new LevelCheck(level);
+        check.Expect(!string.IsNullOrEmpty(level.name), null, "the level has no name");
+        check.Expect(level.goals.movesCount > 0, null, "the level gives no moves");
+        check.Expect(level.goals.goals.Count > 0, null, "the level has no goal");
+        int count = check.ColorsOfGenerators().Distinct().Count();
+        check.Expect(count >= FewestColors, null, $"{count} colours are too few to play with");
+        level.goals.goals.ForEach(check.CheckGoal);
+        level.monsterElements.elements.ForEach(check.CheckMonster);
+        level.burriedElements.elements.ForEach(check.CheckBurriedElement);
+        level.tutorialMatches.ForEach(check.CheckTutorialMatch);
+        level.slots.ForEach(check.CheckCell);
+        return check.faults;
+    }
+
+    private IEnumerable<ItemColor> ColorsOfGenerators() =>
+        level.generationSettings.isConfigured
+            ? level
+                .generationSettings.chipSettings.Where(static piece => piece.chipType == ChipType.Chip)
+                .Select(static piece => piece.itemColor)
+            : Enumerable.Range(0, Math.Max(0, level.numChips)).Select(static index => (ItemColor)index);
+
+    private void CheckGoal(GoalConfig goal)
+    {
+        if (goal.chipType == ChipType.Chip)
+        {
+            bool isAny = goal.itemColor == ItemColor.AnyColor;
+            Expect(isAny || colors.Contains(goal.itemColor), goal, $"no piece of the level is {goal.itemColor}");
+            Expect(!goal.isCollectAllPresentAtStart, goal, "pieces never run out: say how many are wanted");
+            Expect(
+                !isAny || level.goals.goals.Count(static other => other.chipType == ChipType.Chip) == 1,
+                goal,
+                "pieces of any colour would count for the goals of single colours too"
+            );
+            return;
+        }
+
+        int present = level.CountPresent(goal);
+        Expect(present > 0 || IsRenewed(goal.chipType), goal, $"the level holds no {goal.chipType}");
+        Expect(
+            present >= goal.collectCount || IsRenewed(goal.chipType),
+            goal,
+            $"the level holds {present} {goal.chipType}, not {goal.collectCount}"
+        );
+        Expect(
+            goal.chipType != ChipType.FallingGingerbreadMan || level.slots.Exists(s => s.isExitForFallingChip),
+            goal,
+            "the level has no exit for gingerbread men"
+        );
+    }
+
+    /// <summary>More of these may come while the level is played.</summary>
+    private bool IsRenewed(ChipType chipType) =>
+        chipType switch
+        {
+            ChipType.BunnyChip => Holds(ChipType.MagicHat)
+                || level.slots.Exists(static cell => cell.generatorSettings.generateOnlyBunnies)
+                || IsGenerated(chipType),
+            ChipType.GrowingElementPiece => Holds(ChipType.GrowingElement),
+            _ => IsGenerated(chipType),
+        };
+
+    private bool Holds(ChipType chipType) => level.slots.Exists(cell => cell.chipType == chipType);
+
+    private bool IsGenerated(ChipType chipType) =>
+        level.generationSettings.chipSettings.Exists(piece => piece.chipType == chipType)
+        || level.generatorSlotSettings.Exists(table => table.chipSettings.Exists(piece => piece.chipType == chipType));
+
+    private void CheckMonster(LevelDefinition.MonsterElement monster)
+    {
+        Expect(colors.Contains(monster.itemColor), monster, $"no piece of the level is {monster.itemColor}");
+        Expect(monster.numberToCollect > 0, monster, "the monster eats nothing");
+        ExpectCell(monster.position, monster);
+        ExpectCell(monster.oppositeCornerPosition, monster);
+    }
+
+    private void CheckBurriedElement(LevelDefinition.BurriedElement element)
+    {
+        ExpectCell(element.position, element);
+        ExpectCell(element.oppositeCornerPosition, element);
+    }
+
+    private void CheckTutorialMatch(LevelDefinition.TutorialMatch match)
+    {
+        ExpectCell(match.slotToSwipe, match);
+        ExpectCell(match.exchangeSlot, match);
+        match.matchingSlots.ForEach(position => ExpectCell(position, match));
+    }
+
+    private void CheckCell(SlotDefinition cell)
+    {
+        int exits = level.slots.Count(other => other.portalExitIndex == cell.portalEntranceIndex);
+        int entrances = level.slots.Count(other => other.portalEntranceIndex == cell.portalExitIndex);
+        Expect(!cell.isPortalEntrance || exits == 1, cell, $"portal {cell.portalEntranceIndex} has {exits} exits");
+        Expect(!cell.isPortalExit || entrances == 1, cell, $"portal {cell.portalExitIndex} has {entrances} entrances");
+
+        int table = cell.generatorSettings.slotGeneratorSetupIndex;
+        Expect(table < level.generatorSlotSettings.Count, cell, $"the level has no generator table {table}");
+    }
+
+    private void ExpectCell(IntVector2 position, object part) =>
+        Expect(
+            level.GetSlot(position) is { slotType: SlotType.PlayingSpace },
+            part,
+            $"there is no cell at {position.x},{position.y}"
+        );
+
+    private void Expect(bool holds, object? part, string reason)
+    {
+        if (!holds)
+        {
+            faults.Add(new LevelFault(part, reason));
+        }
+    }
+}

@@ -1,0 +1,158 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Sets a level up as a game does and looks whether it can begin: with a first move, ways out for whoever must leave,
+/// and scripted moves that do what they promise.
+/// </summary>
+public sealed class LevelRehearsal : IDisposable
+{
+    /// <summary>Players meet every seed; what only works with some is found soon.</summary>
+    private const int Seeds = 5;
+
+    private const int AttemptsPerMove = 20;
+    private const float SecondsPerAttempt = 0.5f;
+
+    private readonly LevelDefinition level;
+    private readonly HeadlessStage stage;
+    private readonly List<LevelFault> faults = [];
+
+    private LevelRehearsal(LevelDefinition level, int seed)
+    {
+        this.level = level;
+        stage = new HeadlessStage(
+            new Match3GameParams
+            {
+                level = level,
+                setRandomSeed = true,
+                randomSeed = seed,
+            }
+        );
+    }
+
+    private Match3Game game => stage.game;
+
+    /// <summary>
+    /// All that can be wrong with a level; one that breaks a written rule isn't tried. Plays on a host of its own, so
+    /// that a game in progress notices nothing.
+    /// </summary>
+    public static List<LevelFault> FindFaults(LevelDefinition level)
+    {
+        List<LevelFault> faults = LevelCheck.FindFaults(level);
+        if (faults.Count > 0)
+        {
+            return faults;
+        }
+
+        var thread = new Thread(() =>
+        {
+            using var host = new HeadlessHost();
+            for (int seed = 1; seed <= Seeds && faults.Count == 0; seed++)
+            {
+                using var rehearsal = new LevelRehearsal(level, seed);
+                faults = rehearsal.Run();
+            }
+        });
+        thread.Start();
+        thread.Join();
+        return faults;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    private List<LevelFault> Run()
+    {
+        stage.Step();
+        Match3Board board = game.board;
+        int moves =
+            board.potentialMatches.MatchesCount
+            + board.powerupActivations.powerups.Count
+            + board.powerupCombines.combines.Count;
+        Expect(moves > 0 || level.tutorialMatches.Count > 0, null, "the level begins without a move");
+        foreach (Slot slot in board.sortedSlotsUpdateList)
+        {
+            bool mustLeave =
+                slot.chip is { chipType: ChipType.FallingGingerbreadMan }
+                || slot.generatorSettings.maxFallingElementsToGenerate > 0;
+            Expect(!mustLeave || HasWayOut(slot), Definition(slot), "no way leads from here to an exit");
+        }
+
+        foreach (LevelDefinition.TutorialMatch match in level.tutorialMatches)
+        {
+            Expect(TryPlay(match), match, "the scripted move can't be made");
+        }
+
+        foreach (LogEntry entry in Host.Current.Log.Recent)
+        {
+            Expect(entry.Level != LogLevel.Error, null, entry.Text);
+        }
+
+        return faults;
+    }
+
+    /// <summary>Follows every fall, portal and jump, and every swap by which a player could help.</summary>
+    private bool HasWayOut(Slot start)
+    {
+        List<Slot> reached = [start];
+        for (int i = 0; i < reached.Count; i++)
+        {
+            Slot slot = reached[i];
+            if (slot.isExitForFallingChip)
+            {
+                return true;
+            }
+
+            IEnumerable<Slot> next =
+            [
+                .. slot.allMoveToSlots.Select(static move => move.slot),
+                .. game.board.sortedSlotsUpdateList.Where(other => IsSwap(slot, other)),
+            ];
+            reached.AddRange(next.Except(reached));
+        }
+
+        return false;
+    }
+
+    private static bool IsSwap(Slot from, Slot to) =>
+        Math.Abs(from.position.x - to.position.x) + Math.Abs(from.position.y - to.position.y) == 1
+        && !Slot.IsPathBlockedBetween(from, to);
+
+    private bool TryPlay(LevelDefinition.TutorialMatch match)
+    {
+        int movesBefore = game.board.userMovesCount;
+        for (int i = 0; i < AttemptsPerMove && game.board.userMovesCount == movesBefore; i++)
+        {
+            if (game.isTutorialActive)
+            {
+                Play(match);
+            }
+
+            stage.Play(SecondsPerAttempt);
+        }
+
+        return game.board.userMovesCount > movesBefore;
+    }
+
+    private void Play(LevelDefinition.TutorialMatch match)
+    {
+        if (match.slotToSwipe == match.exchangeSlot)
+        {
+            game.TapOnSlot(match.slotToSwipe, null);
+        }
+        else
+        {
+            game.TrySwitchSlots(match.slotToSwipe, match.exchangeSlot, instant: false);
+        }
+    }
+
+    private LevelDefinition.SlotDefinition? Definition(Slot slot) => level.GetSlot(slot.position);
+
+    private void Expect(bool holds, object? part, string reason)
+    {
+        if (!holds)
+        {
+            faults.Add(new LevelFault(part, reason));
+        }
+    }
+}

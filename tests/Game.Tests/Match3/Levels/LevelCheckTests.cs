@@ -1,0 +1,106 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Levels;
+
+public class LevelCheckTests
+{
+    private const string Level = """
+        level: sound
+        moves: 9
+        goal: Chip Red 9
+        colors: 4
+        board:
+        ....
+        ....
+        ....
+        ....
+        """;
+
+    [Fact]
+    public void ASoundLevelHasNoFault() => Assert.Empty(FaultsOf(Level));
+
+    [Theory]
+    [InlineData("level: sound", "", 1, "the level has no name")]
+    [InlineData("moves: 9", "", 1, "the level gives no moves")]
+    [InlineData("goal: Chip Red 9", "", 1, "the level has no goal")]
+    [InlineData("colors: 4", "colors: 2", 1, "2 colours are too few to play with")]
+    [InlineData("Chip Red 9", "Chip Orange 9", 3, "no piece of the level is Orange")]
+    [InlineData("Chip Red 9", "Chip Red all", 3, "pieces never run out: say how many are wanted")]
+    [InlineData("Chip Red 9", "Box all", 3, "the level holds no Box")]
+    [InlineData("Chip Red 9", "FallingGingerbreadMan 1", 3, "the level holds no FallingGingerbreadMan")]
+    [InlineData("colors: 4", "monster: 0,3 2x2 Magenta 5", 4, "no piece of the level is Magenta")]
+    [InlineData("colors: 4", "buried: 3,0 2x1 Vertical", 4, "there is no cell at 4,0")]
+    [InlineData("colors: 4", "tutorial: 1,1 to 1,4", 4, "there is no cell at 1,4")]
+    public void ABrokenRuleIsToldWithItsLine(string text, string replacement, int line, string reason) =>
+        Assert.Contains($"level.txt({line}): error LEVEL: {reason}", FaultsOf(Level.Replace(text, replacement)));
+
+    [Theory]
+    [InlineData("portal-in:\n....\n.0..\n....\n....", 13, "portal 0 has 0 exits")]
+    [InlineData("portal-out:\n....\n....\n....\n0..0", 15, "portal 0 has 0 entrances")]
+    [InlineData("generator: a table 2\n\ngenerator:\na...\n....\n....\n....", 14, "the level has no generator table 2")]
+    public void ABrokenCellIsToldWithItsLine(string pictures, int line, string reason) =>
+        Assert.Contains($"level.txt({line}): error LEVEL: {reason}", FaultsOf($"{Level}\n\n{pictures}"));
+
+    [Fact]
+    public void ALevelMustOfferAFirstMove()
+    {
+        string closed =
+            Level.Replace("....", "____").Replace("Chip Red 9", "Box all") + "\n\nbox:\n1111\n1111\n1111\n1111";
+
+        Assert.Contains("level.txt(1): error LEVEL: the level begins without a move", FaultsOf(closed));
+    }
+
+    [Fact]
+    public void AGingerbreadManNeedsAWayToAnExit()
+    {
+        const string Parted = """
+            level: parted
+            moves: 9
+            goal: FallingGingerbreadMan all
+            board:
+            .G..-....
+            ....-....
+            ....-....
+
+            exit:
+            ....-....
+            ....-....
+            ....-xxxx
+            """;
+
+        Assert.Contains("level.txt(5): error LEVEL: no way leads from here to an exit", FaultsOf(Parted));
+    }
+
+    [Fact]
+    public void AScriptedMoveMustMakeAMatch()
+    {
+        string scripted = Level
+            .Replace("colors: 4", "tutorial: 0,0 to 1,0 matching 2,0 3,0")
+            .Replace("....\n....\n....\n....", "rgby\nybgr\nrgby\nybgr");
+
+        Assert.Contains("level.txt(4): error LEVEL: the scripted move can't be made", FaultsOf(scripted));
+    }
+
+    [Fact]
+    public void ABrokenLevelInTheFolderIsLeftOut()
+    {
+        using var host = new HeadlessHost();
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        File.WriteAllText(Path.Combine(folder, "1.txt"), Level);
+        File.WriteAllText(Path.Combine(folder, "2.txt"), Level.Replace("Chip Red", "Chip Magenta"));
+        File.WriteAllText(Path.Combine(folder, "3.txt"), "no level at all");
+
+        LevelDB levels = LevelDB.FromFolder(folder);
+
+        Assert.Equal("sound", Assert.Single(levels.levels).name);
+        Assert.Equal(2, host.Log.Recent.Count(static entry => entry.Level == LogLevel.Error));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static IEnumerable<string> FaultsOf(string text)
+    {
+        LevelFile file = new LevelReader("level.txt", text).Read();
+        return LevelRehearsal.FindFaults(file.Level).Select(fault => file.Fault(fault).Message);
+    }
+}
