@@ -115,7 +115,7 @@ internal static class PictureRenderer
         PictureSettings settings
     )
     {
-        var region = settings.Repeats ? pixels.Info.Rect : FindContent(pixels);
+        var region = settings.Repeats || settings.Whole ? pixels.Info.Rect : FindContent(pixels);
         var content = new SKBitmap(
             new SKImageInfo(region.Width, region.Height, SKColorType.Rgba8888, SKAlphaType.Premul)
         );

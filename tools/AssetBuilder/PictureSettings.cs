@@ -12,6 +12,9 @@ public sealed class PictureSettings
     /// <summary>Goes on without a seam past its edges, for belts that run; such a picture has a page of its own.</summary>
     public bool Repeats { get; init; }
 
+    /// <summary>Keeps its transparent rim, for pictures that cover a mesh.</summary>
+    public bool Whole { get; init; }
+
     /// <summary>What doesn't stretch at the left, top, right and bottom.</summary>
     public float[]? Border { get; init; }
 

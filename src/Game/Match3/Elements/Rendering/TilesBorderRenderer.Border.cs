@@ -13,36 +13,44 @@ public sealed partial class TilesBorderRenderer
         {
             float from = EdgeStart(cell.Y, empty.Down, empty.DownLeft);
             float to = EdgeEnd(cell.Y, empty.Up, empty.UpLeft);
-            DrawRectangle(new Rect(cell.X - size + inwards, from, size, to - from), new Rect(0, 0.25f, 0.25f, 0.5f));
+            DrawUpright(cell.X - size + inwards, from, to, 0);
         }
 
         if (empty.Right)
         {
             float from = EdgeStart(cell.Y, empty.Down, empty.DownRight);
             float to = EdgeEnd(cell.Y, empty.Up, empty.UpRight);
-            DrawRectangle(
-                new Rect(cell.X + slotSize - inwards, from, size, to - from),
-                new Rect(0.75f, 0.25f, 0.25f, 0.5f)
-            );
+            DrawUpright(cell.X + slotSize - inwards, from, to, 0.75f);
         }
 
         if (empty.Down)
         {
             float from = EdgeStart(cell.X, empty.Left, empty.DownLeft);
             float to = EdgeEnd(cell.X, empty.Right, empty.DownRight);
-            DrawRectangle(new Rect(from, cell.Y - size + inwards, to - from, size), new Rect(0.25f, 0, 0.5f, 0.25f));
+            DrawLevel(cell.Y - size + inwards, from, to, 0);
         }
 
         if (empty.Up)
         {
             float from = EdgeStart(cell.X, empty.Left, empty.UpLeft);
             float to = EdgeEnd(cell.X, empty.Right, empty.UpRight);
-            DrawRectangle(
-                new Rect(from, cell.Y + slotSize - inwards, to - from, size),
-                new Rect(0.25f, 0.75f, 0.5f, 0.25f)
-            );
+            DrawLevel(cell.Y + slotSize - inwards, from, to, 0.75f);
         }
     }
+
+    private void DrawUpright(float x, float from, float to, float u)
+    {
+        float length = LengthInPicture(to - from);
+        DrawRectangle(new Rect(x, from, borderSize, to - from), new Rect(u, (1 - length) / 2, 0.25f, length));
+    }
+
+    private void DrawLevel(float y, float from, float to, float v)
+    {
+        float length = LengthInPicture(to - from);
+        DrawRectangle(new Rect(from, y, to - from, borderSize), new Rect((1 - length) / 2, v, length, 0.25f));
+    }
+
+    private float LengthInPicture(float length) => isSqueezed ? 0.5f : Math.Min(0.5f, length / borderSize / 4);
 
     /// <summary>Where an edge begins: at the cell's corner, or past the inner corner that a neighbour makes.</summary>
     private float EdgeStart(float cell, bool isSideEmpty, bool isDiagonalEmpty)

@@ -19,6 +19,9 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
     /// <summary>How far the border lies inside the outline.</summary>
     public float borderOffset { get; init; }
 
+    /// <summary>Short edges show all of the picture's edge; else only as much as fits, which keeps plain lines sharp.</summary>
+    public bool isSqueezed { get; init; } = true;
+
     /// <summary>The border's tint at the foot of the grid; it fades towards the head, where the picture shows as it is.</summary>
     public Color footColor { get; init; } = Color.White;
 

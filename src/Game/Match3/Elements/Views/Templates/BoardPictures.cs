@@ -7,7 +7,7 @@ namespace VxMatch3;
 internal static class BoardPictures
 {
     /// <summary>The part of its cell that a piece fills.</summary>
-    public const float PieceSize = 0.96f;
+    public const float PieceSize = 1;
 
     private static readonly HostSlot<Sprite> StandIn = new(static () =>
         new Sprite(new Texture(1, 1, static () => [0xC0, 0xC0, 0xC0, 0xC0]), new Rect(0, 0, 1, 1), new Vector2(256))

@@ -138,6 +138,7 @@ public static class BoardTemplate
         {
             borderSize = 0.6f,
             borderOffset = 0.33f,
+            isSqueezed = false,
             footColor = Color.FromHex("#A9C4FF"),
         };
         _ = new SceneObject("Frame")
@@ -180,6 +181,7 @@ public static class BoardTemplate
                 {
                     borderSize = 0.6f,
                     borderOffset = 0.33f,
+                    isSqueezed = false,
                     dontConnectDiagonalSlots = true,
                 },
             ],

@@ -8,6 +8,7 @@ internal static class CoverTemplates
     public static SceneObject Box()
     {
         SceneObject[] layers = Layers("box", 3, BoardOrder.Boxes, 1);
+        layers[0].Add(BoardPictures.Renderer("board/box-floor", BoardOrder.Boxes - 1, 1));
         return Layered("Box", Set(ChipType.Box, layers));
     }
 

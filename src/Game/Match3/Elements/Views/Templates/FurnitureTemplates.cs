@@ -191,8 +191,8 @@ internal static class FurnitureTemplates
     private static SceneObject PipeEnd(string name, float angle)
     {
         SceneObject end = BoardPictures.Picture(name, BoardOrder.Pipes, 1);
-        end.LocalPosition = new Vector3(0, -0.66f, 0);
-        end.LocalScale = new Vector3(0.92f, 0.5f, 1);
+        end.LocalPosition = new Vector3(0, -0.6f, 0);
+        end.LocalScale = new Vector3(0.92f, 0.4f, 1);
         end.LocalAngle = angle;
         return end;
     }
