@@ -28,7 +28,11 @@ public sealed class Desktop : IDisposable
         server.BeginErrorReadLine();
         Name = ":" + server.StandardOutput.ReadLine();
         display = XServer.Open(Name);
-        Assert.True(display != 0, "The virtual screen doesn't answer.");
+        if (display == 0)
+        {
+            throw new PlayException("The virtual screen doesn't answer.");
+        }
+
         root = XServer.Root(display);
     }
 

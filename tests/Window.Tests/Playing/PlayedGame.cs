@@ -52,7 +52,10 @@ public sealed class PlayedGame : IDisposable
     /// <summary>What the game says is on its screen now.</summary>
     public Screen Screen { get; private set; } = new();
 
-    public IEnumerable<string> Errors => log.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
+    private IEnumerable<string> Errors => log.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
+
+    /// <summary>When the present screen was first seen, in seconds from the start of the process.</summary>
+    public double ShownAfter => (File.GetLastWriteTime(ReportFile) - process.StartTime).TotalSeconds;
 
     private string ReportFile => Path.Combine(folder, "report.json");
 
@@ -136,9 +139,22 @@ public sealed class PlayedGame : IDisposable
     public void Close()
     {
         desktop.AskToClose(window);
-        Assert.True(process.WaitForExit(10_000), "The game doesn't end when its window is closed.");
-        Assert.Equal(0, process.ExitCode);
-        Assert.Empty(Errors);
+        if (!process.WaitForExit(10_000))
+        {
+            throw new PlayException("The game doesn't end when its window is closed.");
+        }
+
+        if (process.ExitCode != 0 || Errors.Any())
+        {
+            throw new PlayException($"It ended with {process.ExitCode} and said: {string.Join('\n', log)}");
+        }
+    }
+
+    /// <summary>The game's process, as the system knows it now.</summary>
+    public Process Measure()
+    {
+        process.Refresh();
+        return process;
     }
 
     public void Dispose()
@@ -174,7 +190,7 @@ public sealed class PlayedGame : IDisposable
                     Picture("failed");
                 }
 
-                Assert.Fail(
+                throw new PlayException(
                     $"""
                     Waited in vain until {description}{(isOver ? ", but the game has ended" : "")}.
                     It shows {JsonSerializer.Serialize(Screen, Json)}

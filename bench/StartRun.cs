@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Bench;
+
+/// <summary>Starts the game on a virtual screen and measures it from outside: its start, its memory, its rest.</summary>
+public static class StartRun
+{
+    public static void Print(int starts)
+    {
+        double[] splash = new double[starts];
+        double[] home = new double[starts];
+        for (int i = 0; i < starts; i++)
+        {
+            using PlayedGame game = new("bench");
+            game.Until("the splash is up", screen => screen.Scene == "Splash");
+            splash[i] = game.ShownAfter;
+            game.Until("the home screen can be used", screen => screen is { ScreenName: "Home", Buttons.Length: > 0 });
+            home[i] = game.ShownAfter;
+            if (i == starts - 1)
+            {
+                PrintCosts(game);
+            }
+        }
+
+        Console.WriteLine($"splash seen after   {Middle(splash):0.00} s (best {splash.Min():0.00})");
+        Console.WriteLine($"home usable after   {Middle(home):0.00} s (best {home.Min():0.00})");
+    }
+
+    private static void PrintCosts(PlayedGame game)
+    {
+        Thread.Sleep(3000);
+        Console.WriteLine($"memory at home      {game.Measure().WorkingSet64 / 1e6:0} MB");
+        Console.WriteLine($"at rest             {Load(game):0.0 %} of a core");
+        using (game.Cover())
+        {
+            Console.WriteLine($"covered             {Load(game):0.0 %}");
+        }
+
+        game.Minimise();
+        Console.WriteLine($"minimised           {Load(game):0.0 %}");
+    }
+
+    private static double Load(PlayedGame game)
+    {
+        Thread.Sleep(500);
+        TimeSpan before = game.Measure().TotalProcessorTime;
+        long start = Stopwatch.GetTimestamp();
+        Thread.Sleep(4000);
+        return (game.Measure().TotalProcessorTime - before) / Stopwatch.GetElapsedTime(start);
+    }
+
+    private static double Middle(double[] times)
+    {
+        Array.Sort(times);
+        return times[times.Length / 2];
+    }
+}
