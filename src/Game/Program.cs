@@ -34,6 +34,7 @@ public static class Program
             Width = options.Width,
             Height = options.Height,
             PictureFolder = options.PictureFolder,
+            ReadAhead = SplashScene.ReadAhead,
         };
         DiskFolder data = new(options.DataFolder ?? DiskFolder.UsualPath("Corvella"));
         Log log = new(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}"));

@@ -18,7 +18,11 @@ internal sealed class PictureBook
         {
             PageEntry page = index.Pages[i];
             sources[i] = new PageSource(Path.Combine(folder, page.File));
-            textures[i] = new Texture(page.Width, page.Height, sources[i].Take) { Repeats = page.Repeats };
+            textures[i] = new Texture(page.Width, page.Height, sources[i].Take)
+            {
+                Repeats = page.Repeats,
+                SmallerCopies = PicturePage.SmallerCopies,
+            };
         }
     }
 

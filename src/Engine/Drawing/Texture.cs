@@ -6,8 +6,6 @@ namespace Corvella.Engine;
 /// </summary>
 public class Texture(int width, int height, Func<byte[]>? readPixels = null)
 {
-    private byte[]? prepared;
-
     public int Width { get; } = width;
 
     public int Height { get; } = height;
@@ -15,8 +13,8 @@ public class Texture(int width, int height, Func<byte[]>? readPixels = null)
     /// <summary>Repeats beyond its edges; for belts and ramps that scroll.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Smaller copies for drawing at less than half size.</summary>
-    public bool HasMipmaps { get; init; } = true;
+    /// <summary>How many copies follow the pixels, each half as large as the one before, for drawing it smaller.</summary>
+    public int SmallerCopies { get; init; }
 
     /// <summary>Holds distances to outlines instead of colours, as fonts do.</summary>
     public bool IsDistanceField { get; init; }
@@ -30,13 +28,5 @@ public class Texture(int width, int height, Func<byte[]>? readPixels = null)
     /// <summary>Goes up when the content changes, so that a picture showing it is drawn anew.</summary>
     internal int Version { get; set; }
 
-    /// <summary>Reads the pixels ahead, on any thread, so that the first drawing needn't wait for the disk.</summary>
-    public void Prepare() => prepared ??= readPixels?.Invoke();
-
-    internal byte[]? TakePixels()
-    {
-        byte[]? pixels = prepared ?? readPixels?.Invoke();
-        prepared = null;
-        return pixels;
-    }
+    internal byte[]? TakePixels() => readPixels?.Invoke();
 }

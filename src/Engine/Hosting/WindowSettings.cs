@@ -11,4 +11,7 @@ public sealed record WindowSettings
 
     /// <summary>Saves a picture into this folder each time the screen has changed.</summary>
     public string? PictureFolder { get; init; }
+
+    /// <summary>Starts to read what the first screen shows; the window takes its time to open meanwhile.</summary>
+    public Action<AssetStore>? ReadAhead { get; init; }
 }

@@ -44,7 +44,7 @@ internal sealed unsafe partial class WindowSight : IDisposable
             throw new WindowException("No window can be opened: there is no display.");
         }
 
-        if (QueryOpenGl(display, out _, out _) == 0)
+        if (QueryExtension(display, "GLX", out _, out _, out _) == 0)
         {
             throw new WindowException("No window can be opened: this display can't draw with OpenGL.");
         }
@@ -204,8 +204,14 @@ internal sealed unsafe partial class WindowSight : IDisposable
     [LibraryImport("libX11.so.6", EntryPoint = "XNextEvent")]
     private static partial int NextEvent(nint display, out XEvent next);
 
-    [LibraryImport("libGL.so.1", EntryPoint = "glXQueryExtension")]
-    private static partial int QueryOpenGl(nint display, out int errorBase, out int eventBase);
+    [LibraryImport("libX11.so.6", EntryPoint = "XQueryExtension", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int QueryExtension(
+        nint display,
+        string name,
+        out int opcode,
+        out int firstEvent,
+        out int firstError
+    );
 
     [LibraryImport("libX11.so.6", EntryPoint = "XFree")]
     private static partial int Free(nint data);

@@ -136,7 +136,7 @@ public sealed class SceneList
     private static IEnumerable<float> InOneGo(Scene scene, Action<Scene> recipe)
     {
         recipe(scene);
-        yield return 1;
+        return [];
     }
 
     private static void AddAll<T>(Scene scene, List<T> found)

@@ -28,10 +28,9 @@ public sealed class SceneLoading
         if (Progress < 0.9f)
         {
             Progress = work.MoveNext() ? Math.Clamp(work.Current, 0, 1) * 0.89f : 0.9f;
-            return;
         }
 
-        if (AllowActivation)
+        if (Progress >= 0.9f && AllowActivation)
         {
             scenes.Enter(Scene, beside);
             Progress = 1;

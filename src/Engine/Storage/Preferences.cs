@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text.Json;
 
 namespace Corvella.Engine;
@@ -25,7 +26,22 @@ public sealed class Preferences
     public void Remove(string key) => entries.Remove(key);
 
     /// <summary>Writes all entries to the disk.</summary>
-    public void Save() => folder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(entries));
+    public void Save()
+    {
+        ArrayBufferWriter<byte> content = new();
+        using (Utf8JsonWriter json = new(content))
+        {
+            json.WriteStartObject();
+            foreach ((string key, string text) in entries)
+            {
+                json.WriteString(key, text);
+            }
+
+            json.WriteEndObject();
+        }
+
+        folder.Write(FileName, content.WrittenSpan);
+    }
 
     private static Dictionary<string, string> Load(DataFolder folder, Log log)
     {
@@ -37,13 +53,31 @@ public sealed class Preferences
 
         try
         {
-            Dictionary<string, string>? entries = JsonSerializer.Deserialize<Dictionary<string, string>>(content);
-            return entries?.ContainsValue(null!) == false ? entries : throw new JsonException("a text is missing");
+            return Read(content);
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
-            log.Error($"{FileName} can't be read and is kept as {folder.KeepAside(FileName, content)}: {error.Message}");
+            log.Error(
+                $"{FileName} can't be read and is kept as {folder.KeepAside(FileName, content)}: {error.Message}"
+            );
             return [];
         }
+    }
+
+    /// <summary>By hand, since the serializer would take longer to get going than the whole splash screen.</summary>
+    private static Dictionary<string, string> Read(ReadOnlySpan<byte> content)
+    {
+        Dictionary<string, string> entries = [];
+        Utf8JsonReader json = new(content);
+        bool isObject = json.Read() && json.TokenType == JsonTokenType.StartObject;
+        while (isObject && json.Read() && json.TokenType == JsonTokenType.PropertyName)
+        {
+            string key = json.GetString()!;
+            _ = json.Read();
+            entries[key] = json.GetString() ?? throw new JsonException("a text is missing");
+        }
+
+        // Reading on finds what doesn't belong after the end.
+        return isObject && !json.Read() ? entries : throw new JsonException("this is no list of texts");
     }
 }

@@ -14,9 +14,6 @@ internal sealed unsafe partial class GraphicsDevice
     private const int Repeat = 0x2901;
     private const int ClampToEdge = 0x812F;
 
-    /// <summary>Pages keep 4 pixels between pictures: that is enough for two smaller copies.</summary>
-    private const int SmallerCopies = 2;
-
     private readonly List<Texture> textures = [];
 
     public void Bind(Texture texture)
@@ -43,23 +40,20 @@ internal sealed unsafe partial class GraphicsDevice
             : PixelFormat.UncompressedR8G8B8A8;
         fixed (byte* data = pixels)
         {
-            texture.Handle = Rlgl.LoadTexture(data, texture.Width, texture.Height, format, 1);
+            texture.Handle = Rlgl.LoadTexture(data, texture.Width, texture.Height, format, 1 + texture.SmallerCopies);
         }
 
         texture.Owner = this;
         textures.Add(texture);
-        bool hasCopies = texture.HasMipmaps && !texture.IsDistanceField && pixels is not null;
-        if (hasCopies)
+        if (texture.SmallerCopies > 0)
         {
-            int made;
-            Rlgl.GenTextureMipmaps(texture.Handle, texture.Width, texture.Height, format, &made);
             Rlgl.EnableTexture(texture.Handle);
-            Gl.LimitMipmaps(SmallerCopies);
+            Gl.LimitMipmaps(texture.SmallerCopies);
         }
 
         int wrap = texture.Repeats ? Repeat : ClampToEdge;
         Rlgl.TextureParameters(texture.Handle, MagnifyFilter, Linear);
-        Rlgl.TextureParameters(texture.Handle, ShrinkFilter, hasCopies ? LinearOnNearestCopy : Linear);
+        Rlgl.TextureParameters(texture.Handle, ShrinkFilter, texture.SmallerCopies > 0 ? LinearOnNearestCopy : Linear);
         Rlgl.TextureParameters(texture.Handle, WrapAcross, wrap);
         Rlgl.TextureParameters(texture.Handle, WrapUp, wrap);
     }

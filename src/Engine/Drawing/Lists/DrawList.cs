@@ -10,7 +10,7 @@ namespace Corvella.Engine;
 public sealed partial class DrawList
 {
     internal static readonly ulong NeutralAdjustment = Pack(ColorAdjustment.Neutral);
-    internal static readonly Texture Plain = new(1, 1, static () => [255, 255, 255, 255]) { HasMipmaps = false };
+    internal static readonly Texture Plain = new(1, 1, static () => [255, 255, 255, 255]);
 
     private DrawVertex[] vertices = new DrawVertex[4096];
     private int[] rawIndices = new int[8192];

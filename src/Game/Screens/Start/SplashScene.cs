@@ -6,7 +6,15 @@ namespace Corvella.Screens;
 /// <summary>The game's name over its garden, up while the main scene loads.</summary>
 public static class SplashScene
 {
+    private const string Background = "board/game-background";
+
     private static readonly Color Berry = Color.FromHex("#4F1A8C");
+
+    public static void ReadAhead(AssetStore assets)
+    {
+        assets.PrepareFonts();
+        assets.Prepare(Background);
+    }
 
     public static void Show(Host host)
     {
@@ -21,7 +29,7 @@ public static class SplashScene
             [
                 new SplashScreen(),
                 new Camera { Background = Color.FromHex("#79CBEC") },
-                new SpriteRenderer { Sprite = assets.Load<Sprite>("board/game-background") },
+                new SpriteRenderer { Sprite = assets.Load<Sprite>(Background) },
             ],
             Children =
             [
