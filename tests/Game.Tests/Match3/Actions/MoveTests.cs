@@ -91,4 +91,21 @@ public sealed class MoveTests
         Assert.Equal(0, board.Game.board.userMovesCount);
         Assert.False(board.Game.isUserInteractionSuspended);
     }
+
+    [Fact]
+    public void PickupThatIsCollectedWhileItSlidesStaysCollected()
+    {
+        using PictureBoard board = new(
+            ["....", "....", "...."],
+            level => level.GetSlot(new IntVector2(1, 1))!.chipType = ChipType.CookiePickup
+        );
+        Chip cookie = board.At(1, 1).chip!;
+        board.Swap(1, 1, 2, 1);
+        board.At(1, 1).OnDestroyNeighbourSlot(board.At(0, 1), new SlotDestroyParams());
+        for (int i = 0; i < 10; i++)
+        {
+            board.Step();
+            Assert.Null(cookie.slot);
+        }
+    }
 }

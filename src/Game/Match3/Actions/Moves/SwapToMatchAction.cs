@@ -46,15 +46,13 @@ public sealed partial class SwapToMatchAction : RoutineAction
             yield break;
         }
 
-        Chip? chip1 = slot1.chip;
-        Chip? chip2 = slot2.chip;
         SwapToMatchAction.Settings settings = Match3Settings.instance.swapToMatchActionSettings;
         slot1.light?.AddLight(settings.slot1LightIntensity);
         slot2.light?.AddLight(settings.slot2LightIntensity);
 
         PowerupList powerups = new();
-        powerups.Add(chip1);
-        powerups.Add(chip2);
+        powerups.Add(slot1.chip);
+        powerups.Add(slot2.chip);
         if (powerups.isMixingPowerups)
         {
             yield return DoSwapToMixPowerups(powerups, swapParams);
@@ -63,14 +61,14 @@ public sealed partial class SwapToMatchAction : RoutineAction
 
         if (!swapProperties.switchSlotsArgument.isAlreadySwitched)
         {
-            yield return Exchange(chip1, chip2);
+            yield return Exchange();
         }
 
         slotLock.UnlockAll();
         bool isActing = Resolve(powerups, swapParams);
         if (!isActing && !swapProperties.switchSlotsArgument.isAlreadySwitched)
         {
-            yield return ExchangeBack(chip1, chip2);
+            yield return ExchangeBack();
         }
 
         DiscoBallAffector.RemoveFromGame(swapProperties.bolts);
@@ -87,39 +85,25 @@ public sealed partial class SwapToMatchAction : RoutineAction
         isAlive = false;
     }
 
-    private IEnumerator Exchange(Chip? chip1, Chip? chip2)
+    /// <summary>The cells trade what they hold at the end: a match next door may have collected a pickup meanwhile.</summary>
+    private IEnumerator Exchange()
     {
-        if (swapProperties.isInstant)
-        {
-            PutAt(chip1, slot2);
-            PutAt(chip2, slot1);
-        }
-        else
+        if (!swapProperties.isInstant)
         {
             yield return Slide(new SwapChipsAction.SwapChipsParams { switchSlots = true });
         }
 
-        slot1.RemoveComponent(chip1);
-        slot2.RemoveComponent(chip2);
-        slot1.AddComponent(chip2);
-        slot2.AddComponent(chip1);
+        Slot.SwitchChips(slot1, slot2, changePosition: swapProperties.isInstant);
     }
 
-    private IEnumerator ExchangeBack(Chip? chip1, Chip? chip2)
+    private IEnumerator ExchangeBack()
     {
         LockBothSlots();
-        slot1.RemoveComponent(chip2);
-        slot2.RemoveComponent(chip1);
-        slot1.AddComponent(chip1);
-        slot2.AddComponent(chip2);
-        if (swapProperties.isInstant)
+        Slot.SwitchChips(slot1, slot2, changePosition: swapProperties.isInstant);
+        if (!swapProperties.isInstant)
         {
-            PutAt(chip1, slot1);
-            PutAt(chip2, slot2);
-            yield break;
+            yield return Slide(new SwapChipsAction.SwapChipsParams());
         }
-
-        yield return Slide(new SwapChipsAction.SwapChipsParams());
     }
 
     /// <summary>Moves the pictures of the pieces and waits until they have arrived.</summary>
