@@ -46,7 +46,7 @@ public sealed partial class LevelReader
         Expect(hasBoard, "the level has no board");
         if (!hasGenerators)
         {
-            GenerateFromTop();
+            GenerateFromTop(level);
         }
 
         return file;
@@ -165,7 +165,8 @@ public sealed partial class LevelReader
     }
 
     /// <summary>Unless the level says otherwise, pieces enter at the top of every column.</summary>
-    private void GenerateFromTop()
+    /// <summary>Lets the uppermost cell of each column make new pieces.</summary>
+    internal static void GenerateFromTop(LevelDefinition level)
     {
         foreach (LevelDefinition.SlotDefinition slot in TopSlots(level))
         {

@@ -1,0 +1,103 @@
+namespace VxMatch3;
+
+/// <summary>What a designer does to the whole level, or to one of its cells.</summary>
+public sealed partial class LevelEditorVisualizer
+{
+    private const int SmallestSide = 3;
+
+    public void SetSlot(IntVector2 position, LevelDefinition.SlotDefinition slot)
+    {
+        LevelDefinition.SlotDefinition copy = slot.Clone();
+        copy.position = position;
+        level!.SetSlot(position, copy);
+    }
+
+    /// <summary>Adds a rim of empty cells on all sides.</summary>
+    public void GrowLevel(int cellsToAdd) => Grow(new IntVector2(cellsToAdd, cellsToAdd));
+
+    public void GrowLevelWidth(int cellsToAdd) => Grow(new IntVector2(cellsToAdd, 0));
+
+    public void GrowLevelHeight(int cellsToAdd) => Grow(new IntVector2(0, cellsToAdd));
+
+    /// <summary>Empties all cells; the size, the monsters and the level's terms stay.</summary>
+    public void ClearLevel()
+    {
+        LevelDefinition current = level!;
+        current.slots.Clear();
+        current.burriedElements.elements.Clear();
+        current.tutorialMatches.Clear();
+        current.generatorSetups.Clear();
+        current.EnsureSizeAndInit();
+    }
+
+    /// <summary>Cuts off the empty rim.</summary>
+    public void TrimLevel()
+    {
+        LevelDefinition current = level!;
+        IEnumerable<IntVector2> cells = current.slots.Where(s => s.slotType != SlotType.Empty).Select(s => s.position);
+        List<IntVector2> used = [.. cells.DefaultIfEmpty()];
+        IntVector2 min = new(used.Min(p => p.x), used.Min(p => p.y));
+        int width = Math.Max(used.Max(p => p.x) - min.x + 1, SmallestSide);
+        int height = Math.Max(used.Max(p => p.y) - min.y + 1, SmallestSide);
+        if (width != current.size.width || height != current.size.height)
+        {
+            Resize(current, width, height, -min);
+        }
+    }
+
+    /// <summary>Gives the random pieces colours, as the start of a game would.</summary>
+    public void PopulateBoardRandom()
+    {
+        LevelDefinition current = level!;
+        PopulateBoard.BoardRepresentation board = new();
+        board.Init(current);
+        PopulateBoard.Params parameters = new()
+        {
+            randomProvider = new RandomProvider(),
+            maxPotentialMatches = Match3Settings.instance.maxPotentialMatchesAtStart,
+        };
+        for (int i = 0; i < current.numChips; i++)
+        {
+            parameters.availableColors.Add((ItemColor)i);
+        }
+
+        new PopulateBoard().RandomPopulate(board, parameters);
+        foreach (LevelDefinition.SlotDefinition slot in current.slots)
+        {
+            bool isRandom = slot.slotType == SlotType.PlayingSpace && slot.chipType == ChipType.RandomChip;
+            if (isRandom && board.GetSlot(slot.position) is { isGenerated: true } filled)
+            {
+                slot.chipType = ChipType.Chip;
+                slot.itemColor = filled.itemColor;
+            }
+        }
+    }
+
+    private void Grow(IntVector2 rim)
+    {
+        LevelDefinition current = level!;
+        Resize(current, current.size.width + (2 * rim.x), current.size.height + (2 * rim.y), rim);
+    }
+
+    /// <summary>Moves everything by an offset into a level of another size; cells that fall outside are lost.</summary>
+    private static void Resize(LevelDefinition level, int width, int height, IntVector2 offset)
+    {
+        LevelDefinition.SlotDefinition[] copied = [.. level.slots];
+        (level.size.width, level.size.height) = (width, height);
+        level.slots.Clear();
+        level.EnsureSizeAndInit();
+        foreach (LevelDefinition.SlotDefinition slot in copied)
+        {
+            slot.position += offset;
+            if (level.GetSlot(slot.position) is not null)
+            {
+                level.SetSlot(slot.position, slot);
+            }
+        }
+
+        level.generatorSetups.ForEach(setup => setup.position += offset);
+        level.tutorialMatches.ForEach(match => match.OffsetAllSlots(offset));
+        level.burriedElements.MoveByOffset(offset);
+        level.monsterElements.MoveByOffset(offset);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Where cells and generators stand on the drawing, in canvas units.</summary>
+public sealed partial class LevelEditorVisualizer
+{
+    /// <summary>Between the columns of two generators that stand above each other.</summary>
+    private const float GeneratorGap = 50;
+
+    public Vector2 GetLocalPosition(LevelDefinition level, IntVector2 position) =>
+        LevelEditorSlot.Size
+        * new Vector2(position.x + 0.5f - (level.size.width / 2f), position.y + 0.5f - (level.size.height / 2f));
+
+    /// <summary>The cell under a world point; it may lie outside the level.</summary>
+    public IntVector2 WorldToBoardPosition(Vector3 worldPosition)
+    {
+        LevelDefinition.Size size = level!.size;
+        Vector2 cell =
+            (innerContainer.ToUnits(worldPosition) / LevelEditorSlot.Size) + (new Vector2(size.width, size.height) / 2);
+        return new IntVector2((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
+    }
+
+    public bool IsWorldToPositionOnBoard(Vector3 worldPosition) =>
+        level?.GetSlot(WorldToBoardPosition(worldPosition)) is not null;
+
+    /// <summary>The foot of a generator's column; columns of the same board column stand above each other.</summary>
+    public Vector2 GetStartPositionForGeneratorSetup(int index)
+    {
+        LevelDefinition current = level!;
+        GeneratorSetup setup = current.generatorSetups[index];
+        Vector2 start = GetLocalPosition(current, new IntVector2(setup.position.x, current.size.height));
+        start.Y += GeneratorGap;
+        for (int i = 0; i < current.generatorSetups.Count; i++)
+        {
+            GeneratorSetup below = current.generatorSetups[i];
+            bool isBelow = (below.position.y, i).CompareTo((setup.position.y, index)) < 0;
+            if (below.position.x == setup.position.x && isBelow && IsShown(current, below))
+            {
+                start.Y += (LevelEditorGeneratorSetup.ChipHeight * (below.chips.Count + 1)) + GeneratorGap;
+            }
+        }
+
+        return start;
+    }
+
+    /// <summary>The scripted piece under a world point.</summary>
+    public GeneratorSetupHit GetGeneratorSetupHit(Vector3 worldPosition)
+    {
+        float y = innerContainer.ToUnits(worldPosition).Y;
+        int column = WorldToBoardPosition(worldPosition).x;
+        float height = LevelEditorGeneratorSetup.ChipHeight;
+        List<GeneratorSetup> setups = level!.generatorSetups;
+        for (int i = 0; i < setups.Count; i++)
+        {
+            int chip = (int)MathF.Floor((y - GetStartPositionForGeneratorSetup(i).Y + (height / 2)) / height);
+            if (setups[i].position.x == column && chip >= 0 && chip <= setups[i].chips.Count)
+            {
+                return new GeneratorSetupHit(true, i, chip);
+            }
+        }
+
+        return default;
+    }
+
+    private static bool IsShown(LevelDefinition level, GeneratorSetup setup) =>
+        level.GetSlot(setup.position) is { generatorSettings.isGeneratorOn: true };
+
+    /// <summary>Scales the drawing so that every cell can be seen and clicked.</summary>
+    private void FitInto(UiBox room, LevelDefinition level)
+    {
+        Vector2 size = new Vector2(level.size.width, level.size.height) * LevelEditorSlot.Size;
+        float scale = Math.Min(room.Size.X / size.X, room.Size.Y / size.Y);
+        innerContainer.Object.LocalScale = new Vector3(scale, scale, 1);
+    }
+
+    /// <summary>What was hit; the place after the last piece is the one where another can be added.</summary>
+    public readonly record struct GeneratorSetupHit(bool isHit, int generatorSetupIndex, int generatorSetupChipIndex);
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <summary>Shows the current level of the level list as a drawing that can be changed, and plays it.</summary>
+public sealed partial class LevelEditorVisualizer : Component, Match3GameListener
+{
+    private readonly ComponentPool slotPool = new() { template = LevelEditorSlot.Create };
+    private readonly ComponentPool burriedElementPool = new() { template = LevelEditorBurriedElement.Create };
+    private readonly ComponentPool monsterElementPool = new() { template = LevelEditorMonster.Create };
+    private readonly ComponentPool generatorSetupPool = new() { template = LevelEditorGeneratorSetup.Create };
+    private readonly SceneObject markerSlot = LevelEditorSlot.Create();
+    private (long VersionIndex, string? Name) shown;
+
+    /// <summary>Another list than the usual one.</summary>
+    public string levelDBName { get; set; } = "";
+
+    /// <summary>The room for the drawing.</summary>
+    public required UiBox container { get; init; }
+
+    /// <summary>Holds the widgets, scaled so that the whole level fits.</summary>
+    public required UiBox innerContainer { get; init; }
+
+    public LevelDB? levelDB =>
+        string.IsNullOrEmpty(levelDBName) ? LevelDB.instance : LevelDB.NamedInstance(levelDBName);
+
+    public string levelName
+    {
+        get => levelDB?.currentLevelName ?? "";
+        set
+        {
+            if (levelDB is { } list)
+            {
+                list.currentLevelName = value;
+                Host.Current.Log.Info($"Changed level Name {value}");
+            }
+        }
+    }
+
+    /// <summary>The level of that name, or the first one of the list.</summary>
+    public LevelDefinition? level => levelDB?.Get(levelName) ?? levelDB?.levels.FirstOrDefault();
+
+    public void ShowLevel(LevelDefinition level)
+    {
+        shown = (level.versionIndex, level.name);
+        level.EnsureSizeAndInit();
+        FitInto(container, level);
+        ShowSlots(level);
+        ShowElements(level);
+        ShowGenerators(level);
+    }
+
+    /// <summary>Shows the current level after a change.</summary>
+    public void Refresh()
+    {
+        if (level is { } current)
+        {
+            ShowLevel(current);
+        }
+    }
+
+    /// <summary>Shows a cell that could be painted, small, over the cell at its position.</summary>
+    public void ShowMarker(LevelDefinition.SlotDefinition slotDefinition)
+    {
+        LevelDefinition current = level!;
+        markerSlot.Get<LevelEditorSlot>()!.Init(current, slotDefinition);
+        markerSlot.Get<UiBox>()!.AnchoredPosition = GetLocalPosition(current, slotDefinition.position);
+        markerSlot.SetActive(true);
+        markerSlot.SiblingIndex = int.MaxValue;
+    }
+
+    public void HideMarker() => markerSlot.SetActive(false);
+
+    protected override void Wake()
+    {
+        markerSlot.SetParent(innerContainer.Object);
+        markerSlot.LocalScale = new Vector3(0.5f, 0.5f, 1);
+        slotPool.parent = innerContainer.Object;
+        burriedElementPool.parent = innerContainer.Object;
+        monsterElementPool.parent = innerContainer.Object;
+        generatorSetupPool.parent = innerContainer.Object;
+    }
+
+    protected override void Update()
+    {
+        if (level is { } current && shown != (current.versionIndex, current.name))
+        {
+            ShowLevel(current);
+        }
+
+        test.Update();
+    }
+
+    private void ShowSlots(LevelDefinition level)
+    {
+        slotPool.Clear();
+        foreach (LevelDefinition.SlotDefinition slot in level.slots)
+        {
+            LevelEditorSlot widget = slotPool.Next<LevelEditorSlot>()!;
+            widget.Init(level, slot);
+            widget.Object.Get<UiBox>()!.AnchoredPosition = GetLocalPosition(level, slot.position);
+        }
+
+        slotPool.HideNotUsed();
+    }
+
+    private void ShowElements(LevelDefinition level)
+    {
+        burriedElementPool.Clear();
+        foreach (LevelDefinition.BurriedElement element in level.burriedElements.elements)
+        {
+            burriedElementPool.Next<LevelEditorBurriedElement>()!.Init(this, level, element);
+        }
+
+        burriedElementPool.HideNotUsed();
+        monsterElementPool.Clear();
+        foreach (LevelDefinition.MonsterElement monster in level.monsterElements.elements)
+        {
+            monsterElementPool.Next<LevelEditorMonster>()!.Init(this, level, monster);
+        }
+
+        monsterElementPool.HideNotUsed();
+    }
+
+    private void ShowGenerators(LevelDefinition level)
+    {
+        generatorSetupPool.Clear();
+        for (int i = 0; i < level.generatorSetups.Count; i++)
+        {
+            if (IsShown(level, level.generatorSetups[i]))
+            {
+                generatorSetupPool
+                    .Next<LevelEditorGeneratorSetup>()!
+                    .Init(level.generatorSetups[i], GetStartPositionForGeneratorSetup(i));
+            }
+        }
+
+        generatorSetupPool.HideNotUsed();
+    }
+}

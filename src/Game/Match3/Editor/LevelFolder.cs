@@ -1,0 +1,72 @@
+using System.Text;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The level files that the editor reads and writes.</summary>
+public sealed class LevelFolder
+{
+    private readonly DiskFolder folder;
+
+    public LevelFolder(string path)
+    {
+        folder = new DiskFolder(path);
+        files = [.. Directory.GetFiles(folder.Path, "*.txt").Order(StringComparer.Ordinal).Select(Read)];
+        levels = new LevelDB { levels = [.. files.Select(file => file.Level).OfType<LevelDefinition>()] };
+    }
+
+    public List<Entry> files { get; }
+
+    /// <summary>The levels that can be read, as the game finds them.</summary>
+    public LevelDB levels { get; }
+
+    /// <summary>An empty board behind all others; its file is written with the first save.</summary>
+    public Entry AddLevel()
+    {
+        int number = files.Count + 1;
+        while (files.Exists(file => file.Name.StartsWith($"{number:00}", StringComparison.Ordinal)))
+        {
+            number++;
+        }
+
+        LevelDefinition level = new() { name = $"new-level-{number}", goals = { movesCount = 25 } };
+        (level.size.width, level.size.height) = (9, 9);
+        level.EnsureSizeAndInit();
+        Entry added = new($"{number:00}-new-level.txt", level, null);
+        files.Add(added);
+        levels.levels.Add(level);
+        return added;
+    }
+
+    /// <summary>Replaces the file as a whole; what stood in it before is kept beside it.</summary>
+    public void Save(Entry entry)
+    {
+        if (entry.Level is null)
+        {
+            return;
+        }
+
+        if (folder.Read(entry.Name) is { } before)
+        {
+            folder.Write(entry.Name + ".before", before);
+        }
+
+        folder.Write(entry.Name, Encoding.UTF8.GetBytes(LevelWriter.Write(entry.Level)));
+    }
+
+    private static Entry Read(string path)
+    {
+        string name = Path.GetFileName(path);
+        try
+        {
+            return new Entry(name, LevelFile.Read(path).Level, null);
+        }
+        catch (Exception fault) when (fault is LevelFormatException or IOException or UnauthorizedAccessException)
+        {
+            return new Entry(name, null, fault.Message);
+        }
+    }
+
+    /// <summary>A file with its level, or with the reason why it can't be read; then it is never written.</summary>
+    public sealed record Entry(string Name, LevelDefinition? Level, string? Fault);
+}

@@ -1,0 +1,135 @@
+using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
+
+namespace VxMatch3;
+
+/// <summary>
+/// A button of the palette: it changes the cell that is being painted. A trait with several levels goes up by one each
+/// time, and from the last one back to none.
+/// </summary>
+/// <param name="Picture">What the button shows.</param>
+/// <param name="Title">Written below the picture.</param>
+/// <param name="Change">What it does to the painted cell.</param>
+internal sealed record LevelEditorBrush(string Picture, string Title, Action<SlotDefinition> Change)
+{
+    private static readonly IntVector2[] BeltDirections =
+    [
+        IntVector2.up,
+        IntVector2.right,
+        IntVector2.down,
+        IntVector2.left,
+    ];
+
+    public static readonly LevelEditorBrush[] All =
+    [
+        Piece("ui/white", "any", ChipType.RandomChip),
+        Piece("board/piece-red", "", ChipType.Chip, ItemColor.Red),
+        Piece("board/piece-green", "", ChipType.Chip, ItemColor.Green),
+        Piece("board/piece-blue", "", ChipType.Chip, ItemColor.Blue),
+        Piece("board/piece-yellow", "", ChipType.Chip, ItemColor.Yellow),
+        Piece("board/piece-purple", "", ChipType.Chip, ItemColor.Purple),
+        Piece("board/rocket-horizontal", "", ChipType.HorizontalRocket),
+        Piece("board/rocket-vertical", "", ChipType.VerticalRocket),
+        Piece("board/bomb", "", ChipType.Bomb),
+        Piece("board/disco-ball", "", ChipType.DiscoBall),
+        Piece("board/seeking-missile", "", ChipType.SeekingMissle),
+        Piece("board/bunny", "", ChipType.BunnyChip),
+        Piece("board/cookie", "", ChipType.CookiePickup),
+        Piece("board/gingerbread-man", "", ChipType.FallingGingerbreadMan),
+        Piece("board/flower-pot-1", "", ChipType.GrowingElement),
+        Leveled("board/rock-1", ChipType.RockBlocker, levels: 2),
+        Leveled("board/more-moves", ChipType.MoreMovesChip, levels: 5),
+        Hat("board/magic-hat", ChipType.MagicHat),
+        Hat("board/magic-hat-bomb", ChipType.MagicHatBomb),
+        Hat("board/magic-hat-rocket", ChipType.MagicHatRocket),
+        Hat("board/magic-hat-missile", ChipType.MagicHatSeekingMissle),
+        Piece("board/tile-a", "empty", ChipType.EmptyChipSlot),
+        new("board/box-1", "", slot => slot.boxLevel = Next(slot.boxLevel, 3)),
+        new("board/basket-1", "", slot => slot.basketLevel = Next(slot.basketLevel, 2)),
+        new("board/ice-1", "", slot => slot.iceLevel = Next(slot.iceLevel, 2)),
+        new("board/chain-1", "", slot => slot.chainLevel = Next(slot.chainLevel, 1)),
+        new("board/net-1", "", slot => slot.netLevel = Next(slot.netLevel, 1)),
+        new("board/snow-1", "", slot => slot.snowCoverLevel = Next(slot.snowCoverLevel, 1)),
+        new("board/bubble", "", slot => slot.hasBubbles = !slot.hasBubbles),
+        new("board/slate-1", "", slot => slot.colorSlateLevel = Next(slot.colorSlateLevel, 2)),
+        new("board/carpet", "", slot => slot.hasCarpet = !slot.hasCarpet),
+        new("board/exit", "", slot => slot.isExitForFallingChip = !slot.isExitForFallingChip),
+        new("board/conveyor", "belt", TurnBelt),
+        new("board/portal-in", "", slot => slot.portalEntranceIndex = Next(slot.portalEntranceIndex + 1, 9) - 1),
+        new("board/portal-out", "", slot => slot.portalExitIndex = Next(slot.portalExitIndex + 1, 9) - 1),
+        new("board/wall", "up", slot => slot.wallSettings.up = !slot.wallSettings.up),
+        new("board/wall", "down", slot => slot.wallSettings.down = !slot.wallSettings.down),
+        new("board/wall", "left", slot => slot.wallSettings.left = !slot.wallSettings.left),
+        new("board/wall", "right", slot => slot.wallSettings.right = !slot.wallSettings.right),
+        new("ui/arrow", "falls", TurnGravity),
+        new("board/ramp", "jumps", Jump),
+        new("board/generator", "drops", Generate),
+    ];
+
+    private static LevelEditorBrush Piece(
+        string picture,
+        string title,
+        ChipType chipType,
+        ItemColor itemColor = ItemColor.Unknown
+    ) => new(picture, title, slot => SetPiece(slot, chipType, itemColor));
+
+    private static LevelEditorBrush Leveled(string picture, ChipType chipType, int levels) =>
+        new(
+            picture,
+            "",
+            slot =>
+            {
+                int level = slot.chipType == chipType ? (slot.itemLevel + 1) % levels : 0;
+                SetPiece(slot, chipType);
+                slot.itemLevel = level;
+            }
+        );
+
+    private static LevelEditorBrush Hat(string picture, ChipType chipType) =>
+        new(
+            picture,
+            "",
+            slot =>
+            {
+                int items = slot.chipType == chipType ? (slot.magicHatItemsCount % 9) + 1 : 3;
+                SetPiece(slot, chipType);
+                slot.magicHatItemsCount = items;
+            }
+        );
+
+    private static void SetPiece(SlotDefinition slot, ChipType chipType, ItemColor itemColor = ItemColor.Unknown)
+    {
+        slot.chipType = chipType;
+        slot.itemColor = itemColor;
+        slot.itemLevel = 0;
+        slot.magicHatItemsCount = 0;
+    }
+
+    private static int Next(int level, int highest) => level >= highest ? 0 : level + 1;
+
+    private static void TurnBelt(SlotDefinition slot)
+    {
+        int next = slot.isPartOfConveyor ? Array.IndexOf(BeltDirections, slot.conveyorDirection) + 1 : 0;
+        slot.isPartOfConveyor = next < BeltDirections.Length;
+        slot.conveyorDirection = slot.isPartOfConveyor ? BeltDirections[next] : IntVector2.zero;
+    }
+
+    /// <summary>Down, left, up, right, nowhere.</summary>
+    private static void TurnGravity(SlotDefinition slot)
+    {
+        LevelDefinition.GravitySettings gravity = slot.gravitySettings;
+        (gravity.down, gravity.left, gravity.up, gravity.right) = gravity switch
+        {
+            { down: true } => (false, true, false, false),
+            { left: true } => (false, false, true, false),
+            { up: true } => (false, false, false, true),
+            { right: true } => (false, false, false, false),
+            _ => (true, false, false, false),
+        };
+    }
+
+    private static void Jump(SlotDefinition slot) =>
+        slot.gravitySettings.canJumpWithGravity = !slot.gravitySettings.canJumpWithGravity;
+
+    private static void Generate(SlotDefinition slot) =>
+        slot.generatorSettings.isGeneratorOn = !slot.generatorSettings.isGeneratorOn;
+}

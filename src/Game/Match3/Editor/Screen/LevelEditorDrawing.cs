@@ -1,0 +1,108 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The drawn board under the pointer: a press uses the chosen tool, and painting goes on while it moves.</summary>
+internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) : PointerTarget
+{
+    /// <summary>What a press does.</summary>
+    public enum Tool
+    {
+        Paint,
+        Pick,
+        Bury,
+        Monster,
+        Drops,
+    }
+
+    /// <summary>The cell that is being painted.</summary>
+    public LevelDefinition.SlotDefinition Brush { get; private set; } = new() { slotType = SlotType.PlayingSpace };
+
+    public Tool Chosen { get; set; }
+
+    /// <summary>The level changed under the pointer.</summary>
+    public Action? Changed { get; set; }
+
+    /// <summary>Forgets all traits of the painted cell.</summary>
+    public void StartBrush(SlotType slotType)
+    {
+        Brush = new LevelDefinition.SlotDefinition { slotType = slotType };
+        Chosen = Tool.Paint;
+    }
+
+    public void Change(LevelEditorBrush brush)
+    {
+        Brush.slotType = SlotType.PlayingSpace;
+        brush.Change(Brush);
+        Chosen = Tool.Paint;
+    }
+
+    protected override bool TakesDrags => Chosen == Tool.Paint;
+
+    protected override float DragThreshold => 0;
+
+    protected override void OnPointerDown(PointerEvent pointer) => Use(pointer);
+
+    protected override void OnDrag(PointerEvent pointer) => Use(pointer);
+
+    /// <summary>Shows what a press would paint, where the mouse is.</summary>
+    protected override void Update()
+    {
+        IReadOnlyList<PointerState> pointers = Host.Current.Input.Pointers;
+        if (Chosen != Tool.Paint || pointers.Count == 0 || Camera.Main is not { } camera)
+        {
+            editor.HideMarker();
+            return;
+        }
+
+        Vector3 mouse = camera.ScreenToWorld(pointers[0].Position);
+        if (editor.IsWorldToPositionOnBoard(mouse))
+        {
+            Brush.position = editor.WorldToBoardPosition(mouse);
+            editor.ShowMarker(Brush);
+        }
+        else
+        {
+            editor.HideMarker();
+        }
+    }
+
+    private void Use(PointerEvent pointer)
+    {
+        LevelDefinition level = editor.level!;
+        if (Chosen == Tool.Drops && editor.GetGeneratorSetupHit(pointer.WorldPosition) is { isHit: true } hit)
+        {
+            ChangeDrop(level.generatorSetups[hit.generatorSetupIndex], hit.generatorSetupChipIndex);
+            Changed?.Invoke();
+        }
+        else if (editor.IsWorldToPositionOnBoard(pointer.WorldPosition))
+        {
+            Use(level, editor.WorldToBoardPosition(pointer.WorldPosition));
+            Changed?.Invoke();
+        }
+    }
+
+    private void Use(LevelDefinition level, IntVector2 position)
+    {
+        switch (Chosen)
+        {
+            case Tool.Paint:
+                editor.SetSlot(position, Brush);
+                break;
+            case Tool.Pick:
+                Brush = level.GetSlot(position)!.Clone();
+                Chosen = Tool.Paint;
+                break;
+            case Tool.Bury:
+                Bury(level.burriedElements.elements, position);
+                break;
+            case Tool.Monster:
+                PutMonster(level.monsterElements.elements, position);
+                break;
+            case Tool.Drops:
+                PutDrops(level.generatorSetups, position);
+                break;
+        }
+    }
+}

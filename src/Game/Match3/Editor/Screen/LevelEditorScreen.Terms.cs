@@ -1,0 +1,129 @@
+using Corvella.Engine;
+using Corvella.Screens;
+
+namespace VxMatch3;
+
+/// <summary>Moves, colours, difficulty and goals of the level, and what is done to its whole board.</summary>
+public sealed partial class LevelEditorScreen
+{
+    private const int MostGoals = 4;
+    private const int MostColors = 6;
+
+    /// <summary>What a goal can ask for, in the order in which a press on it goes through them.</summary>
+    private static readonly (ChipType ChipType, ItemColor ItemColor)[] GoalKinds =
+    [
+        .. AllColorsOf(ChipType.Chip),
+        (ChipType.Box, ItemColor.Unknown),
+        (ChipType.Chain, ItemColor.Unknown),
+        (ChipType.BunnyChip, ItemColor.Unknown),
+        (ChipType.CookiePickup, ItemColor.Unknown),
+        (ChipType.FallingGingerbreadMan, ItemColor.Unknown),
+        (ChipType.PickupGrass, ItemColor.Unknown),
+        (ChipType.BurriedElement, ItemColor.Unknown),
+        (ChipType.Carpet, ItemColor.Unknown),
+        (ChipType.GrowingElementPiece, ItemColor.Unknown),
+        (ChipType.RockBlocker, ItemColor.Unknown),
+        .. AllColorsOf(ChipType.MonsterBlocker),
+    ];
+
+    private (string Title, Action Run)[] BoardCommands =>
+        [
+            ("Grow", () => editor.GrowLevel(1)),
+            ("Wider", () => editor.GrowLevelWidth(1)),
+            ("Higher", () => editor.GrowLevelHeight(1)),
+            ("Trim", editor.TrimLevel),
+            ("Clear", editor.ClearLevel),
+            ("Colour", editor.PopulateBoardRandom),
+            ("Drop from top", () => LevelReader.GenerateFromTop(Level)),
+        ];
+
+    private static IEnumerable<(ChipType ChipType, ItemColor ItemColor)> AllColorsOf(ChipType chipType) =>
+        Enumerable.Range((int)ItemColor.Red, (int)ItemColor.Purple + 1).Select(color => (chipType, (ItemColor)color));
+
+    private SceneObject CreateTerms() =>
+        Ui.Node(
+            "Terms",
+            UiBox.Fill(10),
+            Stepper("Moves", 0, () => $"{Level.goals.movesCount}", ChangeMoves),
+            Stepper("Colours", 1, () => $"{Level.numChips}", ChangeColors),
+            Stepper("Difficulty", 2, () => $"{Level.difficulty}", ChangeDifficulty),
+            Enumerable.Range(0, MostGoals).Select(CreateGoal).ToArray(),
+            BoardCommands.Select(CreateCommand).ToArray()
+        );
+
+    private void ChangeMoves(int by) => Edit(() => Level.goals.movesCount = Math.Max(1, Level.goals.movesCount + by));
+
+    private void ChangeColors(int by) => Edit(() => Level.numChips = Math.Clamp(Level.numChips + by, 3, MostColors));
+
+    private void ChangeDifficulty(int by)
+    {
+        int kinds = Enum.GetValues<Match3StagesDB.Stage.Difficulty>().Length;
+        int next = ((int)Level.difficulty + by + kinds) % kinds;
+        Edit(() => Level.difficulty = (Match3StagesDB.Stage.Difficulty)next);
+    }
+
+    private SceneObject CreateCommand((string Title, Action Run) command, int index)
+    {
+        UiBox place = UiBox.TopLeft(252, 84, 10 + (index % 4 * 262), 530 + (index / 4 * 94));
+        return Button(command.Title, place, () => Edit(command.Run));
+    }
+
+    private SceneObject CreateGoal(int index)
+    {
+        Image picture = new() { KeepsShape = true };
+        return Ui.Node(
+            $"Goal {index + 1}",
+            UiBox.TopLeft(250, 260, 10 + (index * 262), 250),
+            new Image("ui/panel-inset"),
+            new EachStep(() => picture.Sprite = PictureOf(GoalAt(index))),
+            Ui.Node("Picture", UiBox.Top(140, 140, 10), picture, new Button(() => Edit(() => ChangeGoal(index)))),
+            Text(() => CountOf(GoalAt(index)), UiBox.Bottom(110, 80, 10), 50),
+            Button("-", UiBox.BottomLeft(64, 80, 4, 10), () => CountGoal(index, -1)),
+            Button("+", UiBox.BottomRight(64, 80, 4, 10), () => CountGoal(index, 1))
+        );
+    }
+
+    private GoalConfig? GoalAt(int index) => index < Level.goals.goals.Count ? Level.goals.goals[index] : null;
+
+    private static Sprite? PictureOf(GoalConfig? goal) =>
+        goal is null
+            ? Host.Current.Assets.Load<Sprite>("ui/plus")
+            : Match3Settings.instance.GetChipDisplaySettings(goal.chipType, goal.itemColor)?.displaySprite;
+
+    private static string CountOf(GoalConfig? goal) =>
+        goal switch
+        {
+            null => "",
+            { isCollectAllPresentAtStart: true } => "all",
+            _ => $"{goal.collectCount}",
+        };
+
+    private void CountGoal(int index, int by)
+    {
+        if (GoalAt(index) is { } goal)
+        {
+            Edit(() => goal.collectCount = Math.Max(0, goal.collectCount + by));
+        }
+    }
+
+    /// <summary>An empty place gets a goal, a goal its next kind, and the last kind none.</summary>
+    private void ChangeGoal(int index)
+    {
+        List<GoalConfig> goals = Level.goals.goals;
+        if (GoalAt(index) is not { } goal)
+        {
+            goals.Add(new GoalConfig { collectCount = 20 });
+            return;
+        }
+
+        int next = Array.IndexOf(GoalKinds, (goal.chipType, goal.itemColor)) + 1;
+        if (next < GoalKinds.Length)
+        {
+            (goal.chipType, goal.itemColor) = GoalKinds[next];
+        }
+        else
+        {
+            goals.Remove(goal);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Test runs of the automatic player, with their progress and the moves that it needed.</summary>
+public sealed partial class LevelEditorScreen
+{
+    private const int GamesStep = 50;
+
+    private SceneObject CreateTests()
+    {
+        Image bar = new("ui/bar-fill");
+        SceneObject histogramNode = LevelEditorHistogram.Create(
+            UiBox.BottomBar(460, 10),
+            out LevelEditorHistogram histogram
+        );
+        GameResults? shown = null;
+        return Ui.Node(
+            "Tests",
+            UiBox.Fill(20, 10, 20, 10),
+            Stepper("Games", 0, () => $"{editor.repeatTimes}", ChangeGames),
+            Stepper("Seed", 1, () => editor.randomSeed == 0 ? "any" : $"{editor.randomSeed}", ChangeSeed),
+            Button("Run", UiBox.TopRight(150, 100, 150, 20), editor.PlayMultipleTests),
+            Button("Stop", UiBox.TopRight(140, 100, 0, 20), editor.StopMultipleTests),
+            Ui.Node(
+                "Progress",
+                UiBox.TopRight(290, 62, 0, 150),
+                new Image("ui/bar-frame"),
+                Ui.Node("Fill", UiBox.Fill(12), bar)
+            ),
+            histogramNode,
+            new EachStep(() =>
+            {
+                bar.Fill = editor.test.progress;
+                if (editor.test.lastResult is { } result && result != shown)
+                {
+                    shown = result;
+                    histogram.Show(result, Level.goals.movesCount);
+                }
+            })
+        );
+    }
+
+    private void ChangeGames(int by) => editor.repeatTimes = Math.Max(GamesStep, editor.repeatTimes + (by * GamesStep));
+
+    private void ChangeSeed(int by) => editor.randomSeed = Math.Max(0, editor.randomSeed + by);
+}

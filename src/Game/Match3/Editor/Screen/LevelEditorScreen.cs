@@ -1,0 +1,169 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace VxMatch3;
+
+/// <summary>
+/// Where levels are made: the drawn board, the palette, the level's terms and its test runs. It works on the files of a
+/// folder.
+/// </summary>
+public sealed partial class LevelEditorScreen : UILayer
+{
+    private readonly LevelFolder folder;
+    private readonly LevelEditorVisualizer editor;
+    private readonly LevelEditorDrawing drawing;
+    private readonly SceneObject[] tabs;
+    private readonly HashSet<LevelFolder.Entry> changed = [];
+    private LevelFolder.Entry current;
+    private string message = "";
+
+    private LevelEditorScreen(LevelFolder folder, LevelEditorVisualizer editor)
+    {
+        this.folder = folder;
+        this.editor = editor;
+        drawing = new LevelEditorDrawing(editor) { Changed = Change };
+        tabs = [CreatePalette(), CreateTerms(), CreateTests()];
+        current = folder.files.Count > 0 ? folder.files[0] : folder.AddLevel();
+    }
+
+    private LevelDefinition Level => current.Level ?? new LevelDefinition();
+
+    public static SceneObject Create(LevelFolder folder)
+    {
+        UiBox room = UiBox.Fill(20, 760, 20, 250);
+        UiBox drawn = UiBox.Middle(0, 0);
+        LevelEditorVisualizer editor = new() { container = room, innerContainer = drawn };
+        LevelEditorScreen screen = new(folder, editor);
+        return Ui.Node(
+            "Level editor",
+            UiBox.Fill(),
+            new Image("ui/white") { Color = Palette.Dusk },
+            screen,
+            Ui.Node("Drawing", room, editor, screen.drawing, Ui.Node("Widgets", drawn)),
+            screen.CreateBar(),
+            Ui.Node("Tabs", UiBox.BottomBar(740), new Image("ui/panel-inset"), screen.tabs)
+        );
+    }
+
+    protected override void Wake()
+    {
+        base.Wake();
+        Show(current);
+        ShowTab(0);
+    }
+
+    private SceneObject CreateBar() =>
+        Ui.Node(
+            "Bar",
+            UiBox.TopBar(240),
+            Button("<", UiBox.TopLeft(90, 90, 10, 10), () => Step(-1)),
+            Text(() => current.Name + (changed.Contains(current) ? " *" : ""), UiBox.Top(560, 90, 10, -60)),
+            Button(">", UiBox.TopRight(90, 90, 220, 10), () => Step(1)),
+            Button("New", UiBox.TopRight(190, 90, 10, 10), () => Show(folder.AddLevel())),
+            Button("Save", UiBox.TopLeft(200, 90, 10, 110), Save),
+            Button("Play", UiBox.TopLeft(200, 90, 220, 110), () => Play(editor.PlayGame)),
+            Button("Watch", UiBox.TopLeft(200, 90, 430, 110), () => Play(editor.PlayTestGame)),
+            Button("Cells", UiBox.TopRight(130, 90, 290, 110), () => ShowTab(0)),
+            Button("Terms", UiBox.TopRight(130, 90, 150, 110), () => ShowTab(1)),
+            Button("Tests", UiBox.TopRight(130, 90, 10, 110), () => ShowTab(2)),
+            Text(() => message, UiBox.BottomBar(40))
+        );
+
+    private void Step(int by)
+    {
+        int next = folder.files.IndexOf(current) + by;
+        Show(folder.files[(next + folder.files.Count) % folder.files.Count]);
+    }
+
+    private void Show(LevelFolder.Entry entry)
+    {
+        current = entry;
+        message = entry.Fault ?? "";
+        editor.StopMultipleTests();
+        editor.container.Object.SetActive(entry.Level is not null);
+        if (entry.Level is { } level)
+        {
+            editor.levelName = level.name ?? "";
+            editor.Refresh();
+        }
+    }
+
+    private void ShowTab(int index)
+    {
+        for (int i = 0; i < tabs.Length; i++)
+        {
+            tabs[i].SetActive(i == index);
+        }
+    }
+
+    private void Edit(Action change)
+    {
+        change();
+        Change();
+    }
+
+    private void Change()
+    {
+        changed.Add(current);
+        message = "";
+        editor.Refresh();
+    }
+
+    private void Save()
+    {
+        if (current.Level is null)
+        {
+            return;
+        }
+
+        try
+        {
+            folder.Save(current);
+            changed.Remove(current);
+            message = FindFault(current.Level) is { } fault
+                ? $"Saved, but the build will refuse it: {fault}"
+                : "Saved.";
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            message = problem.Message;
+        }
+    }
+
+    /// <summary>A board that breaks a rule isn't played, but told.</summary>
+    private void Play(Action play)
+    {
+        if (current.Level is { } level)
+        {
+            message = FindFault(level) ?? "";
+            if (message.Length == 0)
+            {
+                play();
+            }
+        }
+    }
+
+    private static string? FindFault(LevelDefinition level) => LevelRehearsal.FindFaults(level).FirstOrDefault()?.Reason;
+
+    private static SceneObject Button(string title, UiBox box, Action clicked) =>
+        Looks.TextButton("ui/button-blue", new Label(title, TextStyles.OnColor(40, Palette.DeepBlue)), box, clicked);
+
+    private static SceneObject Text(Func<string> text, UiBox box, float size = 36)
+    {
+        Label label = new("", TextStyles.OnColor(size, Palette.Dusk));
+        return Ui.Node("Text", box, label, new EachStep(() => VxUtil.ChangeText(label, text())));
+    }
+
+    /// <summary>A number or a choice with a button on each side.</summary>
+    private static SceneObject Stepper(string title, int column, Func<string> value, Action<int> change) =>
+        Ui.Node(
+            title,
+            UiBox.TopLeft(340, 220, 5 + (column * 350), 10),
+            new Image("ui/panel-inset"),
+            Looks.Text(title, TextStyles.OnCream(40), UiBox.Top(320, 60, 14)),
+            Text(value, UiBox.Bottom(180, 100, 24), 50),
+            Button("-", UiBox.BottomLeft(76, 100, 8, 24), () => change(-1)),
+            Button("+", UiBox.BottomRight(76, 100, 8, 24), () => change(1))
+        );
+}

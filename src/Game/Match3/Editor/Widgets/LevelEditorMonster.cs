@@ -1,0 +1,39 @@
+using System.Globalization;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Screens;
+
+namespace VxMatch3;
+
+/// <summary>A monster of the edited level, with the number of pieces that it wants to eat.</summary>
+public sealed class LevelEditorMonster : Component
+{
+    private readonly Image image = new() { KeepsShape = true };
+    private readonly Label hunger = new("", TextStyles.OnColor(40, Palette.Dusk));
+
+    public static SceneObject Create()
+    {
+        LevelEditorMonster monster = new();
+        return Ui.Node(
+            "Monster",
+            UiBox.Middle(0, 0),
+            monster,
+            monster.image,
+            Looks.Text(monster.hunger, UiBox.Bottom(120, 60, 8))
+        );
+    }
+
+    public void Init(LevelEditorVisualizer editor, LevelDefinition level, LevelDefinition.MonsterElement monster)
+    {
+        UiBox box = Object.Get<UiBox>()!;
+        box.SizeDelta = new Vector2(monster.size.x, monster.size.y) * LevelEditorSlot.Size;
+        box.AnchoredPosition =
+            (
+                editor.GetLocalPosition(level, monster.position)
+                + editor.GetLocalPosition(level, monster.oppositeCornerPosition)
+            ) / 2;
+        Match3Settings settings = Match3Settings.instance;
+        image.Sprite = settings.GetChipDisplaySettings(ChipType.MonsterChip, monster.itemColor)?.displaySprite;
+        hunger.Text = monster.numberToCollect.ToString(CultureInfo.InvariantCulture);
+    }
+}
