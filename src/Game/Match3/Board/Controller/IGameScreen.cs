@@ -58,8 +58,6 @@ public interface IGameScreen
     /// <summary>Plays the entrance of the build-up boosters; answers how long the boosters wait for it.</summary>
     float ShowRankedBoosters(int giftBoosterLevel) => 0f;
 
-    void OnBoosterUsed(BoosterConfig booster) { }
-
     void RefreshPowerups() { }
 
     void ReinitPowerups() { }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -112,7 +113,7 @@ public sealed partial class Match3Game
                 }
             );
             board.actionManager.AddAction(action);
-            gameScreen?.OnBoosterUsed(boosters[i]);
+            new Analytics.BoosterUsedEvent { booster = boosters[i], stageState = gameScreen?.stageState }.Send();
         }
     }
 

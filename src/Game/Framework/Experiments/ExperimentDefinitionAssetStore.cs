@@ -1,0 +1,23 @@
+using Corvella.Engine;
+using VxOptimize;
+
+namespace Corvella.Framework;
+
+/// <summary>The asset that defines the experiments.</summary>
+public sealed class ExperimentDefinitionAssetStore
+{
+    private static readonly HostSlot<ExperimentDefinitionAssetStore> OfHost = new();
+
+    /// <summary>The asset that the configuration names, else the one of this class's name; null when neither is there.</summary>
+    public static ExperimentDefinitionAssetStore? instance => OfHost.Value ??= Load();
+
+    public ExperimentsDefinition experimentsDefinition { get; set; } = new();
+
+    private static ExperimentDefinitionAssetStore? Load()
+    {
+        AssetStore assets = Host.Current.Assets;
+        string? name = ConfigBase.instance.experimentsResourceName;
+        return (string.IsNullOrEmpty(name) ? null : assets.Load<ExperimentDefinitionAssetStore>(name))
+            ?? assets.Load<ExperimentDefinitionAssetStore>(typeof(ExperimentDefinitionAssetStore).FullName!);
+    }
+}

@@ -1,0 +1,9 @@
+namespace VxOptimize;
+
+/// <summary>All experiments, and the values of whoever takes part in none.</summary>
+public sealed class ExperimentsDefinition
+{
+    public Variation defaultProperties { get; set; } = new() { name = "Default_Properties" };
+
+    public List<Experiment> experiments { get; set; } = [];
+}

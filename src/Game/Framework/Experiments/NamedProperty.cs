@@ -1,0 +1,17 @@
+namespace VxOptimize;
+
+/// <summary>A value that an experiment may change. Only the field of its type is set.</summary>
+public sealed class NamedProperty
+{
+    public string name { get; set; } = "";
+
+    public NamedPropertyDataType dataType { get; set; }
+
+    public int intVal { get; set; }
+
+    public bool boolVal { get; set; }
+
+    public string? strVal { get; set; }
+
+    public float floatVal { get; set; }
+}

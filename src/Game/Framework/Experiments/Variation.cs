@@ -1,0 +1,25 @@
+namespace VxOptimize;
+
+/// <summary>One way to play the game in an experiment: a set of named values.</summary>
+public sealed class Variation
+{
+    private Dictionary<string, NamedProperty>? propertyDictionary;
+
+    public string name { get; set; } = "";
+
+    /// <summary>Of several properties of one name the last counts.</summary>
+    public List<NamedProperty> properties { get; set; } = [];
+
+    public NamedProperty? GetProperty(string name) => (propertyDictionary ??= ByName()).GetValueOrDefault(name);
+
+    private Dictionary<string, NamedProperty> ByName()
+    {
+        Dictionary<string, NamedProperty> byName = [];
+        foreach (NamedProperty property in properties)
+        {
+            byName[property.name] = property;
+        }
+
+        return byName;
+    }
+}

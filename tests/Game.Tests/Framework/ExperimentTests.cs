@@ -1,0 +1,110 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+using VxOptimize;
+
+namespace Corvella.Game.Tests.Framework;
+
+public sealed class ExperimentTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData(0, 100, 3, 32, "0")]
+    [InlineData(0, 100, 3, 33, "1")]
+    [InlineData(0, 100, 3, 99, "2")]
+    [InlineData(50, 100, 2, 74, "0")]
+    [InlineData(50, 100, 2, 75, "1")]
+    [InlineData(50, 100, 2, 49, null)]
+    [InlineData(50, 52, 3, 51, "0")]
+    [InlineData(0, 100, 0, 5, null)]
+    public void Buckets_are_shared_out_evenly(int min, int max, int variations, int bucket, string? expected)
+    {
+        Experiment experiment = new()
+        {
+            bucketRange = new() { min = min, max = max },
+            variations = [.. Enumerable.Range(0, variations).Select(i => new Variation { name = $"{i}" })],
+        };
+        Assert.Equal(expected, experiment.GetActiveVariation(bucket)?.name);
+    }
+
+    [Fact]
+    public void The_newest_active_experiment_gives_the_value()
+    {
+        Experiment archived = Giving("lives", 3);
+        archived.isArchived = true;
+        Experiment full = Giving("lives", 4);
+        full.bucketRange.max = 0;
+        Define([Giving("lives", 1), Giving("lives", 2), archived, full, Giving("coins", 5)]);
+
+        Assert.Equal(2, VxAB.GetInt("lives", 9));
+        Assert.Equal(7, VxAB.GetInt("stars", 9));
+        Assert.Equal(9, VxAB.GetInt("unknown", 9));
+        Assert.Equal(3, VxAB.GetActiveExperiments().Count);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Some_experiments_are_for_new_players_only(bool hasPlayedBefore, int expected)
+    {
+        if (hasPlayedBefore)
+        {
+            ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9 });
+        }
+
+        Experiment experiment = Giving("lives", 1);
+        experiment.onlyNewUsers = true;
+        Define([experiment]);
+        Assert.Equal(expected, VxAB.GetInt("lives", 0));
+    }
+
+    [Fact]
+    public void A_player_stays_in_the_same_group()
+    {
+        Experiment local = Giving("lives", 1);
+        local.useLocalBucket = true;
+        Define([local]);
+        VxAB.GetInt("lives", 0);
+        ExperimentsData first = VxPlayerSettings.instance.Model.experiments!;
+
+        host.Dispose();
+        using HeadlessHost next = new(seed: 99, data: host.Data);
+        Define([local]);
+        VxAB.GetInt("lives", 0);
+        ExperimentsData second = VxPlayerSettings.instance.Model.experiments!;
+        Assert.Equal(first.userBucket, second.userBucket);
+        Assert.True(Assert.Single(second.experiments!).isBucketSet);
+        Assert.Equal(first.experiments![0].userBucket, second.experiments![0].userBucket);
+    }
+
+    [Fact]
+    public void Without_definitions_the_defaults_of_the_callers_hold()
+    {
+        Assert.Null(VxTest.stagesDBName);
+        Assert.True(VxAB.GetBool("anything", true));
+    }
+
+    private static Experiment Giving(string name, int value) =>
+        new()
+        {
+            guid = $"{name} {value}",
+            variations = [new() { properties = [new() { name = name, intVal = value }] }],
+        };
+
+    private static void Define(List<Experiment> experiments) =>
+        Host.Current.Assets.Put(
+            ConfigBase.instance.experimentsResourceName!,
+            new ExperimentDefinitionAssetStore
+            {
+                experimentsDefinition = new()
+                {
+                    defaultProperties = Giving("stars", 7).variations[0],
+                    experiments = experiments,
+                },
+            }
+        );
+}
