@@ -18,7 +18,8 @@ internal sealed class KilledSaves(int seed)
     {
         using HeadlessHost host = new(data: new DiskFolder(folder));
         Console.WriteLine("Started");
-        while (true)
+        // It ends by itself when nobody is left to kill it.
+        for (Stopwatch time = Stopwatch.StartNew(); time.Elapsed.TotalSeconds < 30; )
         {
             VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 1);
             Console.WriteLine(VxPlayerSettings.instance.Model.coins);

@@ -1,3 +1,4 @@
+using Corvella.Economy;
 using VxMatch3;
 
 namespace Corvella.Framework;

@@ -48,6 +48,7 @@ public sealed partial class GameScreen
         dialog.game.ContinueGameAfterOffer(dialog.offer);
         goalsPanel.UpdateMovesCount();
         dialog.Hide();
+        new Analytics.MovesBoughtEvent { stageState = stageState, offer = dialog.offer }.Send();
     }
 
     public void OutOfMovesCallback_OnPlayOnOfferNo(OutOfMovesDialog dialog)
