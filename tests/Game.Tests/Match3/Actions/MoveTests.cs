@@ -102,7 +102,7 @@ public sealed class MoveTests
         Chip cookie = board.At(1, 1).chip!;
         board.Swap(1, 1, 2, 1);
         board.At(1, 1).OnDestroyNeighbourSlot(board.At(0, 1), new SlotDestroyParams());
-        for (int i = 0; i < 10; i++)
+        for (int i = 0; i < 30; i++)
         {
             board.Step();
             Assert.Null(cookie.slot);
