@@ -4,26 +4,14 @@ namespace Corvella.Engine;
 internal sealed class PictureBook
 {
     private readonly PictureIndex index;
-    private readonly Texture[] textures;
-    private readonly PageSource[] sources;
+    private readonly PageTexture[] pages;
     private readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
 
     public PictureBook(string folder)
     {
         string file = Path.Combine(folder, PictureIndex.FileName);
         index = File.Exists(file) ? PictureIndex.Read(File.ReadAllBytes(file)) : new PictureIndex([], []);
-        sources = new PageSource[index.Pages.Count];
-        textures = new Texture[index.Pages.Count];
-        for (int i = 0; i < textures.Length; i++)
-        {
-            PageEntry page = index.Pages[i];
-            sources[i] = new PageSource(Path.Combine(folder, page.File));
-            textures[i] = new Texture(page.Width, page.Height, sources[i].Take)
-            {
-                Repeats = page.Repeats,
-                SmallerCopies = PicturePage.SmallerCopies,
-            };
-        }
+        pages = [.. index.Pages.Select(page => new PageTexture(folder, page))];
     }
 
     public Sprite? Find(string name)
@@ -41,13 +29,13 @@ internal sealed class PictureBook
     {
         if (index.TryFind(name, out PictureEntry picture))
         {
-            sources[picture.Page].Prepare();
+            pages[picture.Page].Prepare();
         }
     }
 
     private Sprite ToSprite(in PictureEntry picture)
     {
-        Texture texture = textures[picture.Page];
+        Texture texture = pages[picture.Page];
         Rect region = Sprite.RegionOf(texture, picture.X, picture.Y, picture.Width, picture.Height);
         return new Sprite(texture, region, picture.Size)
         {

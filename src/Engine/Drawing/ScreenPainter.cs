@@ -25,6 +25,7 @@ internal sealed class ScreenPainter : IDisposable
 
         bool isWindowSame = !evenIfSame && cameras.Count == drawnCameras;
         device.DrawCalls = 0;
+        device.FitPages(Host.Current.ScreenSize);
         for (int i = 0; i < cameras.Count; i++)
         {
             bool isSame = views[i].Look(seen, cameras[i]);

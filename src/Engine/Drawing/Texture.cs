@@ -13,9 +13,6 @@ public class Texture(int width, int height, Func<byte[]>? readPixels = null)
     /// <summary>Repeats beyond its edges; for belts and ramps that scroll.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>How many copies follow the pixels, each half as large as the one before, for drawing it smaller.</summary>
-    public int SmallerCopies { get; init; }
-
     /// <summary>Holds distances to outlines instead of colours, as fonts do.</summary>
     public bool IsDistanceField { get; init; }
 

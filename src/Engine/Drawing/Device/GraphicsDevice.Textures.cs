@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Corvella.Engine;
@@ -16,6 +17,17 @@ internal sealed unsafe partial class GraphicsDevice
 
     private readonly List<Texture> textures = [];
 
+    /// <summary>A small window needs no more than the halved pages, and they a quarter of the memory.</summary>
+    private int largestCopy;
+
+    /// <summary>Chooses how finely pages are loaded: as the present window can show them.</summary>
+    public void FitPages(Vector2 screen)
+    {
+        Vector2 pixelsPerUnit = screen / Canvas.UsualSize;
+        float scale = Math.Max(pixelsPerUnit.X, pixelsPerUnit.Y);
+        largestCopy = scale <= 0.5f ? 1 : 0;
+    }
+
     public void Bind(Texture texture)
     {
         Rlgl.ActiveTextureSlot(0);
@@ -24,6 +36,13 @@ internal sealed unsafe partial class GraphicsDevice
 
     private uint HandleOf(Texture texture)
     {
+        if (texture is PageTexture page && page.Owner == this && page.LoadedCopy > largestCopy)
+        {
+            Rlgl.UnloadTexture(page.Handle);
+            textures.Remove(page);
+            page.Owner = null;
+        }
+
         if (texture.Owner != this)
         {
             Load(texture);
@@ -34,28 +53,44 @@ internal sealed unsafe partial class GraphicsDevice
 
     private void Load(Texture texture)
     {
-        byte[]? pixels = texture.TakePixels();
-        PixelFormat format = texture.IsDistanceField
-            ? PixelFormat.UncompressedGrayscale
-            : PixelFormat.UncompressedR8G8B8A8;
-        fixed (byte* data = pixels)
+        if (texture is PageTexture page)
         {
-            texture.Handle = Rlgl.LoadTexture(data, texture.Width, texture.Height, format, 1 + texture.SmallerCopies);
+            LoadPage(page);
+        }
+        else
+        {
+            PixelFormat format = texture.IsDistanceField
+                ? PixelFormat.UncompressedGrayscale
+                : PixelFormat.UncompressedR8G8B8A8;
+            fixed (byte* pixels = texture.TakePixels())
+            {
+                texture.Handle = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, format, 1);
+            }
         }
 
         texture.Owner = this;
         textures.Add(texture);
-        if (texture.SmallerCopies > 0)
-        {
-            Rlgl.EnableTexture(texture.Handle);
-            Gl.LimitMipmaps(texture.SmallerCopies);
-        }
-
         int wrap = texture.Repeats ? Repeat : ClampToEdge;
         Rlgl.TextureParameters(texture.Handle, MagnifyFilter, Linear);
-        Rlgl.TextureParameters(texture.Handle, ShrinkFilter, texture.SmallerCopies > 0 ? LinearOnNearestCopy : Linear);
+        Rlgl.TextureParameters(texture.Handle, ShrinkFilter, texture is PageTexture ? LinearOnNearestCopy : Linear);
         Rlgl.TextureParameters(texture.Handle, WrapAcross, wrap);
         Rlgl.TextureParameters(texture.Handle, WrapUp, wrap);
+    }
+
+    private void LoadPage(PageTexture page)
+    {
+        using NativePixels pixels = page.Take();
+        int smallerCopies = PageTexture.Copies - largestCopy;
+        page.LoadedCopy = largestCopy;
+        page.Handle = Rlgl.LoadTexture(
+            pixels.Start + page.StartOf(largestCopy),
+            PageTexture.HalvedSide(page.Width, largestCopy),
+            PageTexture.HalvedSide(page.Height, largestCopy),
+            PixelFormat.UncompressedR8G8B8A8,
+            1 + smallerCopies
+        );
+        Rlgl.EnableTexture(page.Handle);
+        Gl.LimitMipmaps(smallerCopies);
     }
 
     private uint FramebufferOf(RenderTexture target)

@@ -8,10 +8,13 @@ namespace Corvella.Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
+    /// <summary>The size that screens and pictures are drawn for, in canvas units.</summary>
+    public static readonly Vector2 UsualSize = new(1080, 1920);
+
     private Vector2 fittedTo;
 
     /// <summary>What every window shows, in canvas units.</summary>
-    public Vector2 ReferenceSize { get; init; } = new(1080, 1920);
+    public Vector2 ReferenceSize { get; init; } = UsualSize;
 
     protected internal override void Wake() => Fit();
 
