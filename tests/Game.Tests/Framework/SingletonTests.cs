@@ -42,6 +42,27 @@ public sealed class SingletonTests : IDisposable
         Assert.NotNull(Manager.instance);
     }
 
+    [Fact]
+    public void Of_two_in_the_scene_the_first_is_used_and_told()
+    {
+        Manager first = host.Scenes.Kept.Add(new SceneObject("First")).Add<Manager>();
+        host.Scenes.Kept.Add(new SceneObject("Second")).Add<Manager>();
+
+        Assert.Same(first, Manager.instance);
+        Assert.Same(first, Manager.instance);
+        Assert.Single(host.Log.Recent, entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void A_missing_asset_is_looked_for_once()
+    {
+        Assert.Null(Tuning.instance);
+        host.Assets.Put(typeof(Tuning).FullName!, new Tuning());
+        Assert.Null(Tuning.instance);
+    }
+
+    private sealed class Tuning : AssetSingleton<Tuning>;
+
     private sealed class Manager : BehaviourSingletonInit<Manager>
     {
         public int Inits { get; private set; }

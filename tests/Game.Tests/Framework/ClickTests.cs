@@ -1,0 +1,54 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Game.Tests.Framework;
+
+public sealed class ClickTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly InputHandler input = new();
+    private readonly List<Vector2> clicks = [];
+
+    public ClickTests()
+    {
+        input.onClick += clicks.Add;
+        host.Scenes.Kept.Add(
+            new SceneObject("View")
+            {
+                Components = [new Camera()],
+                Children = [Ui.Node("Canvas", new UiBox(), new Canvas(), Ui.Node("Board", UiBox.Fill(), input))],
+            }
+        );
+        host.Step();
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData(5, 0.2f, true)]
+    [InlineData(5, 1, false)]
+    [InlineData(7, 0, false)]
+    public void A_click_is_short_and_stays_in_its_place(int pixels, float seconds, bool isClick)
+    {
+        host.Input.Press(0, new Vector2(100, 100));
+        host.Run(seconds);
+        host.Input.Release(0, new Vector2(100 + pixels, 100));
+        host.Run(0.1f);
+        Assert.Equal(isClick ? [new Vector2(100 + pixels, 100)] : [], clicks);
+    }
+
+    [Fact]
+    public void Pointers_are_known_by_their_number()
+    {
+        host.Input.Press(0, new Vector2(100, 100));
+        host.Input.Press(3, new Vector2(200, 100));
+        host.Step();
+        Assert.Equal(0, input.FirstDownPointer()!.pointerId);
+        Assert.Equal(new Vector2(200, 100), input.Position(3));
+        Assert.False(input.IsDown(7));
+
+        input.Clear();
+        Assert.False(input.IsAnyDown);
+    }
+}

@@ -1,0 +1,69 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Framework;
+
+public sealed class ScreenStackTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly NavigationManager stack;
+    private readonly SceneObject home = new("Home");
+    private readonly SceneObject game = new("Game") { Components = [new UILayer { escToGoBack = true }] };
+    private readonly SceneObject dialog = new("Dialog");
+
+    public ScreenStackTests()
+    {
+        stack = new NavigationManager
+        {
+            layerToLoadAtStart = "Home",
+            objectsList = [new(home), new(game), new(dialog)],
+        };
+        host.Scenes.Kept.Add(new SceneObject("Main") { Components = [stack], Children = [home, game, dialog] });
+        host.Step();
+    }
+
+    public void Dispose() => host.Dispose();
+
+    private string Visible() =>
+        string.Join(" ", new[] { home, game, dialog }.Where(screen => screen.ActiveSelf).Select(screen => screen.Name));
+
+    [Fact]
+    public void A_screen_hides_the_one_below_and_a_dialog_does_not()
+    {
+        Assert.Equal("Home", Visible());
+        stack.Push(game);
+        Assert.Equal("Game", Visible());
+        stack.Push(dialog, isModal: true);
+        Assert.Equal("Game Dialog", Visible());
+
+        stack.Pop();
+        Assert.Equal("Game", Visible());
+        stack.Pop(activateNextScreen: false);
+        Assert.Equal("", Visible());
+        Assert.Same(home, stack.CurrentScreen);
+    }
+
+    [Fact]
+    public void Several_screens_leave_at_once()
+    {
+        stack.Push(game);
+        stack.Push(dialog, isModal: true);
+        stack.PopMultiple(2);
+        Assert.Equal("Home", Visible());
+        stack.PopMultiple(5);
+        Assert.Null(stack.CurrentScreen);
+    }
+
+    [Fact]
+    public void The_back_key_closes_only_screens_that_want_it()
+    {
+        stack.Push(game);
+        host.Input.PressBack();
+        host.Step();
+        Assert.Equal("Home", Visible());
+
+        host.Input.PressBack();
+        host.Step();
+        Assert.Equal("Home", Visible());
+    }
+}

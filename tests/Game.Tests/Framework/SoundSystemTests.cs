@@ -1,0 +1,70 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+using static Corvella.Framework.VxSoundSystem;
+
+namespace Corvella.Game.Tests.Framework;
+
+public sealed class SoundSystemTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly VxSoundSystem sounds = new();
+
+    public SoundSystemTests()
+    {
+        SceneObject holder = new("Sounds") { Components = [sounds] };
+        NavigationManager registry = new() { objectsList = [new(holder, isScreen: false)] };
+        host.Scenes.Kept.Add(new SceneObject("Scene") { Components = [registry], Children = [holder] });
+        host.Step();
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void A_burst_of_one_effect_sounds_once_in_a_frame()
+    {
+        Play(SFXType.PlainMatch);
+        Play(SFXType.PlainMatch);
+        Play(SFXType.ChipSwap);
+        Assert.Equal(2, Effects().Count);
+
+        host.Step();
+        Play(SFXType.PlainMatch);
+        Assert.Equal(3, Effects().Count(source => source.IsPlaying));
+
+        host.Run(10);
+        Play(SFXType.PlainMatch);
+        Assert.Equal(3, Effects().Count);
+    }
+
+    [Theory]
+    [InlineData(-1, "PlainMatch-0")]
+    [InlineData(1, "PlainMatch-1")]
+    [InlineData(99, "PlainMatch-7")]
+    public void A_variation_beyond_the_list_is_the_nearest_there_is(int wanted, string played)
+    {
+        Play(new PlayParameters { soundType = SFXType.PlainMatch, variationIndex = wanted });
+        Assert.Equal(played, Assert.Single(Effects()).Clip!.Name);
+    }
+
+    [Fact]
+    public void One_kind_of_music_plays_at_a_time()
+    {
+        Play(MusicType.GameMusic);
+        Assert.Equal(["GameMusic"], Music());
+        Play(MusicType.NoMusic);
+        Assert.Empty(Music());
+    }
+
+    private List<SoundSource> Effects() => Sources().FindAll(source => source.Object.Name == "Effect");
+
+    private IEnumerable<string> Music() =>
+        Sources().Where(source => source is { Loops: true, IsPlaying: true }).Select(source => source.Object.Name);
+
+    private List<SoundSource> Sources()
+    {
+        List<SoundSource> sources = [];
+        sounds.Object.GetAllInChildren(sources, includeInactive: true);
+        return sources;
+    }
+}

@@ -1,0 +1,31 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Action = Corvella.Framework.VisualStyleSet.ObjectStyle.Action;
+
+namespace Corvella.Game.Tests.Framework;
+
+public sealed class VisualStyleTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Of_styles_laid_over_each_other_the_last_word_counts()
+    {
+        SceneObject price = new("Price");
+        SceneObject free = new("Free");
+        VisualStyleSet sold = new() { objects = [new(Action.Show, price), new(Action.Hide, free)] };
+        VisualStyleSet gift = new() { objects = [new(Action.Hide, price)] };
+
+        VisibilityHelper looks = new();
+        sold.Apply(looks);
+        gift.Apply(looks);
+        Assert.True(free.ActiveSelf);
+
+        looks.Complete();
+        Assert.Equal((false, false), (price.ActiveSelf, free.ActiveSelf));
+        sold.Apply();
+        Assert.True(price.ActiveSelf);
+    }
+}
