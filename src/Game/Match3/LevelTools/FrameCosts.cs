@@ -9,6 +9,7 @@ public sealed class FrameCosts
     private readonly List<double> own = [];
     private readonly List<double> whole = [];
     private readonly long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+    private readonly TimeSpan processorBefore = Process.GetCurrentProcess().TotalProcessorTime;
     private readonly int collectionsBefore = GC.CollectionCount(0);
     private TimeSpan longestPause;
     private int mostDrawCalls;
@@ -32,6 +33,8 @@ public sealed class FrameCosts
     {
         long bytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         Console.WriteLine($"frames                {whole.Count}, {1000 / whole.Average():0} a second");
+        TimeSpan processor = Process.GetCurrentProcess().TotalProcessorTime - processorBefore;
+        Console.WriteLine($"all threads           {processor.TotalMilliseconds / whole.Count:0.0} ms a frame");
         Console.WriteLine($"draw calls            {mostDrawCalls} at most");
         Console.WriteLine(
             $"step and draw list    {Part(own, 0.5)} ms median, {Part(own, 0.99)} ms at 99 %, {Part(own, 1)} ms at most"

@@ -65,6 +65,7 @@ public sealed class LevelWindow : IGameScreen
         using WindowHost host = Open(null);
         LevelWindow window = new(level, seed: 1, isAutomatic: true);
         host.Run(2);
+        GC.Collect();
         FrameCosts costs = new();
         for (int i = 0; i < seconds * GameClock.StepsPerSecond && !window.isDone; i++)
         {

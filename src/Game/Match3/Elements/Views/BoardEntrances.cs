@@ -58,7 +58,8 @@ public sealed class BoardEntrances : Component
     /// <summary>An edge that pieces cross in one direction; a cell's size before it they have passed.</summary>
     private sealed class Doorway(Vector3 direction, float edge)
     {
-        private const float FarAway = 100;
+        /// <summary>Past every board, but not so far that a shaken board would lift the edge.</summary>
+        private const float FarAway = 10;
 
         /// <summary>The board's frame hides the cut.</summary>
         private const float MiddleOfFrame = 0.06f;

@@ -7,7 +7,10 @@ namespace VxMatch3;
 /// <summary>Makes a piece soft: its cloth hangs on the piece's view, lags behind it, swings and settles.</summary>
 public sealed class ClothDemo : Component
 {
-    private readonly SquareCloth cloth = new();
+    /// <summary>The cloths of pieces that are gone: a cloth has hundreds of parts, and pieces come and go all the time.</summary>
+    private static readonly HostSlot<Stack<SquareCloth>> SpareCloths = new(static () => new Stack<SquareCloth>());
+
+    private readonly SquareCloth cloth = SpareCloths.Value!.TryPop(out SquareCloth? spare) ? spare : new SquareCloth();
     private readonly MultiPointAttachConstraint positionConstraint = new();
     private double lastMoveTime = -100;
 
@@ -101,6 +104,8 @@ public sealed class ClothDemo : Component
         cloth.pointWorld.Step(Host.Current.Clock.Delta);
         clothRenderer.DoUpdateMesh();
     }
+
+    protected override void OnDestroy() => SpareCloths.Value!.Push(cloth);
 
     private void FixPoints()
     {

@@ -4,10 +4,16 @@ using Corvella.Framework;
 
 namespace VxCloth;
 
-/// <summary>A rectangle of cloth: a grid of points, row by row from the lower left, woven with springs.</summary>
+/// <summary>
+/// A rectangle of cloth: a grid of points, row by row from the lower left, woven with springs. Woven anew, it uses its
+/// threads again.
+/// </summary>
 public sealed class SquareCloth
 {
     public readonly PointWorld pointWorld = new();
+    private readonly Threads<PointMass> points = new();
+    private readonly Threads<SpringLink> springs = new();
+    private readonly Threads<PointPositionConstraint> positionConstraints = new();
 
     /// <summary>The points lie relative to this object's local position.</summary>
     public SceneObject? localPositionTransform;
@@ -29,6 +35,9 @@ public sealed class SquareCloth
         this.damping = damping;
         this.stiffness = stiffness;
         pointWorld.Clear();
+        points.Unravel();
+        springs.Unravel();
+        positionConstraints.Unravel();
         AddPoints(size, globalOffset);
         for (int row = 0; row <= rowCount; row++)
         {
@@ -56,7 +65,8 @@ public sealed class SquareCloth
         {
             for (int column = 0; column <= columnCount; column++)
             {
-                PointMass point = new() { dampingFactor = damping };
+                PointMass point = points.Next();
+                point.dampingFactor = damping;
                 point.SetRestingPostion(
                     corner + new Vector3(size.X / columnCount * column, size.Y / rowCount * row, 0)
                 );
@@ -123,7 +133,7 @@ public sealed class SquareCloth
 
     private void AddSpring(int column, int row, int otherColumn, int otherRow)
     {
-        SpringLink spring = new();
+        SpringLink spring = springs.Next();
         spring.InitWithPointsAtRest(
             pointWorld.GetPoint(GetPointIndex(column, row)),
             pointWorld.GetPoint(GetPointIndex(otherColumn, otherRow)),
@@ -140,12 +150,32 @@ public sealed class SquareCloth
         PointPositionConstraint.Direction direction
     )
     {
-        PointPositionConstraint constraint = new();
+        PointPositionConstraint constraint = positionConstraints.Next();
         constraint.Init(
             pointWorld.GetPoint(GetPointIndex(constrainedColumn, constrainedRow)),
             pointWorld.GetPoint(GetPointIndex(column, row)),
             direction
         );
         pointWorld.AddConstraint(constraint);
+    }
+
+    /// <summary>Parts of a cloth, from the first use on.</summary>
+    private sealed class Threads<T>
+        where T : new()
+    {
+        private readonly List<T> made = [];
+        private int used;
+
+        public void Unravel() => used = 0;
+
+        public T Next()
+        {
+            if (used == made.Count)
+            {
+                made.Add(new T());
+            }
+
+            return made[used++];
+        }
     }
 }

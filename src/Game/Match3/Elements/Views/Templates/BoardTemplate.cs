@@ -58,8 +58,8 @@ public static class BoardTemplate
         // A request that names no kind of piece takes the first pool of its type.
         return
         [
-            Pool(PieceType.Chip, PieceTemplates.Toy, ChipType.Chip),
-            Pool(PieceType.Chip, PieceTemplates.MonsterToy, ChipType.MonsterChip),
+            Pool(PieceType.Chip, PieceTemplates.Toys(), ChipType.Chip),
+            Pool(PieceType.Chip, PieceTemplates.MonsterToys(), ChipType.MonsterChip),
             Pool(PieceType.Chip, PieceTemplates.Gingerbread, ChipType.FallingGingerbreadMan),
             Pool(PieceType.Chip, PieceTemplates.Flower, ChipType.GrowingElementPiece),
             Pool(PieceType.Chip, ProducerTemplates.Pot, ChipType.GrowingElement),

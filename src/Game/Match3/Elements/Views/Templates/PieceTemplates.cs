@@ -15,11 +15,12 @@ internal static class PieceTemplates
         ChipType.SeekingMissle,
     ];
 
-    public static SceneObject Toy() => SoftPiece("Toy", BoardPictures.PieceOf);
+    /// <summary>Makes plain pieces.</summary>
+    public static Func<SceneObject> Toys() => SoftPieces("Toy", BoardPictures.PieceOf);
 
-    /// <summary>A little monster that is matched like a toy of its colour.</summary>
-    public static SceneObject MonsterToy() =>
-        SoftPiece(
+    /// <summary>Makes little monsters that are matched like toys of their colour.</summary>
+    public static Func<SceneObject> MonsterToys() =>
+        SoftPieces(
             "Monster toy",
             color => color <= ItemColor.Purple ? $"monster-{BoardPictures.NameOf(color)}" : "monster"
         );
@@ -57,7 +58,18 @@ internal static class PieceTemplates
             _ => "bomb",
         };
 
-    private static SceneObject SoftPiece(string name, Func<ItemColor, string> pictureOf)
+    private static Func<SceneObject> SoftPieces(string name, Func<ItemColor, string> pictureOf)
+    {
+        List<SquareClothRenderer.ClothTexture> pictures = Textures(pictureOf, "");
+        List<SquareClothRenderer.ClothTexture> shadows = Textures(pictureOf, "-shadow");
+        return () => SoftPiece(name, pictures, shadows);
+    }
+
+    private static SceneObject SoftPiece(
+        string name,
+        List<SquareClothRenderer.ClothTexture> pictures,
+        List<SquareClothRenderer.ClothTexture> shadows
+    )
     {
         SpriteRenderer shadow = new()
         {
@@ -67,8 +79,8 @@ internal static class PieceTemplates
         SquareClothRenderer renderer = new()
         {
             shadowSprite = shadow,
-            clothTextures = Textures(pictureOf, ""),
-            shadowTextures = Textures(pictureOf, "-shadow"),
+            clothTextures = pictures,
+            shadowTextures = shadows,
             sortingLayerOrder = BoardOrder.Pieces,
         };
         SceneObject body = new("Cloth");
