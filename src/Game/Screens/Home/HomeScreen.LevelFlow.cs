@@ -36,7 +36,7 @@ public sealed partial class HomeScreen : Match3GameListener
         }
         else
         {
-            OnLost(completeParams.game);
+            OnLost(wasPlayed: completeParams.stageState is { userMovesCount: > 0 });
         }
     }
 
@@ -62,27 +62,22 @@ public sealed partial class HomeScreen : Match3GameListener
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
     }
 
-    private static void LeaveWonLevel()
-    {
-        NavigationManager.instance!.PopMultiple(2);
-        Find<GameScreen>().DestroyCreatedSceneObjects();
-    }
+    /// <summary>Off both the win screen and the board below it.</summary>
+    private static void LeaveWonLevel() => NavigationManager.instance!.PopMultiple(2);
 
     private static T Find<T>()
         where T : class => NavigationManager.instance!.GetObject<T>()!;
 
     /// <summary>A level left before its first move costs nothing.</summary>
-    private void OnLost(Match3Game game)
+    private void OnLost(bool wasPlayed)
     {
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
-        bool wasPlayed = game.hasPlayedAnyMoves;
         if (!wasPlayed)
         {
             EnergyManager.instance.AddLifeIfNotFreeEnergy();
         }
 
         NavigationManager.instance!.Pop();
-        Find<GameScreen>().DestroyCreatedSceneObjects();
         if (wasPlayed)
         {
             ShowPregameDialog(isRetry: true);

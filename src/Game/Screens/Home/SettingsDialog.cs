@@ -1,6 +1,5 @@
 using Corvella.Engine;
 using Corvella.Framework;
-using Corvella.Persistence;
 using VxMatch3;
 
 namespace Corvella.Screens;
@@ -8,16 +7,11 @@ namespace Corvella.Screens;
 /// <summary>Switches the music and the sounds.</summary>
 public sealed class SettingsDialog : UILayer
 {
-    private readonly SceneObject music = MakeSwitch("ui/music", on => VxPlayerSettings.instance.isMusicOff = !on);
-    private readonly SceneObject sounds = MakeSwitch("ui/sound", on => VxPlayerSettings.instance.isSoundFXOff = !on);
-
-    public static SceneObject Create()
-    {
-        SettingsDialog dialog = new() { escToGoBack = true };
-        return Ui.Node(
+    public static SceneObject Create() =>
+        Ui.Node(
             "Settings",
             UiBox.Fill(),
-            dialog,
+            new SettingsDialog { escToGoBack = true },
             Looks.Shade(),
             Looks.Panel(
                 UiBox.Middle(820, 640),
@@ -25,12 +19,11 @@ public sealed class SettingsDialog : UILayer
                     new Label("Settings", TextStyles.Raised(84, Palette.DeepBlue)),
                     UiBox.Top(640, 156, down: -58)
                 ),
-                Looks.CloseButton(() => NavigationManager.instance?.Pop()),
-                Field("Music", dialog.music, right: -165),
-                Field("Sounds", dialog.sounds, right: 165)
+                Looks.CloseButton(static () => NavigationManager.instance?.Pop()),
+                Field("Music", AudioSwitch.Music(UiBox.Top(220, 220)), right: -165),
+                Field("Sounds", AudioSwitch.Sounds(UiBox.Top(220, 220)), right: 165)
             )
         );
-    }
 
     public static void Show()
     {
@@ -38,15 +31,6 @@ public sealed class SettingsDialog : UILayer
         screens?.Push(screens.GetObject<SettingsDialog>(), isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
-
-    protected override void OnEnable()
-    {
-        music.Get<Toggle>()!.IsOn = !VxPlayerSettings.instance.isMusicOff;
-        sounds.Get<Toggle>()!.IsOn = !VxPlayerSettings.instance.isSoundFXOff;
-    }
-
-    private static SceneObject MakeSwitch(string icon, Action<bool> changed) =>
-        Looks.Switch(icon, UiBox.Top(220, 220), changed);
 
     private static SceneObject Field(string name, SceneObject button, float right) =>
         Ui.Node(

@@ -1,0 +1,130 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>From the home screen into a level and back, with what the player's record says afterwards.</summary>
+public sealed class LevelRoadTests : IDisposable
+{
+    private readonly MemoryFolder data = new();
+    private PlayedScreens game;
+
+    /// <summary>Begins behind the levels that teach by scripted moves.</summary>
+    public LevelRoadTests()
+    {
+        game = new PlayedScreens(data);
+        Match3StagesDB.instance!.stagesPassed = 5;
+        Restart();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AWonLevelPaysAndOpensTheNextOne()
+    {
+        (long coins, long stars) = (game.Coins, game.Stars);
+        GoalsDefinition goals = Match3StagesDB.instance!.currentStage.levelReference.level!.goals;
+        goals.movesCount = 5;
+        goals.goals[0].collectCount = 1;
+        StartLevel();
+        game.Board.initParams!.isAIPlayer = true;
+        game.Until("the level is won", () => game.Top == "Win");
+        long won = game.Coins - coins;
+        Assert.True(won >= 50, $"{won} coins");
+        Assert.Equal(stars + 1, game.Stars);
+
+        game.Press("Tap to continue");
+        Assert.Equal("Home", game.Top);
+        Restart();
+        Assert.Equal((coins + won, stars + 1), (game.Coins, game.Stars));
+        Assert.Equal(5, EnergyManager.instance.ownedPlayCoins);
+        game.Press("Level 7");
+        Assert.Equal("PreGame", game.Top);
+    }
+
+    [Fact]
+    public void ALostLevelCostsALifeAndCanBeTriedAgain()
+    {
+        Match3StagesDB.instance!.currentStage.levelReference.level!.goals.movesCount = 1;
+        StartLevel();
+        MakeAMove();
+        game.Until("more moves are offered", () => game.Top == "OutOfMovesDialog");
+        game.PressBack();
+
+        Assert.Equal("PreGame", game.Top);
+        Assert.Equal(4, EnergyManager.instance.ownedPlayCoins);
+        game.Press("Try again");
+        Assert.Equal("GameScreen", game.Top);
+        Assert.Equal(2, Match3StagesDB.instance!.currentStage.timesPlayed);
+    }
+
+    [Fact]
+    public void LeavingBeforeTheFirstMoveCostsNothing()
+    {
+        StartLevel();
+        Assert.Equal(4, EnergyManager.instance.ownedPlayCoins);
+        game.PressBack();
+
+        Assert.Equal("Home", game.Top);
+        Assert.Equal(5, EnergyManager.instance.ownedPlayCoins);
+        Assert.Equal(0, Match3StagesDB.instance!.currentStage.timesPlayed);
+    }
+
+    [Fact]
+    public void ChosenBoostersAreUsedUpWhenPlayBegins()
+    {
+        PlayerInventory inventory = PlayerInventory.instance;
+        inventory.SetOwned(BoosterType.BombBooster, 2);
+        inventory.SetOwned(BoosterType.DiscoBooster, 1);
+        game.Press("Level 6");
+        game.Press("board/bomb");
+        game.Press("Play");
+        WaitForBoard();
+        Assert.Equal(
+            (1, 1, 1, 0),
+            (
+                inventory.OwnedCount(BoosterType.BombBooster),
+                inventory.UsedCount(BoosterType.BombBooster),
+                inventory.OwnedCount(BoosterType.DiscoBooster),
+                inventory.UsedCount(BoosterType.DiscoBooster)
+            )
+        );
+    }
+
+    [Fact]
+    public void WithoutALifeNoLevelStarts()
+    {
+        EnergyManager.instance.ownedPlayCoins = 0;
+        game.Press("Level 6");
+        game.Press("Play");
+        Assert.Equal("Dialog", game.Top);
+        game.Press("OK");
+        Assert.Equal("Home", game.Top);
+    }
+
+    private void StartLevel()
+    {
+        game.Press("Level 6");
+        game.Press("Play");
+        WaitForBoard();
+    }
+
+    private void WaitForBoard() =>
+        game.Until("the board can be played", () => game.Board.stageState.currentGameProgress is not null);
+
+    private void MakeAMove()
+    {
+        game.Board.initParams!.isAIPlayer = true;
+        game.Until("a move is made", () => game.Board.stageState.userMovesCount > 0);
+        game.Board.initParams!.isAIPlayer = false;
+    }
+
+    /// <summary>Ends the game and starts it anew from its save files.</summary>
+    private void Restart()
+    {
+        game.Dispose();
+        game = new PlayedScreens(data);
+    }
+}

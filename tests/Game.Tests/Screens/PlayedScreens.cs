@@ -1,0 +1,82 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Persistence;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>The whole game without a window, played by a pointer that presses what is seen.</summary>
+public sealed class PlayedScreens : IDisposable
+{
+    private readonly HeadlessHost host;
+
+    public PlayedScreens(DataFolder? data = null)
+    {
+        host = new HeadlessHost(seed: 1, data);
+        GameAssets.DefineIn(host.Assets);
+        MainScene.DefineIn(host.Scenes, codeIsWarm: Task.CompletedTask);
+        host.Scenes.Load(MainScene.Name);
+        Until("the home screen is up", () => Top == "Home");
+    }
+
+    public NavigationManager Stack => NavigationManager.instance!;
+
+    public string? Top => NavigationManager.instance?.CurrentScreen?.Name;
+
+    public GameScreen Board => Stack.GetObject<GameScreen>()!;
+
+    public long Coins => VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins);
+
+    public long Stars => VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.diamonds);
+
+    /// <summary>Presses the middle of the button that shows a text or a picture of that name.</summary>
+    public void Press(string button)
+    {
+        // What is seen may still be coming in.
+        host.Run(0.5f);
+        Button? found = null;
+        Until(
+            $"{button} is there",
+            () => (found = Buttons().FindLast(candidate => Shows(candidate.Object, button))) is not null,
+            mostSeconds: 5
+        );
+        Vector3 place = Stack.GetCamera()!.WorldToScreen(found!.Object.WorldPosition);
+        host.Input.Press(0, new Vector2(place.X, place.Y));
+        host.Run(0.1f);
+        host.Input.Release(0, new Vector2(place.X, place.Y));
+        host.Run(0.1f);
+    }
+
+    public void PressBack()
+    {
+        host.Run(0.5f);
+        host.Input.PressBack();
+        host.Run(0.1f);
+    }
+
+    public void Until(string what, Func<bool> isSo, float mostSeconds = 120)
+    {
+        for (int step = 0; !isSo(); step++)
+        {
+            Assert.True(step < mostSeconds * GameClock.StepsPerSecond, $"Not even after {mostSeconds} s: {what}.");
+            host.Step();
+        }
+    }
+
+    public void Dispose() => host.Dispose();
+
+    private List<Button> Buttons()
+    {
+        List<Button> found = [];
+        Stack.Object.GetAllInChildren(found);
+        return found;
+    }
+
+    private static bool Shows(SceneObject button, string what)
+    {
+        List<Graphic> seen = [];
+        button.GetAllInChildren(seen);
+        return seen.Exists(part => part is Label label ? label.Text == what : (part as Image)?.Sprite?.Name == what);
+    }
+}
