@@ -26,6 +26,14 @@ public static class Program
 
     private static int Play(LaunchOptions options)
     {
+        if (!File.Exists(Path.Combine(AppContext.BaseDirectory, "assets", "settings", "Config.json")))
+        {
+            Console.Error.WriteLine(
+                $"The game isn't whole: assets/settings/Config.json is missing in {AppContext.BaseDirectory}"
+            );
+            return 1;
+        }
+
         // Compiling the message code takes longer than opening the window: let both happen at once.
         Task codeIsWarm = Task.Run(ProtoSerializer.WarmUp);
         WindowSettings window = new()
