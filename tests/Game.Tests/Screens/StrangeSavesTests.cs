@@ -1,0 +1,27 @@
+using Corvella.Engine;
+using Corvella.Game.Tests.Messages;
+using ProtoModels;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+public class StrangeSavesTests
+{
+    /// <summary>Records that can be read, with contents that no game would write.</summary>
+    [Fact]
+    public void A_level_can_be_opened_whatever_the_saves_hold()
+    {
+        MessageMaker maker = new(new Random(11));
+        for (int i = 0; i < 10; i++)
+        {
+            MemoryFolder data = new();
+            data.Write("player.bytes", Codec.Encode(maker.Make(typeof(PlayerModel))));
+            data.Write("st.bytes", Codec.Encode(maker.Make(typeof(Match3Stages))));
+            data.Write("playerInventory.bytes", Codec.Encode(maker.Make(typeof(OwnedItemsDAO))));
+
+            using PlayedScreens game = new(data);
+            game.Press($"Level {Match3StagesDB.instance!.currentStage.index + 1}");
+            game.Press("Play");
+        }
+    }
+}
