@@ -35,6 +35,11 @@ switch (args)
         StartRun.Print(args.Length > 1 ? int.Parse(args[1]) : 5);
         break;
 
+    // Plays that build of the game for some seconds with a real pointer; fails when the game does.
+    case ["play", var program, var seconds]:
+        ShortPlay.Run(program, double.Parse(seconds));
+        break;
+
     default:
         BenchmarkSwitcher.FromAssembly(typeof(FrameRun).Assembly).Run(args);
         break;

@@ -1,10 +1,16 @@
 # Makes sure that there is a virtual screen that can draw: Xvfb and Mesa, installed when they are missing and may be.
+screen_packages=(xvfb xauth libgl1 libgl1-mesa-dri libxcursor1 libxi6 libxinerama1 libxrandr2 libxtst6)
+
 need_virtual_screen() {
-    command -v xvfb-run >/dev/null && command -v xdotool >/dev/null && [ -e /usr/lib/*/dri/swrast_dri.so ] && return
-    command -v apt-get >/dev/null || return 1
+    if ! command -v apt-get >/dev/null; then
+        command -v xvfb-run >/dev/null
+        return
+    fi
+
+    dpkg-query -W -f '${db:Status-Status}\n' "${screen_packages[@]}" 2>&1 | grep -qvx installed || return 0
+    echo "Installing a virtual screen: ${screen_packages[*]}" >&2
     local root=()
     [ "$(id -u)" = 0 ] || root=(sudo -n)
     "${root[@]}" apt-get update -qq >&2 &&
-        DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq xvfb xauth xdotool libgl1 libgl1-mesa-dri \
-            libxrandr2 libxi6 libxcursor1 libxinerama1 >/dev/null
+        "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${screen_packages[@]}" >/dev/null
 }

@@ -17,6 +17,9 @@ public sealed class PlayedGame : IDisposable
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
     private static readonly string Pictures = Path.Combine(FindRepository(), "artifacts", "pictures");
 
+    /// <summary>Which build is played; the one beside the tests unless another is chosen.</summary>
+    public static string Program { get; set; } = Path.Combine(AppContext.BaseDirectory, "Corvella.dll");
+
     private readonly Desktop desktop = new();
     private readonly string folder = Directory.CreateTempSubdirectory("corvella-").FullName;
     private readonly ConcurrentQueue<string> log = new();
@@ -33,7 +36,7 @@ public sealed class PlayedGame : IDisposable
         this.title = title;
         string[] words =
         [
-            Path.Combine(AppContext.BaseDirectory, "Corvella.dll"),
+            Program,
             .. (string[])["--data", Path.Combine(folder, "data"), "--report", ReportFile, "--seed", "1"],
             .. arguments,
         ];
@@ -58,6 +61,13 @@ public sealed class PlayedGame : IDisposable
     public double ShownAfter => (File.GetLastWriteTime(ReportFile) - process.StartTime).TotalSeconds;
 
     private string ReportFile => Path.Combine(folder, "report.json");
+
+    /// <summary>Looks once at what the game shows.</summary>
+    public Screen LookAgain()
+    {
+        _ = Look();
+        return Screen;
+    }
 
     /// <summary>Waits until the screen is as described.</summary>
     public Screen Until(string description, Func<Screen, bool> isSo)
@@ -89,8 +99,9 @@ public sealed class PlayedGame : IDisposable
     }
 
     /// <summary>Drags a piece to its neighbour, in about so many milliseconds.</summary>
-    public void Swipe(int[] from, int[] to, int milliseconds = 60)
+    public void Swipe(Screen.Swap swap, int milliseconds = 60)
     {
+        (int[] from, int[] to) = (swap.From, swap.To);
         const int Stops = 5;
         desktop.MovePointer(window, from[0], from[1]);
         desktop.PressButton(true);

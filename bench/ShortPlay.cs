@@ -1,0 +1,47 @@
+using System.Diagnostics;
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Bench;
+
+/// <summary>Plays the game for a while as somebody who tries everything: makes moves on a board, presses buttons elsewhere.</summary>
+public static class ShortPlay
+{
+    /// <exception cref="PlayException">The game didn't start, ended early or had an error to tell.</exception>
+    public static void Run(string program, double seconds)
+    {
+        PlayedGame.Program = Path.GetFullPath(program);
+        using PlayedGame game = new("short play");
+        game.Until("something can be pressed", screen => screen.Buttons.Length > 0);
+
+        Random choice = new(1);
+        int actions = 0;
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
+        {
+            Thread.Sleep(300);
+            actions += Act(game, game.LookAgain(), choice) ? 1 : 0;
+        }
+
+        game.Picture("end");
+        game.Close();
+        Console.WriteLine($"Played for {seconds:0} s with {actions} taps and swipes.");
+    }
+
+    private static bool Act(PlayedGame game, Screen screen, Random choice)
+    {
+        if (screen.Board is { Rests: true, Swaps: [var best, ..] })
+        {
+            game.Swipe(best);
+            return true;
+        }
+
+        if (screen.Board is null && screen.Buttons.Length > 0)
+        {
+            int[] at = screen.Buttons[choice.Next(screen.Buttons.Length)].At;
+            game.Tap(at[0], at[1]);
+            return true;
+        }
+
+        return false;
+    }
+}
