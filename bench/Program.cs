@@ -40,6 +40,11 @@ switch (args)
         ShortPlay.Run(program, double.Parse(seconds));
         break;
 
+    // Measures the rules of the board.
+    case ["board"]:
+        BoardRun.Print();
+        break;
+
     default:
         BenchmarkSwitcher.FromAssembly(typeof(FrameRun).Assembly).Run(args);
         break;

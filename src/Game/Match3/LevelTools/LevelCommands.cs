@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace VxMatch3;
 
 /// <summary>The level designer's commands: they play levels, measure them and look for faults.</summary>
@@ -75,18 +73,15 @@ public static class LevelCommands
 
     private static int Play(string folder, int games, string part)
     {
-        foreach (string path in LevelFiles(folder, part))
+        foreach ((string name, List<LevelDefinition> boards) in Stages(folder, part))
         {
-            var watch = Stopwatch.StartNew();
-            LevelDefinition level = LevelFile.Read(path).Level;
-            GameResults results = new LevelTrial([level]).Play(games);
-            int unfinished = results.gameResults.Count(r => !r.isComplete);
+            GameResults results = new LevelTrial(boards).Play(games);
+            int moves = boards.Sum(static board => board.goals.movesCount);
+            int unfinished = results.gameResults.Count(static result => !result.isComplete);
             Console.WriteLine(
-                $"{Path.GetFileNameWithoutExtension(path), -28} {level.difficulty, -9} {level.goals.movesCount} moves: "
-                    + $"{results.ShareWonWithin(level.goals.movesCount), 4:P0} won, "
+                $"{name, -28} {boards[0].difficulty, -9} {moves} moves: {results.ShareWonWithin(moves), 4:P0} won, "
                     + $"95 % in {results.MovesForShare(0.95f)}, 60 % in {results.MovesForShare(0.6f)}, "
-                    + $"25 % in {results.MovesForShare(0.25f)} moves, "
-                    + $"{unfinished} unfinished, {watch.Elapsed.TotalSeconds:0.0} s"
+                    + $"25 % in {results.MovesForShare(0.25f)} moves, {unfinished} unfinished"
             );
             if (part.Length > 0)
             {
@@ -101,12 +96,11 @@ public static class LevelCommands
     private static int Soak(string folder, int games, string part)
     {
         int faults = 0;
-        foreach (string path in LevelFiles(folder, part))
+        foreach ((string name, List<LevelDefinition> boards) in Stages(folder, part))
         {
-            var soak = new LevelSoak(LevelFile.Read(path).Level);
-            foreach (string fault in soak.Run(games))
+            foreach (string fault in new LevelSoak(boards).Run(games))
             {
-                Console.WriteLine($"{Path.GetFileName(path)}: {fault}");
+                Console.WriteLine($"{name}: {fault}");
                 faults++;
             }
         }
@@ -114,6 +108,14 @@ public static class LevelCommands
         Console.WriteLine($"{faults} faults");
         return faults == 0 ? 0 : 1;
     }
+
+    /// <summary>The levels of a folder; files of one number are the boards of one stage.</summary>
+    private static IEnumerable<(string Name, List<LevelDefinition> Boards)> Stages(string folder, string part) =>
+        LevelFiles(folder, part)
+            .GroupBy(static path => string.Concat(Path.GetFileName(path).TakeWhile(char.IsAsciiDigit)))
+            .Select(static files =>
+                (Path.GetFileNameWithoutExtension(files.First()), files.Select(f => LevelFile.Read(f).Level).ToList())
+            );
 
     private static IEnumerable<string> LevelFiles(string folder, string part) =>
         Directory.GetFiles(folder, $"*{part}*.txt").Order(StringComparer.Ordinal);

@@ -3,15 +3,15 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Plays a level many times and collects what goes wrong: exceptions, boards that hang, broken bookkeeping.</summary>
-public sealed class LevelSoak(LevelDefinition level)
+/// <summary>Plays a stage many times and collects what goes wrong: exceptions, boards that hang, broken bookkeeping.</summary>
+public sealed class LevelSoak(List<LevelDefinition> boards)
 {
     /// <summary>One example, with its seed, of each kind of fault.</summary>
     private readonly ConcurrentDictionary<string, string> faults = new();
 
     public IEnumerable<string> Run(int games, int firstSeed = 1)
     {
-        var trial = new LevelTrial([level]) { OnMoveSettled = Check };
+        var trial = new LevelTrial(boards) { OnMoveSettled = Check };
         foreach (GameResults.GameResult result in trial.Play(games, firstSeed).gameResults)
         {
             if (result.fault != null)

@@ -5,13 +5,15 @@ namespace VxMatch3;
 /// <summary>Lets the automatic player play one stage many times, a game at a time on each core.</summary>
 public sealed class LevelTrial(List<LevelDefinition> boards)
 {
-    /// <summary>An automatic game gets more moves whenever it runs out; at some point the level can't be won.</summary>
-    private const int MostMoves = 150;
-
     /// <summary>Game time after which a board that neither settles nor ends counts as hanging.</summary>
     private const float MostSecondsPerMove = 15;
 
     private readonly List<LevelDefinition> boards = boards.ConvertAll(WithoutTutorial);
+
+    /// <summary>An automatic game gets more moves whenever it runs out; at some point the level can't be won.</summary>
+    public int MostMoves { get; init; } = 150;
+
+    public int Cores { get; init; } = Environment.ProcessorCount;
 
     /// <summary>Called at rest after every move of every game, with the game's seed, on the thread that plays it.</summary>
     public Action<Match3Game, int>? OnMoveSettled { get; set; }
@@ -20,7 +22,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
     {
         var results = new GameResults.GameResult[games];
         int next = -1;
-        var threads = new Thread[Math.Min(games, Environment.ProcessorCount)];
+        var threads = new Thread[Math.Min(games, Cores)];
         for (int i = 0; i < threads.Length; i++)
         {
             threads[i] = new Thread(PlayGames);

@@ -43,6 +43,6 @@ public class ShippedLevelTests
     [Fact]
     public void NoLevelBreaksItsBoardInPlay()
     {
-        Assert.All(LevelDB.FromFolder(Folder).levels, level => Assert.Empty(new LevelSoak(level).Run(games: 2)));
+        Assert.All(LevelDB.FromFolder(Folder).levels, level => Assert.Empty(new LevelSoak([level]).Run(games: 2)));
     }
 }

@@ -1,0 +1,110 @@
+using System.Diagnostics;
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Bench;
+
+/// <summary>What the rules of the board cost: a step, a game, and games on all cores.</summary>
+public static class BoardRun
+{
+    private const int BusySteps = 40_000;
+    private const int Games = 400;
+    private const int Moves = 25;
+
+    public static void Print()
+    {
+        using HeadlessHost host = new();
+        MeasureBusySteps(5);
+        foreach (int size in (int[])[5, 7, 9, 12])
+        {
+            (double median, double slow) = MeasureBusySteps(size);
+            Console.WriteLine(
+                $"{size} x {size} board, busy: {median:0.0} us a step, {median * 1000 / (size * size):0} ns a cell, one in a hundred over {slow:0.0} us"
+            );
+        }
+
+        Console.WriteLine($"9 x 9 board, at rest: {MeasureRest()}");
+        PrintGames();
+    }
+
+    /// <summary>Steps during which pieces fall, match and blast; the automatic player's thinking isn't one of them.</summary>
+    private static (double Median, double Slow) MeasureBusySteps(int size)
+    {
+        List<double> costs = [];
+        for (int seed = 1; costs.Count < BusySteps; seed++)
+        {
+            using HeadlessStage stage = new(GameOn(Plain(size), seed, isAutomatic: true));
+            while (stage.stageState.userMovesCount < 100)
+            {
+                Match3Board board = stage.game.board;
+                bool isBusy = board.actionManager.ActionCount > 0;
+                long start = Stopwatch.GetTimestamp();
+                stage.Step();
+                if (isBusy)
+                {
+                    costs.Add(Stopwatch.GetElapsedTime(start).TotalMicroseconds);
+                }
+            }
+        }
+
+        costs.Sort();
+        return (costs[costs.Count / 2], costs[costs.Count * 99 / 100]);
+    }
+
+    private static string MeasureRest()
+    {
+        using HeadlessStage stage = new(GameOn(Plain(9), seed: 1, isAutomatic: false));
+        stage.Play(mostSeconds: 60);
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        long start = Stopwatch.GetTimestamp();
+        const int Steps = 10_000;
+        for (int i = 0; i < Steps; i++)
+        {
+            stage.Step();
+        }
+
+        double cost = Stopwatch.GetElapsedTime(start).TotalMicroseconds / Steps;
+        return $"{cost:0.0} us a step, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes allocated";
+    }
+
+    /// <summary>On a machine with other work the time of day says little, so the processor's time is told as well.</summary>
+    private static void PrintGames()
+    {
+        int cores = Environment.ProcessorCount;
+        PlayGames(cores);
+        (double alone, double aloneBusy) = PlayGames(1);
+        (double together, double togetherBusy) = PlayGames(cores);
+        Console.WriteLine($"a game of {Moves} moves: {alone:0.0} ms, {aloneBusy:0.0} ms of processor time");
+        Console.WriteLine($"{cores} cores play {alone / together:0.0} times as many games as one");
+        Console.WriteLine($"a game on {cores} cores takes {togetherBusy / aloneBusy:0.00} times the processor time");
+    }
+
+    /// <summary>Milliseconds for each game, by the clock and by the processor.</summary>
+    private static (double Clock, double Processor) PlayGames(int cores)
+    {
+        LevelTrial trial = new([Plain(9)]) { Cores = cores, MostMoves = Moves };
+        TimeSpan processor = Process.GetCurrentProcess().TotalProcessorTime;
+        long start = Stopwatch.GetTimestamp();
+        trial.Play(Games);
+        TimeSpan clock = Stopwatch.GetElapsedTime(start);
+        processor = Process.GetCurrentProcess().TotalProcessorTime - processor;
+        return (clock.TotalMilliseconds / Games, processor.TotalMilliseconds / Games);
+    }
+
+    /// <summary>A board with every colour wanted, which is never done.</summary>
+    private static LevelDefinition Plain(int size)
+    {
+        string rows = string.Concat(Enumerable.Repeat(new string('.', size) + "\n", size));
+        string text = $"level: plain\nmoves: 25\ngoal: Chip AnyColor 100000\ncolors: 5\n\nboard:\n{rows}";
+        return new LevelReader("plain", text).Read().Level;
+    }
+
+    private static Match3GameParams GameOn(LevelDefinition level, int seed, bool isAutomatic) =>
+        new()
+        {
+            level = level,
+            isAIPlayer = isAutomatic,
+            setRandomSeed = true,
+            randomSeed = seed,
+        };
+}
