@@ -29,6 +29,12 @@ public sealed partial class GameScreen
         VxUtil.SetActive(visibleObjects, true);
         goalsPanel.Init(stageState);
         powerupsPanel.Init(this);
+        if (Host.Current.HasPictures)
+        {
+            // What loading left behind is cleared away now, while nothing moves yet.
+            GC.Collect();
+        }
+
         stageState.runnerEnumerator = RunStage(stageState);
         stageState.runnerEnumerator.MoveNext();
     }

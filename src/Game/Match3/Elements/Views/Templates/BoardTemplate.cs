@@ -41,7 +41,7 @@ public static class BoardTemplate
             slotsRendererPool = hints,
             entrances = entrances,
         };
-        PlayerInput input = new() { match3ParentTransform = container };
+        PlayerInput input = new() { match3ParentTransform = container, follower = Follower(container) };
         game.input = input;
         game.pieceCreatorPools.AddRange(CreatePools(pieces));
         AddDifficulties(game.difficultyChanger, frame.meshRenderer);
@@ -139,13 +139,35 @@ public static class BoardTemplate
             borderSize = 0.6f,
             borderOffset = 0.33f,
             isSqueezed = false,
-            footColor = Color.FromHex("#A9C4FF"),
+            footColor = Color.FromHex("#BFD0FF"),
         };
         _ = new SceneObject("Frame")
         {
             Components = [Covered(BoardPictures.Get("board/board-frame"), Color.White, BoardOrder.Frame), frame],
         };
         return frame;
+    }
+
+    /// <summary>A streak of light behind the finger.</summary>
+    private static PlayerInputFollower Follower(SceneObject container)
+    {
+        TrailRenderer trail = new()
+        {
+            Sprite = BoardPictures.Get("effects/trail"),
+            Color = Color.FromHex("#FFF0B4A0"),
+            Width = 0.3f,
+            Life = 0.18f,
+            IsAdditive = true,
+            SortingOrder = BoardOrder.Effects,
+        };
+        PlayerInputFollower follower = new();
+        follower.trails.Add(trail);
+        _ = new SceneObject("Finger", container)
+        {
+            Components = [follower],
+            Children = [new SceneObject("Trail") { Components = [trail] }],
+        };
+        return follower;
     }
 
     /// <summary>Cuts the cells of a scripted move, with a frame around them, out of the screen's darkness.</summary>
@@ -191,7 +213,7 @@ public static class BoardTemplate
     private static void AddDifficulties(DifficultyChanger changer, MeshRenderer frame)
     {
         Add(Difficulty.Normal, Color.White);
-        Add(Difficulty.Hard, Color.FromHex("#FFB86B"));
+        Add(Difficulty.Hard, Color.FromHex("#FFB04A"));
         Add(Difficulty.Nightmare, Color.FromHex("#E58CFF"));
 
         void Add(Difficulty difficulty, Color color)
