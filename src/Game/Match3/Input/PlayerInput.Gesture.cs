@@ -12,12 +12,17 @@ public sealed partial class PlayerInput
     {
         if (mouseParams.mouseUpEnum is { } waiting)
         {
-            if (!waiting.MoveNext())
+            if (!IsOvertaken())
             {
-                mouseParams.mouseUpEnum = null;
+                if (!waiting.MoveNext())
+                {
+                    mouseParams.mouseUpEnum = null;
+                }
+
+                return;
             }
 
-            return;
+            OnMouseUp();
         }
 
         if (game!.isUserInteractionSuspended)
@@ -54,6 +59,10 @@ public sealed partial class PlayerInput
             OnDrag(mouseParams.firstHitSlot);
         }
     }
+
+    /// <summary>The player makes the next move already: the plain swap before it need not be looked at any longer.</summary>
+    private bool IsOvertaken() =>
+        mouseParams is { state: MouseParams.State.SwapActivated, mixClass.Count: 0 } && mouseParams.IsDown(input);
 
     /// <summary>Starts a gesture; false when the press means nothing until it is released.</summary>
     private bool OnPress()

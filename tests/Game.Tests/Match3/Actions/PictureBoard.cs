@@ -107,7 +107,7 @@ internal sealed class PictureBoard : IDisposable
         host.Dispose();
     }
 
-    private static LevelDefinition Draw(string[] rows)
+    public static LevelDefinition Draw(string[] rows)
     {
         LevelDefinition level = new() { name = "picture", numChips = Colors.Length };
         level.size.width = rows[0].Length;

@@ -144,7 +144,8 @@ public sealed partial class LevelEditorScreen : UILayer
         }
     }
 
-    private static string? FindFault(LevelDefinition level) => LevelRehearsal.FindFaults(level).FirstOrDefault()?.Reason;
+    private static string? FindFault(LevelDefinition level) =>
+        LevelRehearsal.FindFaults(level).FirstOrDefault()?.Reason;
 
     private static SceneObject Button(string title, UiBox box, Action clicked) =>
         Looks.TextButton("ui/button-blue", new Label(title, TextStyles.OnColor(40, Palette.DeepBlue)), box, clicked);

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Actions;
+
+public sealed class SwipeTests
+{
+    /// <summary>Each pair of rows holds a move: the piece above the gap goes down.</summary>
+    private static readonly string[] Moves = ["..r..b..y.", "rr.bb.yy..", "..........", "..y..g..p.", "yy.gg.pp.."];
+
+    [Fact]
+    public void EverySwipeIsAMoveAtTwentyASecond()
+    {
+        using HeadlessHost host = new();
+        LevelWindow window = new(PictureBoard.Draw(Moves), seed: 1, isAutomatic: false);
+        Run(host, 30);
+
+        foreach (
+            IntVector2 start in (ReadOnlySpan<IntVector2>)
+                [new(2, 4), new(5, 4), new(8, 4), new(2, 1), new(5, 1), new(8, 1)]
+        )
+        {
+            Vector2 from = window.ScreenPosition(start);
+            Vector2 to = window.ScreenPosition(start + IntVector2.down);
+            host.Input.Press(0, from);
+            host.Input.Move(0, to);
+            host.Input.Release(0, to);
+            Run(host, GameClock.StepsPerSecond / 20);
+        }
+
+        Run(host, 60);
+        Assert.Equal(6, window.game.board.userMovesCount);
+    }
+
+    private static void Run(HeadlessHost host, int steps)
+    {
+        for (int i = 0; i < steps; i++)
+        {
+            host.Step();
+        }
+    }
+}
