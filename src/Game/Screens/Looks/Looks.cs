@@ -41,14 +41,15 @@ public static class Looks
     public static SceneObject Heading(string text, UiBox box)
     {
         Label label = new(text, TextStyles.OnCream(54));
-        float half = (label.TextSize.X / 2) + 28;
-        float line = (box.SizeDelta.X / 2) - half - 20;
+        float length = ((box.SizeDelta.X - label.TextSize.X) / 2) - 24;
+        SceneObject right = Ui.Node("Rule", UiBox.Right(length, 16), new Image("ui/heading-rule"));
+        right.LocalScale = new Vector3(-1, 1, 1);
         return Ui.Node(
             "Heading",
             box,
             Text(label, UiBox.Fill()),
-            Ui.Node("Line", UiBox.Left(line, 6), new Image("ui/white") { Color = Palette.Rule }),
-            Ui.Node("Line", UiBox.Right(line, 6), new Image("ui/white") { Color = Palette.Rule })
+            Ui.Node("Rule", UiBox.Left(length, 16), new Image("ui/heading-rule")),
+            right
         );
     }
 

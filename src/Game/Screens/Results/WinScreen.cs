@@ -8,6 +8,8 @@ namespace VxMatch3;
 /// <summary>Celebrates a won level and shows what it brought.</summary>
 public sealed partial class WinScreen : UILayer
 {
+    /// <summary>Seconds until its ground has come in and hides the board.</summary>
+    private const float CoverTime = 0.3f;
     private const float MinTimeBeforeCanTap = 1;
     private const float CountDelay = 0.75f;
     private const float CountDuration = 0.8f;
@@ -37,8 +39,13 @@ public sealed partial class WinScreen : UILayer
             UiBox.Fill(),
             screen,
             new PointerTarget(),
-            Ui.Node("Night", UiBox.Fill(), new Image("ui/white") { Color = Night }),
-            Ui.Node("Light", UiBox.Middle(3080, 3080, up: 260), new Image("home/celebration")),
+            Ui.Node(
+                "Ground",
+                UiBox.Fill(),
+                new Entrance { Duration = 2 * CoverTime, FromScale = 1 },
+                Ui.Node("Night", UiBox.Fill(), new Image("ui/white") { Color = Night }),
+                Ui.Node("Light", UiBox.Middle(3080, 3080, up: 260), new Image("home/celebration"))
+            ),
             Confetti.Create(UiBox.Middle(0, 0, up: 260), delay: 0.25f),
             Part(
                 UiBox.Middle(720, 720, up: 270),
@@ -58,8 +65,19 @@ public sealed partial class WinScreen : UILayer
                 delay: 0.5f,
                 Looks.Counter("ui/coin", screen.won, UiBox.Fill(), iconSize: 123)
             ),
-            Looks.Counter("ui/coin", screen.coins, UiBox.Top(330, 76, down: 46, right: -185)),
-            Looks.Counter("ui/star", screen.stars, UiBox.Top(230, 76, down: 46, right: 265)),
+            Ui.Node(
+                "Purse",
+                UiBox.Top(1080, 160),
+                new Entrance
+                {
+                    Delay = CoverTime,
+                    FromScale = 1,
+                    From = new Vector2(0, 170),
+                    Curve = Curve.EaseOut,
+                },
+                Looks.Counter("ui/coin", screen.coins, UiBox.Top(330, 76, down: 46, right: -185)),
+                Looks.Counter("ui/star", screen.stars, UiBox.Top(230, 76, down: 46, right: 265))
+            ),
             screen.tapContainer
         );
     }
@@ -67,7 +85,7 @@ public sealed partial class WinScreen : UILayer
     public void Show(InitArguments arguments)
     {
         this.arguments = arguments;
-        NavigationManager.instance?.Push(this);
+        NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.WinScreenStart);
     }
 
@@ -98,15 +116,29 @@ public sealed partial class WinScreen : UILayer
             ShowCoins(Math.Clamp((time - CountDelay) / CountDuration, 0, 1));
         }
 
-        if (before < CountDelay && time >= CountDelay)
+        bool IsNow(float moment) => before < moment && time >= moment;
+        if (IsNow(CoverTime))
+        {
+            CloseBoard();
+        }
+
+        if (IsNow(CountDelay))
         {
             VxSoundSystem.Play(VxSoundSystem.SFXType.RecieveCoin);
         }
 
-        if (before < MinTimeBeforeCanTap && time >= MinTimeBeforeCanTap)
+        if (IsNow(MinTimeBeforeCanTap))
         {
             VxUtil.Show(tapContainer);
         }
+    }
+
+    /// <summary>What nobody sees any more needn't be drawn or played on.</summary>
+    private static void CloseBoard()
+    {
+        GameScreen? board = NavigationManager.instance?.GetObject<GameScreen>();
+        board?.DestroyCreatedSceneObjects();
+        VxUtil.Hide(board);
     }
 
     private static SceneObject Part(UiBox box, float scale, float delay, SceneObject content)
