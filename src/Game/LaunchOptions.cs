@@ -8,6 +8,7 @@ public sealed record LaunchOptions
     public const string Usage = """
         usage: Corvella [--data <folder>] [--pictures <folder>] [--report <file>] [--size <width>x<height>]
                         [--seconds <n>] [--seed <n>] [--level <name>]
+                        [--edit <levels folder>]
         """;
 
     /// <summary>Where progress is kept; the user's usual place if null.</summary>
@@ -31,6 +32,9 @@ public sealed record LaunchOptions
 
     /// <summary>Opens this level at once; null starts at home.</summary>
     public string? Level { get; private init; }
+
+    /// <summary>Opens the level editor on the files of this folder.</summary>
+    public string? EditedLevels { get; private init; }
 
     /// <summary>Null when the words make no sense.</summary>
     public static LaunchOptions? Read(ReadOnlySpan<string> words)
@@ -57,6 +61,7 @@ public sealed record LaunchOptions
                 Seconds = seconds,
             },
             "--level" => this with { Level = value },
+            "--edit" when Directory.Exists(value) => this with { EditedLevels = value },
             _ => null,
         };
 

@@ -51,12 +51,21 @@ public static class Program
             using WindowHost host = new(window, data, log, options.Seed);
             GameAssets.DefineIn(host.Assets);
             MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
+            LevelEditorScene.DefineIn(host.Scenes, options.EditedLevels ?? host.Assets.PathOf("levels"));
             if (options.ReportFile is { } file)
             {
                 _ = new ScreenReport(host, file);
             }
 
-            SplashScene.Show(host);
+            if (options.EditedLevels is null)
+            {
+                SplashScene.Show(host);
+            }
+            else
+            {
+                LevelEditorScene.Show();
+            }
+
             host.Run(options.Seconds ?? double.PositiveInfinity);
             return 0;
         }

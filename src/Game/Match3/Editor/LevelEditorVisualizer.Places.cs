@@ -67,12 +67,31 @@ public sealed partial class LevelEditorVisualizer
     private static bool IsShown(LevelDefinition level, GeneratorSetup setup) =>
         level.GetSlot(setup.position) is { generatorSettings.isGeneratorOn: true };
 
-    /// <summary>Scales the drawing so that every cell can be seen and clicked.</summary>
-    private void FitInto(UiBox room, LevelDefinition level)
+    /// <summary>Scales the drawing so that every cell and every scripted piece above the board can be seen and clicked.</summary>
+    private void FitIntoContainer(LevelDefinition level)
     {
-        Vector2 size = new Vector2(level.size.width, level.size.height) * LevelEditorSlot.Size;
-        float scale = Math.Min(room.Size.X / size.X, room.Size.Y / size.Y);
+        Vector2 board = new Vector2(level.size.width, level.size.height) * LevelEditorSlot.Size;
+        float above = Math.Max(0, TopOfGenerators(level) - (board.Y / 2));
+        Vector2 room = container.Size;
+        float scale = Math.Min(room.X / board.X, room.Y / (board.Y + above));
         innerContainer.Object.LocalScale = new Vector3(scale, scale, 1);
+        innerContainer.AnchoredPosition = new Vector2(0, -above * scale / 2);
+    }
+
+    private float TopOfGenerators(LevelDefinition level)
+    {
+        float top = 0;
+        for (int i = 0; i < level.generatorSetups.Count; i++)
+        {
+            GeneratorSetup setup = level.generatorSetups[i];
+            if (IsShown(level, setup))
+            {
+                float height = LevelEditorGeneratorSetup.ChipHeight * (setup.chips.Count + 0.5f);
+                top = Math.Max(top, GetStartPositionForGeneratorSetup(i).Y + height);
+            }
+        }
+
+        return top;
     }
 
     /// <summary>What was hit; the place after the last piece is the one where another can be added.</summary>

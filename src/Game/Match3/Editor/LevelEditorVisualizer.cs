@@ -46,7 +46,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     {
         shown = (level.versionIndex, level.name);
         level.EnsureSizeAndInit();
-        FitInto(container, level);
+        FitIntoContainer(level);
         ShowSlots(level);
         ShowElements(level);
         ShowGenerators(level);

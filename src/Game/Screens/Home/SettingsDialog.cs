@@ -22,7 +22,8 @@ public sealed class SettingsDialog : UILayer
                 Looks.CloseButton(static () => NavigationManager.instance?.Pop()),
                 Field("Music", AudioSwitch.Music(UiBox.Top(220, 220)), right: -165),
                 Field("Sounds", AudioSwitch.Sounds(UiBox.Top(220, 220)), right: 165)
-            )
+            ),
+            Developers()
         );
 
     public static void Show()
@@ -31,6 +32,12 @@ public sealed class SettingsDialog : UILayer
         screens?.Push(screens.GetObject<SettingsDialog>(), isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
+
+    /// <summary>What only a developer's build shows.</summary>
+    private static SceneObject[] Developers() =>
+        ConfigBase.instance.debug
+            ? [Looks.BlueButton("Level editor", UiBox.Bottom(560, 150, up: 200), LevelEditorScene.Show)]
+            : [];
 
     private static SceneObject Field(string name, SceneObject button, float right) =>
         Ui.Node(

@@ -27,7 +27,7 @@ public static class MainScene
         ConfigBase.SetAudioMixerValues(settings.isMusicOff, settings.isSoundFXOff);
         yield return 0.5f;
 
-        SceneObject root = scene.Add(Create());
+        SceneObject root = scene.Add(Create(HomeScreen.Create()));
         if (level is not null)
         {
             root.Add(new LevelOpener(level));
@@ -36,12 +36,12 @@ public static class MainScene
         yield return 1;
     }
 
-    private static SceneObject Create()
+    /// <summary>The screen that everything begins on, with the screen stack and all screens that it can lead to.</summary>
+    public static SceneObject Create(SceneObject first)
     {
         SceneObject camera = new("Camera") { Components = [new Camera { Background = Color.FromHex("#79CBEC") }] };
         SceneObject sounds = new("Sounds") { Components = [new VxSoundSystem()] };
-        SceneObject home = HomeScreen.Create();
-        SceneObject[] screens = [home, GameScreen.Create()];
+        SceneObject[] screens = [first, GameScreen.Create()];
         SceneObject[] dialogs =
         [
             SettingsDialog.Create(),
@@ -54,7 +54,7 @@ public static class MainScene
         ];
         NavigationManager stack = new()
         {
-            layerToLoadAtStart = home.Name,
+            layerToLoadAtStart = first.Name,
             objectsList =
             [
                 new(camera, isScreen: false),

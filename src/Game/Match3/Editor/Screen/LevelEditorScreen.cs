@@ -27,13 +27,22 @@ public sealed partial class LevelEditorScreen : UILayer
         current = folder.files.Count > 0 ? folder.files[0] : folder.AddLevel();
     }
 
+    /// <summary>Under this name the editor finds the levels of its folder, whatever list the game plays.</summary>
+    private const string ListName = "EditedLevels";
+
     private LevelDefinition Level => current.Level ?? new LevelDefinition();
 
     public static SceneObject Create(LevelFolder folder)
     {
         UiBox room = UiBox.Fill(20, 760, 20, 250);
         UiBox drawn = UiBox.Middle(0, 0);
-        LevelEditorVisualizer editor = new() { container = room, innerContainer = drawn };
+        Host.Current.Assets.Put(ListName, folder.levels);
+        LevelEditorVisualizer editor = new()
+        {
+            levelDBName = ListName,
+            container = room,
+            innerContainer = drawn,
+        };
         LevelEditorScreen screen = new(folder, editor);
         return Ui.Node(
             "Level editor",
@@ -46,9 +55,10 @@ public sealed partial class LevelEditorScreen : UILayer
         );
     }
 
-    protected override void Wake()
+    public override void OnGoBack(NavigationManager nav) => Host.Current.Scenes.Load(MainScene.Name);
+
+    protected override void Start()
     {
-        base.Wake();
         Show(current);
         ShowTab(0);
     }

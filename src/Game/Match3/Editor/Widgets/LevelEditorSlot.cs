@@ -51,6 +51,10 @@ public sealed class LevelEditorSlot : Component
     private readonly Image[] walls = Array.ConvertAll(Directions, _ => new Image("board/wall"));
     private readonly Image[] arrows = Array.ConvertAll(Directions, _ => new Image("ui/arrow") { KeepsShape = true });
     private readonly Image generatorSetupImage = new("ui/white");
+    private readonly Label randomLabel = new("?", TextStyles.OnColor(56, Palette.Dusk))
+    {
+        Color = Color.White.WithAlpha(0.4f),
+    };
     private readonly Label generatorText = Sign();
     private readonly Label countLabel = Sign();
     private readonly Label portalLabel = Sign();
@@ -63,6 +67,7 @@ public sealed class LevelEditorSlot : Component
             UiBox.Middle(Size, Size),
             slot,
             Array.ConvertAll(slot.layers, layer => Ui.Node("Layer", UiBox.Fill(2), layer)),
+            Looks.Text(slot.randomLabel, UiBox.Fill()),
             slot.PlaceOnSides("Wall", slot.walls, 44, 92, 14),
             slot.PlaceOnSides("Arrow", slot.arrows, 34, 26, 26),
             Ui.Node("Generator setup", UiBox.Top(Size - 12, 8, 2), slot.generatorSetupImage),
@@ -81,6 +86,7 @@ public sealed class LevelEditorSlot : Component
         }
 
         layers[0].Color = Color.White.WithAlpha(slot.slotType == SlotType.PlayingSpace ? 1 : 0.25f);
+        randomLabel.Enabled = slot is { slotType: SlotType.PlayingSpace, chipType: ChipType.RandomChip };
         countLabel.Text = CountOf(slot);
         SetGenerator(level, slot);
         SetWalls(slot.wallSettings);
