@@ -44,8 +44,8 @@ public static class Program
             PictureFolder = options.PictureFolder,
             ReadAhead = SplashScene.ReadAhead,
         };
-        DiskFolder data = new(options.DataFolder ?? DiskFolder.UsualPath("Corvella"));
         Log log = new(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}"));
+        using WriteBehindFolder data = new(new DiskFolder(options.DataFolder ?? DiskFolder.UsualPath("Corvella")), log);
         try
         {
             using WindowHost host = new(window, data, log, options.Seed);

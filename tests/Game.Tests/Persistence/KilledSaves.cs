@@ -16,12 +16,14 @@ internal sealed class KilledSaves(int seed)
     /// <summary>What the killed process does: one coin more with every save, told on the console when it is done.</summary>
     public static void SaveUntilKilled(string folder)
     {
-        using HeadlessHost host = new(data: new DiskFolder(folder));
+        using WriteBehindFolder data = new(new DiskFolder(folder), new Log());
+        using HeadlessHost host = new(data: data);
         Console.WriteLine("Started");
         // It ends by itself when nobody is left to kill it.
         for (Stopwatch time = Stopwatch.StartNew(); time.Elapsed.TotalSeconds < 30; )
         {
             VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 1);
+            data.Finish();
             Console.WriteLine(VxPlayerSettings.instance.Model.coins);
         }
     }
