@@ -1,3 +1,5 @@
+using Corvella.Engine;
+
 namespace VxMatch3;
 
 /// <summary>The level designer's commands: they play levels, measure them and look for faults.</summary>
@@ -5,6 +7,7 @@ public static class LevelCommands
 {
     private const string Usage = """
         levels check <levels folder>                                faults that would spoil a level; the build asks
+        levels record <levels folder> <file>                        a won game of each stage, for the tests
         levels play <levels folder> <games> [part of a file name]   how many moves each level takes
         levels soak <levels folder> <games> [part of a file name]   games that go wrong
         levels show <level file> <seconds> [folder for pictures]    one game in a window
@@ -17,6 +20,12 @@ public static class LevelCommands
         if (arguments is ["check", var levels])
         {
             return Check(levels);
+        }
+
+        if (arguments is ["record", var recorded, var file])
+        {
+            Record(recorded, file);
+            return 0;
         }
 
         if (arguments is ["film", var filmed, var folder, var script])
@@ -69,6 +78,13 @@ public static class LevelCommands
         {
             return [problem.Message];
         }
+    }
+
+    /// <summary>To be done whenever rules or levels change on purpose.</summary>
+    private static void Record(string folder, string file)
+    {
+        using var host = new HeadlessHost();
+        File.WriteAllLines(file, Stages(folder, "").Select(static stage => $"{RecordedGame.Record(stage.Boards)}"));
     }
 
     private static int Play(string folder, int games, string part)

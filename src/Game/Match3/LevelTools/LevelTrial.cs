@@ -6,9 +6,9 @@ namespace VxMatch3;
 public sealed class LevelTrial(List<LevelDefinition> boards)
 {
     /// <summary>Game time after which a board that neither settles nor ends counts as hanging.</summary>
-    private const float MostSecondsPerMove = 15;
+    private const int MostSecondsPerMove = 15;
 
-    private readonly List<LevelDefinition> boards = boards.ConvertAll(WithoutTutorial);
+    private readonly List<LevelDefinition> boards = boards.ConvertAll(static board => board.CloneWithoutTutorial());
 
     /// <summary>An automatic game gets more moves whenever it runs out; at some point the level can't be won.</summary>
     public int MostMoves { get; init; } = 150;
@@ -89,7 +89,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
     private string? PlayToEnd(HeadlessStage stage)
     {
         int settledMove = 0;
-        float lastProgress = 0;
+        int stepsOfMove = 0;
         Match3Game? game = null;
         while (stage.result == null && stage.stageState.userMovesCount < MostMoves)
         {
@@ -99,22 +99,14 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
             {
                 game = stage.game;
                 settledMove = board.lastSettledMove;
-                lastProgress = board.currentTime;
+                stepsOfMove = 0;
             }
-            else if (board.currentTime - lastProgress > MostSecondsPerMove)
+            else if (stepsOfMove++ > MostSecondsPerMove * GameClock.StepsPerSecond)
             {
                 return $"the board is busy for more than {MostSecondsPerMove} s";
             }
         }
 
         return stage.isStuck ? "no move is left" : null;
-    }
-
-    /// <summary>The automatic player doesn't follow the hand.</summary>
-    private static LevelDefinition WithoutTutorial(LevelDefinition level)
-    {
-        LevelDefinition copy = level.Clone();
-        copy.tutorialMatches.Clear();
-        return copy;
     }
 }

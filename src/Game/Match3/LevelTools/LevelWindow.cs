@@ -28,8 +28,7 @@ public sealed class LevelWindow : IGameScreen
         };
         Host.Current.Scenes.Kept.Add(root);
 
-        LevelDefinition played = level.Clone();
-        played.tutorialMatches.Clear();
+        LevelDefinition played = level.CloneWithoutTutorial();
         played.ExchangeBurriedElementsForSmallOnes();
         stageState.gameProgressList.Add(new GameScreen.GameProgress { game = game });
         game.Init(

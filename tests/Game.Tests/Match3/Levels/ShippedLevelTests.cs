@@ -37,12 +37,15 @@ public class ShippedLevelTests
     }
 
     [Fact]
-    public void EveryLevelCanBegin() =>
-        Assert.All(LevelDB.FromFolder(Folder).levels, level => Assert.Empty(LevelRehearsal.FindFaults(level)));
+    public void EveryLevelCanBegin() => Assert.Empty(FaultsOfAll(LevelRehearsal.FindFaults));
 
     [Fact]
-    public void NoLevelBreaksItsBoardInPlay()
-    {
-        Assert.All(LevelDB.FromFolder(Folder).levels, level => Assert.Empty(new LevelSoak([level]).Run(games: 2)));
-    }
+    public void NoLevelBreaksItsBoardInPlay() =>
+        Assert.Empty(FaultsOfAll(static level => new LevelSoak([level]).Run(games: 2)));
+
+    private static IEnumerable<string> FaultsOfAll<T>(Func<LevelDefinition, IEnumerable<T>> findFaults) =>
+        LevelDB
+            .FromFolder(Folder)
+            .levels.AsParallel()
+            .SelectMany(level => findFaults(level).Select(fault => $"{level.name}: {fault}"));
 }

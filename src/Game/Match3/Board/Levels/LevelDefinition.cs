@@ -141,5 +141,13 @@ public sealed partial class LevelDefinition
             generatorSetups = generatorSetups.ConvertAll(s => s.Clone()),
         };
 
+    /// <summary>For whoever plays without following the hand.</summary>
+    public LevelDefinition CloneWithoutTutorial()
+    {
+        LevelDefinition copy = Clone();
+        copy.tutorialMatches.Clear();
+        return copy;
+    }
+
     private int Index(IntVector2 position) => position.x + position.y * size.width;
 }

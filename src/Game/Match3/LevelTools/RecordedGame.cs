@@ -1,0 +1,120 @@
+using System.Globalization;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>
+/// A game that is played again move by move in the tests. Its score changes with any slip in the order of the
+/// simulation, and with every change of the rules or of the level that is meant.
+/// </summary>
+public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyList<GameStats.Move> Moves)
+{
+    private const int MostSeeds = 200;
+    private const float MostSecondsPerMove = 15;
+
+    /// <summary>Lets the automatic player win the stage within its moves, and keeps the first game that a player could repeat.</summary>
+    public static RecordedGame Record(List<LevelDefinition> boards)
+    {
+        for (int seed = 1; seed <= MostSeeds; seed++)
+        {
+            using HeadlessStage stage = Start(boards, seed, isAutomatic: true);
+            int budget = boards.Sum(static board => board.goals.movesCount);
+            if (!stage.Play(budget * MostSecondsPerMove, budget + 1) || stage.stageState.userMovesCount > budget)
+            {
+                continue;
+            }
+
+            GameStats.Move[] moves =
+            [
+                .. stage.stageState.gameProgressList.SelectMany(p => p.game.board.gameStats.moves),
+            ];
+            var game = new RecordedGame(boards[0].name!, seed, 0, moves);
+            if (game.Replay(boards) is { } score)
+            {
+                return game with { Score = score };
+            }
+        }
+
+        throw new InvalidOperationException($"No game of {boards[0].name} is won with {MostSeeds} seeds.");
+    }
+
+    /// <summary>Reads what <see cref="ToString"/> writes.</summary>
+    public static RecordedGame Parse(string line)
+    {
+        string[] words = line.Split(' ');
+        return new RecordedGame(words[0], Number(words[2]), Number(words[4]), [.. words[6..].Select(ParseMove)]);
+    }
+
+    /// <summary>The score with which the moves win the stage; none when they don't.</summary>
+    public int? Replay(List<LevelDefinition> boards)
+    {
+        using HeadlessStage stage = Start(boards, Seed, isAutomatic: false);
+        int next = 0;
+        for (
+            float time = 0;
+            stage.result == null && time < Moves.Count * MostSecondsPerMove;
+            time += GameClock.StepTime
+        )
+        {
+            stage.Step();
+            Match3Game game = stage.game;
+            if (next < Moves.Count && game.board.isBoardSettled && !game.isUserInteractionSuspended)
+            {
+                Make(game, Moves[next++]);
+            }
+        }
+
+        return stage.result is { isWin: true } && next == Moves.Count ? stage.stageState.userScore : null;
+    }
+
+    /// <summary>"crates seed 3 score 1250 moves 3,4-3,3 2,2": a cell alone was tapped.</summary>
+    public override string ToString() =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"{Stage} seed {Seed} score {Score} moves {string.Join(' ', Moves.Select(Text))}"
+        );
+
+    private static HeadlessStage Start(List<LevelDefinition> boards, int seed, bool isAutomatic) =>
+        new(
+            new Match3GameParams
+            {
+                levelsList = boards.ConvertAll(static board => board.CloneWithoutTutorial()),
+                isAIPlayer = isAutomatic,
+                setRandomSeed = true,
+                randomSeed = seed,
+            }
+        );
+
+    private static void Make(Match3Game game, GameStats.Move move)
+    {
+        if (move.fromPosition == move.toPosition)
+        {
+            game.TapOnSlot(move.fromPosition, null);
+        }
+        else
+        {
+            game.TrySwitchSlots(move.fromPosition, move.toPosition, instant: true);
+        }
+    }
+
+    private static string Text(GameStats.Move move) =>
+        move.fromPosition == move.toPosition
+            ? Text(move.fromPosition)
+            : $"{Text(move.fromPosition)}-{Text(move.toPosition)}";
+
+    private static string Text(IntVector2 cell) => string.Create(CultureInfo.InvariantCulture, $"{cell.x},{cell.y}");
+
+    private static GameStats.Move ParseMove(string text)
+    {
+        string[] cells = text.Split('-');
+        return new GameStats.Move { fromPosition = ParseCell(cells[0]), toPosition = ParseCell(cells[^1]) };
+    }
+
+    private static IntVector2 ParseCell(string text)
+    {
+        string[] parts = text.Split(',');
+        return new IntVector2(Number(parts[0]), Number(parts[1]));
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+}
