@@ -67,6 +67,12 @@ public sealed partial class SceneObject
         set => LocalPosition = Parent?.ToLocal(value) ?? value;
     }
 
+    public Quaternion WorldRotation
+    {
+        get => CurrentWorldPlace().Rotation;
+        set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.WorldRotation) * value;
+    }
+
     public Matrix4x4 WorldMatrix
     {
         get

@@ -28,7 +28,9 @@ public sealed class LevelRoadTests : IDisposable
         GoalsDefinition goals = Match3StagesDB.instance!.currentStage.levelReference.level!.goals;
         goals.movesCount = 5;
         goals.goals[0].collectCount = 1;
+        Assert.Equal("MainMenuMusic", game.Music);
         StartLevel();
+        Assert.Equal("GameMusic", game.Music);
         game.Board.initParams!.isAIPlayer = true;
         game.Until("the level is won", () => game.Top == "Win");
         long won = game.Coins - coins;
@@ -36,7 +38,7 @@ public sealed class LevelRoadTests : IDisposable
         Assert.Equal(stars + 1, game.Stars);
 
         game.Press("Tap to continue");
-        Assert.Equal("Home", game.Top);
+        Assert.Equal(("Home", "MainMenuMusic"), (game.Top, game.Music));
         Restart();
         Assert.Equal((coins + won, stars + 1), (game.Coins, game.Stars));
         Assert.Equal(5, EnergyManager.instance.ownedPlayCoins);

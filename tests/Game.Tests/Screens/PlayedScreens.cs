@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 using Corvella.Persistence;
 using Corvella.Screens;
 using VxMatch3;
@@ -25,6 +26,12 @@ public sealed class PlayedScreens : IDisposable
     public string? Top => NavigationManager.instance?.CurrentScreen?.Name;
 
     public GameScreen Board => Stack.GetObject<GameScreen>()!;
+
+    /// <summary>The kind of music that plays.</summary>
+    public string Music =>
+        Stack.GetObject<VxSoundSystem>()!.Object.GetInChildren<SoundSource>() is { IsPlaying: true } source
+            ? source.Object.Name
+            : "";
 
     public long Coins => VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins);
 

@@ -7,10 +7,15 @@ public static partial class VxUtil
     /// <summary>The angle from one direction to another in degrees, negative when it turns clockwise.</summary>
     public static float SignedAngle(Vector2 from, Vector2 to)
     {
-        float lengths = MathF.Sqrt(from.LengthSquared() * to.LengthSquared());
-        float angle =
-            lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector2.Dot(from, to) / lengths, -1, 1)) * (180 / MathF.PI);
+        float angle = Angle(new Vector3(from, 0), new Vector3(to, 0));
         return (from.X * to.Y) - (from.Y * to.X) < 0 ? -angle : angle;
+    }
+
+    /// <summary>How far a direction leans from upright in degrees, negative to the left and below.</summary>
+    public static float VisualRotationAngleUpAxis(Vector3 vector)
+    {
+        float angle = Angle(vector, Vector3.UnitY);
+        return vector.X < 0 || vector.Y < 0 ? -angle : angle;
     }
 
     /// <summary>The area of a polygon, positive when its corners run clockwise (y up).</summary>
@@ -25,5 +30,11 @@ public static partial class VxUtil
         }
 
         return doubled / 2;
+    }
+
+    private static float Angle(Vector3 from, Vector3 to)
+    {
+        float lengths = MathF.Sqrt(from.LengthSquared() * to.LengthSquared());
+        return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(from, to) / lengths, -1, 1)) * (180 / MathF.PI);
     }
 }

@@ -103,6 +103,16 @@ public static partial class VxUtil
     /// <summary>Stands below another object, not at the root of a scene.</summary>
     public static bool isPartOfHierarchy(SceneObject? target) => target is { IsDestroyed: false, Parent: not null };
 
+    public static void CopyWorldTransform(SceneObject from, SceneObject to)
+    {
+        to.WorldPosition = from.WorldPosition;
+        to.LocalScale = from.LocalScale;
+        to.WorldRotation = from.WorldRotation;
+    }
+
+    /// <summary>The layer that a mask stands for: its highest bit, and the last layer for an empty mask.</summary>
+    public static int ToLayer(int layerMask) => layerMask <= 0 ? 31 : BitOperations.Log2((uint)layerMask);
+
     public static void SetLayerRecursively(SceneObject? target, int layer)
     {
         if (!target.IsAlive())
@@ -116,4 +126,11 @@ public static partial class VxUtil
             SetLayerRecursively(child, layer);
         }
     }
+
+    public static void Call(Action? action) => action?.Invoke();
+
+    public static bool HasText(string? text) => !string.IsNullOrWhiteSpace(text);
+
+    public static string FirstCharToUpper(string? text) =>
+        string.IsNullOrEmpty(text) ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 }

@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Persistence;
 using VxMatch3;
 
 namespace Corvella.Framework;
@@ -61,7 +62,12 @@ public sealed partial class VxSoundSystem : Component
         }
     }
 
-    protected override void Start() => PlayMusic(defaultMusic);
+    protected override void Start()
+    {
+        VxPlayerSettings settings = VxPlayerSettings.instance;
+        ConfigBase.SetAudioMixerValues(settings.isMusicOff, settings.isSoundFXOff);
+        PlayMusic(defaultMusic);
+    }
 
     private static SoundClip? Clip(string file) =>
         Host.Current.Assets.Load<SoundClip>(Path.GetFileNameWithoutExtension(file));

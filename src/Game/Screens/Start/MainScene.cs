@@ -23,8 +23,8 @@ public static class MainScene
             yield return 0.2f;
         }
 
-        VxPlayerSettings settings = VxPlayerSettings.instance;
-        ConfigBase.SetAudioMixerValues(settings.isMusicOff, settings.isSoundFXOff);
+        // Read while the splash is still up.
+        _ = VxPlayerSettings.instance;
         yield return 0.5f;
 
         SceneObject root = scene.Add(Create(HomeScreen.Create()));

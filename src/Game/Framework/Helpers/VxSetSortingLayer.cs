@@ -1,0 +1,12 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Framework;
+
+/// <summary>Puts the mesh of its object on a sorting layer.</summary>
+public sealed class VxSetSortingLayer : Component
+{
+    public SpriteSortingSettings sortingLayer { get; init; } = new();
+
+    protected override void OnEnable() => sortingLayer.Set(Object.Get<MeshRenderer>());
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+public static partial class VxUtil
+{
+    /// <summary>Places rectangles of the interface by each other in the world, whatever they hang on.</summary>
+    public static class UIUtil
+    {
+        public static Vector2 GetWorldDimensions(UiBox rect)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            rect.GetWorldCorners(corners);
+            return new Vector2(corners[2].X - corners[1].X, corners[1].Y - corners[0].Y);
+        }
+
+        /// <summary>The lowest and the highest corner of all; of none, the widest apart and the wrong way round.</summary>
+        public static Pair<Vector2, Vector2> GetAABB(IReadOnlyList<UiBox> rects)
+        {
+            Pair<Vector2, Vector2> bounds = new(
+                new Vector2(float.PositiveInfinity),
+                new Vector2(float.NegativeInfinity)
+            );
+            foreach (UiBox rect in rects)
+            {
+                Vector3 place = rect.Object.WorldPosition;
+                Vector2 center = new(place.X, place.Y);
+                Vector2 half = GetWorldDimensions(rect) / 2;
+                bounds.first = Vector2.Min(bounds.first, center - half);
+                bounds.second = Vector2.Max(bounds.second, center + half);
+            }
+
+            return bounds;
+        }
+
+        /// <summary>Moves a rectangle to a point of another, counted from that one's lower left in its own units.</summary>
+        public static void PositionRectInsideRect(UiBox constrainRect, UiBox rect, Vector2 position)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            constrainRect.GetWorldCorners(corners);
+            Vector2 share = position / constrainRect.Size;
+            rect.Object.WorldPosition = new Vector3(
+                float.Lerp(corners[0].X, corners[2].X, share.X),
+                float.Lerp(corners[0].Y, corners[1].Y, share.Y),
+                0
+            );
+        }
+
+        /// <summary>Keeps a rectangle within the bounds of another that stands about the world's middle.</summary>
+        public static void RestrictRectTransform(UiBox rect, UiBox constrainingRect)
+        {
+            Span<Vector3> own = stackalloc Vector3[4];
+            Span<Vector3> bounds = stackalloc Vector3[4];
+            rect.GetLocalCorners(own);
+            constrainingRect.GetLocalCorners(bounds);
+            Vector3 half = (own[2] - own[0]) / 2;
+            Vector3 lowest = bounds[0] + half;
+            Vector3 highest = bounds[2] - half;
+            Vector3 place = rect.Object.WorldPosition;
+            rect.Object.WorldPosition = new Vector3(
+                Math.Max(lowest.X, Math.Min(place.X, highest.X)),
+                Math.Max(lowest.Y, Math.Min(place.Y, highest.Y)),
+                0
+            );
+        }
+
+        /// <summary>Hangs a rectangle on its parent so that it covers what the camera sees.</summary>
+        public static void AnchorRectInsideScreen(UiBox rect, Camera camera)
+        {
+            if (rect.Object.Parent?.Get<UiBox>() is not { } parent)
+            {
+                return;
+            }
+
+            Vector3 seen = camera.ViewportToWorld(Vector3.One) - camera.ViewportToWorld(Vector3.Zero);
+            rect.AnchorMin = Vector2.Zero;
+            rect.AnchorMax = new Vector2(seen.X, seen.Y) / GetWorldDimensions(parent);
+            rect.AnchoredPosition = parent.AnchoredPosition;
+            rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        }
+    }
+}
