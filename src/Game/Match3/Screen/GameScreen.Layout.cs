@@ -32,11 +32,12 @@ public sealed partial class GameScreen
             powerupPlacement = PowerupPlacementHandler.Create(),
             gamePlayAreaContainer = PlayAreaBox(),
             tutorialMask = Banners.Darkness(),
-            exitButton = Looks.IconButton(
-                "ui/button-round",
-                "ui/pause",
+            exitButton = Ui.Node(
+                "Pause",
                 UiBox.Top(140, 136, down: 160, right: 406),
-                pauseMenu.ButtonCallback_OnMenuButtonClicked
+                new Button(pauseMenu.ButtonCallback_OnMenuButtonClicked),
+                new Image("ui/button-round") { HasShadow = true },
+                Looks.Icon("ui/pause", UiBox.Fill(30, 38, 30, 26))
             ),
             menu = pauseMenu,
         };

@@ -30,8 +30,8 @@ public sealed class GameScreenMenu : Component
             "Buttons",
             UiBox.Fill(),
             buttons,
-            AudioSwitch.Music(UiBox.Top(120, 116, down: 36)),
-            AudioSwitch.Sounds(UiBox.Top(120, 116, down: 172)),
+            Small(AudioSwitch.Music(UiBox.Top(220, 220, down: -14))),
+            Small(AudioSwitch.Sounds(UiBox.Top(220, 220, down: 122))),
             Looks.IconButton(
                 "ui/button-red",
                 "ui/home",
@@ -126,6 +126,12 @@ public sealed class GameScreenMenu : Component
         backgroundInAnimation.Init();
         exitButtonInAnimation.Init();
         VxUtil.Hide(backgroundButton);
+    }
+
+    private static SceneObject Small(SceneObject button)
+    {
+        button.LocalScale = new Vector3(0.56f);
+        return button;
     }
 
     private static CurrencyItemAnimation Animation(SceneObject target, CanvasGroup group, bool isIn) =>

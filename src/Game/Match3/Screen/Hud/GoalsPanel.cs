@@ -27,7 +27,7 @@ public sealed class GoalsPanel : Component
     {
         Label moves = new("", TextStyles.OnCream(138));
         Label coins = new("", TextStyles.OnCream(54));
-        Label points = new("", TextStyles.OnCream(30));
+        Label points = new("", TextStyles.OnCream(36));
         SceneObject goals = Ui.Node(
             "Goals",
             UiBox.Top(500, 170, down: 150, right: 56),
@@ -64,7 +64,7 @@ public sealed class GoalsPanel : Component
                     Looks.Text("Moves", TextStyles.OnColor(40, Palette.DeepOrange), UiBox.Fill(16, 8, 16, 8))
                 )
             ),
-            Looks.Text(points, UiBox.TopRight(130, 34, left: 69, down: 298))
+            Looks.Text(points, UiBox.TopRight(170, 40, left: 49, down: 293))
         );
         return panel;
     }

@@ -9,6 +9,6 @@ internal static class PowerupPictures
     public static void Show(PowerupType type, Image image) =>
         VxUtil.SetSprite(
             image,
-            Host.Current.Assets.Load<Sprite>(type == PowerupType.Hammer ? "ui/hammer" : "ui/power-hammer")
+            Host.Current.Assets.Load<Sprite>(type == PowerupType.Hammer ? "board/hammer" : "board/power-hammer")
         );
 }

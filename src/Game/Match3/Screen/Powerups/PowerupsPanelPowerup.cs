@@ -42,7 +42,7 @@ public sealed class PowerupsPanelPowerup : Component
             button,
             new Button(button.ButtonCallback_OnPressed),
             card,
-            Ui.Node("Picture", UiBox.Middle(190, 190, right: 3, up: 26), image),
+            Ui.Node("Picture", UiBox.Middle(214, 214, right: -19, up: 33), image),
             Ui.Node(
                 "Count",
                 UiBox.Middle(96, 96, right: 84, up: -79),
