@@ -38,8 +38,11 @@ public sealed partial class GameScreen
 
     public IEnumerator HideShuffleBanner() => shuffleContainer.DoHide();
 
-    public void ShowWellDone(Action onDone) =>
+    public void ShowWellDone(Action onDone)
+    {
+        VxUtil.Hide(powerupsPanel);
         wellDoneContainer.Show(new WellDoneContainer.InitArguments { onComplete = onDone });
+    }
 
     public void ShowTapToContinue(Action onTapped) => tapToContinueContainer.Show(onTapped);
 

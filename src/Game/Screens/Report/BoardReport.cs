@@ -10,7 +10,9 @@ internal static class BoardReport
 {
     public static void Write(Utf8JsonWriter json, Match3Game game)
     {
-        bool rests = game is { isBoardFullySettled: true, isUserInteractionSuspended: false, board.isGameEnded: false };
+        bool rests =
+            (game.isBoardFullySettled || WaitsForScriptedMove(game))
+            && game is { isUserInteractionSuspended: false, board.isGameEnded: false };
         json.WriteStartObject("board");
         json.WriteBoolean("rests", rests);
         json.WriteBoolean("isTutorial", game.isTutorialActive);
@@ -25,9 +27,14 @@ internal static class BoardReport
         json.WriteEndObject();
     }
 
+    /// <summary>The hint that shows a scripted move keeps the board busy until the move is made.</summary>
+    private static bool WaitsForScriptedMove(Match3Game game) =>
+        game is { isTutorialActive: true, isAnySlotMoving: false }
+        && game.board.userMovesCount < game.level.tutorialMatches.Count;
+
     private static void WriteSwaps(Utf8JsonWriter json, Match3Game game)
     {
-        if (game.isTutorialActive)
+        if (WaitsForScriptedMove(game))
         {
             LevelDefinition.TutorialMatch wanted = game.level.tutorialMatches[game.board.userMovesCount];
             WriteSwap(json, game, wanted.slotToSwipe, wanted.exchangeSlot);

@@ -67,6 +67,11 @@ public sealed class ActionManager(bool isHoldingBoard = true)
 
     private void Watch(BoardAction action, float deltaTime)
     {
+        if (action.isWaitingForPlayer)
+        {
+            return;
+        }
+
         bool wasUsual = action.age <= LongestUsualRun;
         action.age += deltaTime;
         if (isHoldingBoard && wasUsual && action.age > LongestUsualRun)

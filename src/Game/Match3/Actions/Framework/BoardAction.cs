@@ -16,6 +16,9 @@ public abstract class BoardAction
     /// <summary>Seconds since the action was added.</summary>
     public float age { get; set; }
 
+    /// <summary>Holds the board for as long as the player thinks.</summary>
+    public virtual bool isWaitingForPlayer => false;
+
     /// <summary>Lets the same object run again the next time it is added.</summary>
     public virtual void Reset()
     {

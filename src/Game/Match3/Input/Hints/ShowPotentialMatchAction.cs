@@ -18,6 +18,8 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
     private float deltaTime;
     private TilesBorderRenderer? borderRenderer;
 
+    public override bool isWaitingForPlayer => initParams.stayInfiniteTime;
+
     public bool isMatchNoLongerValid => !isMatchStillValid;
 
     public bool isMatchStillValid

@@ -38,7 +38,7 @@ public sealed partial class OutOfMovesDialog
             dialog,
             new BackKey(dialog.OnNotBuyClicked),
             Looks.Shade(),
-            Looks.Counter("ui/coin", coins, UiBox.Top(300, 76, down: 50)),
+            Looks.Counter("ui/coin", coins, UiBox.Middle(300, 76, right: 20, up: -600)),
             Looks.Panel(
                 UiBox.Middle(920, 1020),
                 Looks.Ribbon(
