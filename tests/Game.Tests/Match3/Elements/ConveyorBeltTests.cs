@@ -71,6 +71,23 @@ public class ConveyorBeltTests
         Assert.Equal(ItemColor.Purple, board.ChipAt(0, 0)!.itemColor);
     }
 
+    [Fact]
+    public void A_wall_that_rides_on_a_belt_keeps_pieces_out_of_the_cell_it_has_come_to()
+    {
+        using PlayedBoard board = new("yg*", "rbp");
+        for (int x = 0; x < 3; x++)
+        {
+            Belt(board, x, 0, IntVector2.right);
+            board.Define(x, 1).gravitySettings.down = true;
+        }
+        board.Define(0, 0).wallSettings.up = true;
+
+        CountMove(board);
+
+        Assert.Equal([board.At(0, 1)], board.At(0, 0).incomingGravitySlots);
+        Assert.Empty(board.At(1, 0).incomingGravitySlots);
+    }
+
     private static void Belt(PlayedBoard board, int x, int y, IntVector2 direction)
     {
         board.Define(x, y).isPartOfConveyor = true;

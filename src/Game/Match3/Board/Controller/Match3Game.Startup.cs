@@ -282,10 +282,17 @@ public sealed partial class Match3Game
         }
     }
 
-    private void SortUpdateOrder()
+    /// <summary>Works out where pieces come from and go to; anew when a belt has carried a wall elsewhere.</summary>
+    public void SortUpdateOrder()
     {
         List<Slot> order = board.sortedSlotsUpdateList;
         order.Clear();
+        foreach (Slot? slot in board.slots)
+        {
+            slot?.incomingGravitySlots.Clear();
+            slot?.isMaxDistanceToEndSet = false;
+        }
+
         foreach (Slot? slot in board.slots)
         {
             if (slot == null)

@@ -17,6 +17,8 @@ public sealed partial class ConveyorBeltBoardComponent
         public float durationScale = 1;
         public bool isEnded;
 
+        public bool isCarryingWall => moveComponents.Exists(static component => component is WallBlocker);
+
         public void Reset()
         {
             currentLinearMoveIndex = 0;

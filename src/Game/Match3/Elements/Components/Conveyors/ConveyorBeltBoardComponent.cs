@@ -122,6 +122,11 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         {
             moveList[i].PutContentsIn();
         }
+
+        if (moveList.Exists(static movement => movement.isCarryingWall))
+        {
+            game.SortUpdateOrder();
+        }
     }
 
     public void UpdateMove(float deltaTime)
