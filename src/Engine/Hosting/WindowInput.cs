@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>Turns what happens to the window into the game's input events. The mouse is pointer 0.</summary>
-internal sealed class WindowInput(InputState state)
+internal sealed class WindowInput(InputState state, WindowEvents events)
 {
     private Vector2 lastPosition;
     private bool wasDown;
@@ -15,11 +15,17 @@ internal sealed class WindowInput(InputState state)
 
     public void Poll()
     {
+        events.Look();
+        foreach (WindowEvents.PointerStep step in events.PointerSteps)
+        {
+            FollowMouse(new Vector2(step.X, step.Y), step.IsDown ?? wasDown);
+        }
+
         Raylib.PollInputEvents();
 
         // Raylib says so only until the next poll.
         IsWindowClosed |= Raylib.WindowShouldClose();
-        FollowMouse();
+        FollowMouse(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
         state.TurnWheel(Raylib.GetMouseWheelMove());
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
@@ -57,15 +63,14 @@ internal sealed class WindowInput(InputState state)
             _ => null,
         };
 
-    private void FollowMouse()
+    private void FollowMouse(Vector2 fromUpperLeft, bool isDown)
     {
         Vector2 scale = new(
             Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth()),
             Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight())
         );
-        Vector2 mouse = Raylib.GetMousePosition() * scale;
+        Vector2 mouse = fromUpperLeft * scale;
         Vector2 position = mouse with { Y = Raylib.GetRenderHeight() - mouse.Y };
-        bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         if (position != lastPosition)
         {
             lastPosition = position;

@@ -54,24 +54,4 @@ public sealed class InputTests
         );
         Assert.True(board.MovedBeforeRelease);
     }
-
-    private sealed class SwipeRecorder : PointerTarget
-    {
-        private long lastDrag;
-
-        public List<(Vector2 From, Vector2 To)> Swipes { get; } = [];
-
-        /// <summary>A board that looks once a step must see the way before the finger is off.</summary>
-        public bool MovedBeforeRelease { get; private set; } = true;
-
-        protected internal override bool TakesDrags => true;
-
-        protected internal override void OnDrag(PointerEvent pointer) => lastDrag = Host.Current.Clock.FrameCount;
-
-        protected internal override void OnEndDrag(PointerEvent pointer)
-        {
-            Swipes.Add((pointer.PressPosition, pointer.Position));
-            MovedBeforeRelease &= lastDrag < Host.Current.Clock.FrameCount;
-        }
-    }
 }

@@ -15,7 +15,6 @@ public sealed class PlayedGame : IDisposable
     private const double Patience = 30;
 
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
-    private static readonly string Pictures = Path.Combine(FindRepository(), "artifacts", "pictures");
 
     /// <summary>Which build is played; the one beside the tests unless another is chosen.</summary>
     public static string Program { get; set; } = Path.Combine(AppContext.BaseDirectory, "Corvella.dll");
@@ -24,7 +23,7 @@ public sealed class PlayedGame : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("corvella-").FullName;
     private readonly ConcurrentQueue<string> log = new();
     private readonly Process process;
-    private readonly string title;
+    private readonly string pictures;
     private readonly nuint window;
     private (int Width, int Height) size = (540, 960);
     private int pictureCount;
@@ -33,7 +32,8 @@ public sealed class PlayedGame : IDisposable
     /// <param name="arguments">Further words for the game's command line.</param>
     public PlayedGame(string title, params string[] arguments)
     {
-        this.title = title;
+        pictures = Directory.CreateDirectory(Path.Combine(FindRepository(), "artifacts", "pictures", title)).FullName;
+        Array.ForEach(Directory.GetFiles(pictures), File.Delete);
         string[] words =
         [
             Program,
@@ -136,11 +136,11 @@ public sealed class PlayedGame : IDisposable
     /// <summary>What a player sees in the window now.</summary>
     public SKBitmap See() => desktop.TakePicture(window, size.Width, size.Height);
 
-    /// <summary>Saves what the player sees among the build's pictures.</summary>
+    /// <summary>Saves what the player sees among the build's pictures, once all that is coming in has arrived.</summary>
     public void Picture(string name)
     {
-        string path = Path.Combine(Pictures, title, $"{++pictureCount:00} {name}.png");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Thread.Sleep(600);
+        string path = Path.Combine(pictures, $"{++pictureCount:00} {name}.png");
         using SKBitmap seen = See();
         using SKData png = seen.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(path, png.AsSpan().ToArray());

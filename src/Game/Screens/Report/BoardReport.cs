@@ -10,15 +10,24 @@ internal static class BoardReport
 {
     public static void Write(Utf8JsonWriter json, Match3Game game)
     {
-        bool rests =
-            (game.isBoardFullySettled || WaitsForScriptedMove(game))
-            && game is { isUserInteractionSuspended: false, board.isGameEnded: false };
+        bool isTutorial = game.isTutorialActive && game.board.userMovesCount < game.level.tutorialMatches.Count;
+
+        // The hint of a tutorial keeps the board busy until the player makes the move.
+        bool isStill = isTutorial
+            ? game is { board.currentMatchesCount: 0, isAnySlotMoving: false }
+            : game.isBoardFullySettled;
+        bool rests = isStill && game is { isUserInteractionSuspended: false, board.isGameEnded: false };
         json.WriteStartObject("board");
         json.WriteBoolean("rests", rests);
-        json.WriteBoolean("isTutorial", game.isTutorialActive);
+        json.WriteBoolean("isTutorial", isTutorial);
         json.WriteNumber("moves", game.board.userMovesCount);
         json.WriteStartArray("swaps");
-        if (rests)
+        if (rests && isTutorial)
+        {
+            LevelDefinition.TutorialMatch wanted = game.level.tutorialMatches[game.board.userMovesCount];
+            WriteSwap(json, game, wanted.slotToSwipe, wanted.exchangeSlot);
+        }
+        else if (rests)
         {
             WriteSwaps(json, game);
         }
@@ -27,20 +36,8 @@ internal static class BoardReport
         json.WriteEndObject();
     }
 
-    /// <summary>The hint that shows a scripted move keeps the board busy until the move is made.</summary>
-    private static bool WaitsForScriptedMove(Match3Game game) =>
-        game is { isTutorialActive: true, isAnySlotMoving: false }
-        && game.board.userMovesCount < game.level.tutorialMatches.Count;
-
     private static void WriteSwaps(Utf8JsonWriter json, Match3Game game)
     {
-        if (WaitsForScriptedMove(game))
-        {
-            LevelDefinition.TutorialMatch wanted = game.level.tutorialMatches[game.board.userMovesCount];
-            WriteSwap(json, game, wanted.slotToSwipe, wanted.exchangeSlot);
-            return;
-        }
-
         game.goals.FillSlotData(game);
         foreach (
             PotentialMatches.CompoundSlotsSet match in game.board.potentialMatches.matchesList.OrderByDescending(

@@ -1,0 +1,117 @@
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Window.Tests;
+
+/// <summary>The player's road: from the home screen into the first level, through its end, and back home.</summary>
+public sealed class RoadTests
+{
+    [Fact]
+    public void Wins_the_first_level_and_goes_on_to_the_second()
+    {
+        using PlayedGame game = new("road won");
+        StartLevel(game);
+        game.Picture("tutorial");
+        MakeMove(game, swaps => swaps[0]);
+        game.UntilBoardRests();
+        game.Picture("after the first move");
+
+        // Luck may fail a player who always takes the best move; then there is another try.
+        while (!PlayToEnd(game, swaps => swaps[0], "Win"))
+        {
+            game.PressEscape();
+            game.Tap("Try again");
+        }
+
+        game.UntilButton("Tap to continue");
+        game.Picture("won");
+        game.Tap("Tap to continue");
+        game.UntilButton("Level 2");
+        game.Picture("home again");
+        game.Close();
+    }
+
+    [Fact]
+    public void Loses_the_first_level_and_comes_home()
+    {
+        using PlayedGame game = new("road lost");
+        StartLevel(game);
+        Assert.False(PlayToEnd(game, swaps => swaps[^1], "Win"), "The worst moves have won the level.");
+        game.Picture("out of moves");
+
+        game.PressEscape();
+        game.UntilButton("Try again");
+        game.Picture("lost");
+        game.PressEscape();
+        game.UntilButton("Level 1");
+        game.Picture("home again");
+        game.Close();
+    }
+
+    [Fact]
+    public void Leaves_the_first_level_by_escape()
+    {
+        using PlayedGame game = new("road left");
+        StartLevel(game);
+        MakeMove(game, swaps => swaps[0]);
+
+        // Nothing happens on a board that nobody sees.
+        using (game.Cover())
+        {
+            Thread.Sleep(300);
+            double before = game.ShownAfter;
+            Thread.Sleep(2000);
+            Assert.Equal(before, game.ShownAfter);
+            Assert.False(game.Screen.Board!.Rests);
+        }
+
+        game.UntilBoardRests();
+        game.PressEscape();
+        game.Until("leaving is asked about", screen => screen.ScreenName == "ExitGameConfirmDialog");
+        game.Picture("leave?");
+        game.Tap("Keep playing");
+        game.UntilBoardRests();
+        game.PressEscape();
+        game.Tap("Leave");
+        game.UntilButton("Try again");
+        game.PressEscape();
+        game.UntilButton("Level 1");
+        game.Picture("home again");
+        game.Close();
+    }
+
+    private static void StartLevel(PlayedGame game)
+    {
+        game.UntilButton("Level 1");
+        game.Picture("home");
+        game.Tap("Level 1");
+        game.UntilButton("Play");
+        game.Picture("before the level");
+        game.Tap("Play");
+        game.UntilBoardRests();
+    }
+
+    private static void MakeMove(PlayedGame game, Func<Screen.Swap[], Screen.Swap> choose)
+    {
+        int moves = game.Screen.Board!.Moves;
+        game.Swipe(choose(game.Screen.Board.Swaps));
+        game.Until("the move is made", screen => screen.Board is not { } board || board.Moves > moves);
+    }
+
+    /// <summary>Plays until the moves or the goals are used up; true when that screen follows.</summary>
+    private static bool PlayToEnd(PlayedGame game, Func<Screen.Swap[], Screen.Swap> choose, string screenOfWin)
+    {
+        while (true)
+        {
+            Screen now = game.Until(
+                "a move can be made, or the level has ended",
+                screen => screen.Board is { Rests: true } || screen.ScreenName is not "GameScreen"
+            );
+            if (now.ScreenName is not "GameScreen")
+            {
+                return now.ScreenName == screenOfWin;
+            }
+
+            MakeMove(game, choose);
+        }
+    }
+}
