@@ -89,11 +89,7 @@ public static class BoardTemplate
                 () => CoverTemplates.Pickup(ChipType.CookiePickup, "cookie"),
                 ChipType.CookiePickup
             ),
-            Pool(
-                PieceType.MultiLayerItem,
-                () => CoverTemplates.Pickup(ChipType.MoreMovesChip, "more-moves"),
-                ChipType.MoreMovesChip
-            ),
+            Pool(PieceType.MultiLayerItem, CoverTemplates.MoreMoves, ChipType.MoreMovesChip),
             Pool(PieceType.Net, CoverTemplates.Net),
             Pool(PieceType.SlotColorSlate, CoverTemplates.Slate),
             Pool(PieceType.BubblePiece, CoverTemplates.Bubble),

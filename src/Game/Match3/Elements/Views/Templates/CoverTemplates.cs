@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvella.Engine;
 
 namespace VxMatch3;
@@ -14,8 +15,8 @@ internal static class CoverTemplates
 
     public static SceneObject Basket()
     {
-        SceneObject[] layers = Layers("basket", 2, BoardOrder.Baskets, 1);
-        SceneObject[] bunnyLayers = Layers("basket", 2, BoardOrder.Baskets, 1);
+        SceneObject[] layers = Layers("basket", 3, BoardOrder.Baskets, 1);
+        SceneObject[] bunnyLayers = Layers("basket", 3, BoardOrder.Baskets, 1);
         return Layered("Basket", Set(ChipType.BasketBlocker, layers), Set(ChipType.BasetBlockerWithBunny, bunnyLayers));
     }
 
@@ -36,8 +37,24 @@ internal static class CoverTemplates
     public static SceneObject Rock() =>
         Layered("Rock", Set(ChipType.RockBlocker, Layers("rock", 2, BoardOrder.Pieces, 1)));
 
-    public static SceneObject Pickup(ChipType type, string picture) =>
-        Layered(picture, Set(type, [BoardPictures.WithShadow(picture, BoardOrder.Pieces)]));
+    /// <summary>Further layers are gift paper around the thing.</summary>
+    public static SceneObject Pickup(ChipType type, string picture)
+    {
+        SceneObject[] layers =
+        [
+            .. Enumerable.Range(0, 3).Select(_ => BoardPictures.WithShadow(picture, BoardOrder.Pieces)),
+        ];
+        layers[1].Add(BoardPictures.Renderer("board/wrap-1", BoardOrder.Pieces + 1, BoardPictures.PieceSize));
+        layers[2].Add(BoardPictures.Renderer("board/wrap-2", BoardOrder.Pieces + 1, BoardPictures.PieceSize));
+        return Layered(picture, Set(type, layers));
+    }
+
+    /// <summary>Its level is how many moves it brings beyond the first one.</summary>
+    public static SceneObject MoreMoves()
+    {
+        SceneObject[] layers = [.. Enumerable.Range(1, 5).Select(MoreMoves)];
+        return Layered("More moves", Set(ChipType.MoreMovesChip, layers));
+    }
 
     public static SceneObject Slate()
     {
@@ -45,6 +62,7 @@ internal static class CoverTemplates
         [
             BoardPictures.Picture("slate-1", BoardOrder.Slates, 1),
             BoardPictures.Picture("slate-2", BoardOrder.Slates, 1),
+            BoardPictures.Picture("slate-3", BoardOrder.Slates, 1),
         ];
         return Layered("Slate", Set(ChipType.PickupGrass, layers));
     }
@@ -78,6 +96,19 @@ internal static class CoverTemplates
     /// <summary>Larger than its cell, so that wide pieces stay inside.</summary>
     public static SceneObject Bubble() =>
         ViewTemplate.Create("Bubble", [BoardPictures.Picture("bubble", BoardOrder.Bubbles, 1.1f)]);
+
+    private static SceneObject MoreMoves(int count)
+    {
+        SceneObject layer = BoardPictures.WithShadow("more-moves", BoardOrder.Pieces);
+        if (count > 1)
+        {
+            TextRenderer number = BoardTexts.Number(34);
+            number.Text = count.ToString();
+            _ = new SceneObject("Count", layer) { LocalPosition = new Vector3(0.3f, -0.02f, 0), Components = [number] };
+        }
+
+        return layer;
+    }
 
     private static SceneObject Layered(string name, params MultiLayerItemBehaviour.LayerSet[] sets) =>
         ViewTemplate.Create(
