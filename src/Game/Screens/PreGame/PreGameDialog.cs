@@ -91,7 +91,7 @@ public sealed class PreGameDialog : UILayer
 
     private static SceneObject MakeGoal(GoalConfig goal)
     {
-        Sprite? picture = Match3Settings.instance?.GetChipDisplaySettings(goal.chipType, goal.itemColor)?.displaySprite;
+        Sprite? picture = Match3Settings.instance?.PictureOfGoal(goal.chipType, goal.itemColor);
         return Ui.Node(
             "Goal",
             UiBox.Middle(216, 220),

@@ -70,6 +70,12 @@ public sealed partial class Match3Settings
         );
     }
 
+    /// <summary>What a goal is told by: a monster's picture has the colour that it eats.</summary>
+    public Sprite? PictureOfGoal(ChipType chipType, ItemColor itemColor) =>
+        chipType == ChipType.MonsterBlocker && GeMonsterColorSettings(itemColor) is { material.Sprite: { } monster }
+            ? monster
+            : GetChipDisplaySettings(chipType, itemColor)?.displaySprite;
+
     private sealed class Holder
     {
         public Match3Settings? Asset { get; private set; }

@@ -53,9 +53,7 @@ public sealed class GoalsPanelGoal : Component
     public void Init(MultiLevelGoals.Goal shownGoal)
     {
         goal = shownGoal;
-        Sprite? picture = Match3Settings
-            .instance.GetChipDisplaySettings(goal.config.chipType, goal.config.itemColor)
-            ?.displaySprite;
+        Sprite? picture = Match3Settings.instance.PictureOfGoal(goal.config.chipType, goal.config.itemColor);
         VxUtil.SetSprite(genericChipImage, picture);
         VxUtil.ChangeText(collectedCount, goal.RemainingCount);
         VxUtil.Hide(completeTickMark);

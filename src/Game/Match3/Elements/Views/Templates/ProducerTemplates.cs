@@ -49,7 +49,9 @@ internal static class ProducerTemplates
     public static SceneObject Monster()
     {
         SpriteRenderer shown = BoardPictures.Renderer("board/monster", BoardOrder.Monsters, 0.96f);
-        SceneObject body = new("Body") { Components = [shown] };
+        SpriteRenderer openMouthed = BoardPictures.Renderer("board/monster", BoardOrder.Monsters + 1, 0.96f);
+        SceneObject eating = new("Eating") { ActiveSelf = false, Components = [openMouthed] };
+        SceneObject body = new("Body") { Components = [shown], Children = [eating] };
         SceneObject scaler = new("Size") { Children = [body] };
         TextRenderer count = BoardTexts.Number(60);
         Animator animator = new()
@@ -57,7 +59,7 @@ internal static class ProducerTemplates
             States =
             [
                 new("idle", 2.4f, t => Breathe(body, t)) { Loops = true },
-                new("eat", 0.35f, t => Chew(body, t)) { Next = "idle" },
+                new("eat", 0.35f, Chew) { Next = "idle" },
             ],
         };
         SceneObject label = new("Count") { LocalPosition = new Vector3(0, -0.3f, 0), Components = [count] };
@@ -73,6 +75,14 @@ internal static class ProducerTemplates
                 monsterAnimator = animator,
             }
         );
+
+        void Chew(float t)
+        {
+            float bite = MathF.Sin(t * MathF.PI * 2) * (1 - t) * 0.18f;
+            body.LocalScale = new Vector3(1 + bite, 1 - bite, 1);
+            openMouthed.Sprite = BoardPictures.Get($"{shown.Sprite!.Name}-open");
+            eating.SetActive(t < 0.6f);
+        }
     }
 
     private static SceneObject Hat(string name, string picture, SceneObject figure, MagicHatBehaviour hat) =>
@@ -95,11 +105,5 @@ internal static class ProducerTemplates
     {
         float breath = MathF.Sin(t * MathF.Tau) * 0.02f;
         body.LocalScale = new Vector3(1 - breath, 1 + breath, 1);
-    }
-
-    private static void Chew(SceneObject body, float t)
-    {
-        float bite = MathF.Sin(t * MathF.PI * 2) * (1 - t) * 0.18f;
-        body.LocalScale = new Vector3(1 + bite, 1 - bite, 1);
     }
 }
