@@ -1,0 +1,40 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Game.Tests.Framework;
+
+public sealed class RealTimeTests
+{
+    [Fact]
+    public void A_pause_counts_only_for_those_who_ask_for_it()
+    {
+        WallClock clock = new();
+        using PausedHost host = new(clock);
+        Assert.Equal(0, RealTime.deltaTime);
+        clock.Seconds = 1;
+        host.Step();
+        Assert.Equal(1, RealTime.deltaTime);
+
+        clock.Seconds = 3;
+        host.Pause(true);
+        clock.Seconds = 13;
+        host.Pause(false);
+        clock.Seconds = 13.5;
+        host.Step();
+        Assert.Equal(0.5f, RealTime.deltaTime);
+        Assert.Equal(12.5f, RealTime.deltaTimeIgnoreApplicationPause);
+        Assert.Equal(13.5f, RealTime.time);
+    }
+
+    private sealed class WallClock : TimeProvider
+    {
+        public double Seconds { get; set; }
+
+        public override long GetTimestamp() => (long)(Seconds * TimestampFrequency);
+    }
+
+    private sealed class PausedHost(TimeProvider clock) : Host(new MemoryFolder(), new Log(), seed: 1, clock)
+    {
+        public void Pause(bool paused) => TellPause(paused);
+    }
+}
