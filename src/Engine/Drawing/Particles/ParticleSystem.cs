@@ -10,7 +10,7 @@ public sealed partial class ParticleSystem : Renderer
     private int emitted;
     private float owed;
     private float time;
-    private Vector3 lastPlace;
+    private Vector3? lastPlace;
     private Vector2 heading = Vector2.UnitX;
     private (Color Low, Color High)? startColor;
 
@@ -35,7 +35,8 @@ public sealed partial class ParticleSystem : Renderer
         emitted = 0;
         owed = 0;
         time = 0;
-        lastPlace = Object.WorldPosition;
+        // An object is often put in its place only after it was switched on.
+        lastPlace = null;
         IsEmitting = true;
     }
 
@@ -49,7 +50,8 @@ public sealed partial class ParticleSystem : Renderer
         time += delta;
         DropDead();
         Vector3 place = Object.WorldPosition;
-        Vector2 flight = new(place.X - lastPlace.X, place.Y - lastPlace.Y);
+        Vector3 from = lastPlace ?? place;
+        Vector2 flight = new(place.X - from.X, place.Y - from.Y);
         if (flight.LengthSquared() > 1e-8f)
         {
             heading = Vector2.Normalize(flight);
@@ -57,8 +59,8 @@ public sealed partial class ParticleSystem : Renderer
 
         if (IsEmitting && time >= Emitter.Delay && Emitter.Sprites.Count > 0)
         {
-            EmitBurst(delta, place);
-            EmitSteadily(delta, place);
+            EmitBurst(delta, from, place);
+            EmitSteadily(delta, from, place);
         }
 
         lastPlace = place;
@@ -78,7 +80,7 @@ public sealed partial class ParticleSystem : Renderer
         count = kept;
     }
 
-    private void EmitBurst(float delta, Vector3 place)
+    private void EmitBurst(float delta, Vector3 from, Vector3 place)
     {
         ParticleEmitter emitter = Emitter;
         while (emitted < emitter.Count)
@@ -90,19 +92,19 @@ public sealed partial class ParticleSystem : Renderer
             }
 
             float share = (emitted + Random.Shared.NextSingle()) / emitter.Count;
-            Emit(due, Vector3.Lerp(place, lastPlace, delta > 0 ? Math.Min((time - due) / delta, 1) : 0), share);
+            Emit(due, Vector3.Lerp(place, from, delta > 0 ? Math.Min((time - due) / delta, 1) : 0), share);
             emitted++;
         }
     }
 
-    private void EmitSteadily(float delta, Vector3 place)
+    private void EmitSteadily(float delta, Vector3 from, Vector3 place)
     {
         owed += Emitter.Rate * delta;
         while (owed >= 1)
         {
             owed--;
             float ago = owed / Emitter.Rate;
-            Emit(time - ago, Vector3.Lerp(place, lastPlace, ago / delta), Random.Shared.NextSingle());
+            Emit(time - ago, Vector3.Lerp(place, from, ago / delta), Random.Shared.NextSingle());
         }
     }
 

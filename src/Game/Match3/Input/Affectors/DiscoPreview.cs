@@ -10,6 +10,7 @@ public abstract class DiscoPreview : ChipAffectorBase
     private readonly List<Slot> affectedSlots = [];
     private readonly List<BoltSlot> boltSlots = [];
     private FlyingSaucerBehaviour? saucerBehaviour;
+    private TransformBehaviour? ballView;
     private float angle;
     private float time;
 
@@ -63,6 +64,8 @@ public abstract class DiscoPreview : ChipAffectorBase
             DiscoBallAffector.RemoveFromGame(target.neighbourBolts);
         }
 
+        ballView?.ResetSortingLayerSettings();
+        ballView = null;
         affectedSlots.Clear();
         boltSlots.Clear();
         saucerBehaviour?.RemoveFromGame();
@@ -74,6 +77,9 @@ public abstract class DiscoPreview : ChipAffectorBase
         this.game = game;
         this.originSlot = originSlot;
         this.otherSlot = otherSlot;
+        ballView = originSlot.chip?.GetComponentBehaviour<TransformBehaviour>();
+        ballView?.SaveSortingLayerSettings();
+        ballView?.SetSortingLayer(BoardOrder.LiftedLayer, 0);
         globalLock.LockSlots(targets);
         affectedSlots.AddRange(targets);
         if (otherSlot is not null)

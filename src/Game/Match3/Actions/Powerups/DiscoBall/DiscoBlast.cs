@@ -50,9 +50,15 @@ public static class DiscoBlast
         return game.RandomRange(0, 100) < 50 ? ChipType.VerticalRocket : ChipType.HorizontalRocket;
     }
 
-    /// <summary>The ball itself grows and fades after the blast.</summary>
+    /// <summary>The ball itself swells and bursts into its mirrors after the blast.</summary>
     public static void EndBall(Match3Game game, Chip ball)
     {
+        game.particles?.CreateParticles(
+            ball,
+            Match3Particles.PositionType.OnDestroyChip,
+            ball.chipType,
+            ball.itemColor
+        );
         DestroyChipActionGrow end = new();
         end.Init(ball, ball.lastConnectedSlot!);
         game.board.actionManager.AddAction(end);

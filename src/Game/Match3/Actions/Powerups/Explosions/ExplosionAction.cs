@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
 using Corvella.Framework;
 
 namespace VxMatch3;
@@ -6,6 +8,9 @@ namespace VxMatch3;
 /// <summary>The blast of a bomb: destroys the cells around a centre ring by ring and jolts those just outside.</summary>
 public sealed partial class ExplosionAction : BoardAction
 {
+    /// <summary>The rings of a single bomb, for which the effect is drawn.</summary>
+    private const float UsualRadius = 3;
+
     private readonly List<CircleList> circles = [];
     private readonly List<Slot> allAffectedSlots = [];
     private ExplosionSettings explosion;
@@ -36,12 +41,13 @@ public sealed partial class ExplosionAction : BoardAction
         globalSlotLock.isChipGeneratorSuspended = true;
         globalSlotLock.isAboutToBeDestroyed = true;
         globalSlotLock.LockSlots(allAffectedSlots);
-        game.particles?.CreateParticles(
+        SceneObject? fire = game.particles?.CreateParticles(
             game.LocalPositionOfCenter(explosion.position),
             Match3Particles.PositionType.OnExplosion,
             ChipType.Bomb,
             ItemColor.Unknown
         );
+        fire?.LocalScale = new Vector3(explosion.radius / UsualRadius);
         game.Play(VxSoundSystem.SFXType.BombExplode);
     }
 

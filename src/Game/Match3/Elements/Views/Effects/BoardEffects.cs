@@ -70,16 +70,18 @@ public sealed class BoardEffects
         public List<ChipType> chipTypes { get; set; } = [];
     }
 
-    /// <summary>The emitters of an effect, below and above the pieces.</summary>
+    /// <summary>The emitters of an effect: below the pieces, above them, and above what bursts from other pieces.</summary>
     public sealed class Effect
     {
         public List<ParticleEmitter> under { get; set; } = [];
         public List<ParticleEmitter> over { get; set; } = [];
+        public List<ParticleEmitter> top { get; set; } = [];
 
         public List<SceneObject> CreateParts() =>
             [
                 .. under.Select(emitter => Part(emitter, BoardOrder.BackLight + 1)),
                 .. over.Select(emitter => Part(emitter, BoardOrder.Effects)),
+                .. top.Select(emitter => Part(emitter, BoardOrder.Blasts)),
             ];
 
         /// <summary>Emitters with colours of their own say so by their name.</summary>

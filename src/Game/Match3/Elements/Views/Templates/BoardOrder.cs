@@ -29,6 +29,7 @@ internal static class BoardOrder
     public const int Light = 40;
     public const int Bolts = 44;
     public const int Effects = 50;
+    public const int Blasts = 52;
     public const int Texts = 60;
 
     /// <summary>Sorting layers above the board's own: for what is lifted off it, and for what flies away over the screen.</summary>

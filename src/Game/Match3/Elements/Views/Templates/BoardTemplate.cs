@@ -41,7 +41,12 @@ public static class BoardTemplate
             slotsRendererPool = hints,
             entrances = entrances,
         };
-        PlayerInput input = new() { match3ParentTransform = container, follower = Follower(container) };
+        PlayerInput input = new()
+        {
+            match3ParentTransform = container,
+            follower = Follower(container),
+            chipBrightness = 1.25f,
+        };
         game.input = input;
         game.pieceCreatorPools.AddRange(CreatePools(pieces));
         AddDifficulties(game.difficultyChanger, frame.meshRenderer);
@@ -108,9 +113,9 @@ public static class BoardTemplate
             Pool(PieceType.MonsterElement, ProducerTemplates.Monster),
             Pool(PieceType.RocketPiece, FlyingTemplates.RocketHalf),
             Pool(PieceType.SeekingMissile, FlyingTemplates.Missile),
-            Pool(PieceType.LightingBolt, () => FlyingTemplates.Bolt("#6FB8FF", 0.5f)),
-            Pool(PieceType.LightingBoltChip, () => FlyingTemplates.Bolt("#9ADCFF", 0.4f)),
-            Pool(PieceType.LightingBoltPowerup, () => FlyingTemplates.Bolt("#6FB8FF", 0.62f)),
+            Pool(PieceType.LightingBolt, () => FlyingTemplates.Bolt("#4FA8FF", 0.36f)),
+            Pool(PieceType.LightingBoltChip, () => FlyingTemplates.Bolt("#7ACCFF", 0.2f)),
+            Pool(PieceType.LightingBoltPowerup, () => FlyingTemplates.Bolt("#4FA8FF", 0.28f)),
             Pool(PieceType.ChipFeather, FlyingTemplates.Feather),
             Pool(PieceType.FlyingSaucer, FlyingTemplates.Saucer),
             Pool(PieceType.HammerAnimation, FlyingTemplates.Hammer),

@@ -111,7 +111,14 @@ internal static class FlyingTemplates
     public static SceneObject Points() =>
         ViewTemplate.Create(
             "Points",
-            [new SceneObject("Number") { Components = [BoardTexts.Number(52)] }],
+            // Above its place, so that it doesn't hide what happens there.
+            [
+                new SceneObject("Number")
+                {
+                    LocalPosition = new Vector3(0, 0.6f, 0),
+                    Components = [BoardTexts.Number(52)],
+                },
+            ],
             new PointsDisplayBehaviour()
         );
 
