@@ -23,8 +23,6 @@ public sealed partial class Slot
         }
     }
 
-    public void ClearLocks() => slotLocks.Clear();
-
     public void AddSetLock(SetLock? setLock)
     {
         if (setLock != null && !setSlotLocks.Contains(setLock))

@@ -9,8 +9,6 @@ public sealed partial class Match3Game
     public Vector3 bottomLeft =>
         new(-slotPhysicalSize.X * (board.size.x - 1) / 2f, -slotPhysicalSize.Y * (board.size.y - 1) / 2f, 0f);
 
-    public float boardContainerScale => boardContainer.IsAlive() ? boardContainer.LocalScale.X : 1f;
-
     /// <summary>Where a goal's items fly to, in board space; above the board when there is no panel.</summary>
     public Vector3 GoalPosition(Match3Goals.GoalBase? goal) =>
         PositionOrAbove(gameScreen?.GoalWidget(goal) ?? gameScreen?.GoalWidget(null));
@@ -45,13 +43,6 @@ public sealed partial class Match3Game
             (int)MathF.Round((point.Y - bottomLeft.Y) / slotPhysicalSize.Y)
         );
 
-    /// <summary>Counts whole cells from the centre of the first one.</summary>
-    public IntVector2 BoardPositionFromLocalPosition(Vector3 point) =>
-        new(
-            (int)MathF.Floor((point.X - bottomLeft.X) / slotPhysicalSize.X),
-            (int)MathF.Floor((point.Y - bottomLeft.Y) / slotPhysicalSize.Y)
-        );
-
     public Vector3 WorldToBoardPosition(Vector3 worldPoint)
     {
         Vector3 point = boardContainer.IsAlive() ? boardContainer.ToLocal(worldPoint) : worldPoint;
@@ -62,21 +53,6 @@ public sealed partial class Match3Game
     {
         Vector3 worldPoint = boardContainer.IsAlive() ? boardContainer.ToWorld(point) : point;
         return worldPoint with { Z = 0f };
-    }
-
-    public int SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction)
-    {
-        if (direction.x != 0)
-        {
-            return direction.x > 0 ? board.size.x - 1 - position.x : position.x;
-        }
-
-        if (direction.y != 0)
-        {
-            return direction.y > 0 ? board.size.y - 1 - position.y : position.y;
-        }
-
-        return 0;
     }
 
     /// <summary>The first cell from a position onwards, that position included.</summary>

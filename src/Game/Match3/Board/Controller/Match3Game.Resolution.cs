@@ -85,27 +85,6 @@ public sealed partial class Match3Game
         }
     }
 
-    public void RemoveLockFromAllSlots(Lock? slotLock)
-    {
-        if (slotLock == null)
-        {
-            return;
-        }
-
-        for (int i = 0; i < board.slots.Length; i++)
-        {
-            board.slots[i]?.RemoveLock(slotLock);
-        }
-    }
-
-    public void ClearSlotLocks()
-    {
-        for (int i = 0; i < board.slots.Length; i++)
-        {
-            board.slots[i]?.ClearLocks();
-        }
-    }
-
     /// <summary>A match waits while a piece beside it still moves: it may become part of the match.</summary>
     private bool IsHeldBackByMovingNeighbour(List<Slot> slots)
     {

@@ -51,8 +51,6 @@ public sealed partial class Match3Game
 
     public SuggestMoveType suggestMoveType => level.suggestMoveType;
 
-    public ShowPotentialMatchSetting showPotentialMatchSetting => level.suggestMoveSetting;
-
     private bool isWaitingForBubblesToBurst => board.bubblesBoardComponent is { isWaitingForBubblesToBurst: true };
 
     private bool areMovesKnown;

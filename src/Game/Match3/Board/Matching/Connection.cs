@@ -36,9 +36,6 @@ public sealed class Connection
         return false;
     }
 
-    public bool IsChipAcceptable(Chip? chip) =>
-        chip is { canFormColorMatches: true } && (slotsList.Count == 0 || chip.itemColor == itemColor);
-
     public void Clear() => slotsList.Clear();
 
     public void CopyFrom(Connection c)

@@ -23,8 +23,6 @@ public sealed class FindMatches
 
     public Slot? GetSlot(IntVector2 position) => board.GetSlot(position);
 
-    public static bool CanParticipateInMatch(Slot? slot) => ParticipatingColor(slot) != null;
-
     /// <summary>Searches the board as it is now; the result is the same object every time.</summary>
     public Matches FindAllMatches()
     {

@@ -11,9 +11,6 @@ public sealed partial class PowerupActivations
         /// <summary>The neighbour it is swapped with, none for a tap.</summary>
         public Slot? exchangeSlot;
 
-        public bool isTap => exchangeSlot == null;
-        public bool isSwipe => exchangeSlot != null;
-
         public void InitWithTap(Slot slot) => InitWithTap(slot, slot.chip!.chipType);
 
         public void InitWithTap(Slot slot, ChipType chipType)

@@ -48,8 +48,6 @@ public sealed partial class CrossExplosionAction : RoutineAction
         );
     }
 
-    public List<Slot> GetAffectedSlots() => allAffectedSlots;
-
     protected override IEnumerator Animate() => DoExplosion();
 
     private void Add(Circle circle, IntVector2 position)

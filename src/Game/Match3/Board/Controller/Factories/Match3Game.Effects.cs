@@ -40,8 +40,6 @@ public sealed partial class Match3Game
 
     public BurriedElementBehaviour? CreateBurriedElement() => NextView<BurriedElementBehaviour>(PieceType.BurriedBunny);
 
-    public LightingBolt? CreateLightingBolt() => NextView<LightingBolt>(PieceType.LightingBolt);
-
     public LightingBolt? CreateLightingBoltChip() => NextView<LightingBolt>(PieceType.LightingBoltChip);
 
     public LightingBolt? CreateLightingBoltPowerup() => NextView<LightingBolt>(PieceType.LightingBoltPowerup);

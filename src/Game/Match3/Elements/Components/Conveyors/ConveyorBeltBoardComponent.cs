@@ -37,8 +37,6 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
 
     public bool needsToActivateConveyor => movesCountWhenTookAction < game.board.userMovesCount;
 
-    public int lastMoveConveyorTookAction => movesCountWhenTookAction;
-
     private Settings settings => game.settings.conveyorBeltSettings;
 
     public void Init(Match3Game game, LevelDefinition.ConveyorBelt conveyorBeltDef, ConveyorBeltBehaviour? beh)
@@ -59,10 +57,6 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
 
         beh?.SetColor(settings.colorWhenMoved);
     }
-
-    public List<Slot> GetSlotsToLock() => [.. allSlotsList];
-
-    public List<Slot> GetSlotsToCheck() => [.. allSlotsList];
 
     /// <summary>May the belt not start now?</summary>
     public bool IsMoveConveyorSuspended()
