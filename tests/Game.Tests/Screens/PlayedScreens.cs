@@ -48,12 +48,34 @@ public sealed class PlayedScreens : IDisposable
             () => (found = Buttons().FindLast(candidate => Shows(candidate.Object, button))) is not null,
             mostSeconds: 5
         );
-        Vector3 place = Stack.GetCamera()!.WorldToScreen(found!.Object.WorldPosition);
-        host.Input.Press(0, new Vector2(place.X, place.Y));
+        Tap(found!.Object.WorldPosition);
+    }
+
+    /// <summary>Taps on a place of the world.</summary>
+    public void Tap(Vector3 place)
+    {
+        host.Input.Press(0, OnScreen(place));
         host.Run(0.1f);
-        host.Input.Release(0, new Vector2(place.X, place.Y));
+        host.Input.Release(0, OnScreen(place));
         host.Run(0.1f);
     }
+
+    /// <summary>Draws a finger from one place of the world to another.</summary>
+    public void Swipe(Vector3 from, Vector3 to)
+    {
+        Vector2 start = OnScreen(from);
+        Vector2 end = OnScreen(to);
+        host.Input.Press(0, start);
+        host.Run(0.05f);
+        host.Input.Move(0, Vector2.Lerp(start, end, 0.5f));
+        host.Run(0.05f);
+        host.Input.Move(0, end);
+        host.Run(0.05f);
+        host.Input.Release(0, end);
+        host.Run(0.05f);
+    }
+
+    public void Run(float seconds) => host.Run(seconds);
 
     public void PressBack()
     {
@@ -72,6 +94,12 @@ public sealed class PlayedScreens : IDisposable
     }
 
     public void Dispose() => host.Dispose();
+
+    private Vector2 OnScreen(Vector3 world)
+    {
+        Vector3 place = Stack.GetCamera()!.WorldToScreen(world);
+        return new Vector2(place.X, place.Y);
+    }
 
     private List<Button> Buttons()
     {

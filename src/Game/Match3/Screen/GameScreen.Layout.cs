@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
@@ -74,14 +73,8 @@ public sealed partial class GameScreen
     private static SceneObject Background() =>
         Ui.Node("Background", UiBox.Fill(), new Image("board/game-background") { Covers = true, SortingOrder = -1000 });
 
-    private static UiBox PlayAreaBox() =>
-        new()
-        {
-            AnchorMin = new Vector2(0.5f, 0),
-            AnchorMax = new Vector2(0.5f, 1),
-            OffsetMin = new Vector2(-532, 400),
-            OffsetMax = new Vector2(532, -380),
-        };
+    /// <summary>The same in every window, so that a board that is being played still fits after a change of size.</summary>
+    private static UiBox PlayAreaBox() => UiBox.Middle(1064, 1140, up: 10);
 
     private static SceneObject LevelRibbon(Label level) =>
         Ui.Node(

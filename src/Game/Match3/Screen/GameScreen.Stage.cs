@@ -138,12 +138,15 @@ public sealed partial class GameScreen
         PlaceView(boards, to);
     }
 
+    /// <summary>Boards aside are hidden, since the window may become wider.</summary>
     private static void PlaceView(List<GameProgress> boards, Vector3 view)
     {
+        float spacing = boards[1].offset.X;
         foreach (GameProgress board in boards)
         {
             SceneObject placed = board.game.Object;
             placed.LocalPosition = new Vector3(-view.X, -view.Y, placed.LocalPosition.Z);
+            VxUtil.SetActive(board.game.boardContainer, MathF.Abs(board.offset.X - view.X) < spacing - 0.01f);
         }
     }
 

@@ -1,0 +1,187 @@
+using System.Numerics;
+using Corvella.Game.Tests.Match3.Controller;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>Stages on the game screen, from their start to what is told about their end.</summary>
+public sealed class GameScreenTests : IDisposable, Match3GameListener
+{
+    private readonly PlayedScreens game = new();
+    private readonly List<string> told = [];
+
+    public void Dispose() => game.Dispose();
+
+    public void OnGameStarted(GameStartedParams startedParams) => told.Add("started");
+
+    public void OnGameComplete(GameCompleteParams completeParams) =>
+        told.Add($"{(completeParams.isWin ? "won" : "lost")} on board {Boards.FindIndex(IsOf(completeParams)) + 1}");
+
+    [Fact]
+    public void ASwipeMakesAMove()
+    {
+        Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 40));
+        Swipe();
+        Assert.Equal(1, Stage.userMovesCount);
+        Assert.Equal("19", game.Board.goalsPanel.movesCountLabel.Text);
+
+        game.Until("the score has rolled up", () => game.Board.goalsPanel.pointsLabel.Text == $"{Stage.userScore}");
+        Assert.True(Stage.userScore > 0);
+    }
+
+    [Fact]
+    public void BoughtMovesGoOnWithTheGameForAsLongAsThereIsMoney()
+    {
+        Start(Levels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400));
+        Swipe();
+        game.Until("moves are offered", () => game.Top == "OutOfMovesDialog");
+        game.Press("90");
+        Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
+
+        while (Stage.MovesRemaining > 0)
+        {
+            Swipe();
+        }
+
+        game.Until("moves are offered again", () => game.Top == "OutOfMovesDialog");
+        game.Press("140");
+        Assert.Equal(("OutOfMovesDialog", 0, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
+        game.Press("ui/close");
+        Assert.Equal(["started", "lost on board 1"], told);
+    }
+
+    [Fact]
+    public void LeavingIsAskedAboutOnceAMoveIsMade()
+    {
+        Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
+        Swipe();
+        game.PressBack();
+        Assert.Equal("ExitGameConfirmDialog", game.Top);
+        game.Press("Keep playing");
+        Swipe();
+        Assert.Equal(2, Stage.userMovesCount);
+
+        game.Press("ui/pause");
+        game.Press("ui/home");
+        game.Press("Leave");
+        Assert.Equal(["started", "lost on board 1"], told);
+    }
+
+    [Fact]
+    public void BoardsOfAStageFollowOneAnotherAndShareTheirMoves()
+    {
+        LevelDefinition first = Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 3);
+        first.isPowerupPlacementSuspended = true;
+        Start(first, Levels.Plain(moves: 15).WithGoal(ChipType.Chip, ItemColor.Red, 3), Levels.Plain());
+        Assert.Equal(6, game.Board.stageState.goals.allGoals[0].RemainingCount);
+
+        game.Board.initParams!.isAIPlayer = true;
+        game.Until("the second board is played", () => Boards[1].game.gameStarted);
+        int used = Boards[0].game.board.userMovesCount;
+        Assert.Equal(20 + 15 + 25 - used - Boards[1].game.board.userMovesCount, Stage.MovesRemaining);
+        Assert.False(Boards[0].game.startGameArguments.putBoosters);
+        Assert.True(Boards[1].game.startGameArguments.putBoosters);
+        Assert.False(Boards[2].game.gameStarted);
+
+        game.Board.initParams!.isAIPlayer = false;
+        game.PressBack();
+        game.Press("Leave");
+        Assert.Equal(["started", "lost on board 2"], told);
+    }
+
+    [Fact]
+    public void AStageLeftWhileItsBoardsAreShownNeverBegins()
+    {
+        Show(Levels.Plain(), Levels.Plain());
+        game.Until("its boards are there", () => Boards.Count == 2);
+        game.PressBack();
+
+        Assert.Equal(["started", "lost on board 1"], told);
+        game.Run(5);
+        Assert.DoesNotContain(Boards, board => board.game.gameStarted);
+        Assert.Equal(2, told.Count);
+    }
+
+    [Fact]
+    public void AHammerIsSpentOnlyOnACell()
+    {
+        PlayerInventory inventory = PlayerInventory.instance;
+        inventory.SetOwned(PowerupType.Hammer, 2);
+        Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
+        game.Press("board/hammer");
+        game.Tap(new Vector3(0, -9, 0));
+        Assert.Equal((2, 0), (inventory.OwnedCount(PowerupType.Hammer), Stage.hammersUsed));
+
+        game.Press("board/hammer");
+        game.Tap(Place(new IntVector2(4, 4)));
+        WaitForRest();
+        Assert.Equal((1, 1), (inventory.OwnedCount(PowerupType.Hammer), inventory.UsedCount(PowerupType.Hammer)));
+        Assert.Equal((1, 0), (Stage.hammersUsed, Stage.userMovesCount));
+    }
+
+    [Fact]
+    public void APlayerWithoutPowerHammersCanBuyThree()
+    {
+        Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
+        game.Press("board/power-hammer");
+        game.Press("300");
+        Assert.Equal((0, 100), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
+
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 300);
+        game.Press("board/power-hammer");
+        game.Press("300");
+        Assert.Equal((3, 0), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
+    }
+
+    [Fact]
+    public void AStageWithoutALevelIsRefused()
+    {
+        Assert.False(game.Board.Show(new Match3GameParams { listener = this }));
+        Assert.Equal("Home", game.Top);
+        Assert.Empty(told);
+    }
+
+    private GameScreen.StageState Stage => game.Board.stageState;
+
+    private List<GameScreen.GameProgress> Boards => Stage.gameProgressList;
+
+    private Match3Game Playing => Stage.currentGameProgress!.game;
+
+    private static Predicate<GameScreen.GameProgress> IsOf(GameCompleteParams completeParams) =>
+        board => board.game == completeParams.game;
+
+    private void Show(params LevelDefinition[] levels) =>
+        Assert.True(
+            game.Board.Show(
+                new Match3GameParams
+                {
+                    level = levels[0],
+                    levelsList = levels.Length > 1 ? [.. levels] : [],
+                    activeBoosters = [new BoosterConfig { boosterType = BoosterType.BombBooster }],
+                    listener = this,
+                    setRandomSeed = true,
+                    randomSeed = 5,
+                }
+            )
+        );
+
+    private void Start(params LevelDefinition[] levels)
+    {
+        Show(levels);
+        game.Until("the board can be played", () => Boards.Count > 0 && Boards[0].game.gameStarted);
+    }
+
+    private void Swipe()
+    {
+        WaitForRest();
+        PotentialMatches.CompoundSlotsSet match = Playing.board.potentialMatches.matchesList[0];
+        game.Swipe(Place(match.swipeSlot.position), Place(match.positionOfSlotMissingForMatch));
+        WaitForRest();
+    }
+
+    private void WaitForRest() =>
+        game.Until("the board rests", () => Playing is { board.isBoardSettled: true } or { board.isGameEnded: true });
+
+    private Vector3 Place(IntVector2 cell) => Playing.LocalToWorldPosition(Playing.LocalPositionOfCenter(cell));
+}
