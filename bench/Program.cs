@@ -30,6 +30,11 @@ switch (args)
         FrameRun.Print();
         break;
 
+    // Steps a canvas of 300 widgets, and lays it out anew.
+    case ["widgets"]:
+        WidgetRun.Print();
+        break;
+
     // Starts the game as a player does and prints how soon it is there and what it costs at rest.
     case ["start", ..]:
         StartRun.Print(args.Length > 1 ? int.Parse(args[1]) : 5);

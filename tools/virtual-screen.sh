@@ -7,9 +7,10 @@ need_virtual_screen() {
         return
     fi
 
-    dpkg-query -W -f '${db:Status-Status}\n' "${screen_packages[@]}" 2>&1 | grep -qvx installed || return 0
+    local states root=()
+    states=$(dpkg-query -W -f '${db:Status-Status}\n' "${screen_packages[@]}" 2>&1 | sort -u)
+    [ "$states" != installed ] || return 0
     echo "Installing a virtual screen: ${screen_packages[*]}" >&2
-    local root=()
     [ "$(id -u)" = 0 ] || root=(sudo -n)
     "${root[@]}" apt-get update -qq >&2 &&
         "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${screen_packages[@]}" >/dev/null

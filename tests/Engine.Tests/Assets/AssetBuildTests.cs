@@ -1,0 +1,67 @@
+extern alias builder;
+using builder::Corvella.AssetBuilder;
+
+namespace Corvella.Engine.Tests.Assets;
+
+/// <summary>A small assets folder of its own, built as the game's are.</summary>
+public sealed class AssetBuildTests : IDisposable
+{
+    private const string Square = """<svg viewBox="0 0 40 30"><path d="M5 5H35V25H5Z" fill="#f00"/></svg>""";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("assets-").FullName;
+
+    public AssetBuildTests()
+    {
+        Write("art/ui/atlas.json", "{}");
+        Write("art/ui/square.svg", Square);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_built_picture_is_found_by_its_name_and_made_once()
+    {
+        Assert.Equal(1, Build());
+        Assert.Equal(0, Build());
+
+        AssetStore store = new(new Log(), Path.Combine(folder, "out"));
+        Sprite square = store.Load<Sprite>("ui/square")!;
+        Assert.Equal(new System.Numerics.Vector2(40, 30), square.Size);
+
+        Write("art/ui/square.svg", Square.Replace("#f00", "#0f0"));
+        Assert.Equal(1, Build());
+    }
+
+    [Theory]
+    [InlineData("art/ui/square.svg", "<svg viewBox='0 0 9 9'>\n<path d='M1 1'>\n</svg>", 3, "path")]
+    [InlineData("art/ui/square.svg", "<svg>\n</svg>", 1, "viewBox")]
+    [InlineData("art/ui/square.svg", "<svg viewBox='0 0 9 9'>\n\n<text>Hi</text></svg>", 3, "<text>")]
+    [InlineData("art/ui/square.svg", "<svg viewBox='0 0 9 9'>\n<path fill='url(#sky)'/></svg>", 2, "\"sky\"")]
+    [InlineData("art/ui/atlas.json", "{\n  \"scale\": 1,\n  \"shadwo\": {}\n}", 3, "shadwo")]
+    [InlineData("art/ui/atlas.json", "{\n  \"pictures\": {\n    \"circle\": {}\n  }\n}", 3, "circle")]
+    [InlineData("settings/Config.json", "{\n  \"coins\": 100\n  \"stars\": 3\n}", 3, "'\"'")]
+    [InlineData("sounds/sounds.json", "[\n  { \"clip\": \"Boom.ogg\" }\n]", 2, "Boom.ogg")]
+    [InlineData("sounds/Boom.ogg", "not a sound", 1, "no Ogg sound")]
+    public void A_broken_asset_stops_the_build_with_file_line_and_reason(
+        string file,
+        string content,
+        int line,
+        string reason
+    )
+    {
+        Write(file, content);
+        AssetException problem = Assert.Throws<AssetException>(() => Build());
+        Assert.StartsWith($"{Path.Combine(folder, "in", file)}({line}): error ASSET: ", problem.Message);
+        Assert.Contains(reason, problem.Message);
+    }
+
+    private int Build() =>
+        new AssetBuild(Path.Combine(folder, "in"), Path.Combine(folder, "out"), Path.Combine(folder, "memory")).Run();
+
+    private void Write(string file, string content)
+    {
+        string path = Path.Combine(folder, "in", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, content);
+    }
+}
