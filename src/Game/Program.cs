@@ -34,6 +34,15 @@ public static class Program
             return 1;
         }
 
+        DiskFolder folder = new(options.DataFolder ?? DiskFolder.UsualPath("Corvella"));
+        using IDisposable? claim = folder.Claim();
+        if (claim is null)
+        {
+            // Two games would save over each other's progress.
+            Console.Error.WriteLine($"Corvella is already running with the progress in {folder.Path}.");
+            return 1;
+        }
+
         // Compiling the message code takes longer than opening the window: let both happen at once.
         Task codeIsWarm = Task.Run(ProtoSerializer.WarmUp);
         WindowSettings window = new()
@@ -45,7 +54,7 @@ public static class Program
             ReadAhead = SplashScene.ReadAhead,
         };
         Log log = new(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}"));
-        using WriteBehindFolder data = new(new DiskFolder(options.DataFolder ?? DiskFolder.UsualPath("Corvella")), log);
+        using WriteBehindFolder data = new(folder, log);
         try
         {
             using WindowHost host = new(window, data, log, options.Seed);

@@ -21,6 +21,19 @@ public sealed class DiskFolder : DataFolder
             application
         );
 
+    /// <summary>Keeps the folder for this process until disposed of; null when another process has it.</summary>
+    public IDisposable? Claim()
+    {
+        try
+        {
+            return new FileStream(PathOf("in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
     public override bool Exists(string name) => File.Exists(PathOf(name));
 
     public override byte[]? Read(string name)
