@@ -95,7 +95,8 @@ public sealed class Optimize
 
     public bool IsNewUserOnExperiment(Experiment experiment) => DataOf(experiment) is { isNewUserOnExperiment: true };
 
-    private static int DrawBucket() => Host.Current.Random.Range(0, Buckets);
+    /// <summary>Not from the host's generator: the first question may come in the middle of a board, which a seed must repeat.</summary>
+    private static int DrawBucket() => Random.Shared.Next(Buckets);
 
     private void MarkAsNewUser()
     {

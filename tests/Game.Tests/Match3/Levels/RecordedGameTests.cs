@@ -16,16 +16,22 @@ public class RecordedGameTests
     {
         using var host = new HeadlessHost();
         GameAssets.DefineIn(host.Assets);
+        Dictionary<string, List<LevelDefinition>> stages = Match3StagesDB.instance!.stages.ToDictionary(
+            static stage => stage.levelReference.levelName,
+            static stage => stage.allLevelReferences.ConvertAll(static reference => reference.level!)
+        );
         RecordedGame[] games = [.. System.IO.File.ReadLines(File).Select(RecordedGame.Parse)];
 
-        Assert.All(
-            Match3StagesDB.instance!.stages,
-            stage =>
-            {
-                RecordedGame game = games.Single(game => game.Stage == stage.levelReference.levelName);
-                List<LevelDefinition> boards = stage.allLevelReferences.ConvertAll(reference => reference.level!);
-                Assert.Equal(game.Score, game.Replay(boards));
-            }
+        Assert.Equal(stages.Keys, games.Select(static game => game.Stage));
+        Assert.Equal(
+            games.Select(static game => $"{game.Stage} {game.Score}"),
+            games.AsParallel().AsOrdered().Select(game => $"{game.Stage} {Replay(game, stages[game.Stage])}")
         );
+    }
+
+    private static int? Replay(RecordedGame game, List<LevelDefinition> boards)
+    {
+        using var host = new HeadlessHost();
+        return game.Replay(boards);
     }
 }

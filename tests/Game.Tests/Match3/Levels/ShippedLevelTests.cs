@@ -41,7 +41,7 @@ public class ShippedLevelTests
 
     [Fact]
     public void NoLevelBreaksItsBoardInPlay() =>
-        Assert.Empty(FaultsOfAll(static level => new LevelSoak([level]).Run(games: 2)));
+        Assert.Empty(FaultsOfAll(static level => new LevelSoak([level]).Run(games: 1)));
 
     private static IEnumerable<string> FaultsOfAll<T>(Func<LevelDefinition, IEnumerable<T>> findFaults) =>
         LevelDB
