@@ -22,16 +22,9 @@ internal static class CoverTemplates
 
     public static SceneObject Chain()
     {
-        // Further layers are more chains, each laid across the ones below.
-        SceneObject second = new("Two chains")
-        {
-            Children =
-            [
-                Crossed(BoardPictures.Picture("chain-1", BoardOrder.Nets, 0.9f)),
-                BoardPictures.Picture("chain-1", BoardOrder.Nets, 1),
-            ],
-        };
-        return Layered("Chain", Set(ChipType.Chain, [BoardPictures.Picture("chain-1", BoardOrder.Nets, 1), second]));
+        SceneObject both = BoardPictures.Picture("chain-2", BoardOrder.Nets, 1);
+        both.Add(BoardPictures.Renderer("board/chain-1", BoardOrder.Nets + 1, 0.92f));
+        return Layered("Chain", Set(ChipType.Chain, [BoardPictures.Picture("chain-1", BoardOrder.Nets, 1), both]));
     }
 
     public static SceneObject Rock() =>
@@ -121,10 +114,4 @@ internal static class CoverTemplates
 
     private static SceneObject[] Layers(string picture, int count, int order, float width) =>
         [.. Enumerable.Range(1, count).Select(level => BoardPictures.WithShadow($"{picture}-{level}", order, width))];
-
-    private static SceneObject Crossed(SceneObject picture)
-    {
-        picture.LocalAngle = 45;
-        return picture;
-    }
 }
