@@ -9,6 +9,13 @@ public sealed class Sprite(Texture texture, Rect region, Vector2 size)
 {
     public const float UnitsPerWorldUnit = 100;
 
+    /// <summary>A gray square, shown where a picture is missing.</summary>
+    public static readonly Sprite StandIn = new(
+        new Texture(1, 1, static () => [0xC0, 0xC0, 0xC0, 0xC0]),
+        new Rect(0, 0, 1, 1),
+        new Vector2(256)
+    );
+
     public Sprite(Texture texture)
         : this(texture, new Rect(0, 0, 1, 1), new Vector2(texture.Width, texture.Height)) { }
 

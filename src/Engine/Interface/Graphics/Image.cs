@@ -14,9 +14,9 @@ public sealed class Image : Graphic
 
     public Image(Sprite? sprite) => Sprite = sprite;
 
-    /// <summary>Shows the picture of that name.</summary>
+    /// <summary>Shows the picture of that name, or a gray box when there is none.</summary>
     public Image(string name)
-        : this(Host.Current.Assets.Load<Sprite>(name)) { }
+        : this(Host.Current.Assets.Load<Sprite>(name) ?? Sprite.StandIn) { }
 
     public Sprite? Sprite
     {

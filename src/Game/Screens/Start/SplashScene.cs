@@ -22,39 +22,31 @@ public static class SplashScene
         host.Scenes.Load("Splash");
     }
 
-    private static SceneObject Create(AssetStore assets) =>
-        new("Splash")
+    private static SceneObject Create(AssetStore assets)
+    {
+        TextStyle style = new()
         {
-            Components =
-            [
-                new SplashScreen(),
-                new Camera { Background = Color.FromHex("#79CBEC") },
-                new SpriteRenderer { Sprite = assets.Load<Sprite>(Background) },
-            ],
+            Font = assets.Load<Font>("Fredoka-Bold"),
+            Size = 220,
+            OutlineWidth = 18,
+            OutlineColor = Berry,
+            ShadowColor = Berry.WithAlpha(0.4f),
+            ShadowOffset = new Vector2(0, -14),
+            ShadowBlur = 10,
+        };
+        return new SceneObject("Splash")
+        {
+            Components = [new SplashScreen(), new Camera()],
             Children =
             [
-                new SceneObject("Name")
-                {
-                    LocalPosition = new Vector3(0, 3, 0),
-                    Components =
-                    [
-                        new TextRenderer
-                        {
-                            Text = "Corvella",
-                            SortingOrder = 1,
-                            Style = new TextStyle
-                            {
-                                Font = assets.Load<Font>("Fredoka-Bold"),
-                                Size = 220,
-                                OutlineWidth = 18,
-                                OutlineColor = Berry,
-                                ShadowColor = Berry.WithAlpha(0.4f),
-                                ShadowOffset = new Vector2(0, -14),
-                                ShadowBlur = 10,
-                            },
-                        },
-                    ],
-                },
+                Ui.Node(
+                    "Canvas",
+                    UiBox.Middle(1080, 1920),
+                    new Canvas(),
+                    Ui.Node("Garden", UiBox.Fill(), new Image(Background) { Covers = true }),
+                    Ui.Node("Name", UiBox.Middle(1080, 300, up: 300), new Label("Corvella", style))
+                ),
             ],
         };
+    }
 }

@@ -9,12 +9,8 @@ internal static class BoardPictures
     /// <summary>The part of its cell that a piece fills.</summary>
     public const float PieceSize = 1;
 
-    private static readonly HostSlot<Sprite> StandIn = new(static () =>
-        new Sprite(new Texture(1, 1, static () => [0xC0, 0xC0, 0xC0, 0xC0]), new Rect(0, 0, 1, 1), new Vector2(256))
-    );
-
     /// <summary>A missing picture is told in the log and shown as a plain square.</summary>
-    public static Sprite Get(string name) => Host.Current.Assets.Load<Sprite>(name) ?? StandIn.Value!;
+    public static Sprite Get(string name) => Host.Current.Assets.Load<Sprite>(name) ?? Sprite.StandIn;
 
     /// <summary>A picture of the board folder; its frame is so many cells wide.</summary>
     public static SceneObject Picture(string name, int order, float width = PieceSize) =>
