@@ -94,7 +94,7 @@ public sealed class PlayedGame : IDisposable
     {
         desktop.MovePointer(window, x, y);
         desktop.PressButton(true);
-        Thread.Sleep(40);
+        Thread.Sleep(100);
         desktop.PressButton(false);
     }
 

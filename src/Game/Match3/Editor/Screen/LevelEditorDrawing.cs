@@ -42,9 +42,18 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
 
     protected override float DragThreshold => 0;
 
-    protected override void OnPointerDown(PointerEvent pointer) => Use(pointer);
+    protected override void OnPointerDown(PointerEvent pointer) => Use(pointer.WorldPosition);
 
-    protected override void OnDrag(PointerEvent pointer) => Use(pointer);
+    /// <summary>A quick pointer jumps over cells: they are painted as well.</summary>
+    protected override void OnDrag(PointerEvent pointer)
+    {
+        const int Points = 16;
+        Vector3 from = pointer.Camera.ScreenToWorld(pointer.LastPosition);
+        for (int i = 1; i <= Points; i++)
+        {
+            Use(Vector3.Lerp(from, pointer.WorldPosition, (float)i / Points));
+        }
+    }
 
     /// <summary>Shows what a press would paint, where the mouse is.</summary>
     protected override void Update()
@@ -68,17 +77,17 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         }
     }
 
-    private void Use(PointerEvent pointer)
+    private void Use(Vector3 pointer)
     {
         LevelDefinition level = editor.level!;
-        if (Chosen == Tool.Drops && editor.GetGeneratorSetupHit(pointer.WorldPosition) is { isHit: true } hit)
+        if (Chosen == Tool.Drops && editor.GetGeneratorSetupHit(pointer) is { isHit: true } hit)
         {
             ChangeDrop(level.generatorSetups[hit.generatorSetupIndex], hit.generatorSetupChipIndex);
             Changed?.Invoke();
         }
-        else if (editor.IsWorldToPositionOnBoard(pointer.WorldPosition))
+        else if (editor.IsWorldToPositionOnBoard(pointer))
         {
-            Use(level, editor.WorldToBoardPosition(pointer.WorldPosition));
+            Use(level, editor.WorldToBoardPosition(pointer));
             Changed?.Invoke();
         }
     }

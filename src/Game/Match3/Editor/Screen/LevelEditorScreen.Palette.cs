@@ -40,13 +40,17 @@ public sealed partial class LevelEditorScreen
     {
         int column = index % BrushesInRow;
         int row = index / BrushesInRow;
+        SceneObject[] title =
+            brush.Title.Length > 0
+                ? [Looks.Text(brush.Title, TextStyles.OnColor(26, Palette.Dusk), UiBox.BottomBar(30))]
+                : [];
         return Ui.Node(
-            $"Brush {brush.Picture} {brush.Title}",
+            brush.Picture,
             UiBox.TopLeft(BrushSize, BrushSize, 8 + (column * (BrushSize + 2)), 130 + (row * (BrushSize + 8))),
             new Button(() => drawing.Change(brush)),
             new Image("ui/white") { Color = Color.White.WithAlpha(0.15f) },
             Looks.Icon(brush.Picture, UiBox.Fill(8)),
-            Looks.Text(brush.Title, TextStyles.OnColor(26, Palette.Dusk), UiBox.BottomBar(30))
+            title
         );
     }
 }

@@ -72,11 +72,16 @@ public sealed partial class LevelEditorScreen
     {
         Image picture = new() { KeepsShape = true };
         return Ui.Node(
-            $"Goal {index + 1}",
+            "Goal",
             UiBox.TopLeft(250, 260, 10 + (index * 262), 250),
             new Image("ui/panel-inset"),
             new EachStep(() => picture.Sprite = PictureOf(GoalAt(index))),
-            Ui.Node("Picture", UiBox.Top(140, 140, 10), picture, new Button(() => Edit(() => ChangeGoal(index)))),
+            Ui.Node(
+                $"Goal {index + 1}",
+                UiBox.Top(140, 140, 10),
+                picture,
+                new Button(() => Edit(() => ChangeGoal(index)))
+            ),
             Text(() => CountOf(GoalAt(index)), UiBox.Bottom(110, 80, 10), 50),
             Button("-", UiBox.BottomLeft(64, 80, 4, 10), () => CountGoal(index, -1)),
             Button("+", UiBox.BottomRight(64, 80, 4, 10), () => CountGoal(index, 1))

@@ -107,10 +107,14 @@ public sealed partial class LevelEditorScreen : UILayer
         }
     }
 
+    /// <summary>A file that can't be read has no level to change.</summary>
     private void Edit(Action change)
     {
-        change();
-        Change();
+        if (current.Level is not null)
+        {
+            change();
+            Change();
+        }
     }
 
     private void Change()

@@ -1,0 +1,66 @@
+using Corvella.Window.Tests.Playing;
+using VxMatch3;
+
+namespace Corvella.Window.Tests;
+
+/// <summary>A designer makes a level with nothing but the pointer.</summary>
+public sealed class LevelEditorTests : IDisposable
+{
+    private const int NewBoard = 9;
+
+    private readonly string levels = Directory.CreateTempSubdirectory("levels-").FullName;
+
+    [Fact]
+    public void A_level_is_drawn_played_tested_and_saved()
+    {
+        string broken = Path.Combine(levels, "01-broken.txt");
+        File.WriteAllText(broken, "level: broken\nmovs: 3\n");
+        using PlayedGame game = new("level editor", "--edit", levels);
+        game.Until("the broken file is told", screen => screen.Texts.Any(text => text.Contains("movs")));
+
+        game.Tap("New");
+        game.UntilText("02-new-level.txt");
+        game.Tap("Plain");
+        for (int row = 1; row < NewBoard - 1; row++)
+        {
+            game.Swipe(new Screen.Swap(Cell(1, row), Cell(NewBoard - 2, row)));
+        }
+
+        game.Tap("board/box-1");
+        game.Swipe(new Screen.Swap(Cell(3, 3), Cell(5, 3)));
+        game.Picture("drawn");
+
+        game.Tap("Terms");
+        game.Tap("Trim");
+        game.Tap("Drop from top");
+        game.Tap("Goal 1");
+        game.Picture("with its terms");
+
+        game.Tap("Save");
+        game.UntilText("Saved.");
+        LevelDefinition saved = LevelFile.Read(Path.Combine(levels, "02-new-level.txt")).Level;
+        Assert.Equal((7, 7), (saved.size.width, saved.size.height));
+        Assert.Equal(3, saved.slots.Count(slot => slot.hasBox));
+
+        game.Tap("Play");
+        game.UntilBoardRests();
+        game.Swipe(game.Screen.Board!.Swaps[0]);
+        game.Until("a move was made", screen => screen.Board is { Moves: 1 });
+        game.Picture("played");
+        game.UntilBoardRests();
+        game.PressEscape();
+        game.Tap("Leave");
+
+        game.Tap("Tests");
+        game.Tap("Run");
+        game.Until("the games are counted", screen => screen.Texts.Any(text => text.Contains("won within")));
+        game.Picture("tested");
+        game.Close();
+        Assert.StartsWith("level: broken", File.ReadAllText(broken));
+    }
+
+    public void Dispose() => Directory.Delete(levels, recursive: true);
+
+    /// <summary>A cell of a new board, in pixels of the window.</summary>
+    private static int[] Cell(int column, int row) => [270 + ((column - 4) * 50), 352 - ((row - 4) * 50)];
+}
