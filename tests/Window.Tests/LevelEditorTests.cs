@@ -7,6 +7,7 @@ namespace Corvella.Window.Tests;
 public sealed class LevelEditorTests : IDisposable
 {
     private const int NewBoard = 9;
+    private const int Unhurried = 300;
 
     private readonly string levels = Directory.CreateTempSubdirectory("levels-").FullName;
 
@@ -23,11 +24,11 @@ public sealed class LevelEditorTests : IDisposable
         game.Tap("Plain");
         for (int row = 1; row < NewBoard - 1; row++)
         {
-            game.Swipe(new Screen.Swap(Cell(1, row), Cell(NewBoard - 2, row)));
+            game.Swipe(new Screen.Swap(Cell(1, row), Cell(NewBoard - 2, row)), Unhurried);
         }
 
         game.Tap("board/box-1");
-        game.Swipe(new Screen.Swap(Cell(3, 3), Cell(5, 3)));
+        game.Swipe(new Screen.Swap(Cell(3, 3), Cell(5, 3)), Unhurried);
         game.Picture("drawn");
 
         game.Tap("Terms");

@@ -6,6 +6,7 @@ namespace Corvella.Engine;
 internal sealed class TargetFinder
 {
     private readonly List<Camera> cameras = [];
+    private int camerasVersion = -1;
     private PointerTarget? best;
     private (int Layer, int Order) bestPlace;
 
@@ -37,6 +38,12 @@ internal sealed class TargetFinder
     /// <summary>The cameras that look at the window, in drawing order.</summary>
     private void GatherCameras(SceneList scenes)
     {
+        if (camerasVersion == scenes.OrderVersion)
+        {
+            return;
+        }
+
+        camerasVersion = scenes.OrderVersion;
         cameras.Clear();
         foreach (Camera camera in scenes.FindAll<Camera>())
         {

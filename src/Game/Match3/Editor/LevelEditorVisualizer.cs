@@ -68,19 +68,20 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
         markerSlot.Get<LevelEditorSlot>()!.Init(current, slotDefinition);
         markerSlot.Get<UiBox>()!.AnchoredPosition = GetLocalPosition(current, slotDefinition.position);
         markerSlot.SetActive(true);
-        markerSlot.SiblingIndex = int.MaxValue;
     }
 
     public void HideMarker() => markerSlot.SetActive(false);
 
     protected override void Wake()
     {
+        SceneObject widgets = Ui.Node("Level", UiBox.Middle(0, 0));
+        widgets.SetParent(innerContainer.Object);
         markerSlot.SetParent(innerContainer.Object);
         markerSlot.LocalScale = new Vector3(0.5f, 0.5f, 1);
-        slotPool.parent = innerContainer.Object;
-        burriedElementPool.parent = innerContainer.Object;
-        monsterElementPool.parent = innerContainer.Object;
-        generatorSetupPool.parent = innerContainer.Object;
+        slotPool.parent = widgets;
+        burriedElementPool.parent = widgets;
+        monsterElementPool.parent = widgets;
+        generatorSetupPool.parent = widgets;
     }
 
     protected override void Update()

@@ -58,9 +58,10 @@ public sealed class ScreenReport
 
         json.WriteEndArray();
         json.WriteStartArray("buttons");
+        List<Camera> cameras = host.Scenes.FindAll<Camera>();
         foreach (Button button in host.Scenes.FindAll<Button>())
         {
-            WriteButton(json, button);
+            WriteButton(json, button, cameras);
         }
 
         json.WriteEndArray();
@@ -75,7 +76,7 @@ public sealed class ScreenReport
     private static bool IsInPlay(Match3Game game) => game is { gameStarted: true, board.isUpdateSuspended: false };
 
     /// <summary>Only what a tap would really reach.</summary>
-    private void WriteButton(Utf8JsonWriter json, Button button)
+    private void WriteButton(Utf8JsonWriter json, Button button, List<Camera> cameras)
     {
         if (button.Object.Get<UiBox>() is not { } box || !button.IsInteractable)
         {
@@ -83,7 +84,7 @@ public sealed class ScreenReport
         }
 
         Vector3 middle = button.Object.ToWorld(new Vector3(box.Frame.Center / Sprite.UnitsPerWorldUnit, 0));
-        foreach (Camera camera in host.Scenes.FindAll<Camera>())
+        foreach (Camera camera in cameras)
         {
             Vector3 at = camera.WorldToScreen(middle);
             if (host.Pointers.TargetAt(new Vector2(at.X, at.Y)) == button)

@@ -17,6 +17,7 @@ public sealed partial class LevelEditorScreen : UILayer
     private readonly HashSet<LevelFolder.Entry> changed = [];
     private LevelFolder.Entry current;
     private string message = "";
+    private bool isDrawingOld;
 
     private LevelEditorScreen(LevelFolder folder, LevelEditorVisualizer editor)
     {
@@ -49,7 +50,7 @@ public sealed partial class LevelEditorScreen : UILayer
             UiBox.Fill(),
             new Image("ui/white") { Color = Palette.Dusk },
             screen,
-            Ui.Node("Drawing", room, editor, screen.drawing, Ui.Node("Widgets", drawn)),
+            Ui.Node("Drawing", room, editor, screen.drawing, Ui.Node("Widgets", drawn, new CanvasGroup { TakesPointer = false })),
             screen.CreateBar(),
             Ui.Node("Tabs", UiBox.BottomBar(740), new Image("ui/panel-inset"), screen.tabs)
         );
@@ -61,6 +62,16 @@ public sealed partial class LevelEditorScreen : UILayer
     {
         Show(current);
         ShowTab(0);
+    }
+
+    /// <summary>A stroke changes many cells in one step: they are drawn once.</summary>
+    protected override void LateUpdate()
+    {
+        if (isDrawingOld)
+        {
+            isDrawingOld = false;
+            editor.Refresh();
+        }
     }
 
     private SceneObject CreateBar() =>
@@ -121,7 +132,7 @@ public sealed partial class LevelEditorScreen : UILayer
     {
         changed.Add(current);
         message = "";
-        editor.Refresh();
+        isDrawingOld = true;
     }
 
     private void Save()
