@@ -23,7 +23,7 @@ public sealed class Dialog : Component
         Dialog dialog = new();
         SceneObject question = Ui.Node(
             "Question",
-            UiBox.BottomBar(240),
+            UiBox.BottomBar(150, up: 84),
             Looks.TextButton("ui/button-red", dialog.noLabel, UiBox.Middle(350, 150, -195), dialog.ButtonCallback_OnNo),
             Looks.TextButton(
                 "ui/button-green",
@@ -34,7 +34,7 @@ public sealed class Dialog : Component
         );
         SceneObject notice = Ui.Node(
             "Notice",
-            UiBox.BottomBar(240),
+            UiBox.BottomBar(150, up: 84),
             Looks.TextButton("ui/button-green", dialog.okLabel, UiBox.Middle(420, 150), dialog.ButtonCallback_OnYes)
         );
         dialog.yesNoStyle = new VisualStyleSet { objects = [new(Action.Show, question), new(Action.Hide, notice)] };
@@ -45,8 +45,8 @@ public sealed class Dialog : Component
             dialog,
             Looks.Shade(),
             Looks.Panel(
-                UiBox.Middle(900, 600),
-                Looks.Text(dialog.textLabel, UiBox.Fill(left: 90, bottom: 240, right: 90, top: 70)),
+                UiBox.Middle(900, 620),
+                Looks.Text(dialog.textLabel, UiBox.Fill(left: 90, bottom: 250, right: 90, top: 70)),
                 question,
                 notice
             )

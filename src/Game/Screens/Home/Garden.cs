@@ -6,7 +6,7 @@ namespace Corvella.Screens;
 /// <summary>The garden behind the home screen: as wide as the window, with its sky above and its lawn below going on.</summary>
 public sealed class Garden : Component
 {
-    private static readonly Color Sky = Color.FromHex("#79CBEC");
+    private static readonly Color Sky = Color.FromHex("#74C8EC");
     private static readonly Color Lawn = Color.FromHex("#6FBD68");
 
     private readonly Image picture = new("home/garden");
