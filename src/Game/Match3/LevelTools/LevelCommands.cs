@@ -12,7 +12,7 @@ public static class LevelCommands
         levels soak <levels folder> <games> [part of a file name]   games that go wrong
         levels show <level file> <seconds> [folder for pictures]    one game in a window
         levels frames <level file> <seconds>                        what the frames of a game cost
-        levels film <level file> <folder for pictures> <script>     one move: "3,3=B 4,3=H 3,3 to 4,3"
+        levels film <level file> <seconds> <folder> <script>        one move, like "3,3=B 4,3=H 3,3 to 4,3"
         """;
 
     public static int Run(string[] arguments)
@@ -25,12 +25,6 @@ public static class LevelCommands
         if (arguments is ["record", var recorded, var file])
         {
             Record(recorded, file);
-            return 0;
-        }
-
-        if (arguments is ["film", var filmed, var folder, var script])
-        {
-            new LevelFilm(LevelFile.Read(filmed).Level, script).Save(folder);
             return 0;
         }
 
@@ -49,6 +43,9 @@ public static class LevelCommands
                 return Soak(path, count, last ?? "");
             case "show":
                 LevelWindow.Show(LevelFile.Read(path).Level, count, last);
+                return 0;
+            case "film" when arguments is [_, _, _, var folder, var script]:
+                new LevelFilm(LevelFile.Read(path).Level, script).Save(folder, count);
                 return 0;
             case "frames":
                 LevelWindow.Measure(LevelFile.Read(path).Level, count);

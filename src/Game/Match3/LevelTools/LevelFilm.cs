@@ -1,53 +1,63 @@
 using System.Numerics;
+using Corvella;
 using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
 
 namespace VxMatch3;
 
 /// <summary>
-/// Lets a finger make one move on a board and saves what is to be seen every twentieth of a second, for tuning looks.
-/// The script names the pieces that the move needs, and the move: "3,3=B 4,3=H 3,3 to 4,3".
+/// Lets a finger make one move in the game and saves what is to be seen every twentieth of a second, for tuning looks.
+/// The script names the pieces that the move needs, and the move: "3,3=B 4,3=H 3,3 to 4,3", "Hammer 3,3".
 /// </summary>
 public sealed class LevelFilm
 {
-    private const int StepsBefore = 45;
-    private const int StepsAfter = 150;
+    private const int StepsBefore = 60;
     private const int StepsPerPicture = 3;
     private const int StepsOfSwipe = 6;
 
     private readonly LevelDefinition level;
+    private readonly PowerupType? powerup;
     private readonly IntVector2 from;
     private readonly IntVector2 to;
 
     public LevelFilm(LevelDefinition level, string script)
     {
-        this.level = level;
-        string[] words = script.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        foreach (string word in words.Where(word => word.Contains('=')))
+        this.level = level.CloneWithoutTutorial();
+        List<IntVector2> move = [];
+        foreach (string word in script.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            string[] parts = word.Split('=');
-            if (level.GetSlot(Cell(parts[0])) is not { } slot || !LevelSymbols.TrySet(slot, parts[1][0]))
+            if (Enum.TryParse(word, out PowerupType named))
             {
-                throw new FormatException($"'{word}' names no cell or no piece of the board.");
+                powerup = named;
+            }
+            else if (word.Split('=') is [var cell, [var symbol]])
+            {
+                Place(Cell(cell), symbol);
+            }
+            else if (word != "to")
+            {
+                move.Add(Cell(word));
             }
         }
 
-        IntVector2[] move = [.. words.Where(word => word != "to" && !word.Contains('=')).Select(Cell)];
         from = move[0];
         to = move[^1];
     }
 
-    public void Save(string folder)
+    public void Save(string folder, float seconds)
     {
         using WindowHost host = LevelWindow.Open(null);
-        LevelWindow window = new(level, seed: 1, isAutomatic: false);
-        for (int i = 0; i < StepsBefore; i++)
+        Match3Game game = StartLevel(host);
+        if (powerup is { } type && PowerupsDB.instance?.Powerup(type) is { } definition)
         {
-            host.Step();
+            definition.ownedCount = 1;
+            game.Callback_ShowActivatePowerup(definition);
         }
 
-        Vector2 start = window.ScreenPosition(from);
-        Vector2 end = window.ScreenPosition(to);
-        for (int i = 0; i < StepsAfter; i++)
+        Vector2 start = ScreenPosition(game, from);
+        Vector2 end = ScreenPosition(game, to);
+        for (int i = 0; i < seconds * GameClock.StepsPerSecond; i++)
         {
             MoveFinger(host.Input, i, start, end);
             host.Step();
@@ -56,6 +66,51 @@ public sealed class LevelFilm
                 host.SavePicture(Path.Combine(folder, $"{i * 1000 / GameClock.StepsPerSecond:0000}.png"));
             }
         }
+    }
+
+    private Match3Game StartLevel(WindowHost host)
+    {
+        GameAssets.DefineIn(host.Assets);
+        MainScene.DefineIn(host.Scenes, Task.CompletedTask);
+        host.Scenes.Load(MainScene.Name);
+        Step(host, StepsBefore);
+        NavigationManager screens = NavigationManager.instance!;
+        GameScreen screen = screens.GetObject<GameScreen>()!;
+        screen.Show(
+            new Match3GameParams
+            {
+                level = level,
+                listener = screens.GetObject<Match3GameListener>(),
+                setRandomSeed = true,
+                randomSeed = 1,
+            }
+        );
+        Step(host, StepsBefore);
+        return screen.stageState.currentGameProgress!.game;
+    }
+
+    private void Place(IntVector2 cell, char symbol)
+    {
+        if (level.GetSlot(cell) is not { } slot || !LevelSymbols.TrySet(slot, symbol))
+        {
+            throw new FormatException($"'{cell}={symbol}' names no cell or no piece of the board.");
+        }
+    }
+
+    private static void Step(Host host, int steps)
+    {
+        for (int i = 0; i < steps; i++)
+        {
+            host.Step();
+        }
+    }
+
+    /// <summary>Where the window shows a cell, in its pixels.</summary>
+    private static Vector2 ScreenPosition(Match3Game game, IntVector2 cell)
+    {
+        Vector3 place = game.boardContainer!.ToWorld(game.LocalPositionOfCenter(cell));
+        Vector3 screen = Camera.Main!.WorldToScreen(place);
+        return new Vector2(screen.X, screen.Y);
     }
 
     private static void MoveFinger(InputState input, int step, Vector2 start, Vector2 end)
@@ -74,9 +129,8 @@ public sealed class LevelFilm
         }
     }
 
-    private static IntVector2 Cell(string text)
-    {
-        string[] parts = text.Split(',');
-        return new IntVector2(int.Parse(parts[0]), int.Parse(parts[1]));
-    }
+    private static IntVector2 Cell(string text) =>
+        text.Split(',') is [var x, var y] && int.TryParse(x, out int column) && int.TryParse(y, out int row)
+            ? new IntVector2(column, row)
+            : throw new FormatException($"'{text}' is no cell; write 3,4 for column 3 of row 4.");
 }

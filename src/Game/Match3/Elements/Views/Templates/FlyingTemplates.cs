@@ -6,6 +6,9 @@ namespace VxMatch3;
 /// <summary>The views of what crosses the board: rockets, missiles, bolts, hammers, coins and points.</summary>
 internal static class FlyingTemplates
 {
+    private const float HammerSize = 2.3f;
+    private const float SwingTime = 0.75f;
+
     private static readonly Color Fire = Color.FromHex("#FFC21F");
 
     /// <summary>One half of a rocket with its stream of light and smoke.</summary>
@@ -81,10 +84,17 @@ internal static class FlyingTemplates
 
     public static SceneObject Hammer()
     {
-        SceneObject hammer = BoardPictures.WithShadow("hammer", 0, 1.8f);
-        SceneObject powerHammer = BoardPictures.WithShadow("power-hammer", 0, 1.8f);
-        SceneObject arm = new("Arm") { Children = [hammer, powerHammer] };
-        Animator swing = new() { States = [new("swing", 1.35f, t => Swing(arm, t * 1.35f))] };
+        SceneObject hammer = BoardPictures.WithShadow("hammer", 0, HammerSize);
+        SceneObject powerHammer = BoardPictures.WithShadow("power-hammer", 0, HammerSize);
+
+        // It turns about the end of its handle, which is drawn at the lower right.
+        SceneObject held = new("Held")
+        {
+            LocalPosition = new Vector3(-0.34f, 0.34f, 0) * HammerSize,
+            Children = [hammer, powerHammer],
+        };
+        SceneObject arm = new("Arm") { Children = [held] };
+        Animator swing = new() { States = [new("swing", SwingTime, t => Swing(arm, t * SwingTime))] };
         SceneObject view = new("Hammer")
         {
             ActiveSelf = false,
@@ -95,7 +105,7 @@ internal static class FlyingTemplates
                 new HammerAnimationBehaviour
                 {
                     animationPlayer = swing,
-                    frameOfHit = 21,
+                    frameOfHit = 12,
                     hammerIcon = hammer,
                     powerHammerIcon = powerHammer,
                 },
@@ -139,28 +149,22 @@ internal static class FlyingTemplates
         );
     }
 
-    /// <summary>Raises the hammer, lets it fall at 0.7 s, and takes it away.</summary>
+    /// <summary>Raises the hammer, lets it fall onto the cell at 0.4 s, and takes it away.</summary>
     private static void Swing(SceneObject arm, float time)
     {
-        const float Raised = 0.45f;
-        const float Hit = 0.7f;
-        float angle;
-        if (time < Raised)
+        const float Raised = 0.25f;
+        const float Hit = 0.4f;
+        const float High = -40;
+        const float Low = 42;
+        float angle = time switch
         {
-            angle = Curve.EaseOut.Evaluate(time / Raised) * 55;
-        }
-        else if (time < Hit)
-        {
-            angle = 55 - (Curve.EaseIn.Evaluate((time - Raised) / (Hit - Raised)) * 75);
-        }
-        else
-        {
-            angle = -20 + (MathF.Exp((Hit - time) * 9) * MathF.Sin((time - Hit) * 30) * 12);
-        }
-
-        float shown = time < 0.15f ? time / 0.15f : Math.Clamp((1.35f - time) / 0.2f, 0, 1);
+            < Raised => Curve.EaseOut.Evaluate(time / Raised) * High,
+            < Hit => float.Lerp(High, Low, Curve.EaseIn.Evaluate((time - Raised) / (Hit - Raised))),
+            _ => Low - (MathF.Exp((Hit - time) * 12) * MathF.Abs(MathF.Sin((time - Hit) * 20)) * 25),
+        };
+        float shown = Math.Clamp(Math.Min(time / 0.12f, (SwingTime - time) / 0.12f), 0, 1);
         arm.LocalAngle = angle;
-        arm.LocalPosition = new Vector3(0.55f, 0.35f, 0);
+        arm.LocalPosition = new Vector3(0.66f, 0.25f, 0) * HammerSize;
         arm.LocalScale = new Vector3(shown, shown, 1);
     }
 
