@@ -25,9 +25,7 @@ public sealed class LevelRoadTests : IDisposable
     public void AWonLevelPaysAndOpensTheNextOne()
     {
         (long coins, long stars) = (game.Coins, game.Stars);
-        GoalsDefinition goals = Match3StagesDB.instance!.currentStage.levelReference.level!.goals;
-        goals.movesCount = 5;
-        goals.goals[0].collectCount = 1;
+        MakeLevelShort();
         Assert.Equal("MainMenuMusic", game.Music);
         StartLevel();
         Assert.Equal("GameMusic", game.Music);
@@ -44,6 +42,18 @@ public sealed class LevelRoadTests : IDisposable
         Assert.Equal(5, EnergyManager.instance.ownedPlayCoins);
         game.Press("Level 7");
         Assert.Equal("PreGame", game.Top);
+    }
+
+    [Fact]
+    public void ClosingTheWindowDuringTheCelebrationLosesNothing()
+    {
+        (long coins, long stars) = (game.Coins, game.Stars);
+        MakeLevelShort();
+        StartLevel();
+        game.Board.initParams!.isAIPlayer = true;
+        game.Until("the stage is passed", () => Match3StagesDB.instance!.passedStages == 6);
+        Restart();
+        Assert.Equal((coins + 50, stars + 1), (game.Coins, game.Stars));
     }
 
     [Fact]
@@ -111,6 +121,13 @@ public sealed class LevelRoadTests : IDisposable
         game.Press("Level 6");
         game.Press("Play");
         WaitForBoard();
+    }
+
+    private static void MakeLevelShort()
+    {
+        GoalsDefinition goals = Match3StagesDB.instance!.currentStage.levelReference.level!.goals;
+        goals.movesCount = 5;
+        goals.goals[0].collectCount = 1;
     }
 
     private void WaitForBoard() =>

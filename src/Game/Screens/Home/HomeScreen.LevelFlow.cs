@@ -50,14 +50,17 @@ public sealed partial class HomeScreen : Match3GameListener
             currentStars = Wallet.CurrencyCount(CurrencyType.diamonds) + stars,
             onComplete = LeaveWonLevel,
         };
-        game.StartWinAnimation(arguments, () => ShowWin(arguments));
+
+        // Paid before the celebration, which the player may cut short by closing the window.
+        Wallet.AddCurrency(CurrencyType.coins, CoinsOfWin);
         Wallet.AddCurrency(CurrencyType.diamonds, stars);
         EnergyManager.instance.AddLifeIfNotFreeEnergy();
+        game.StartWinAnimation(arguments, () => ShowWin(arguments));
     }
 
     private static void ShowWin(WinScreen.InitArguments arguments)
     {
-        Wallet.AddCurrency(CurrencyType.coins, (int)arguments.coinsWon);
+        Wallet.AddCurrency(CurrencyType.coins, (int)arguments.additionalCoins);
         Find<WinScreen>().Show(arguments);
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
     }

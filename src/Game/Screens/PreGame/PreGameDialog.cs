@@ -13,7 +13,7 @@ public sealed class PreGameDialog : UILayer
     private const float HeightWithoutBoosters = 780;
 
     private readonly Label title = new("", TextStyles.Raised(92, Palette.DeepBlue));
-    private readonly Label playLabel = new("", TextStyles.Raised(112, Palette.DeepGreen));
+    private readonly Label playLabel = new();
     private readonly SceneObject goals = Ui.Node("Goals", UiBox.Fill(), new Stack { IsRow = true, Spacing = 40 });
     private readonly SceneObject boosters = Ui.Node(
         "Boosters",
@@ -63,6 +63,7 @@ public sealed class PreGameDialog : UILayer
         this.stage = stage;
         this.onStart = onStart;
         VxUtil.ChangeText(playLabel, isRetry ? "Try again" : "Play");
+        playLabel.Style = TextStyles.Raised(isRetry ? 92 : 112, Palette.DeepGreen);
         NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
