@@ -16,7 +16,6 @@ public sealed partial class GameScreen
         starter.DestroyCreatedObjects();
         VxUtil.Hide(conffettiParticle);
         tutorialHand.Hide();
-        VxUtil.Hide(rankedBoostersStartAnimation);
         VxUtil.Show(exitButton);
         stageState = new StageState();
 
@@ -82,6 +81,7 @@ public sealed partial class GameScreen
         }
 
         VxUtil.Hide(exitButton);
+        menu.Close();
         BuyPowerupDialog.instance?.Hide();
         initParams!.listener?.OnGameComplete(stage.currentGameProgress!.completeParams!);
     }

@@ -33,13 +33,6 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
     public required Label levelLabel { get; init; }
     public required TutorialHandController tutorialHand { get; init; }
 
-    /// <summary>Absent until build-up boosters have their own look.</summary>
-    public SceneObject? rankedBoostersStartAnimation { get; init; }
-
-    /// <summary>Switched off while the board scene is loaded.</summary>
-    public List<SceneObject> hideAll { get; init; } = [];
-    public VisualStyleSet loadingStyle { get; init; } = new();
-    public VisualStyleSet loadedStyle { get; init; } = new();
     public required InputHandler inputHandler { get; init; }
     public required PowerupPlacementHandler powerupPlacement { get; init; }
 
@@ -90,8 +83,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
             return;
         }
 
-        VxUtil.Hide(hideAll);
-        loadingStyle.Apply();
+        HideVisibleObjects();
         loadingGameSceneEnum = LoadGameScene();
     }
 
@@ -120,13 +112,15 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         shuffleContainer.Reset();
     }
 
-    /// <summary>Takes back what is open, and with nothing open leaves the level.</summary>
+    /// <summary>Takes back what is open, goes on where a tap would, and else leaves the level.</summary>
     private void OnBackKey()
     {
         if (BuyPowerupDialog.instance is { Object.ActiveSelf: true } dialog)
             dialog.ButtonCallback_OnHide();
         else if (menu.state == GameScreenMenu.State.Open)
             menu.ButtonCallback_OnMenuButtonClicked();
+        else if (tapToContinueContainer.Object.ActiveSelf)
+            tapToContinueContainer.ButtonCallback_OnTap();
         else if (!powerupPlacement.Cancel())
             ButtonCallback_OnExitButtonPressed();
     }
@@ -161,8 +155,6 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         if (scenes.Get(gameSceneName)?.Find<Match3GameStarter>() is not { } found)
             yield break;
         gameScene = new Match3GameScene(scenes.Get(gameSceneName)!, found);
-        VxUtil.Hide(hideAll);
-        loadedStyle.Apply();
         StartGame();
     }
 

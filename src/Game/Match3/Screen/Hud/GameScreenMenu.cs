@@ -116,6 +116,16 @@ public sealed class GameScreenMenu : Component
         }
     }
 
+    /// <summary>Without a sound, when there is nothing left to pause.</summary>
+    public void Close()
+    {
+        if (state == State.Open)
+        {
+            Hide();
+            state = State.Closed;
+        }
+    }
+
     protected override void OnEnable()
     {
         state = State.Closed;

@@ -87,18 +87,17 @@ public sealed class PowerupsPanelPowerup : Component
     private static SceneObject Arrow()
     {
         SceneObject picture = Looks.Icon("ui/arrow", UiBox.Fill());
-        picture.LocalAngle = -90;
         Animator bobbing = new()
         {
             States =
             [
-                new("Bob", 0.7f, t => picture.LocalPosition = new Vector3(0, 0.25f * Curve.Bump.Evaluate(t), 0))
+                new("Bob", 0.7f, t => picture.LocalPosition = new Vector3(0, 0.22f * Curve.Bump.Evaluate(t), 0))
                 {
                     Loops = true,
                 },
             ],
         };
-        return Ui.Node("Arrow", UiBox.Top(110, 110, down: -110), bobbing, picture);
+        return Ui.Node("Arrow", UiBox.Top(100, 100, down: -78), new Overlay { Layers = 5 }, bobbing, picture);
     }
 
     /// <summary>A look of a button: the colours of its pictures.</summary>

@@ -1,0 +1,59 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+using VxOptimize;
+using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
+
+namespace Corvella.Game.Tests.Screens;
+
+public class HintPolicyTests
+{
+    private const string AsAuthored = "MediumSpeed Normal";
+    private const string Sooner = "FastMedium Normal";
+    private const string SoonerAndBetter = "FastMedium GoodOnFirstAndLast2";
+
+    [Theory]
+    [InlineData(15, Difficulty.Normal, 0, AsAuthored)]
+    [InlineData(18, Difficulty.Normal, 0, SoonerAndBetter)]
+    [InlineData(19, Difficulty.Normal, 1, Sooner)]
+    [InlineData(19, Difficulty.Normal, 2, AsAuthored)]
+    [InlineData(20, Difficulty.Hard, 0, AsAuthored)]
+    [InlineData(31, Difficulty.Normal, 0, Sooner)]
+    [InlineData(40, Difficulty.Normal, 2, SoonerAndBetter)]
+    [InlineData(40, Difficulty.Normal, 3, Sooner)]
+    [InlineData(40, Difficulty.Nightmare, 0, SoonerAndBetter)]
+    [InlineData(40, Difficulty.Hard, 1, AsAuthored)]
+    [InlineData(71, Difficulty.Normal, 2, SoonerAndBetter)]
+    [InlineData(71, Difficulty.Normal, 3, Sooner)]
+    public void LaterStagesHelpWhoHasNotTriedThemOften(
+        int index,
+        Difficulty difficulty,
+        int timesPlayed,
+        string expected
+    )
+    {
+        using HeadlessHost host = new();
+        NamedProperty on = new() { name = "adaptiveShowMatch", boolVal = true };
+        host.Assets.Put(
+            typeof(ExperimentDefinitionAssetStore).FullName!,
+            new ExperimentDefinitionAssetStore
+            {
+                experimentsDefinition = new() { defaultProperties = new Variation { properties = [on] } },
+            }
+        );
+        Match3StagesDB stages = new();
+        Match3StagesDB.Stage stage = new()
+        {
+            index = index,
+            difficulty_ = difficulty,
+            stages = stages,
+        };
+        stage.model.timesPlayed = timesPlayed;
+        LevelDefinition level = new() { suggestMoveSetting = ShowPotentialMatchSetting.MediumSpeed };
+
+        LevelDefinition played = GameScreen.CloneLevelAndApplyChanges(level, new Match3GameParams { stage = stage })!;
+
+        Assert.Equal(expected, $"{played.suggestMoveSetting} {played.suggestMoveType}");
+        Assert.Equal(ShowPotentialMatchSetting.MediumSpeed, level.suggestMoveSetting);
+    }
+}
