@@ -58,10 +58,17 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
         {
             stage.Step();
             Match3Game game = stage.game;
-            if (next < Moves.Count && game.board.isBoardSettled && !game.isUserInteractionSuspended)
+            if (!game.board.isBoardSettled || game.isUserInteractionSuspended)
             {
-                Make(game, Moves[next++]);
+                continue;
             }
+
+            if (next == Moves.Count)
+            {
+                return null;
+            }
+
+            Make(game, Moves[next++]);
         }
 
         return stage.result is { isWin: true } && next == Moves.Count ? stage.stageState.userScore : null;

@@ -7,18 +7,13 @@ public class ShippedLevelTests
 {
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "levels");
 
+    /// <summary>Else a level saved by the editor would change in lines that nobody touched.</summary>
     [Fact]
-    public void LevelsReadBackAsTheyAreWritten()
-    {
+    public void EveryFileStandsAsItIsWritten() =>
         Assert.All(
-            LevelDB.FromFolder(Folder).levels,
-            level =>
-            {
-                string written = LevelWriter.Write(level);
-                Assert.Equal(written, LevelWriter.Write(new LevelReader(level.name!, written).Read().Level));
-            }
+            Directory.GetFiles(Folder, "*.txt"),
+            file => Assert.Equal(File.ReadAllText(file), LevelWriter.Write(LevelFile.Read(file).Level))
         );
-    }
 
     [Fact]
     public void EveryStageHasItsLevels()
