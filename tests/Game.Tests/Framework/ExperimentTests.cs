@@ -82,6 +82,16 @@ public sealed class ExperimentTests : IDisposable
     }
 
     [Fact]
+    public void Asking_for_a_value_leaves_the_level_in_play_as_it_is()
+    {
+        host.Random.Seed = 5;
+        int next = host.Random.Range(0, int.MaxValue);
+        host.Random.Seed = 5;
+        VxAB.GetInt("lives", 0);
+        Assert.Equal(next, host.Random.Range(0, int.MaxValue));
+    }
+
+    [Fact]
     public void Without_definitions_the_defaults_of_the_callers_hold()
     {
         Assert.Null(VxTest.stagesDBName);

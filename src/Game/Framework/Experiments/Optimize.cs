@@ -13,6 +13,9 @@ public sealed class Optimize
 {
     private const int Buckets = 100;
 
+    /// <summary>Apart from the generator of the boards: a draw in the middle of a level must not change the level.</summary>
+    private readonly RandomSource random = new(Host.Current.Random.Seed);
+
     private readonly List<Experiment> activeExperiments = [];
     private ExperimentsDefinition experimentsDefinition = new();
     private ExperimentsData dataModel = new();
@@ -95,8 +98,7 @@ public sealed class Optimize
 
     public bool IsNewUserOnExperiment(Experiment experiment) => DataOf(experiment) is { isNewUserOnExperiment: true };
 
-    /// <summary>Not from the host's generator: the first question may come in the middle of a board, which a seed must repeat.</summary>
-    private static int DrawBucket() => Random.Shared.Next(Buckets);
+    private int DrawBucket() => random.Range(0, Buckets);
 
     private void MarkAsNewUser()
     {
