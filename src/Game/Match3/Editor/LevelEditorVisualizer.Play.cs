@@ -16,10 +16,10 @@ public sealed partial class LevelEditorVisualizer
 
     public bool isGamePlaying { get; private set; }
 
-    public void PlayGame() => PlayGame(new Match3GameParams());
+    public void PlayGame() => Play(level, new Match3GameParams());
 
-    /// <summary>Shows a game of the automatic player.</summary>
-    public void PlayTestGame() => PlayGame(new Match3GameParams { isAIPlayer = true });
+    /// <summary>Shows a game of the automatic player, who doesn't follow the tutorial's hand.</summary>
+    public void PlayTestGame() => Play(level?.CloneWithoutTutorial(), new Match3GameParams { isAIPlayer = true });
 
     public void StopGame()
     {
@@ -38,11 +38,11 @@ public sealed partial class LevelEditorVisualizer
 
     public void OnGameComplete(GameCompleteParams completeParams) => StopGame();
 
-    private void PlayGame(Match3GameParams initParams)
+    private void Play(LevelDefinition? played, Match3GameParams initParams)
     {
-        if (level is { } current && NavigationManager.instance?.GetObject<GameScreen>() is { } screen)
+        if (played is not null && NavigationManager.instance?.GetObject<GameScreen>() is { } screen)
         {
-            initParams.level = current;
+            initParams.level = played;
             initParams.listener = this;
             initParams.setRandomSeed = randomSeed != 0;
             initParams.randomSeed = randomSeed;

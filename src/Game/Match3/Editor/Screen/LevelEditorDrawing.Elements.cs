@@ -14,7 +14,14 @@ internal sealed partial class LevelEditorDrawing
     {
         if (elements.Find(element => element.ContainsPosition(position)) is not { } hit)
         {
-            elements.Add(new LevelDefinition.BurriedElement { position = position, size = BurriedSizes[0] });
+            elements.Add(
+                new LevelDefinition.BurriedElement
+                {
+                    position = position,
+                    size = BurriedSizes[0],
+                    orientation = Orientation.Vertical,
+                }
+            );
             return;
         }
 

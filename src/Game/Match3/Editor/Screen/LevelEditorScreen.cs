@@ -50,7 +50,13 @@ public sealed partial class LevelEditorScreen : UILayer
             UiBox.Fill(),
             new Image("ui/white") { Color = Palette.Dusk },
             screen,
-            Ui.Node("Drawing", room, editor, screen.drawing, Ui.Node("Widgets", drawn, new CanvasGroup { TakesPointer = false })),
+            Ui.Node(
+                "Drawing",
+                room,
+                editor,
+                screen.drawing,
+                Ui.Node("Widgets", drawn, new CanvasGroup { TakesPointer = false })
+            ),
             screen.CreateBar(),
             Ui.Node("Tabs", UiBox.BottomBar(740), new Image("ui/panel-inset"), screen.tabs)
         );
