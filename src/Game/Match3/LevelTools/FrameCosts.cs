@@ -11,6 +11,7 @@ public sealed class FrameCosts
     private readonly long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
     private readonly TimeSpan processorBefore = Process.GetCurrentProcess().TotalProcessorTime;
     private readonly int collectionsBefore = GC.CollectionCount(0);
+    private readonly TimeSpan pausesBefore = GC.GetTotalPauseDuration();
     private TimeSpan longestPause;
     private int mostDrawCalls;
 
@@ -31,6 +32,7 @@ public sealed class FrameCosts
 
     public void Print()
     {
+        TimeSpan pauses = GC.GetTotalPauseDuration() - pausesBefore;
         long bytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         Console.WriteLine($"frames                {whole.Count}, {1000 / whole.Average():0} a second");
         TimeSpan processor = Process.GetCurrentProcess().TotalProcessorTime - processorBefore;
@@ -44,7 +46,7 @@ public sealed class FrameCosts
         );
         Console.WriteLine(
             $"garbage               {bytes / whole.Count} bytes a frame, {GC.CollectionCount(0) - collectionsBefore} collections, "
-                + $"longest {longestPause.TotalMilliseconds:0.00} ms"
+                + $"{pauses.TotalMilliseconds:0.0} ms in all, {longestPause.TotalMilliseconds:0.0} ms the longest"
         );
     }
 
