@@ -32,7 +32,6 @@ public sealed partial class Slot
         }
         Chip chip = TryGenerateFallingChip() ?? TryGenerateScriptedChip() ?? GenerateUnscriptedChip();
         chip.OnCreatedBySlot(this);
-        game.entrances?.Enter(chip, this);
         createdChips++;
     }
 

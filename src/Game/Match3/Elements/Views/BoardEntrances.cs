@@ -4,46 +4,64 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// New pieces come out from behind the edge over which they fall onto the board. Until a piece has passed that edge its
-/// view hangs in a doorway, which cuts off what sticks out.
+/// Pieces come onto the board from behind its edge, and go into pipes and come out of them. Meanwhile their views hang in
+/// a doorway, which cuts off what sticks out on its other side.
 /// </summary>
 public sealed class BoardEntrances : Component
 {
     private readonly List<Doorway> doorways = [];
-    private readonly List<(SlotComponent Piece, SceneObject View, Doorway Doorway)> entering = [];
+    private readonly List<Passage> passages = [];
 
     /// <summary>Where the views of pieces hang otherwise.</summary>
     public required SceneObject pieces { get; init; }
 
-    public void Enter(SlotComponent piece, Slot slot)
-    {
-        if (piece.GetComponentBehaviour<TransformBehaviour>() is { } view && slot.gravity.forceDirections.Count == 1)
-        {
-            Doorway doorway = DoorwayTo(slot, slot.gravity.forceDirections[0].ToVector3());
-            view.Object.SetParent(doorway.Opening);
-            entering.Add((piece, view.Object, doorway));
-        }
-    }
+    /// <summary>Shows a piece only past the middle of its way, until it has come all of it.</summary>
+    public void ComeOut(SlotComponent piece, Vector3 from, Vector3 to) => Pass(piece, from, to, isLeaving: false);
+
+    /// <summary>Shows a piece only up to the middle of its way, until it comes out elsewhere.</summary>
+    public void GoIn(SlotComponent piece, Vector3 from, Vector3 to) => Pass(piece, to, from, isLeaving: true);
 
     protected override void LateUpdate()
     {
-        for (int i = entering.Count - 1; i >= 0; i--)
+        for (int i = passages.Count - 1; i >= 0; i--)
         {
-            (SlotComponent piece, SceneObject view, Doorway doorway) = entering[i];
-            if (piece.slot is null || doorway.IsPassedBy(view.LocalPosition))
+            Passage passage = passages[i];
+            bool isThrough = !passage.IsLeaving && passage.Doorway.IsPassedBy(passage.View.LocalPosition);
+            if (isThrough || passage.Piece.slot is null)
             {
-                view.SetParent(pieces);
-                entering.RemoveAt(i);
+                passage.View.SetParent(pieces);
+                passages.RemoveAt(i);
             }
         }
     }
 
-    private Doorway DoorwayTo(Slot slot, Vector3 direction)
+    private void Pass(SlotComponent piece, Vector3 hidden, Vector3 seen, bool isLeaving)
     {
-        float edge = Vector3.Dot(slot.localPositionOfCenter, direction) - (slot.game.slotPhysicalSize.X / 2);
+        Vector3 way = seen - hidden;
+        if (piece.GetComponentBehaviour<TransformBehaviour>() is not { } view || (way.X == 0) == (way.Y == 0))
+        {
+            return;
+        }
+
+        for (int i = passages.Count - 1; i >= 0; i--)
+        {
+            if (passages[i].View == view.Object)
+            {
+                passages.RemoveAt(i);
+            }
+        }
+
+        Vector3 direction = Vector3.Normalize(way);
+        Doorway doorway = FindDoorway(direction, Vector3.Dot((hidden + seen) / 2, direction));
+        view.Object.SetParent(doorway.Opening);
+        passages.Add(new Passage(piece, view.Object, doorway, isLeaving));
+    }
+
+    private Doorway FindDoorway(Vector3 direction, float edge)
+    {
         for (int i = 0; i < doorways.Count; i++)
         {
-            if (doorways[i].Direction == direction && doorways[i].Edge == edge)
+            if (doorways[i].Direction == direction && MathF.Abs(doorways[i].Edge - edge) < 0.01f)
             {
                 return doorways[i];
             }
@@ -55,7 +73,9 @@ public sealed class BoardEntrances : Component
         return made;
     }
 
-    /// <summary>An edge that pieces cross in one direction; a cell's size before it they have passed.</summary>
+    private readonly record struct Passage(SlotComponent Piece, SceneObject View, Doorway Doorway, bool IsLeaving);
+
+    /// <summary>An edge, beyond which pieces are seen.</summary>
     private sealed class Doorway(Vector3 direction, float edge)
     {
         /// <summary>Past every board, but not so far that a shaken board would lift the edge.</summary>
@@ -71,9 +91,9 @@ public sealed class BoardEntrances : Component
         public SceneObject Opening { get; } =
             new("Doorway") { Components = [new RectangleMask { Frame = Beyond(direction, edge - MiddleOfFrame) }] };
 
+        /// <summary>Half a cell behind the edge nothing sticks out any more.</summary>
         public bool IsPassedBy(Vector3 place) => Vector3.Dot(place, direction) >= edge + 0.49f;
 
-        /// <summary>All that lies farther in a direction than an edge.</summary>
         private static Rect Beyond(Vector3 direction, float edge)
         {
             Vector3 middle = direction * (edge + FarAway);

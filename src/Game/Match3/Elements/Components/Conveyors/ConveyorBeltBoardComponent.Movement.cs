@@ -89,6 +89,22 @@ public sealed partial class ConveyorBeltBoardComponent
             }
         }
 
+        /// <summary>What has left the last cell isn't seen until it comes to the first one.</summary>
+        public void HideInPipe(BoardEntrances entrances, LinearMove leg)
+        {
+            for (int i = 0; i < moveComponents.Count; i++)
+            {
+                if (leg.startPosition == fromSlot.localPositionOfCenter)
+                {
+                    entrances.GoIn(moveComponents[i], leg.startPosition, leg.endPosition);
+                }
+                else if (leg.endPosition == toSlot.localPositionOfCenter)
+                {
+                    entrances.ComeOut(moveComponents[i], leg.startPosition, leg.endPosition);
+                }
+            }
+        }
+
         public void LiftSorting(SpriteSortingSettings? sorting)
         {
             for (int i = 0; i < moveComponents.Count; i++)

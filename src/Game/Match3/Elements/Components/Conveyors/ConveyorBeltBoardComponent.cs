@@ -305,6 +305,10 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         {
             movement.LiftSorting(settings.sortingSettings);
         }
+        else if (game.entrances is { } entrances)
+        {
+            movement.HideInPipe(entrances, leg);
+        }
 
         if (leg.pipe is not { } pipe)
         {

@@ -60,7 +60,9 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
             origin -= toSlot.gravity.forceDirections[i];
         }
 
-        StartFall(toSlot.game.LocalPositionOfCenter(origin), toSlot);
+        Vector3 start = toSlot.game.LocalPositionOfCenter(origin);
+        StartFall(start, toSlot);
+        toSlot.game.entrances?.ComeOut(component, start, toSlot.localPositionOfCenter);
         component.slot?.OnSlotComponentMadeATransformChange(component);
     }
 

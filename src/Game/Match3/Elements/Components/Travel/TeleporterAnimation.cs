@@ -110,6 +110,15 @@ public sealed class TeleporterAnimation
             view.ResetCloth();
         }
 
+        if (leg.isEntrance)
+        {
+            mp.game.entrances?.GoIn(mp.chip, leg.startPosition, leg.endPosition);
+        }
+        else
+        {
+            mp.game.entrances?.ComeOut(mp.chip, leg.startPosition, leg.endPosition);
+        }
+
         if (leg is { isEntrance: true, pipe: not null })
         {
             CreateParticles(leg.pipe, Match3Particles.PositionType.PipeEnterParticle);
