@@ -20,6 +20,7 @@ public sealed class RoadTests
         {
             game.PressEscape();
             game.Tap("Try again");
+            game.UntilBoardRests();
         }
 
         game.UntilButton("Tap to continue");
