@@ -46,6 +46,8 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
 
         game.Until("moves are offered again", () => game.Top == "OutOfMovesDialog");
         game.Press("140");
+        Assert.Equal("Dialog", game.Top);
+        game.Press("OK");
         Assert.Equal(("OutOfMovesDialog", 0, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         game.Press("ui/close");
         Assert.Equal(["started", "lost on board 1"], told);
@@ -126,6 +128,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/power-hammer");
         game.Press("300");
+        game.Press("OK");
         Assert.Equal((0, 100), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
 
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 300);

@@ -41,6 +41,8 @@ public sealed partial class GameScreen
         WalletManager wallet = VxPlayerSettings.instance.walletManager;
         if (!wallet.CanBuyItemWithPrice(dialog.offer.price))
         {
+            // The offer stays open below.
+            Dialog.instance?.Show("You don't have enough coins.", "OK");
             return;
         }
 

@@ -32,7 +32,6 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
     public required GameTapToContinueContainer tapToContinueContainer { get; init; }
     public required Label levelLabel { get; init; }
     public required TutorialHandController tutorialHand { get; init; }
-
     public required InputHandler inputHandler { get; init; }
     public required PowerupPlacementHandler powerupPlacement { get; init; }
 

@@ -80,6 +80,17 @@ public static class Looks
             Text(label, UiBox.Fill(36, 26, 36, 10))
         );
 
+    /// <summary>Buys something for coins; whoever is called makes the sound.</summary>
+    public static SceneObject PriceButton(Label price, UiBox box, Action clicked) =>
+        Ui.Node(
+            "Buy",
+            box,
+            new Button(clicked),
+            new Image("ui/button-green") { HasShadow = true },
+            Icon("ui/coin", UiBox.Left(110, 110, right: 100, up: 6)),
+            Text(price, UiBox.Fill(210, 30, 50, 16))
+        );
+
     /// <summary>A small button with a picture, as for closing and settings.</summary>
     public static SceneObject IconButton(
         string ground,

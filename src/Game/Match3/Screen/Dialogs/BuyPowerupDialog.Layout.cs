@@ -28,14 +28,7 @@ public sealed partial class BuyPowerupDialog
                 Ui.Node("Picture", UiBox.Top(300, 300, down: 120), dialog.picture),
                 Looks.Text(dialog.quantityLabel, UiBox.Top(200, 110, down: 330, right: 190)),
                 Looks.Text(dialog.descriptionLabel, UiBox.Top(660, 150, down: 440)),
-                Ui.Node(
-                    "Buy",
-                    UiBox.Bottom(520, 190, up: 84),
-                    new Button(dialog.ButtonCallback_OnPressed),
-                    new Image("ui/button-green") { HasShadow = true },
-                    Looks.Icon("ui/coin", UiBox.Left(110, 110, right: 90, up: 6)),
-                    Looks.Text(dialog.priceLabel, UiBox.Fill(200, 30, 50, 16))
-                ),
+                Looks.PriceButton(dialog.priceLabel, UiBox.Bottom(520, 190, up: 84), dialog.ButtonCallback_OnPressed),
                 Looks.CloseButton(dialog.ButtonCallback_OnHide)
             )
         );

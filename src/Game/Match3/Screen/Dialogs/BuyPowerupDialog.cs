@@ -59,7 +59,14 @@ public sealed partial class BuyPowerupDialog : Component
 
         initArguments.onSuccess?.Invoke(canPay);
         Hide();
-        VxSoundSystem.Play(canPay ? VxSoundSystem.SFXType.ButtonPress : VxSoundSystem.SFXType.ButtonFail);
+        if (canPay)
+        {
+            VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
+        }
+        else
+        {
+            Dialog.instance?.Show("You don't have enough coins.", "OK");
+        }
     }
 
     public void ButtonCallback_OnHide()

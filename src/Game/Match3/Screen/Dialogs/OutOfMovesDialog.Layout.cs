@@ -50,14 +50,7 @@ public sealed partial class OutOfMovesDialog
                 Looks.Heading("Play on with", UiBox.Top(780, 60, down: 410)),
                 Looks.Inset(UiBox.Top(800, 220, down: 480)),
                 offered,
-                Ui.Node(
-                    "Buy",
-                    UiBox.Bottom(560, 190, up: 84),
-                    new Button(dialog.OnBuyClicked),
-                    new Image("ui/button-green") { HasShadow = true },
-                    Looks.Icon("ui/coin", UiBox.Left(110, 110, right: 110, up: 6)),
-                    Looks.Text(price, UiBox.Fill(220, 30, 60, 16))
-                ),
+                Looks.PriceButton(price, UiBox.Bottom(560, 190, up: 84), dialog.OnBuyClicked),
                 Looks.CloseButton(dialog.OnNotBuyClicked)
             )
         );

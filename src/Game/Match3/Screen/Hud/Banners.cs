@@ -63,7 +63,7 @@ internal static class Banners
             UiBox.Fill(),
             overlay,
             Ui.Node("Button", UiBox.Fill(), new Button(overlay.ButtonCallback_OnTap)),
-            Looks.Text("Tap to continue", TextStyles.OnColor(64, Palette.Dusk), UiBox.Bottom(900, 100, up: 22))
+            Looks.Text("Tap to continue", TextStyles.OnColor(64, Palette.Dusk), UiBox.Bottom(900, 100, up: 192))
         );
         return overlay;
     }

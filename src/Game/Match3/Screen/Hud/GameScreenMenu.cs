@@ -10,6 +10,8 @@ public sealed class GameScreenMenu : Component
 {
     private const float SecondDelay = 0.15f;
 
+    private static readonly Curve Vanishing = new(new(0, 1), new(1, 0));
+
     public required CurrencyItemAnimation backgroundInAnimation { get; init; }
     public required CurrencyItemAnimation backgroundOutAnimation { get; init; }
     public required CurrencyItemAnimation exitButtonInAnimation { get; init; }
@@ -80,6 +82,7 @@ public sealed class GameScreenMenu : Component
 
     public void Show()
     {
+        state = State.Open;
         backgroundOutAnimation.Stop();
         backgroundInAnimation.Init();
         backgroundInAnimation.Play(0);
@@ -91,6 +94,7 @@ public sealed class GameScreenMenu : Component
 
     public void Hide()
     {
+        state = State.Closed;
         backgroundInAnimation.Stop();
         backgroundOutAnimation.Init();
         backgroundOutAnimation.Play(SecondDelay);
@@ -105,13 +109,11 @@ public sealed class GameScreenMenu : Component
         if (state == State.Closed)
         {
             Show();
-            state = State.Open;
             VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
         }
         else
         {
             Hide();
-            state = State.Closed;
             VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
         }
     }
@@ -122,7 +124,6 @@ public sealed class GameScreenMenu : Component
         if (state == State.Open)
         {
             Hide();
-            state = State.Closed;
         }
     }
 
@@ -151,12 +152,10 @@ public sealed class GameScreenMenu : Component
                 targetTransform = target,
                 canvasGroup = group,
                 duration = isIn ? 0.25f : 0.15f,
-                scaleCurve = isIn ? Curve.EaseOutBack : Backwards,
-                alphaCurve = isIn ? Curve.EaseOut : Backwards,
+                scaleCurve = isIn ? Curve.EaseOutBack : Vanishing,
+                alphaCurve = isIn ? Curve.EaseOut : Vanishing,
             }
         );
-
-    private static readonly Curve Backwards = new(new(0, 1), new(1, 0));
 
     public enum State
     {
