@@ -73,6 +73,16 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
+    public void ABoardWithoutAnyMoveLeftCostsNoLife()
+    {
+        StartLevel();
+        MakeAMove();
+        game.Board.OnBoardStuck(new GameCompleteParams { game = game.Board.stageState.currentGameProgress!.game });
+        game.Until("the level can be tried again", () => game.Top == "PreGame");
+        Assert.Equal(5, EnergyManager.instance.ownedPlayCoins);
+    }
+
+    [Fact]
     public void LeavingBeforeTheFirstMoveCostsNothing()
     {
         StartLevel();

@@ -34,7 +34,7 @@ public sealed partial class GameScreen
     }
 
     public void OnBoardStuck(GameCompleteParams completeParams) =>
-        EndAsLost(stageState.GameProgressForGame(completeParams.game));
+        EndAsLost(stageState.GameProgressForGame(completeParams.game), isStuck: true);
 
     public void OutOfMovesCallback_OnPlayOnOfferYes(OutOfMovesDialog dialog)
     {
@@ -91,7 +91,7 @@ public sealed partial class GameScreen
             stageState.currentGameProgress?.game.ResumeGame();
     }
 
-    private void EndAsLost(GameProgress? board)
+    private void EndAsLost(GameProgress? board, bool isStuck = false)
     {
         if (board != null)
             End(
@@ -101,6 +101,7 @@ public sealed partial class GameScreen
                     isWin = false,
                     stageState = stageState,
                     game = board.game,
+                    isStuck = isStuck,
                 }
             );
     }

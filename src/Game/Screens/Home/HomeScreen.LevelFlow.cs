@@ -36,7 +36,7 @@ public sealed partial class HomeScreen : Match3GameListener
         }
         else
         {
-            OnLost(wasPlayed: completeParams.stageState is { userMovesCount: > 0 });
+            OnLost(completeParams);
         }
     }
 
@@ -71,11 +71,12 @@ public sealed partial class HomeScreen : Match3GameListener
     private static T Find<T>()
         where T : class => NavigationManager.instance!.GetObject<T>()!;
 
-    /// <summary>A level left before its first move costs nothing.</summary>
-    private void OnLost(bool wasPlayed)
+    /// <summary>A level left before its first move costs nothing, nor does one that can't be played on.</summary>
+    private void OnLost(GameCompleteParams completeParams)
     {
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
-        if (!wasPlayed)
+        bool wasPlayed = completeParams.stageState is { userMovesCount: > 0 };
+        if (!wasPlayed || completeParams.isStuck)
         {
             EnergyManager.instance.AddLifeIfNotFreeEnergy();
         }

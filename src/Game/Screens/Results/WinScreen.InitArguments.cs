@@ -8,7 +8,6 @@ public sealed partial class WinScreen
         public long baseStageWonCoins;
         public long additionalCoins;
         public long previousCoins;
-        public long previousStars;
         public long currentStars;
         public Action? onComplete;
 

@@ -6,4 +6,7 @@ public sealed class GameCompleteParams
     public bool isWin;
     public GameScreen.StageState? stageState;
     public Match3Game? game;
+
+    /// <summary>Lost because no move could be made any more, which costs no life.</summary>
+    public bool isStuck;
 }
