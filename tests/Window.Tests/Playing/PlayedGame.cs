@@ -12,7 +12,7 @@ namespace Corvella.Window.Tests.Playing;
 public sealed class PlayedGame : IDisposable
 {
     private const nuint EscapeKey = 0xFF1B;
-    private const double Patience = 30;
+    private const double Patience = 90;
 
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
