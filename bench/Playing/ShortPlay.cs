@@ -19,7 +19,7 @@ public static class ShortPlay
         while (Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
         {
             Thread.Sleep(300);
-            actions += Act(game, game.LookAgain(), choice) ? 1 : 0;
+            actions += Act(game, game.Look()!, choice) ? 1 : 0;
         }
 
         game.Picture("end");

@@ -13,10 +13,9 @@ public static class StartRun
         for (int i = 0; i < starts; i++)
         {
             using PlayedGame game = new("bench");
-            game.Until("the splash is up", screen => screen.Scene == "Splash");
-            splash[i] = game.ShownAfter;
-            game.Until("the home screen can be used", screen => screen is { ScreenName: "Home", Buttons.Length: > 0 });
-            home[i] = game.ShownAfter;
+            game.Until("the home screen can be used", IsHome);
+            splash[i] = game.History.Find(static screen => screen.Scene == "Splash")?.Seconds ?? double.NaN;
+            home[i] = game.History.Find(IsHome)!.Seconds;
             if (i == starts - 1)
             {
                 PrintCosts(game);
@@ -26,6 +25,8 @@ public static class StartRun
         Console.WriteLine($"splash seen after   {Middle(splash):0.00} s (best {splash.Min():0.00})");
         Console.WriteLine($"home usable after   {Middle(home):0.00} s (best {home.Min():0.00})");
     }
+
+    private static bool IsHome(Screen screen) => screen is { ScreenName: "Home", Buttons.Length: > 0 };
 
     private static void PrintCosts(PlayedGame game)
     {

@@ -17,7 +17,7 @@ public sealed record LaunchOptions
     /// <summary>Gets a picture of the screen each time it has changed.</summary>
     public string? PictureFolder { get; private init; }
 
-    /// <summary>Gets what the window shows, each time it has changed.</summary>
+    /// <summary>Gets a line with what the window shows, each time it has changed.</summary>
     public string? ReportFile { get; private init; }
 
     public int Width { get; private init; } = 540;

@@ -59,9 +59,9 @@ public sealed class RoadTests
         using (game.Cover())
         {
             Thread.Sleep(300);
-            double before = game.ShownAfter;
+            Screen? before = game.Look();
             Thread.Sleep(2000);
-            Assert.Equal(before, game.ShownAfter);
+            Assert.Same(before, game.Look());
             Assert.False(game.Screen.Board!.Rests);
         }
 
@@ -105,7 +105,7 @@ public sealed class RoadTests
         {
             Screen now = game.Until(
                 "a move can be made, or the level has ended",
-                screen => screen.Board is { Rests: true } || screen.ScreenName is not "GameScreen"
+                screen => screen.Board is { CanMove: true } || screen.ScreenName is not "GameScreen"
             );
             if (now.ScreenName is not "GameScreen")
             {

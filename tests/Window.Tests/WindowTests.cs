@@ -10,8 +10,8 @@ public sealed class WindowTests
     public void Starts_with_its_splash_and_ends_when_its_window_is_closed()
     {
         using PlayedGame game = new("start");
-        game.Until("the splash is up", screen => screen.Scene == "Splash");
-        game.Picture("splash");
+        game.UntilButton("Level 1");
+        Assert.Equal(["Splash", "MainUI"], game.History.Select(screen => screen.Scene).Distinct());
         game.Close();
     }
 
@@ -19,7 +19,7 @@ public sealed class WindowTests
     public void Shows_itself_whole_after_it_was_resized_covered_and_minimised()
     {
         using PlayedGame game = new("window");
-        game.Until("the splash is up", screen => screen.Scene == "Splash");
+        game.UntilButton("Level 1");
 
         game.Resize(900, 700);
         AssertSeen(game, "wide");

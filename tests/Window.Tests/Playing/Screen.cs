@@ -3,6 +3,9 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>What the game reports to be on its screen; places are pixels from the window's upper left.</summary>
 public sealed record Screen
 {
+    /// <summary>When it was first seen, from the start of the process.</summary>
+    public double Seconds { get; init; }
+
     public string? Scene { get; init; }
 
     /// <summary>The top screen of the main scene.</summary>
@@ -24,7 +27,11 @@ public sealed record Screen
     /// <param name="IsTutorial">The hand shows the only move that is allowed.</param>
     /// <param name="Moves">How many the player has made.</param>
     /// <param name="Swaps">What can be swapped, the best first.</param>
-    public sealed record PlayedBoard(bool Rests, bool IsTutorial, int Moves, Swap[] Swaps);
+    public sealed record PlayedBoard(bool Rests, bool IsTutorial, int Moves, Swap[] Swaps)
+    {
+        public bool CanMove => Rests && Swaps.Length > 0;
+    }
 
+    /// <summary>The same place twice is a tap on a powerup.</summary>
     public sealed record Swap(int[] From, int[] To);
 }

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>The board's part of the report: whether it rests, and which swaps can be made, the best first.</summary>
+/// <summary>The board's part of the report: whether it rests, and which swaps can be made, the best first; a tap is a swap with itself.</summary>
 internal static class BoardReport
 {
     public static void Write(Utf8JsonWriter json, Match3Game game)
@@ -29,24 +29,15 @@ internal static class BoardReport
         }
         else if (rests)
         {
-            WriteSwaps(json, game);
+            game.aiPlayer.FillPotentialMoves();
+            foreach (HeuristicAIPlayer.PotentialMove move in game.aiPlayer.potentialMoves)
+            {
+                WriteSwap(json, game, move.gesture.from, move.gesture.to);
+            }
         }
 
         json.WriteEndArray();
         json.WriteEndObject();
-    }
-
-    private static void WriteSwaps(Utf8JsonWriter json, Match3Game game)
-    {
-        game.goals.FillSlotData(game);
-        foreach (
-            PotentialMatches.CompoundSlotsSet match in game.board.potentialMatches.matchesList.OrderByDescending(
-                match => match.GetActionScore(game, game.goals).GoalsAndObstaclesScore(goalsFactor: 2)
-            )
-        )
-        {
-            WriteSwap(json, game, match.swipeSlot.position, match.positionOfSlotMissingForMatch);
-        }
     }
 
     private static void WriteSwap(Utf8JsonWriter json, Match3Game game, IntVector2 from, IntVector2 to)

@@ -1,5 +1,7 @@
 using System.Buffers;
+using System.Diagnostics;
 using System.Numerics;
+using System.Text;
 using System.Text.Json;
 using Corvella.Engine;
 using VxMatch3;
@@ -7,19 +9,22 @@ using VxMatch3;
 namespace Corvella.Screens;
 
 /// <summary>
-/// Keeps a file with what the window shows, for whoever plays the game from outside: tests find there what can be
-/// pressed and where. The screens know nothing of it.
+/// Writes a line each time that something else can be read or pressed in the window, for whoever plays the game from
+/// outside: tests find there what to press and where. Each line begins with the seconds since the process started. The
+/// screens know nothing of it.
 /// </summary>
 public sealed class ScreenReport
 {
     private readonly WindowHost host;
-    private readonly string path;
+    private readonly FileStream file;
+    private readonly DateTime start = Process.GetCurrentProcess().StartTime;
     private readonly ArrayBufferWriter<byte> content = new();
     private byte[] written = [];
 
     public ScreenReport(WindowHost host, string path)
     {
-        (this.host, this.path) = (host, path);
+        this.host = host;
+        file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
         host.Shown += Write;
     }
 
@@ -36,10 +41,13 @@ public sealed class ScreenReport
             return;
         }
 
-        // Replaced as a whole, so that a reader never sees half of it.
         written = content.WrittenSpan.ToArray();
-        File.WriteAllBytes(path + ".new", written);
-        File.Move(path + ".new", path, overwrite: true);
+        double seconds = (DateTime.Now - start).TotalSeconds;
+        file.Write([
+            .. Encoding.ASCII.GetBytes(FormattableString.Invariant($"{seconds:0.000} ")),
+            .. written,
+            (byte)'\n',
+        ]);
     }
 
     private void WriteScreen(Utf8JsonWriter json)

@@ -36,14 +36,19 @@ public sealed partial class HeuristicAIPlayer
             this.moveScore = moveScore;
         }
 
-        public string Description =>
+        /// <summary>The cell that is touched and the one it is dragged to; the same for a tap.</summary>
+        public (IntVector2 from, IntVector2 to) gesture =>
             this switch
             {
-                { swapMatch: { } match } => $"{match.swipeSlot.position} -> {match.positionOfSlotMissingForMatch}",
-                { powerupActivation: { exchangeSlot: { } exchange } swap } =>
-                    $"{exchange.position} -> {swap.powerupSlot.position}",
-                { powerupActivation: { } tap } => $"{tap.powerupSlot.position} -> TAP",
-                _ => $"{powerupCombine!.exchangeSlot.position} -> {powerupCombine.powerupSlot.position}",
+                { swapMatch: { } match } => (match.swipeSlot.position, match.positionOfSlotMissingForMatch),
+                { powerupActivation: { } use } => (
+                    (use.exchangeSlot ?? use.powerupSlot).position,
+                    use.powerupSlot.position
+                ),
+                _ => (powerupCombine!.exchangeSlot.position, powerupCombine.powerupSlot.position),
             };
+
+        public string Description =>
+            gesture is var (from, to) && from == to ? $"{from} -> TAP" : $"{gesture.from} -> {gesture.to}";
     }
 }

@@ -42,7 +42,8 @@ public sealed partial class HeuristicAIPlayer
         }
     }
 
-    private void FillPotentialMoves()
+    /// <summary>Lists what can be done on the board now, the best first.</summary>
+    public void FillPotentialMoves()
     {
         Match3Board board = game.board;
         potentialMoves.Clear();
