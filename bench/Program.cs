@@ -35,9 +35,9 @@ switch (args)
         WidgetRun.Print();
         break;
 
-    // Starts the game as a player does and prints how soon it is there and what it costs at rest.
-    case ["start", ..]:
-        StartRun.Print(args.Length > 1 ? int.Parse(args[1]) : 5);
+    // Starts that build of the game so many times and prints how soon it is there and what it costs at rest.
+    case ["start", var program, var count]:
+        StartRun.Print(program, int.Parse(count));
         break;
 
     // Plays that build of the game for some seconds with a real pointer; fails when the game does.

@@ -6,8 +6,9 @@ namespace Corvella.Bench;
 /// <summary>Starts the game on a virtual screen and measures it from outside: its start, its memory, its rest.</summary>
 public static class StartRun
 {
-    public static void Print(int starts)
+    public static void Print(string program, int starts)
     {
+        PlayedGame.Program = Path.GetFullPath(program);
         double[] splash = new double[starts];
         double[] home = new double[starts];
         for (int i = 0; i < starts; i++)
