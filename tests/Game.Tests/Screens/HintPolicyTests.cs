@@ -35,7 +35,7 @@ public class HintPolicyTests
         using HeadlessHost host = new();
         NamedProperty on = new() { name = "adaptiveShowMatch", boolVal = true };
         host.Assets.Put(
-            typeof(ExperimentDefinitionAssetStore).FullName!,
+            ConfigBase.instance.experimentsResourceName!,
             new ExperimentDefinitionAssetStore
             {
                 experimentsDefinition = new() { defaultProperties = new Variation { properties = [on] } },

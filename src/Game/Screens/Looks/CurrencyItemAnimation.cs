@@ -7,6 +7,8 @@ namespace Corvella.Screens;
 /// <summary>Lets a part of the interface come or go: after a delay it grows and fades by two curves.</summary>
 public sealed class CurrencyItemAnimation : Component
 {
+    private static readonly Curve Swell = new(new(0, 1), new(0.35f, 1.22f), new(1, 1));
+
     private IEnumerator? animateInEnum;
 
     public Curve? scaleCurve { get; init; }
@@ -19,6 +21,19 @@ public sealed class CurrencyItemAnimation : Component
 
     /// <summary>The axes that take the scale; the others keep theirs.</summary>
     public Scaler scaler { get; init; } = new(true, true, true);
+
+    /// <summary>Lets something swell for a moment, to show that it has changed.</summary>
+    public static CurrencyItemAnimation Pop(SceneObject target) =>
+        target.Add(
+            new CurrencyItemAnimation
+            {
+                targetTransform = target,
+                canvasGroup = target.Add<CanvasGroup>(),
+                duration = 0.25f,
+                scaleCurve = Swell,
+                alphaCurve = Curve.One,
+            }
+        );
 
     /// <summary>Takes the pose of the beginning.</summary>
     public void Init() => Pose(0);

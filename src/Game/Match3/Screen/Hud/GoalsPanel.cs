@@ -19,6 +19,7 @@ public sealed class GoalsPanel : Component
     public required VisualStyleSet coinsDisplayStyle { get; init; }
     public required ComponentPool goalsPool { get; init; }
     public required Label movesCountLabel { get; init; }
+    public required CurrencyItemAnimation movesPop { get; init; }
     public required SceneObject coinsTransform { get; init; }
     public required Label coinsCountLabel { get; init; }
     public required Label pointsLabel { get; init; }
@@ -34,6 +35,7 @@ public sealed class GoalsPanel : Component
             new Stack { IsRow = true, Spacing = 18 }
         );
         SceneObject coinsCounter = Looks.Counter("ui/coin", coins, UiBox.Top(320, 76, down: 200, right: 70));
+        SceneObject movesCount = Looks.Text(moves, UiBox.Middle(180, 150, up: 4));
         GoalsPanel panel = new()
         {
             widgetsToHide = [goals, coinsCounter],
@@ -41,6 +43,7 @@ public sealed class GoalsPanel : Component
             coinsDisplayStyle = Only(coinsCounter),
             goalsPool = new ComponentPool { parent = goals, template = GoalsPanelGoal.Create },
             movesCountLabel = moves,
+            movesPop = CurrencyItemAnimation.Pop(movesCount),
             coinsTransform = coinsCounter,
             coinsCountLabel = coins,
             pointsLabel = points,
@@ -56,7 +59,7 @@ public sealed class GoalsPanel : Component
                 "Moves",
                 UiBox.TopLeft(292, 292, right: 38, down: 66),
                 new Image("ui/moves-ring") { HasShadow = true },
-                Looks.Text(moves, UiBox.Middle(180, 150, up: 4)),
+                movesCount,
                 Ui.Node(
                     "Plate",
                     UiBox.Bottom(184, 72, up: 4),
@@ -88,7 +91,11 @@ public sealed class GoalsPanel : Component
         VxUtil.ChangeText(pointsLabel, currentDisplayedScore);
     }
 
-    public void UpdateMovesCount() => VxUtil.ChangeText(movesCountLabel, stageState.MovesRemaining);
+    public void UpdateMovesCount()
+    {
+        VxUtil.ChangeText(movesCountLabel, stageState.MovesRemaining);
+        movesPop.Play(0);
+    }
 
     public void UpdateScore() => desiredScore = stageState.userScore;
 

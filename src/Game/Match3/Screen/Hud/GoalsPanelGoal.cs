@@ -11,6 +11,9 @@ public sealed class GoalsPanelGoal : Component
     public required Label collectedCount { get; init; }
     public required SceneObject completeTickMark { get; init; }
 
+    /// <summary>Greets each item that arrives.</summary>
+    public required CurrencyItemAnimation pop { get; init; }
+
     public MultiLevelGoals.Goal goal { get; private set; } = null!;
 
     /// <summary>Fills a row with goals and what is missing of each.</summary>
@@ -33,6 +36,7 @@ public sealed class GoalsPanelGoal : Component
     {
         Image picture = new() { KeepsShape = true };
         Label count = new("", TextStyles.OnCream(54));
+        SceneObject item = Ui.Node("Item", UiBox.Middle(116, 116, up: 31), picture);
         SceneObject tick = Looks.Icon("ui/tick", UiBox.Bottom(60, 60, up: 4));
         return Ui.Node(
             "Goal",
@@ -42,9 +46,10 @@ public sealed class GoalsPanelGoal : Component
                 genericChipImage = picture,
                 collectedCount = count,
                 completeTickMark = tick,
+                pop = CurrencyItemAnimation.Pop(item),
             },
             new Image("ui/goal-card"),
-            Ui.Node("Item", UiBox.Middle(116, 116, up: 31), picture),
+            item,
             Looks.Text(count, UiBox.Bottom(140, 60, up: 2)),
             tick
         );
@@ -66,5 +71,6 @@ public sealed class GoalsPanelGoal : Component
         VxUtil.ChangeText(collectedCount, count);
         VxUtil.SetActive(collectedCount, count > 0);
         VxUtil.SetActive(completeTickMark, count == 0);
+        pop.Play(0);
     }
 }
