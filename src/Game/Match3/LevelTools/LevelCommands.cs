@@ -42,7 +42,7 @@ public static class LevelCommands
             case "soak":
                 return Soak(path, count, last ?? "");
             case "show":
-                LevelWindow.Show(LevelFile.Read(path).Level, count, last);
+                LevelWindow.Watch(LevelFile.Read(path).Level, count, last);
                 return 0;
             case "film" when arguments is [_, _, _, var folder, var script]:
                 new LevelFilm(LevelFile.Read(path).Level, script).Save(folder, count);

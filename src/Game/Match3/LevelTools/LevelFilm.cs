@@ -1,8 +1,5 @@
 using System.Numerics;
-using Corvella;
 using Corvella.Engine;
-using Corvella.Framework;
-using Corvella.Screens;
 
 namespace VxMatch3;
 
@@ -12,7 +9,6 @@ namespace VxMatch3;
 /// </summary>
 public sealed class LevelFilm
 {
-    private const int StepsBefore = 60;
     private const int StepsPerPicture = 3;
     private const int StepsOfSwipe = 6;
 
@@ -23,7 +19,7 @@ public sealed class LevelFilm
 
     public LevelFilm(LevelDefinition level, string script)
     {
-        this.level = level.CloneWithoutTutorial();
+        this.level = level.Clone();
         List<IntVector2> move = [];
         foreach (string word in script.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
@@ -48,15 +44,15 @@ public sealed class LevelFilm
     public void Save(string folder, float seconds)
     {
         using WindowHost host = LevelWindow.Open(null);
-        Match3Game game = StartLevel(host);
+        Match3Game game = LevelWindow.ShowLevel(host, level, isAutomatic: false);
         if (powerup is { } type && PowerupsDB.instance?.Powerup(type) is { } definition)
         {
             definition.ownedCount = 1;
             game.Callback_ShowActivatePowerup(definition);
         }
 
-        Vector2 start = ScreenPosition(game, from);
-        Vector2 end = ScreenPosition(game, to);
+        Vector2 start = LevelWindow.ScreenPosition(game, from);
+        Vector2 end = LevelWindow.ScreenPosition(game, to);
         for (int i = 0; i < seconds * GameClock.StepsPerSecond; i++)
         {
             MoveFinger(host.Input, i, start, end);
@@ -68,49 +64,12 @@ public sealed class LevelFilm
         }
     }
 
-    private Match3Game StartLevel(WindowHost host)
-    {
-        GameAssets.DefineIn(host.Assets);
-        MainScene.DefineIn(host.Scenes, Task.CompletedTask);
-        host.Scenes.Load(MainScene.Name);
-        Step(host, StepsBefore);
-        NavigationManager screens = NavigationManager.instance!;
-        GameScreen screen = screens.GetObject<GameScreen>()!;
-        screen.Show(
-            new Match3GameParams
-            {
-                level = level,
-                listener = screens.GetObject<Match3GameListener>(),
-                setRandomSeed = true,
-                randomSeed = 1,
-            }
-        );
-        Step(host, StepsBefore);
-        return screen.stageState.currentGameProgress!.game;
-    }
-
     private void Place(IntVector2 cell, char symbol)
     {
         if (level.GetSlot(cell) is not { } slot || !LevelSymbols.TrySet(slot, symbol))
         {
             throw new FormatException($"'{cell}={symbol}' names no cell or no piece of the board.");
         }
-    }
-
-    private static void Step(Host host, int steps)
-    {
-        for (int i = 0; i < steps; i++)
-        {
-            host.Step();
-        }
-    }
-
-    /// <summary>Where the window shows a cell, in its pixels.</summary>
-    private static Vector2 ScreenPosition(Match3Game game, IntVector2 cell)
-    {
-        Vector3 place = game.boardContainer!.ToWorld(game.LocalPositionOfCenter(cell));
-        Vector3 screen = Camera.Main!.WorldToScreen(place);
-        return new Vector2(screen.X, screen.Y);
     }
 
     private static void MoveFinger(InputState input, int step, Vector2 start, Vector2 end)

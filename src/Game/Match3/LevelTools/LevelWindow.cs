@@ -1,102 +1,15 @@
 using System.Numerics;
+using Corvella;
 using Corvella.Engine;
-using Corvella.Framework;
+using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <summary>Shows a level in a window while the automatic player plays it, and measures the frames.</summary>
-public sealed class LevelWindow : IGameScreen
+/// <summary>Opens single levels on the game's own screen, to look at them and to measure their frames.</summary>
+public static class LevelWindow
 {
-    private readonly Camera camera = new() { Background = Color.FromHex("#79CBEC") };
-
-    /// <param name="level">Its tutorial is left out.</param>
-    /// <param name="seed">The same seed gives the same pieces.</param>
-    /// <param name="isAutomatic">The automatic player makes the moves; otherwise the pointer does.</param>
-    public LevelWindow(LevelDefinition level, int seed, bool isAutomatic)
-    {
-        AssetStore assets = Host.Current.Assets;
-        SceneObject board = BoardTemplate.Create();
-        game = board.Get<Match3Game>()!;
-        SceneObject root = new("Level")
-        {
-            Components =
-            [
-                camera,
-                new SpriteRenderer { Sprite = assets.Load<Sprite>("board/game-background"), SortingOrder = -1000 },
-            ],
-            Children = [board, Ui.Node("Touch", UiBox.Middle(1080, 1920), inputHandler)],
-        };
-        Host.Current.Scenes.Kept.Add(root);
-
-        LevelDefinition played = level.CloneWithoutTutorial();
-        played.ExchangeBurriedElementsForSmallOnes();
-        stageState.gameProgressList.Add(new GameScreen.GameProgress { game = game });
-        game.Init(
-            camera,
-            this,
-            new Match3GameParams
-            {
-                level = played,
-                isAIPlayer = isAutomatic,
-                setRandomSeed = true,
-                randomSeed = seed,
-            }
-        );
-        game.CreateBoard(played);
-        stageState.goals.Add(game.goals);
-        game.StartGame(new Match3Game.StartGameArguments(putBoosters: false));
-    }
-
-    public static void Show(LevelDefinition level, double seconds, string? pictureFolder)
-    {
-        using WindowHost host = Open(pictureFolder);
-        LevelWindow window = new(level, seed: 1, isAutomatic: true);
-        while (seconds > 0 && !window.isDone && !host.IsQuitting)
-        {
-            host.Run(Math.Min(seconds, 1));
-            seconds--;
-        }
-    }
-
-    /// <summary>Plays as fast as it can and prints what a frame costs.</summary>
-    public static void Measure(LevelDefinition level, int seconds)
-    {
-        using WindowHost host = Open(null);
-        LevelWindow window = new(level, seed: 1, isAutomatic: true);
-        host.Run(2);
-        GC.Collect();
-        FrameCosts costs = new();
-        for (int i = 0; i < seconds * GameClock.StepsPerSecond && !window.isDone; i++)
-        {
-            costs.Measure(host);
-        }
-
-        costs.Print();
-    }
-
-    public Match3Game game { get; }
-
-    public InputHandler inputHandler { get; } = new();
-
-    public GameScreen.StageState stageState { get; } = new();
-
-    /// <summary>Where the game screen has its board: between the goals and the powerups.</summary>
-    public (Vector3 Centre, Vector2 Size)? PlayArea => (new Vector3(0, 0.1f, 0), new Vector2(10.64f, 11.4f));
-
-    public bool isDone { get; private set; }
-
-    public void Match3GameCallback_OnGameWon(GameCompleteParams completeParams) => isDone = true;
-
-    public void Match3GameCallback_OnGameOutOfMoves(GameCompleteParams completeParams) => isDone = true;
-
-    public void OnBoardStuck(GameCompleteParams completeParams) => isDone = true;
-
-    /// <summary>Where the window shows a cell, in its pixels.</summary>
-    public Vector2 ScreenPosition(IntVector2 cell)
-    {
-        Vector3 screen = camera.WorldToScreen(game.boardContainer!.ToWorld(game.LocalPositionOfCenter(cell)));
-        return new Vector2(screen.X, screen.Y);
-    }
+    /// <summary>Until the level stands on the screen, and until its board may be touched.</summary>
+    private const int StepsToOpen = 60;
 
     public static WindowHost Open(string? pictureFolder) =>
         new(
@@ -105,4 +18,71 @@ public sealed class LevelWindow : IGameScreen
             new Log(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}")),
             seed: 1
         );
+
+    /// <param name="host">Has no scene yet.</param>
+    /// <param name="level">Its tutorial is left out.</param>
+    /// <param name="isAutomatic">The automatic player makes the moves; otherwise the pointer does.</param>
+    public static Match3Game ShowLevel(Host host, LevelDefinition level, bool isAutomatic)
+    {
+        GameAssets.DefineIn(host.Assets);
+        MainScene.DefineIn(host.Scenes, Task.CompletedTask);
+        host.Scenes.Load(MainScene.Name);
+        Step(host, StepsToOpen);
+        NavigationManager screens = NavigationManager.instance!;
+        GameScreen screen = screens.GetObject<GameScreen>()!;
+        screen.Show(
+            new Match3GameParams
+            {
+                level = level.CloneWithoutTutorial(),
+                listener = screens.GetObject<Match3GameListener>(),
+                isAIPlayer = isAutomatic,
+                setRandomSeed = true,
+                randomSeed = 1,
+            }
+        );
+        Step(host, StepsToOpen);
+        return screen.stageState.currentGameProgress!.game;
+    }
+
+    /// <summary>Where the window shows a cell, in its pixels.</summary>
+    public static Vector2 ScreenPosition(Match3Game game, IntVector2 cell)
+    {
+        Vector3 place = game.boardContainer!.ToWorld(game.LocalPositionOfCenter(cell));
+        Vector3 screen = Camera.Main!.WorldToScreen(place);
+        return new Vector2(screen.X, screen.Y);
+    }
+
+    /// <summary>Lets the automatic player play.</summary>
+    public static void Watch(LevelDefinition level, int seconds, string? pictureFolder)
+    {
+        using WindowHost host = Open(pictureFolder);
+        Match3Game game = ShowLevel(host, level, isAutomatic: true);
+        for (int i = 0; i < seconds && !game.board.isGameEnded && !host.IsQuitting; i++)
+        {
+            host.Run(1);
+        }
+    }
+
+    /// <summary>Plays as fast as it can and prints what a frame costs.</summary>
+    public static void Measure(LevelDefinition level, int seconds)
+    {
+        using WindowHost host = Open(null);
+        Match3Game game = ShowLevel(host, level, isAutomatic: true);
+        host.Run(2);
+        FrameCosts costs = new();
+        for (int i = 0; i < seconds * GameClock.StepsPerSecond && !game.board.isGameEnded; i++)
+        {
+            costs.Measure(host);
+        }
+
+        costs.Print();
+    }
+
+    private static void Step(Host host, int steps)
+    {
+        for (int i = 0; i < steps; i++)
+        {
+            host.Step();
+        }
+    }
 }

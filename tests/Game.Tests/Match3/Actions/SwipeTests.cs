@@ -13,16 +13,15 @@ public sealed class SwipeTests
     public void EverySwipeIsAMoveAtTwentyASecond()
     {
         using HeadlessHost host = new();
-        LevelWindow window = new(PictureBoard.Draw(Moves), seed: 1, isAutomatic: false);
-        Run(host, 30);
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
 
         foreach (
             IntVector2 start in (ReadOnlySpan<IntVector2>)
                 [new(2, 4), new(5, 4), new(8, 4), new(2, 1), new(5, 1), new(8, 1)]
         )
         {
-            Vector2 from = window.ScreenPosition(start);
-            Vector2 to = window.ScreenPosition(start + IntVector2.down);
+            Vector2 from = LevelWindow.ScreenPosition(game, start);
+            Vector2 to = LevelWindow.ScreenPosition(game, start + IntVector2.down);
             host.Input.Press(0, from);
             host.Input.Move(0, to);
             host.Input.Release(0, to);
@@ -30,7 +29,7 @@ public sealed class SwipeTests
         }
 
         Run(host, 60);
-        Assert.Equal(6, window.game.board.userMovesCount);
+        Assert.Equal(6, game.board.userMovesCount);
     }
 
     private static void Run(HeadlessHost host, int steps)
