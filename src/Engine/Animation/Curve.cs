@@ -26,8 +26,6 @@ public sealed class Curve(params CurveKey[] keys)
 
     private readonly CurveKey[] keys = keys;
 
-    public IReadOnlyList<CurveKey> Keys => keys;
-
     /// <summary>One of the curves that data files call by name, or null.</summary>
     public static Curve? ByName(string name) => Named.GetValueOrDefault(name);
 

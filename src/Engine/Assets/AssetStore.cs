@@ -38,10 +38,6 @@ public sealed class AssetStore
     /// <summary>Names an asset that is put together from several files, and says how, once it is first wanted.</summary>
     public void Define(string name, Func<object?> recipe) => recipes[name] = recipe;
 
-    /// <summary>Says how all assets of one type are found; without a reader they are data files, of the settings folder where the name has no path.</summary>
-    public void Define<T>(Func<string, T?> reader)
-        where T : class => readers[typeof(T)] = reader;
-
     /// <summary>The asset of that name and type; null, with one line in the log, when there is none or it is broken.</summary>
     public T? Load<T>(string name)
         where T : class
@@ -90,7 +86,7 @@ public sealed class AssetStore
             return null;
         }
 
-        return new SoundClip(name, file) { IsStreamed = new FileInfo(file).Length > LongSound };
+        return new SoundClip(file) { IsStreamed = new FileInfo(file).Length > LongSound };
     }
 
     private T? Make<T>(string name)

@@ -19,7 +19,5 @@ public sealed class Material
 
     public Vector2 TextureScale { get; set; } = Vector2.One;
 
-    public Tint Tint => new(Color, Adjustment, IsAdditive);
-
     public Material Copy() => (Material)MemberwiseClone();
 }

@@ -55,7 +55,7 @@ internal sealed class ScreenPainter : IDisposable
             }
         }
 
-        LastFrame = new FrameFigures(device.DrawCalls, gathering, Stopwatch.GetElapsedTime(start) - gathering);
+        LastFrame = new FrameFigures(device.DrawCalls, gathering);
         return true;
     }
 

@@ -205,33 +205,6 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The first component of a class or interface on this object or the nearest parent that has one.</summary>
-    public T? GetInParents<T>()
-        where T : class
-    {
-        for (SceneObject? at = this; at is not null; at = at.Parent)
-        {
-            if (at.Get<T>() is { } found)
-            {
-                return found;
-            }
-        }
-
-        return null;
-    }
-
-    /// <summary>The child of that name, or a deeper one by a path like "Panel/Title".</summary>
-    public SceneObject? Find(string path)
-    {
-        SceneObject? at = this;
-        foreach (string name in path.Split('/'))
-        {
-            at = at?.children.Find(child => child.Name == name);
-        }
-
-        return at;
-    }
-
     /// <summary>Ends the object with its components and children; every reference to it reads as missing from now on.</summary>
     public void Destroy()
     {

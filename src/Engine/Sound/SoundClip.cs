@@ -1,11 +1,9 @@
 namespace Corvella.Engine;
 
 /// <summary>A recorded sound or piece of music in an Ogg Vorbis file.</summary>
-public sealed class SoundClip(string name, string path)
+public sealed class SoundClip(string path)
 {
     private float? length;
-
-    public string Name { get; } = name;
 
     public string Path { get; } = path;
 

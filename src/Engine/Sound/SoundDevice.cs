@@ -5,9 +5,6 @@ public class SoundDevice : IDisposable
 {
     public SoundMixer Mixer { get; } = new();
 
-    /// <summary>Decodes a clip ahead, so that its first start isn't late.</summary>
-    public virtual void Prepare(SoundClip clip) { }
-
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
     /// <summary>Starts a clip and returns what controls it, or none when it can't be heard.</summary>

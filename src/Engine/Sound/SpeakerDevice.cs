@@ -32,14 +32,6 @@ internal sealed class SpeakerDevice : SoundDevice
         return new SoundDevice();
     }
 
-    public override void Prepare(SoundClip clip)
-    {
-        if (!clip.IsStreamed && !waves.ContainsKey(clip))
-        {
-            waves[clip] = Task.Run(() => Raylib.LoadWave(clip.Path));
-        }
-    }
-
     public override void Dispose()
     {
         foreach (MusicVoice voice in music)
@@ -70,7 +62,11 @@ internal sealed class SpeakerDevice : SoundDevice
             return voice;
         }
 
-        Prepare(clip);
+        if (!waves.ContainsKey(clip))
+        {
+            waves[clip] = Task.Run(() => Raylib.LoadWave(clip.Path));
+        }
+
         EffectVoice effect = new(clip, loops, pitch, volume);
         effects.Add(effect);
         StartIfDecoded(effect);

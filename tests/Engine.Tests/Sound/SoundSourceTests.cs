@@ -56,7 +56,7 @@ public sealed class SoundSourceTests : IDisposable
 
     private SoundSource Make(SoundSource source)
     {
-        source.Clip = new SoundClip("Clip", file);
+        source.Clip = new SoundClip(file);
         host.Scenes.Kept.Add(new SceneObject("Source") { Components = [source] });
         return source;
     }

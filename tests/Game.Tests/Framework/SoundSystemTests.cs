@@ -44,7 +44,7 @@ public sealed class SoundSystemTests : IDisposable
     public void A_variation_beyond_the_list_is_the_nearest_there_is(int wanted, string played)
     {
         Play(new PlayParameters { soundType = SFXType.PlainMatch, variationIndex = wanted });
-        Assert.Equal(played, Assert.Single(Effects()).Clip!.Name);
+        Assert.Equal(played, Path.GetFileNameWithoutExtension(Assert.Single(Effects()).Clip!.Path));
     }
 
     [Fact]

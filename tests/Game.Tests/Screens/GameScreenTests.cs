@@ -13,9 +13,9 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
 
     public void Dispose() => game.Dispose();
 
-    public void OnGameStarted(GameStartedParams startedParams) => told.Add("started");
+    void Match3GameListener.OnGameStarted(GameStartedParams startedParams) => told.Add("started");
 
-    public void OnGameComplete(GameCompleteParams completeParams) =>
+    void Match3GameListener.OnGameComplete(GameCompleteParams completeParams) =>
         told.Add($"{(completeParams.isWin ? "won" : "lost")} on board {Boards.FindIndex(IsOf(completeParams)) + 1}");
 
     [Fact]

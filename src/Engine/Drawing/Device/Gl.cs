@@ -54,7 +54,6 @@ internal static unsafe class Gl
         int,
         int,
         void>)Find("glTexParameteri");
-    private static readonly delegate* unmanaged<void> NativeFinish = (delegate* unmanaged<void>)Find("glFinish");
 
     /// <summary>Draws a run of the bound index buffer as triangles.</summary>
     public static void DrawTriangles(int firstIndex, int count) =>
@@ -64,8 +63,6 @@ internal static unsafe class Gl
     public static void LimitMipmaps(int levels) => NativeTextureParameter(Texture2D, TextureMaxLevel, levels);
 
     public static void Clear(int buffers) => NativeClear(buffers);
-
-    public static void Finish() => NativeFinish();
 
     public static void StopStencil() => NativeDisable(StencilTest);
 

@@ -98,14 +98,6 @@ public sealed partial class DrawList
         Colour(corners, color, adjustment);
     }
 
-    /// <summary>Fills a rectangle with one colour.</summary>
-    public void Draw(Rect frame, in Matrix4x4 place, Color color)
-    {
-        Span<DrawVertex> corners = AddQuads(Plain, 1);
-        SetQuad(corners, frame, new Rect(0.5f, 0.5f, 0, 0), place);
-        Colour(corners, Pack(color, false), NeutralAdjustment);
-    }
-
     /// <summary>Draws a mesh covered by a material.</summary>
     public void Draw(Mesh mesh, Material material, in Matrix4x4 place)
     {

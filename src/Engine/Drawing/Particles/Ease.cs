@@ -9,5 +9,4 @@ public enum Ease
     /// <summary>Slow first.</summary>
     In,
     Both,
-    None,
 }

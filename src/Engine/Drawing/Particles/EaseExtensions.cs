@@ -8,7 +8,6 @@ public static class EaseExtensions
         {
             Ease.Out => t * (2 - t),
             Ease.In => t * t,
-            Ease.Both => t * t * (3 - (2 * t)),
-            _ => t,
+            _ => t * t * (3 - (2 * t)),
         };
 }

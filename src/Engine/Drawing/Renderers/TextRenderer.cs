@@ -17,13 +17,6 @@ public sealed class TextRenderer : Renderer
         set => layout.Style = value;
     }
 
-    /// <summary>The frame that the text is aligned in and, where the style says so, made to fit; its middle is the object's place.</summary>
-    public System.Numerics.Vector2 Size
-    {
-        get => layout.Size;
-        set => layout.Size = value;
-    }
-
     /// <summary>Multiplies the style's colours; fades text, outline and shadow together.</summary>
     public Color Color { get; set; } = Color.White;
 

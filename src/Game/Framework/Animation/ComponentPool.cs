@@ -57,16 +57,6 @@ public sealed class ComponentPool
         usedObjects.Clear();
     }
 
-    /// <summary>Takes one instance back and hides it.</summary>
-    public void Release(SceneObject instance)
-    {
-        if (usedObjects.Remove(instance) && instance.IsAlive())
-        {
-            instance.SetActive(false);
-            notUsedObjects.Add(instance);
-        }
-    }
-
     public void HideNotUsed()
     {
         foreach (SceneObject free in notUsedObjects)

@@ -11,7 +11,6 @@ public sealed class RealTime : Component
     private float mRealDelta;
     private float mRealTimeIgnoreApplicationPause;
     private float mRealDeltaIgnoreApplicationPause;
-    private DateTime? currentFrameTime;
 
     /// <summary>Seconds between the last two frames, pauses left out.</summary>
     public static float deltaTime => Clock.mRealDelta;
@@ -21,9 +20,6 @@ public sealed class RealTime : Component
 
     /// <summary>Seconds since the start, as of the last frame.</summary>
     public static float time => Clock.mRealTime;
-
-    /// <summary>The time of day of the last frame, in UTC.</summary>
-    public static DateTime frameDateTime => Clock.currentFrameTime ??= Host.Current.Clock.UtcNow;
 
     private static RealTime Clock => OfHost.Value ?? Make();
 
@@ -35,7 +31,6 @@ public sealed class RealTime : Component
         mRealDelta = now - mRealTime;
         mRealDeltaIgnoreApplicationPause = now - mRealTimeIgnoreApplicationPause;
         mRealTime = mRealTimeIgnoreApplicationPause = now;
-        currentFrameTime = Host.Current.Clock.UtcNow;
     }
 
     protected override void OnPause(bool paused)

@@ -22,21 +22,5 @@ public static partial class VxUtil
         }
     }
 
-    /// <summary>Fills in what stands in both lists: each element of the first once for every equal one of the second.</summary>
-    public static void Intersection<T>(IReadOnlyList<T> a, IReadOnlyList<T> b, List<T> result)
-    {
-        result.Clear();
-        foreach (T element in a)
-        {
-            foreach (T other in b)
-            {
-                if (EqualityComparer<T>.Default.Equals(element, other))
-                {
-                    result.Add(element);
-                }
-            }
-        }
-    }
-
     private static void Swap<T>(List<T> list, int a, int b) => (list[a], list[b]) = (list[b], list[a]);
 }

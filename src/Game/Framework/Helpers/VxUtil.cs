@@ -92,14 +92,6 @@ public static partial class VxUtil
         }
     }
 
-    public static void SetScale(SceneObject? target, Vector3 scale)
-    {
-        if (target.IsAlive())
-        {
-            target.LocalScale = scale;
-        }
-    }
-
     /// <summary>Stands below another object, not at the root of a scene.</summary>
     public static bool isPartOfHierarchy(SceneObject? target) => target is { IsDestroyed: false, Parent: not null };
 
@@ -133,4 +125,18 @@ public static partial class VxUtil
 
     public static string FirstCharToUpper(string? text) =>
         string.IsNullOrEmpty(text) ? "" : char.ToUpperInvariant(text[0]) + text[1..];
+
+    /// <summary>The area of a polygon, positive when its corners run clockwise (y up).</summary>
+    public static float SignedArea(IReadOnlyList<Vector2> vertices)
+    {
+        float doubled = 0;
+        for (int i = 0; i < vertices.Count; i++)
+        {
+            Vector2 from = vertices[i];
+            Vector2 to = vertices[(i + 1) % vertices.Count];
+            doubled += (to.X - from.X) * (from.Y + to.Y);
+        }
+
+        return doubled / 2;
+    }
 }

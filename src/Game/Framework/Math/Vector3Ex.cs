@@ -2,12 +2,9 @@ using System.Numerics;
 
 namespace Corvella.Framework;
 
-/// <summary>Directions and paths in space.</summary>
+/// <summary>Paths through space.</summary>
 public static class Vector3Ex
 {
-    public static readonly Vector3 down = new(0, -1, 0);
-    public static readonly Vector3 up = new(0, 1, 0);
-
     /// <summary>A point on the smooth path through four points, between the second and the third.</summary>
     public static Vector3 CatmullRomLerp(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, float t)
     {
@@ -22,6 +19,4 @@ public static class Vector3Ex
                 + ((t3 - t2) * p4)
             );
     }
-
-    public static Vector3 OnGround(Vector3 vector, float y) => vector with { Y = y };
 }

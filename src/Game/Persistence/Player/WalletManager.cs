@@ -51,8 +51,6 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
             _ => 0,
         };
 
-    public bool CurrencyHasMax(CurrencyType type) => true;
-
     public void DoOnSave() => onSave?.Invoke();
 
     private static bool IsKnown(CurrencyType type) => type is >= CurrencyType.coins and <= CurrencyType.diamonds;

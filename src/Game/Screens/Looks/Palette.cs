@@ -6,12 +6,10 @@ namespace Corvella.Screens;
 public static class Palette
 {
     public static readonly Color Brown = Color.FromHex("#6A3B1C");
-    public static readonly Color Rule = Color.FromHex("#E9C88F");
     public static readonly Color Dusk = Color.FromHex("#2A1A4A");
     public static readonly Color DeepGreen = Color.FromHex("#14693A");
     public static readonly Color DeepBlue = Color.FromHex("#13418F");
     public static readonly Color DeepRed = Color.FromHex("#98122A");
-    public static readonly Color DeepGray = Color.FromHex("#465468");
     public static readonly Color DeepPurple = Color.FromHex("#4F1A8C");
     public static readonly Color DeepOrange = Color.FromHex("#A8430A");
 }
