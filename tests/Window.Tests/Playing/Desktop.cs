@@ -17,9 +17,9 @@ public sealed class Desktop : IDisposable
 
     public Desktop()
     {
-        // The server chooses a free number itself and writes it out when it is ready.
+        // The server chooses a free number itself, writes it out when it is ready, and ends with its last client.
         server = Process.Start(
-            new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -nolisten tcp -noreset")
+            new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -nolisten tcp -terminate")
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,

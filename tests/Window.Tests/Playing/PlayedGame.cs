@@ -16,6 +16,9 @@ public sealed class PlayedGame : IDisposable
     private const nuint EscapeKey = 0xFF1B;
     private const double Patience = 90;
 
+    /// <summary>Then the game ends by itself, should the test that plays it be broken off.</summary>
+    private const string MostSeconds = "900";
+
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
     /// <summary>Which build is played; the one beside the tests unless another is chosen.</summary>
@@ -41,6 +44,7 @@ public sealed class PlayedGame : IDisposable
         [
             Program,
             .. (string[])["--data", Path.Combine(folder, "data"), "--report", ReportFile, "--seed", "1"],
+            .. (string[])["--seconds", MostSeconds],
             .. arguments,
         ];
         ProcessStartInfo start = new("dotnet", words) { RedirectStandardOutput = true, RedirectStandardError = true };
