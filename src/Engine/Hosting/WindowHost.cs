@@ -50,18 +50,8 @@ public sealed class WindowHost : Host
     /// <summary>Frames shown so far; a picture that doesn't change isn't shown again.</summary>
     public int DrawnFrames { get; private set; }
 
-    /// <summary>Plays until the window is closed or the game quits.</summary>
-    public void Run()
-    {
-        lastTime = Stopwatch.GetTimestamp();
-        while (!IsQuitting)
-        {
-            Turn();
-        }
-    }
-
-    /// <summary>Plays for some seconds of real time, for tests and measurements.</summary>
-    public void Run(double seconds)
+    /// <summary>Plays until the window is closed, the game quits or so many seconds of real time are over.</summary>
+    public void Run(double seconds = double.PositiveInfinity)
     {
         lastTime = Stopwatch.GetTimestamp();
         long start = lastTime;
@@ -149,7 +139,7 @@ public sealed class WindowHost : Host
         Shown?.Invoke();
     }
 
-    /// <summary>Sleeps in short stretches, so that a press and its release aren't taken in together.</summary>
+    /// <summary>Sleeps in short stretches: some systems tell only how the pointer is at the end of one.</summary>
     private void Rest()
     {
         while (TimeToNextStep() is var left and > 0.001)
