@@ -11,9 +11,13 @@ public sealed partial class GameScreen
     public void Match3GameCallback_OnGameWon(GameCompleteParams completeParams)
     {
         if (stageState.GameProgressForGame(completeParams.game) is { } progress)
+        {
             End(progress, completeParams);
+        }
         else
+        {
             Host.Current.Log.Error($"GAME PROGRESS NULL isNull True listCount {stageState.gameProgressList.Count}");
+        }
     }
 
     public void Match3GameCallback_OnGameOutOfMoves(GameCompleteParams completeParams)
@@ -63,7 +67,10 @@ public sealed partial class GameScreen
     public void ButtonCallback_OnExitButtonPressed()
     {
         if (stageState.currentGameProgress is not { isDone: false } board)
+        {
             return;
+        }
+
         if (stageState.userMovesCount == 0)
         {
             board.game.QuitGame();
@@ -72,7 +79,10 @@ public sealed partial class GameScreen
         }
 
         if (NavigationManager.instance?.GetObject<ExitGameConfirmDialog>() is not { } dialog)
+        {
             return;
+        }
+
         board.game.SuspendGame();
         dialog.Show(
             new ExitGameConfirmDialog.ExitGameConfirmArguments(
@@ -86,14 +96,19 @@ public sealed partial class GameScreen
     public void ExitGameConfirmDialogCallback_OnExit(bool shouldExit)
     {
         if (shouldExit)
+        {
             EndAsLost(stageState.currentGameProgress);
+        }
         else
+        {
             stageState.currentGameProgress?.game.ResumeGame();
+        }
     }
 
     private void EndAsLost(GameProgress? board, bool isStuck = false)
     {
         if (board != null)
+        {
             End(
                 board,
                 new GameCompleteParams
@@ -104,6 +119,7 @@ public sealed partial class GameScreen
                     isStuck = isStuck,
                 }
             );
+        }
     }
 
     private static void End(GameProgress board, GameCompleteParams completeParams)

@@ -11,7 +11,10 @@ public sealed partial class GameScreen
         LevelDefinition? copy = level?.Clone();
         copy?.ExchangeBurriedElementsForSmallOnes();
         if (copy != null && VxTest.showAdaptiveShowMatch && gameParams.stage is { } stage)
+        {
             AdaptHints(copy, stage.index, stage.difficulty_, stage.timesPlayed);
+        }
+
         return copy;
     }
 
@@ -20,7 +23,9 @@ public sealed partial class GameScreen
     {
         bool isHard = difficulty != Difficulty.Normal;
         if (index <= 15 || (isHard && (index < 30 || timesPlayed > 0)) || (index < 30 && timesPlayed > 1))
+        {
             return;
+        }
 
         level.suggestMoveSetting = ShowPotentialMatchSetting.FastMedium;
         bool hintsAtGoodMoves = index switch
@@ -30,6 +35,8 @@ public sealed partial class GameScreen
             _ => timesPlayed <= 2,
         };
         if (hintsAtGoodMoves && level.suggestMoveType == SuggestMoveType.Normal)
+        {
             level.suggestMoveType = SuggestMoveType.GoodOnFirstAndLast2;
+        }
     }
 }

@@ -57,7 +57,9 @@ public sealed partial class GameScreen
     public void Callback_ShowActivatePowerup(PowerupsPanelPowerup button)
     {
         if (stageState.currentGameProgress is { isDone: false } board)
+        {
             board.game.Callback_ShowActivatePowerup(button.powerup!);
+        }
     }
 
     public void ShowPowerupPlacement(PowerupPlacementHandler.InitArguments arguments) =>

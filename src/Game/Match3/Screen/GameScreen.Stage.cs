@@ -22,7 +22,9 @@ public sealed partial class GameScreen
         float width = ScreenWorldSize.X;
         List<LevelDefinition> levels = gameParams.levelsList.Count > 0 ? gameParams.levelsList : [gameParams.level!];
         for (int i = 0; i < levels.Count; i++)
+        {
             AddBoard(levels[i], new Vector3(width * i, 0, 0));
+        }
 
         HideAll();
         VxUtil.SetActive(visibleObjects, true);
@@ -45,7 +47,10 @@ public sealed partial class GameScreen
         game.Init(NavigationManager.instance?.GetCamera(), this, initParams!);
         game.CreateBoard(new Match3Game.CreateBoardArguments(level, offset));
         if (initParams!.stage is { } stage)
+        {
             game.SetStageDifficulty(stage.difficulty_);
+        }
+
         stageState.goals.Add(game.goals);
     }
 
@@ -59,10 +64,14 @@ public sealed partial class GameScreen
             stage.currentGameProgressIndex = i;
             GameProgress board = stage.gameProgressList[i];
             if (i == 0)
+            {
                 TellStart(board);
+            }
 
             for (IEnumerator? view = ShowBoard(stage, i); view != null && !board.isDone && view.MoveNext(); )
+            {
                 yield return null;
+            }
 
             // The player may have left while the view moved.
             if (!board.isDone)
@@ -74,10 +83,15 @@ public sealed partial class GameScreen
             }
 
             while (!board.isDone)
+            {
                 yield return null;
+            }
+
             board.game.SuspendGame();
             if (board.completeParams is not { isWin: true })
+            {
                 break;
+            }
         }
 
         VxUtil.Hide(exitButton);
@@ -89,7 +103,10 @@ public sealed partial class GameScreen
     private void TellStart(GameProgress board)
     {
         if (initParams!.listener is not { } listener)
+        {
             return;
+        }
+
         GameStartedParams started = new() { stageState = stageState, game = board.game };
         listener.OnGameStarted(started);
         initParams.stage?.OnGameStarted(started);
@@ -100,7 +117,10 @@ public sealed partial class GameScreen
     {
         List<GameProgress> boards = stage.gameProgressList;
         if (boards.Count < 2)
+        {
             return null;
+        }
+
         return index == 0
             ? ShowAllBoards(boards)
             : MoveView(boards, boards[index - 1].offset, boards[index].offset, SecondsToNextBoard, null);
@@ -112,12 +132,16 @@ public sealed partial class GameScreen
         Vector3 last = boards[^1].offset;
         PlaceView(boards, last);
         for (float time = 0; time < settings.initialDelay; time += Host.Current.Clock.Delta)
+        {
             yield return null;
+        }
 
         float duration = settings.durationPerScreen * boards.Count;
         IEnumerator move = MoveView(boards, last, Vector3.Zero, duration, settings.moveAnimationCurve);
         while (move.MoveNext())
+        {
             yield return null;
+        }
     }
 
     private static IEnumerator MoveView(

@@ -20,7 +20,10 @@ public sealed partial class GameScreen
             {
                 int sum = 0;
                 for (int i = 0; i < gameProgressList.Count; i++)
+                {
                     sum += gameProgressList[i].game.board.userMovesCount;
+                }
+
                 return sum;
             }
         }
@@ -31,7 +34,10 @@ public sealed partial class GameScreen
             {
                 int sum = 0;
                 for (int i = 0; i < gameProgressList.Count; i++)
+                {
                     sum += gameProgressList[i].game.board.totalAdditionalMoves;
+                }
+
                 return sum;
             }
         }
@@ -42,7 +48,10 @@ public sealed partial class GameScreen
             {
                 int sum = 0;
                 for (int i = 0; i < gameProgressList.Count; i++)
+                {
                     sum += gameProgressList[i].game.board.userScore;
+                }
+
                 return sum;
             }
         }
@@ -59,8 +68,11 @@ public sealed partial class GameScreen
             for (int i = 0; i < gameProgressList.Count; i++)
             {
                 if (gameProgressList[i].game == game)
+                {
                     return gameProgressList[i];
+                }
             }
+
             return null;
         }
     }

@@ -62,7 +62,10 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
 
         gameParams.level = CloneLevelAndApplyChanges(gameParams.level, gameParams);
         for (int i = 0; i < gameParams.levelsList.Count; i++)
+        {
             gameParams.levelsList[i] = CloneLevelAndApplyChanges(gameParams.levelsList[i], gameParams)!;
+        }
+
         initParams = gameParams;
         VxSoundSystem.Play(VxSoundSystem.MusicType.GameMusic);
         NavigationManager.instance?.Push(Object);
@@ -93,7 +96,10 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
     public void DestroyCreatedSceneObjects()
     {
         if (!isStarterLoaded)
+        {
             return;
+        }
+
         starter.DestroyCreatedObjects();
         stageState = new StageState();
     }
@@ -115,24 +121,40 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
     private void OnBackKey()
     {
         if (BuyPowerupDialog.instance is { Object.ActiveSelf: true } dialog)
+        {
             dialog.ButtonCallback_OnHide();
+        }
         else if (menu.state == GameScreenMenu.State.Open)
+        {
             menu.ButtonCallback_OnMenuButtonClicked();
+        }
         else if (tapToContinueContainer.Object.ActiveSelf)
+        {
             tapToContinueContainer.ButtonCallback_OnTap();
+        }
         else if (!powerupPlacement.Cancel())
+        {
             ButtonCallback_OnExitButtonPressed();
+        }
     }
 
     protected override void Update()
     {
         if (!hasFocus)
+        {
             return;
+        }
+
         StageState stepped = stageState;
         if (stepped.runnerEnumerator is { } runner && !runner.MoveNext())
+        {
             stepped.runnerEnumerator = null;
+        }
+
         if (loadingGameSceneEnum is { } loading && !loading.MoveNext() && loadingGameSceneEnum == loading)
+        {
             loadingGameSceneEnum = null;
+        }
     }
 
     /// <summary>The boards stand still while the player looks at another window.</summary>
@@ -140,7 +162,9 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
     {
         hasFocus = focused;
         foreach (GameProgress progress in stageState.gameProgressList)
+        {
             progress.game.Enabled = focused;
+        }
     }
 
     private IEnumerator LoadGameScene()
@@ -149,10 +173,15 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         scenes.Define(gameSceneName, Match3GameStarter.CreateScene);
         SceneLoading? coming = scenes.Load(gameSceneName, beside: true);
         while (coming is { IsDone: false })
+        {
             yield return null;
+        }
 
         if (scenes.Get(gameSceneName)?.Find<Match3GameStarter>() is not { } found)
+        {
             yield break;
+        }
+
         gameScene = new Match3GameScene(scenes.Get(gameSceneName)!, found);
         StartGame();
     }

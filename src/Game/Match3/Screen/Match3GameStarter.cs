@@ -32,7 +32,10 @@ public sealed class Match3GameStarter : Component
     public void DestroyCreatedObjects()
     {
         foreach (SceneObject board in createdObjects)
+        {
             board.Destroy();
+        }
+
         createdObjects.Clear();
     }
 }

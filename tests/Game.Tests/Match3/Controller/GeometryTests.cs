@@ -55,7 +55,10 @@ public class GeometryTests : StageFixture
     public void A_disco_ball_takes_the_commonest_colour_and_the_first_on_a_tie()
     {
         for (int i = 0; i < board.slots.Length; i++)
+        {
             board.slots[i]!.chip!.itemColor = i % 2 == 0 ? ItemColor.Blue : ItemColor.Green;
+        }
+
         Assert.Equal(ItemColor.Blue, game.BestItemColorForDiscoBomb(false));
         At(0, 0).chip!.itemColor = ItemColor.Green;
         Assert.Equal(ItemColor.Green, game.BestItemColorForDiscoBomb(false));

@@ -76,7 +76,10 @@ public class MoveTests : StageFixture
         Start(Board);
         Replace(0, 0, first);
         if (second != ChipType.Chip)
+        {
             Replace(1, 0, second);
+        }
+
         Assert.True(Swap(0, 0, 1, 0));
         Assert.Equal(type, board.gameStats.moves.Single().moveType);
         Settle();

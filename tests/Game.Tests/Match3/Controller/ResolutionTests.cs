@@ -46,7 +46,10 @@ public class ResolutionTests : StageFixture
         );
         // Four blues in the lower row and a swap somewhere else, resolved in one search.
         for (int x = 2; x < 6; x++)
+        {
             At(x, 0).chip!.itemColor = ItemColor.Blue;
+        }
+
         Matches matches = board.findMatchesOutside.FindAllMatches();
         SwapParams swap = new() { startPosition = new IntVector2(0, 2), swipeToPosition = new IntVector2(1, 2) };
         game.ProcessMatches(matches, swap);

@@ -37,7 +37,10 @@ public abstract class StageFixture : IDisposable
     {
         LevelDefinition level = Levels.Read(text);
         foreach (LevelDefinition.SlotDefinition cell in level.slots)
+        {
             cell.generatorSettings.isGeneratorOn = false;
+        }
+
         Start(level);
     }
 
@@ -48,8 +51,11 @@ public abstract class StageFixture : IDisposable
         {
             stage.Step();
             if (stage.result != null || (board.isBoardSettled && !board.isShufflingBoard))
+            {
                 return;
+            }
         }
+
         string actions = string.Join(", ", board.actionManager.RunningActions.Select(action => action.GetType().Name));
         Assert.Fail($"The board didn't come to rest: {actions}");
     }
@@ -57,7 +63,9 @@ public abstract class StageFixture : IDisposable
     protected void Run(float seconds)
     {
         for (int i = 0; i < seconds * 60; i++)
+        {
             stage.Step();
+        }
     }
 
     protected bool Swap(int x1, int y1, int x2, int y2) =>
