@@ -13,6 +13,9 @@ internal static class PictureRenderer
     /// <summary>A shadow is soft, so that its pixels may be as large as this part of its blur.</summary>
     private const float ShadowFineness = 0.45f;
 
+    /// <summary>The last trace of a soft edge, which nobody sees, would only cost time to draw.</summary>
+    private const byte Invisible = 3;
+
     public static List<DrawnPicture> Draw(
         string file,
         string name,
@@ -149,7 +152,7 @@ internal static class PictureRenderer
         {
             for (var x = 0; x < pixels.Width; x++)
             {
-                if (bytes[y * pixels.RowBytes + x * 4 + 3] == 0)
+                if (bytes[y * pixels.RowBytes + x * 4 + 3] <= Invisible)
                 {
                     continue;
                 }
