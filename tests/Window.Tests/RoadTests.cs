@@ -66,6 +66,11 @@ public sealed class RoadTests
         }
 
         game.UntilBoardRests();
+        game.Resize(900, 800);
+        game.Picture("in a wide window");
+        MakeMove(game, swaps => swaps[0]);
+        game.Resize(540, 960);
+        game.UntilBoardRests();
         game.PressEscape();
         game.Until("leaving is asked about", screen => screen.ScreenName == "ExitGameConfirmDialog");
         game.Picture("leave?");

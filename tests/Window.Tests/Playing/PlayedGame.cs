@@ -30,7 +30,6 @@ public sealed class PlayedGame : IDisposable
     private readonly Process process;
     private readonly string pictures;
     private readonly nuint window;
-    private (int Width, int Height) size = (540, 960);
     private int pictureCount;
     private long reportRead;
 
@@ -143,7 +142,10 @@ public sealed class PlayedGame : IDisposable
     public void Resize(int width, int height)
     {
         desktop.Place(window, 0, 0, width, height);
-        size = (width, height);
+        _ = Until(
+            "it fits the window's new size",
+            screen => screen.Size is [var w, var h] && (w, h) == (width, height)
+        );
     }
 
     public void Minimise() => desktop.SetShown(window, false);
@@ -154,7 +156,7 @@ public sealed class PlayedGame : IDisposable
     public IDisposable Cover() => new Covering(desktop);
 
     /// <summary>What a player sees in the window now.</summary>
-    public SKBitmap See() => desktop.TakePicture(window, size.Width, size.Height);
+    public SKBitmap See() => desktop.TakePicture(window, Screen.Size[0], Screen.Size[1]);
 
     /// <summary>Saves what the player sees among the build's pictures, once all that is coming in has arrived.</summary>
     public void Picture(string name)

@@ -11,6 +11,9 @@ public sealed record Screen
     /// <summary>The top screen of the main scene.</summary>
     public string? ScreenName { get; init; }
 
+    /// <summary>Width and height of the window's content.</summary>
+    public int[] Size { get; init; } = [0, 0];
+
     public string[] Texts { get; init; } = [];
 
     public Button[] Buttons { get; init; } = [];
