@@ -6,12 +6,14 @@ namespace VxMatch3;
 /// <summary>Plays a stage many times and collects what goes wrong: exceptions, boards that hang, broken bookkeeping.</summary>
 public sealed class LevelSoak(List<LevelDefinition> boards)
 {
+    private const int StepsBetweenDisturbances = 7;
+
     /// <summary>One example, with its seed, of each kind of fault.</summary>
     private readonly ConcurrentDictionary<string, string> faults = new();
 
     public IEnumerable<string> Run(int games, int firstSeed = 1)
     {
-        var trial = new LevelTrial(boards) { OnMoveSettled = Check };
+        var trial = new LevelTrial(boards) { BeforeStep = Disturb, OnMoveSettled = Check };
         foreach (GameResults.GameResult result in trial.Play(games, firstSeed).gameResults)
         {
             if (result.fault != null)
@@ -21,6 +23,29 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
         }
 
         return faults.Values.Order(StringComparer.Ordinal);
+    }
+
+    /// <summary>Players don't wait: in every other game somebody swaps and taps wherever he likes, while pieces still fly, for one second in four.</summary>
+    private static void Disturb(Match3Game game, int seed)
+    {
+        int frame = (int)game.board.currentFrameIndex;
+        bool isCalm = frame / GameClock.StepsPerSecond % 4 != 0;
+        if (seed % 2 == 0 || isCalm || frame % StepsBetweenDisturbances != 0)
+        {
+            return;
+        }
+
+        var random = new Random((seed * 1_000_003) + frame);
+        var cell = new IntVector2(random.Next(game.board.size.x), random.Next(game.board.size.y));
+        if (random.Next(4) == 0)
+        {
+            game.TapOnSlot(cell, null);
+        }
+        else
+        {
+            IntVector2 neighbour = cell + (random.Next(2) == 0 ? IntVector2.right : IntVector2.up);
+            game.TrySwitchSlots(cell, neighbour, instant: random.Next(2) == 0);
+        }
     }
 
     private void Check(Match3Game game, int seed)

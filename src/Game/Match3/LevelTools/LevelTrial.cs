@@ -18,6 +18,9 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
     /// <summary>Called at rest after every move of every game, with the game's seed, on the thread that plays it.</summary>
     public Action<Match3Game, int>? OnMoveSettled { get; set; }
 
+    /// <summary>Called before every step of every game, with the game's seed, on the thread that plays it.</summary>
+    public Action<Match3Game, int>? BeforeStep { get; set; }
+
     public GameResults Play(int games, int firstSeed = 1)
     {
         var results = new GameResults.GameResult[games];
@@ -74,7 +77,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
         {
             moveSettled = game => OnMoveSettled?.Invoke(game, seed),
         };
-        string? fault = PlayToEnd(stage);
+        string? fault = PlayToEnd(stage, seed);
         return new GameResults.GameResult
         {
             randomSeed = seed,
@@ -86,13 +89,14 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
     }
 
     /// <summary>Answers what went wrong, if anything did.</summary>
-    private string? PlayToEnd(HeadlessStage stage)
+    private string? PlayToEnd(HeadlessStage stage, int seed)
     {
         int settledMove = 0;
         int stepsOfMove = 0;
         Match3Game? game = null;
         while (stage.result == null && stage.stageState.userMovesCount < MostMoves)
         {
+            BeforeStep?.Invoke(stage.game, seed);
             stage.Step();
             Match3Board board = stage.game.board;
             if (stage.game != game || board.lastSettledMove != settledMove)
