@@ -126,6 +126,18 @@ public sealed class LevelRoadTests : IDisposable
         Assert.Equal("Home", game.Top);
     }
 
+    [Fact]
+    public void AStageWithoutAPlayableLevelCostsNoLife()
+    {
+        Match3StagesDB.instance!.currentStage.levelReference.levelName = "left out";
+        game.Press("Level 6");
+        game.Press("Play");
+        Assert.Equal("Dialog", game.Top);
+        game.Press("OK");
+        Assert.Equal("Home", game.Top);
+        Assert.Equal(5, EnergyManager.instance.ownedPlayCoins);
+    }
+
     private void StartLevel()
     {
         game.Press("Level 6");
