@@ -71,7 +71,7 @@ public sealed partial class GameScreen
             return;
         }
 
-        if (stageState.userMovesCount == 0)
+        if (!board.game.hasPlayedAnyMoves)
         {
             board.game.QuitGame();
             EndAsLost(board);

@@ -68,7 +68,7 @@ public sealed partial class GameScreen
                 TellStart(board);
             }
 
-            for (IEnumerator? view = ShowBoard(stage, i); view != null && !board.isDone && view.MoveNext(); )
+            for (IEnumerator view = ShowBoard(stage, i); !board.isDone && view.MoveNext(); )
             {
                 yield return null;
             }
@@ -112,18 +112,30 @@ public sealed partial class GameScreen
         initParams.stage?.OnGameStarted(started);
     }
 
-    /// <summary>Moves the view to a board; a stage with several is first shown from its last to its first one.</summary>
-    private static IEnumerator? ShowBoard(StageState stage, int index)
+    /// <summary>
+    /// Brings a board into view. A single one slides in; a stage with several is first shown from its last to its
+    /// first one.
+    /// </summary>
+    private static IEnumerator ShowBoard(StageState stage, int index)
     {
         List<GameProgress> boards = stage.gameProgressList;
         if (boards.Count < 2)
         {
-            return null;
+            return SlideIn(boards[0].game);
         }
 
         return index == 0
             ? ShowAllBoards(boards)
             : MoveView(boards, boards[index - 1].offset, boards[index].offset, SecondsToNextBoard, null);
+    }
+
+    private static IEnumerator SlideIn(Match3Game game)
+    {
+        game.StartInAnimation();
+        while (game.isAnimating)
+        {
+            yield return null;
+        }
     }
 
     private static IEnumerator ShowAllBoards(List<GameProgress> boards)

@@ -48,6 +48,7 @@ public sealed partial class HomeScreen : Match3GameListener
             baseStageWonCoins = CoinsOfWin,
             previousCoins = Wallet.CurrencyCount(CurrencyType.coins),
             currentStars = Wallet.CurrencyCount(CurrencyType.diamonds) + stars,
+            game = game,
             onComplete = LeaveWonLevel,
         };
 
@@ -75,7 +76,7 @@ public sealed partial class HomeScreen : Match3GameListener
     private void OnLost(GameCompleteParams completeParams)
     {
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
-        bool wasPlayed = completeParams.stageState is { userMovesCount: > 0 };
+        bool wasPlayed = completeParams.game!.hasPlayedAnyMoves;
         if (!wasPlayed || completeParams.isStuck)
         {
             EnergyManager.instance.AddLifeIfNotFreeEnergy();

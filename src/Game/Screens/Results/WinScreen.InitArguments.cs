@@ -9,6 +9,7 @@ public sealed partial class WinScreen
         public long additionalCoins;
         public long previousCoins;
         public long currentStars;
+        public Match3Game? game;
         public Action? onComplete;
 
         public long coinsWon => baseStageWonCoins + additionalCoins;

@@ -8,10 +8,13 @@ namespace VxMatch3;
 /// <summary>Celebrates a won level and shows what it brought.</summary>
 public sealed partial class WinScreen : UILayer
 {
-    /// <summary>Seconds until its ground has come in and hides the board.</summary>
-    private const float CoverTime = 0.3f;
-    private const float MinTimeBeforeCanTap = 1;
-    private const float CountDelay = 0.75f;
+    /// <summary>Seconds in which the board slides away before the ground comes in.</summary>
+    private const float BoardTime = 0.2f;
+
+    /// <summary>Seconds until the ground hides the board.</summary>
+    private const float CoverTime = 0.5f;
+    private const float MinTimeBeforeCanTap = 1.2f;
+    private const float CountDelay = 0.95f;
     private const float CountDuration = 0.8f;
 
     private static readonly Color Night = Color.FromHex("#2A1A5E");
@@ -42,27 +45,32 @@ public sealed partial class WinScreen : UILayer
             Ui.Node(
                 "Ground",
                 UiBox.Fill(),
-                new Entrance { Duration = 2 * CoverTime, FromScale = 1 },
+                new Entrance
+                {
+                    Delay = BoardTime,
+                    Duration = 2 * (CoverTime - BoardTime),
+                    FromScale = 1,
+                },
                 Ui.Node("Night", UiBox.Fill(), new Image("ui/white") { Color = Night }),
                 Ui.Node("Light", UiBox.Middle(3080, 3080, up: 260), new Image("home/celebration"))
             ),
-            Confetti.Create(UiBox.Middle(0, 0, up: 260), delay: 0.25f),
+            Confetti.Create(UiBox.Middle(0, 0, up: 260), delay: 0.45f),
             Part(
                 UiBox.Middle(720, 720, up: 270),
                 scale: 1,
-                delay: 0.1f,
+                delay: 0.3f,
                 Ui.Node("Star", UiBox.Fill(), new Image("ui/star-happy") { HasShadow = true })
             ),
             Part(
                 UiBox.Middle(754, 156, up: -116),
                 scale: 1.3f,
-                delay: 0.3f,
+                delay: 0.5f,
                 Looks.Ribbon(new Label("Well done!", TextStyles.Raised(94, Palette.DeepBlue)), UiBox.Fill())
             ),
             Part(
                 UiBox.Middle(275, 72, right: 21, up: -361),
                 scale: 1.75f,
-                delay: 0.5f,
+                delay: 0.7f,
                 Looks.Counter("ui/coin", screen.won, UiBox.Fill(), iconSize: 123)
             ),
             Ui.Node(
@@ -85,6 +93,9 @@ public sealed partial class WinScreen : UILayer
     public void Show(InitArguments arguments)
     {
         this.arguments = arguments;
+        arguments.game?.StartWinScreenBoardAnimation();
+        arguments.game?.SuspendGameSounds();
+        NavigationManager.instance?.GetObject<GameScreen>()?.HideVisibleObjects();
         NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.WinScreenStart);
     }

@@ -25,6 +25,8 @@ public sealed partial class Match3Game
     /// <summary>The slide or win animation in progress.</summary>
     private IEnumerator? animationEnum;
 
+    public bool isAnimating => animationEnum != null;
+
     /// <summary>Turns the moves left into powerups and fires them all for coins; a tap skips to the end.</summary>
     public void StartWinAnimation(WinScreen.InitArguments winArguments, Action onComplete)
     {
