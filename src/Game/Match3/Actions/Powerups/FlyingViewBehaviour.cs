@@ -35,10 +35,21 @@ public abstract class FlyingViewBehaviour : Component
     public void RemoveFromGameAfter(float duration)
     {
         rocketTransform?.SetActive(false);
+        EndTrail();
         Run(DoRemoveFromGameAfter(duration));
     }
 
     public void RemoveFromGame() => Object.Destroy();
+
+    private void EndTrail()
+    {
+        List<ParticleSystem> trail = [];
+        Object.GetAllInChildren(trail);
+        foreach (ParticleSystem part in trail)
+        {
+            part.IsEmitting = false;
+        }
+    }
 
     private IEnumerator DoRemoveFromGameAfter(float duration)
     {

@@ -31,6 +31,7 @@ public sealed partial class Match3Game
         Recolor();
         for (float time = Host.Current.Clock.Delta; time <= BannerTimeAfterReshuffle; time += Host.Current.Clock.Delta)
         {
+            ShowRecolored(time);
             yield return null;
         }
 
@@ -41,6 +42,25 @@ public sealed partial class Match3Game
 
         board.isShufflingBoard = false;
         shuffleBoardAnimation = null;
+    }
+
+    /// <summary>The pieces spring up in their new colours, column after column.</summary>
+    private void ShowRecolored(float time)
+    {
+        const float ColumnDelay = 0.04f;
+        const float Duration = 0.35f;
+        foreach (Slot? slot in board.slots)
+        {
+            if (slot?.chip is { chipType: ChipType.Chip } chip)
+            {
+                float grown = Curve.EaseOutBack.Evaluate(
+                    Motion.Progress(time - (slot.position.x * ColumnDelay), Duration)
+                );
+                chip.GetComponentBehaviour<TransformBehaviour>()?.localScale = Motion.FlatScale(
+                    float.Lerp(0.5f, 1, grown)
+                );
+            }
+        }
     }
 
     private void Recolor()

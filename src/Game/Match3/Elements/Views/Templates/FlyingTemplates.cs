@@ -14,7 +14,7 @@ internal static class FlyingTemplates
     /// <summary>One half of a rocket with its stream of light and smoke.</summary>
     public static SceneObject RocketHalf()
     {
-        SceneObject body = BoardPictures.Picture("rocket-half", BoardOrder.Effects, 1.1f);
+        SceneObject body = BoardPictures.Picture("rocket-half", BoardOrder.Effects + 1, 1.2f);
         body.LocalAngle = 180;
         SceneObject rotator = new("Rotator") { Children = [body] };
         return new SceneObject("Rocket half")
