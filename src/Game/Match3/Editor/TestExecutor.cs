@@ -19,8 +19,6 @@ public sealed class TestExecutor
     /// <summary>How far a run has come, then one line "moves,games" for each number of moves.</summary>
     public string resultString { get; private set; } = "";
 
-    public bool isRunning => run is not null;
-
     /// <summary>The part of the games that have been played, from 0 to 1.</summary>
     public float progress => run?.Progress ?? 0;
 

@@ -24,7 +24,7 @@ public sealed partial class PlayerInput
         /// <summary>Takes the preview off the board.</summary>
         public virtual void Clear() { }
 
-        public virtual void OnUpdate(AffectorUpdateParams updateParams) { }
+        public virtual void OnUpdate() { }
 
         /// <summary>The game has accepted the swap.</summary>
         public virtual void OnBeforeDestroy() { }

@@ -35,9 +35,9 @@ public sealed partial class PlayerInput
             return;
         }
 
-        if (mouseParams.activeAffector is not null)
+        if (mouseParams.activeAffector is { } affector)
         {
-            UpdateAffector(start + clamped);
+            affector.OnUpdate();
             return;
         }
 

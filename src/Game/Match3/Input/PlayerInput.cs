@@ -74,7 +74,7 @@ public sealed partial class PlayerInput : Component
 
         if (mouseParams.mouseUpEnum is not null)
         {
-            UpdateAffector(mouseParams.mouseDownPositon);
+            mouseParams.activeAffector?.OnUpdate();
         }
         else if (settings.enableBouncyMode || settings.inputLineMode)
         {
@@ -85,7 +85,7 @@ public sealed partial class PlayerInput : Component
             UpdateDisplaceIntegration();
             if (mouseParams.isMouseDown)
             {
-                UpdateAffector(LocalMatch3Pos(mouseParams.MousePosition(input)));
+                mouseParams.activeAffector?.OnUpdate();
             }
         }
 
@@ -129,9 +129,6 @@ public sealed partial class PlayerInput : Component
     }
 
     protected override void OnEnable() => follower?.SetActive(false);
-
-    private void UpdateAffector(Vector3 position) =>
-        mouseParams.activeAffector?.OnUpdate(new AffectorUpdateParams(position, mouseParams, this));
 
     private Vector3 WorldPosition(Vector2 screenPosition)
     {

@@ -38,7 +38,7 @@ public sealed class GesturePreviewTests
             preview.ReleaseLocks();
             Assert.All(board.Game.board.slots, slot => Assert.Equal(0, slot!.LockCount));
             preview.ApplyLocks();
-            preview.OnUpdate(default);
+            preview.OnUpdate();
             preview.Clear();
             Assert.All(
                 board.Game.board.slots,
@@ -117,7 +117,7 @@ public sealed class GesturePreviewTests
         for (int step = 0; !preview.canFinish; step++)
         {
             Assert.True(step < 600);
-            preview.OnUpdate(default);
+            preview.OnUpdate();
             board.Step();
         }
     }

@@ -60,7 +60,6 @@ public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
 
         /// <summary>Blinks the pieces, and makes falling matches wait at all.</summary>
         public bool useBlink { get; set; }
-        public bool changeBrightness { get; set; }
         public float brightness { get; set; }
         public Curve? brightnessCurve { get; set; }
     }

@@ -39,16 +39,6 @@ public sealed partial class Slot
         }
     }
 
-    public static void RemoveLocks(Slot? slot, Lock? slotLock) => slot?.RemoveLock(slotLock);
-
-    public static void RemoveLocks(List<Slot> slots, Lock? slotLock)
-    {
-        for (int i = 0; i < slots.Count; i++)
-        {
-            slots[i]?.RemoveLock(slotLock);
-        }
-    }
-
     /// <summary>How many destructions are on their way to this cell.</summary>
     public int IsAboutToBeDestroyedLocksCount()
     {

@@ -119,13 +119,6 @@ public sealed partial class Match3Game
 
     public void SuspendGameSounds() => board.isGameSoundsSuspended = true;
 
-    /// <summary>Spends all moves but one, to try out the end of a level.</summary>
-    public void Leave1Move()
-    {
-        board.userMovesCount += movesRemaining - 1;
-        gameScreen?.UpdateMovesCount();
-    }
-
     private void StopPlay()
     {
         board.isGameEnded = true;

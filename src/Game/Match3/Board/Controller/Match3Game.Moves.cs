@@ -2,9 +2,6 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    public bool TrySwitchSlots(Slot? slot1, Slot? slot2, bool instant) =>
-        slot1 != null && slot2 != null && TrySwitchSlots(slot1.position, slot2.position, instant);
-
     public bool TrySwitchSlots(IntVector2 pos1, IntVector2 pos2, bool instant) =>
         TrySwitchSlots(
             new SwitchSlotsArguments

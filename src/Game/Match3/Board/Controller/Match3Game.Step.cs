@@ -49,8 +49,6 @@ public sealed partial class Match3Game
 
     public bool isConveyorSuspended => board.isGameEnded || board.isInteractionSuspended || isWaitingForBubblesToBurst;
 
-    public SuggestMoveType suggestMoveType => level.suggestMoveType;
-
     private bool isWaitingForBubblesToBurst => board.bubblesBoardComponent is { isWaitingForBubblesToBurst: true };
 
     private bool areMovesKnown;

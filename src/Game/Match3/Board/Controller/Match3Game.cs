@@ -79,8 +79,6 @@ public sealed partial class Match3Game : Component
 
     public int RandomRange(int min, int max) => board.RandomRange(min, max);
 
-    public float RandomRange(float min, float max) => board.RandomRange(min, max);
-
     /// <summary>How a board is placed when a stage has several side by side.</summary>
     public record struct CreateBoardArguments(LevelDefinition level, Vector3 offset);
 

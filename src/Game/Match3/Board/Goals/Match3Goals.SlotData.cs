@@ -36,5 +36,5 @@ public sealed partial class Match3Goals
     }
 
     /// <summary>A cell with its value as a missile's target.</summary>
-    public readonly record struct SlotWithScore(Slot slot, int score, ActionScore actionScore = default);
+    public readonly record struct SlotWithScore(Slot slot, int score);
 }

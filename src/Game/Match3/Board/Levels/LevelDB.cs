@@ -13,8 +13,6 @@ public sealed class LevelDB : AssetSingleton<LevelDB>
     /// <summary>The level that the editor opens first.</summary>
     public string currentLevelName = "";
 
-    public int currentLevelIndex => Math.Max(0, levels.FindIndex(level => level.name == currentLevelName));
-
     /// <summary>
     /// Reads every level file of a folder, in the order of the file names. One that can't be played is left out, so that
     /// its stage is refused before it costs a life.

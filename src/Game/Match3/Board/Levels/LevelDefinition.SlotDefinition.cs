@@ -32,8 +32,6 @@ public sealed partial class LevelDefinition
         public IntVector2 conveyorDirection;
         public bool isExitForFallingChip;
         public int colorSlateLevel;
-        public Color colorSlateColor;
-        public string? colorSlateSpriteName;
 
         public bool isPortalEntrance => portalEntranceIndex >= 0;
         public bool isPortalExit => portalExitIndex >= 0;
@@ -43,7 +41,6 @@ public sealed partial class LevelDefinition
         public bool hasBox => boxLevel > 0;
         public bool hasBasket => basketLevel > 0;
         public bool hasNet => netLevel > 0;
-        public bool hasColorSlate => colorSlateLevel > 0;
         public bool hasIce => iceLevel > 0 && chipType != ChipType.EmptyChipSlot;
         public int moreMovesCount => chipType == ChipType.MoreMovesChip ? itemLevel + 1 : 0;
         public bool isConveyorDirectionSet => isPartOfConveyor && conveyorDirection != IntVector2.zero;

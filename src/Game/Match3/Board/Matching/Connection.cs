@@ -6,8 +6,6 @@ public sealed class Connection
     public readonly List<Slot> slotsList = [];
     public ConnectionType type;
 
-    public ItemColor itemColor => slotsList.Count > 0 ? slotsList[0].chip!.itemColor : ItemColor.Unknown;
-
     public bool isUsable => slotsList.Count > (type == ConnectionType.Square ? 3 : 2);
 
     public bool ContainsPosition(IntVector2 position)

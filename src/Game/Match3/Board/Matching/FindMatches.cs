@@ -21,8 +21,6 @@ public sealed class FindMatches
         colors = new ItemColor?[board.size.x * board.size.y];
     }
 
-    public Slot? GetSlot(IntVector2 position) => board.GetSlot(position);
-
     /// <summary>Searches the board as it is now; the result is the same object every time.</summary>
     public Matches FindAllMatches()
     {

@@ -103,19 +103,6 @@ public sealed class Island
         }
     }
 
-    public bool ContainsPosition(IntVector2 position)
-    {
-        foreach (Connection connection in connectionsList)
-        {
-            if (connection.ContainsPosition(position))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
     /// <summary>A copy that outlives the search: the finder uses its islands again.</summary>
     public Island Copy()
     {

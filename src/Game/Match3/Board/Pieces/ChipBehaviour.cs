@@ -9,7 +9,6 @@ public sealed class ChipBehaviour : SlotComponentBehavoiour
     public SquareClothRenderer? clothRenderer;
     public ClothDemo? cloth;
     public SceneObject? feather;
-    public SceneObject? partOfGoal;
     public SceneObject? chipAnimator;
     public SceneObject? chipTransform;
     public SceneObject? particleParent;
@@ -76,8 +75,6 @@ public sealed class ChipBehaviour : SlotComponentBehavoiour
     }
 
     public void SetBrightness(float brightness) => clothRenderer?.SetBrightness(brightness);
-
-    public void SetActive(bool active) => Object.SetActive(active);
 
     public override void RemoveFromGame()
     {

@@ -7,8 +7,6 @@ public sealed class GravitySettings
 {
     private static readonly FloatRange UsualSpeedRange = new(2f, 3f);
 
-    public float gravity { get; set; }
-
     /// <summary>A falling piece gets no faster.</summary>
     public float maxVelocity { get; set; }
 
@@ -17,7 +15,6 @@ public sealed class GravitySettings
 
     /// <summary>Speed with which a fall begins, likewise.</summary>
     public FloatRange minVelocityRange { get; set; }
-    public float minTimeStoppedBeforeMatch { get; set; } = 0.1f;
 
     /// <summary>Without speed no piece would ever land, and no level end.</summary>
     public void EnsurePiecesMove(Log log)

@@ -8,9 +8,8 @@ public sealed partial class Match3Settings
     public ConveyorBeltBoardComponent.Settings conveyorBeltSettings { get; set; } = new();
     public WobbleAnimation.Settings chipWobbleSettings { get; set; } = new();
     public GameScreen.MultiLevelAnimationSettings multiLevelAnimationSettings { get; set; } = new();
-    public WinScreenBoardOutAnimation winScreenBoardOutAnimation { get; set; } = new();
     public WinScreenBoardInAnimation winScreenInAnimation { get; set; } = new();
-    public MagicHat.Settings magicHatSettings { get; set; } = new();
+    public WinScreenBoardOutAnimation winScreenBoardOutAnimation { get; set; } = new();
     public MagicHat.Settings magicHatSettingsBomb { get; set; } = new();
     public BurriedElementPiece.Settings burriedElementPieceSettings { get; set; } = new();
     public GrowingElementPot.Settings growingElementPotSettings { get; set; } = new();

@@ -15,7 +15,6 @@ public sealed partial class Match3Settings
     public int selectedColorSettings { get; set; }
     public List<ChipColorSettings> colorSettings { get; set; } = [];
     public List<MonsterColorSettings> monsterColorSettings { get; set; } = [];
-    public List<ChipChange> chipChanges { get; set; } = [];
     public List<ChipDisplaySettings> chipDisplays { get; set; } = [];
 
     /// <summary>Most moves that population plants on a fresh board.</summary>
@@ -31,7 +30,6 @@ public sealed partial class Match3Settings
     public PipeSettings pipeSettings { get; set; } = new();
 
     public ChipJumpBehaviour.Settings chipJumpSettings { get; set; } = new();
-    public ChipJumpBehaviour.Settings powerupJumpSettings { get; set; } = new();
     public ChipJumpBehaviour.Settings horizontalRocketJumpSettings { get; set; } = new();
     public ChipJumpBehaviour.Settings verticalRocketJumpSettings { get; set; } = new();
     public ChipJumpBehaviour.Settings bombJumpSettings { get; set; } = new();

@@ -8,8 +8,6 @@ public sealed class ListSlotsProvider : TilesSlotsProvider
     public readonly List<Slot> allSlots = [];
     public Match3Game game = null!;
 
-    public override int MaxSlots => allSlots.Count;
-
     public void Init(Match3Game game) => this.game = game;
 
     public void AddSlot(Slot slot) => allSlots.Add(slot);

@@ -25,9 +25,6 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
     /// <summary>The border's tint at the foot of the grid; it fades towards the head, where the picture shows as it is.</summary>
     public Color footColor { get; init; } = Color.White;
 
-    public static bool IsEmptySlot(TilesSlotsProvider provider, IntVector2 position) =>
-        provider.GetSlot(position).isEmpty;
-
     public void ShowBorderOnLevel(LevelDefinition level) =>
         ShowBorderOnLevel(new LevelDefinitionTilesSlotsProvider(level));
 

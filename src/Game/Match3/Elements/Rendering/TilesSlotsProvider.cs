@@ -5,9 +5,6 @@ namespace VxMatch3;
 /// <summary>Answers which cells of a grid are to be drawn as tiles, borders or outlines.</summary>
 public class TilesSlotsProvider
 {
-    /// <summary>About how many cells there are, to size buffers.</summary>
-    public virtual int MaxSlots => 100;
-
     /// <summary>The lower left corner of the grid.</summary>
     public virtual Vector2 StartPosition(float slotSize) => Vector2.Zero;
 

@@ -8,6 +8,5 @@ public sealed class WinScreenBoardOutAnimation
 {
     public float duration { get; set; }
     public Vector3 offset { get; set; }
-    public Vector3 scale { get; set; } = Vector3.One;
     public Curve? outCurve { get; set; }
 }

@@ -93,7 +93,7 @@ public sealed partial class CompositeAffector : PlayerInput.AffectorBase
         chipAffectors.Clear();
     }
 
-    public override void OnUpdate(PlayerInput.AffectorUpdateParams updateParams)
+    public override void OnUpdate()
     {
         affectorDuration += Host.Current.Clock.Delta;
         foreach (ChipAffectorBase affector in chipAffectors)

@@ -27,14 +27,11 @@ public static class DiscoBallAffector
         /// <summary>How much later cells farther away swing.</summary>
         public float phaseOffsetMult { get; set; } = 1;
         public float amplitude { get; set; } = 0.05f;
-        public float originScale { get; set; } = 2;
 
         /// <summary>Light of a picked cell at full strength.</summary>
         public float lightIntensity { get; set; }
-        public FloatRange lightIntensityRange { get; set; }
         public float timeToFullIntensity { get; set; }
         public Curve? intensityCurve { get; set; }
-        public bool lockLine { get; set; }
 
         /// <summary>Seconds in which the other piece is drawn to the ball.</summary>
         public float durationToGetClose { get; set; } = 0.2f;

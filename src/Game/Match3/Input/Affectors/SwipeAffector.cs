@@ -36,20 +36,15 @@ public static class SwipeAffector
         /// <summary>A swipe ends by itself after <see cref="maxMaxAffectorDuration"/>, without lifting the finger.</summary>
         public bool hasMaxAffectorDuration { get; set; }
         public float maxMaxAffectorDuration { get; set; } = 0.1f;
-        public float minAutoMatchDuration { get; set; } = 0.15f;
 
         /// <summary>Seconds at least for a match that makes a powerup.</summary>
         public float minAffectorDurationPowerup { get; set; } = 0.5f;
 
         /// <summary>Seconds at least for a mix of two powerups.</summary>
         public float minAffectorDurationMix { get; set; } = 0.5f;
-        public float lightIntensity { get; set; }
-        public float shockWaveOffset { get; set; } = 0.1f;
-        public bool useParticles { get; set; }
 
         /// <summary>Matches that form by themselves are shown like swiped ones.</summary>
         public bool autoMatchesProduceLighting { get; set; }
-        public float activeGoalUpScale { get; set; } = 1.4f;
 
         /// <summary>Matches that form by themselves are shown for at least <see cref="autoMatchDuration"/>.</summary>
         public bool useAutoMatchDuration { get; set; }

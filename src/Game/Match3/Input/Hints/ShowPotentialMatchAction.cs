@@ -20,8 +20,6 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
 
     public override bool isWaitingForPlayer => initParams.stayInfiniteTime;
 
-    public bool isMatchNoLongerValid => !isMatchStillValid;
-
     public bool isMatchStillValid
     {
         get

@@ -19,7 +19,6 @@ public partial class CrossExplosionAction
     {
         /// <summary>Seconds between two circles.</summary>
         public float delay { get; set; } = 0.1f;
-        public float lightIntensity { get; set; } = 0.7f;
 
         /// <summary>Light of a cell, from the centre outwards.</summary>
         public FloatRange lightIntensityRange { get; set; } = new(1.5f, 1);

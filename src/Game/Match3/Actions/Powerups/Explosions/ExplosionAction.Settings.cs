@@ -22,7 +22,6 @@ public partial class ExplosionAction
     {
         /// <summary>Seconds between two rings.</summary>
         public float delay { get; set; } = 0.1f;
-        public float lightIntensity { get; set; } = 0.7f;
 
         /// <summary>Light of a cell, from the centre outwards.</summary>
         public FloatRange lightIntensityRange { get; set; } = new(1.5f, 1);

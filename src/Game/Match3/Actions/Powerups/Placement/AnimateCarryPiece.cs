@@ -118,7 +118,6 @@ public sealed class AnimateCarryPiece : RoutineAction
         public float scaleUpScale { get; set; } = 1;
         public float scaleUpDuration { get; set; } = 1;
         public Curve? scaleUpCurve { get; set; }
-        public Curve? rotationCurve { get; set; }
 
         /// <summary>Seconds in which it rises out of the hat.</summary>
         public float bombDuration { get; set; }

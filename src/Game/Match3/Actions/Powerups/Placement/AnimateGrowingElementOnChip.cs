@@ -129,6 +129,5 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
         /// <summary>Seconds of growing.</summary>
         public float scaleUpDuration { get; set; } = 1;
         public Curve? scaleUpCurve { get; set; }
-        public Curve? rotationCurve { get; set; }
     }
 }

@@ -25,8 +25,6 @@ public partial class CreatePowerupAction
 
         /// <summary>Seconds of each piece's flight to the powerup.</summary>
         public float durationForChip { get; set; }
-        public float durationForGoalMin { get; set; }
-        public float durationForGoalMax { get; set; } = 1;
         public Curve? positionCurve { get; set; }
         public float lightIntensity { get; set; } = 0.4f;
         public float lightDuration { get; set; } = 1;

@@ -37,7 +37,6 @@ public partial class FlyRocketPieceAction
         public FloatRange accelerationTime { get; set; }
         public Curve? velocityChangeCurve { get; set; }
         public float timeScale { get; set; } = 1;
-        public float lightIntensity { get; set; } = 0.5f;
 
         /// <summary>Light of a cell that is hit, from the start cell outwards.</summary>
         public FloatRange lightIntensityRange { get; set; } = new(1.5f, 0.75f);

@@ -20,7 +20,6 @@ public sealed partial class Match3StagesDB
         public Match3StagesDB stages = null!;
 
         public LevelReference levelReference = new();
-        public List<LevelReference> levelReferencesToPublish = [];
 
         /// <summary>The boards of a stage that has several.</summary>
         public List<LevelReference> multiLevelReference = [];
@@ -29,8 +28,6 @@ public sealed partial class Match3StagesDB
         public bool hideUIElements;
         public bool showStarDialog;
         public List<string> startMessages = [];
-        public List<Alternative> alternatives = [];
-        public bool isIntroMessageShown_;
 
         /// <summary>How hard a stage is meant to be.</summary>
         public enum Difficulty
@@ -132,12 +129,6 @@ public sealed partial class Match3StagesDB
             }
 
             new Analytics.StageFailedEvent { stageState = completeParams.stageState }.Send();
-        }
-
-        /// <summary>A level that may take the stage's place.</summary>
-        public sealed class Alternative
-        {
-            public LevelReference levelReference = new();
         }
     }
 }

@@ -17,7 +17,6 @@ public sealed partial class Match3StagesDB
     private static readonly HostSlot<Loaded> OfHost = new(() => new Loaded());
 
     public List<BoosterConfig> defaultBoosters = [];
-    public int limit;
     public List<Stage> stages = [];
 
     [JsonIgnore]

@@ -8,8 +8,6 @@ public sealed partial class ConveyorBeltBoardComponent
     /// <summary>Tuning of all conveyor belts.</summary>
     public sealed class Settings
     {
-        public int slotsToExtendPastEndOfBoard { get; set; } = 2;
-
         /// <summary>Seconds between the start of a move and the first motion.</summary>
         public float delayBeforeMove { get; set; }
 
@@ -20,7 +18,6 @@ public sealed partial class ConveyorBeltBoardComponent
         public float pipeDuration { get; set; } = 1;
         public Curve? travelCurve { get; set; }
         public Curve? pipeTravelCurve { get; set; }
-        public float pipeScale { get; set; } = 0.95f;
 
         /// <summary>Seconds that everything on the belt must have rested before it starts.</summary>
         public float minTimeNotMoveBeforeCanStartConveyor { get; set; } = 0.4f;

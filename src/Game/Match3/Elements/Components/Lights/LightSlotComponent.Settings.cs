@@ -5,8 +5,6 @@ public sealed partial class LightSlotComponent
     /// <summary>Tuning of all cell lights.</summary>
     public sealed class Settings
     {
-        public float lightFadeoutSpeed { get; set; } = 2;
-
         /// <summary>The summed intensity that shows as a fully opaque glow.</summary>
         public float maxIntensity { get; set; } = 2;
 

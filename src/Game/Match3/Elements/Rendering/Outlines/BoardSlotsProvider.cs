@@ -9,8 +9,6 @@ public class BoardSlotsProvider(Match3Game game, Func<VxMatch3.Slot, bool> isOcc
 
     protected Match3Game Game => game;
 
-    public override int MaxSlots => Game.board.size.x * game.board.size.y;
-
     public override Vector2 StartPosition(float slotSize) => CenteredStart(Game.board.size, slotSize);
 
     public override Slot GetSlot(IntVector2 position) =>

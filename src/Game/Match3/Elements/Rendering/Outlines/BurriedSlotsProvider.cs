@@ -6,8 +6,6 @@ public sealed class BurriedSlotsProvider(Match3Game game)
 {
     private readonly List<Slot> allSlots = [];
 
-    public override int MaxSlots => Count();
-
     public override Slot GetSlot(IntVector2 position) =>
         new(position, Game.board.burriedElements.ContainsPosition(position));
 

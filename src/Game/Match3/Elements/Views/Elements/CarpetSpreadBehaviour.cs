@@ -34,8 +34,6 @@ public sealed class CarpetSpreadBehaviour : Component
 
         private readonly List<Slot> innerSlots = [];
 
-        public override int MaxSlots => game.board.size.x * game.board.size.y;
-
         public override Vector2 StartPosition(float slotSize) => CenteredStart(game.board.size, slotSize);
 
         public override Slot GetSlot(IntVector2 position) =>

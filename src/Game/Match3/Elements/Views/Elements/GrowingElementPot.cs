@@ -11,7 +11,6 @@ public sealed class GrowingElementPot : Component
 
     public SceneObject? scaleTransform { get; init; }
     public SceneObject? flowerTransform { get; init; }
-    public SceneObject? stemTransform { get; init; }
 
     public Vector3 WorldPositionForFlower => (flowerTransform ?? Object).WorldPosition;
 

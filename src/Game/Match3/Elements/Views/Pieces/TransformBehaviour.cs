@@ -132,8 +132,6 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour
 
     public void SetPartOfGoalActive(bool active) => partOfGoalContainer?.SetActive(active);
 
-    public void SetShadowActive(bool active) => shadowTransform?.SetActive(active);
-
     /// <summary>Hangs another view onto this one, where it is.</summary>
     public void AddChild(TransformBehaviour? child)
     {
@@ -143,10 +141,6 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour
             children.Add(child);
         }
     }
-
-    /// <summary>A world point as a value for <see cref="localPosition"/>.</summary>
-    public Vector3 WorldToLocalPosition(Vector3 worldPosition) =>
-        Object.Parent?.ToLocal(worldPosition) ?? worldPosition;
 
     /// <summary>Stands where another view stands, as a cover does that moves with its piece.</summary>
     public void Follow(TransformBehaviour? other)

@@ -5,7 +5,6 @@ internal static class BoardOrder
 {
     public const int Tiles = -100;
     public const int TilePattern = -99;
-    public const int Mask = -98;
     public const int BeltFloor = -96;
     public const int Carpet = -94;
     public const int Holes = -92;
@@ -34,5 +33,4 @@ internal static class BoardOrder
 
     /// <summary>Sorting layers above the board's own: for what is lifted off it, and for what flies away over the screen.</summary>
     public const int LiftedLayer = 1;
-    public const int FlyingLayer = 2;
 }
