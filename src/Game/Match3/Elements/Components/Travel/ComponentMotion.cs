@@ -62,6 +62,13 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
 
         Vector3 start = toSlot.game.LocalPositionOfCenter(origin);
         StartFall(start, toSlot);
+        if (component.GetComponentBehaviour<TransformBehaviour>() is { } view)
+        {
+            // It may be drawn before it falls for the first time.
+            view.localPosition = start;
+            component.GetComponentBehaviour<ChipBehaviour>()?.ResetCloth();
+        }
+
         toSlot.game.entrances?.ComeOut(component, start, toSlot.localPositionOfCenter);
         component.slot?.OnSlotComponentMadeATransformChange(component);
     }

@@ -214,7 +214,7 @@ public static class BoardTemplate
     private static void AddDifficulties(DifficultyChanger changer, MeshRenderer frame)
     {
         Add(Difficulty.Normal, Color.White);
-        Add(Difficulty.Hard, Color.FromHex("#FFB04A"));
+        Add(Difficulty.Hard, Color.FromHex("#FFBE55"));
         Add(Difficulty.Nightmare, Color.FromHex("#E58CFF"));
 
         void Add(Difficulty difficulty, Color color)

@@ -1,0 +1,57 @@
+using Corvella.Engine;
+using Corvella.Game.Tests.Match3.Levels;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Elements;
+
+public sealed class BoardTemplateTests
+{
+    [Fact]
+    public void EveryLevelFindsAllItsPicturesAndSettings() =>
+        Assert.Empty(LevelDB.FromFolder(ShippedLevelTests.Folder).levels.AsParallel().SelectMany(ProblemsInPlay));
+
+    [Theory]
+    [InlineData("looking-glass")]
+    [InlineData("freight-line")]
+    public void PiecesAreCutOffWhereTheyLeaveTheBoard(string levelName)
+    {
+        using HeadlessHost host = new();
+        LevelDefinition level = LevelDB.FromFolder(ShippedLevelTests.Folder).levels.First(l => l.name == levelName);
+        Match3Game game = LevelWindow.ShowLevel(host, level, isAutomatic: true);
+        int cutOff = 0;
+        for (int i = 0; i < 15 * GameClock.StepsPerSecond; i++)
+        {
+            host.Step();
+            foreach (Slot? slot in game.board.slots)
+            {
+                if (slot?.chip?.GetComponentBehaviour<TransformBehaviour>() is { } view && IsOutside(game, view))
+                {
+                    Assert.NotNull(view.Object.Parent!.Get<RectangleMask>());
+                    cutOff++;
+                }
+            }
+        }
+
+        Assert.True(cutOff > 100);
+    }
+
+    private static bool IsOutside(Match3Game game, TransformBehaviour view) =>
+        game.GetSlot(game.ClosestBoardPositionFromLocalPosition(view.localPosition)) is null;
+
+    private static IEnumerable<string> ProblemsInPlay(LevelDefinition level)
+    {
+        using HeadlessHost host = new();
+        Match3Game game = LevelWindow.ShowLevel(host, level, isAutomatic: true);
+        for (int i = 0; i < 5 * GameClock.StepsPerSecond && !game.board.isGameEnded; i++)
+        {
+            host.Step();
+        }
+
+        return
+        [
+            .. host
+                .Log.Recent.Where(static entry => entry.Level != LogLevel.Info)
+                .Select(entry => $"{level.name}: {entry.Text}"),
+        ];
+    }
+}
