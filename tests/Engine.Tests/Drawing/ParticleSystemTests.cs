@@ -69,12 +69,25 @@ public sealed class ParticleSystemTests : IDisposable
         system.Object.LocalPosition = new Vector3(5, 0, 0);
         host.Run(0.1f);
 
+        Assert.Equal(expected, PlaceOfFirst(system), 0.001f);
+    }
+
+    [Fact]
+    public void NothingIsLeftOnTheWayToWhereAnObjectIsPutAtTheStart()
+    {
+        ParticleSystem system = Play(new ParticleEmitter { Rate = 600, Life = 9 });
+        system.Object.LocalPosition = new Vector3(5, 0, 0);
+        host.Step();
+
+        Assert.Equal(5, PlaceOfFirst(system), 0.001f);
+    }
+
+    private static float PlaceOfFirst(ParticleSystem system)
+    {
         DrawList list = new();
         list.Begin(Matrix4x4.Identity);
         system.Draw(list);
-        float middle = (list.Vertices[0].Position.X + list.Vertices[2].Position.X) / 2;
-
-        Assert.Equal(expected, middle, 0.001f);
+        return (list.Vertices[0].Position.X + list.Vertices[2].Position.X) / 2;
     }
 
     private ParticleSystem Play(ParticleEmitter emitter)
