@@ -3,12 +3,18 @@ using System.Runtime.InteropServices;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Finds out whether a window can be opened before Raylib tries, which would crash otherwise. Keep it until the window is
-/// open: some X servers start anew when their last client leaves.
+/// A line of our own to the X server, beside Raylib's. It finds out whether a window can be opened, where Raylib would
+/// crash, and later whether anything of the window can be seen, which Raylib keeps to itself. Other systems keep the
+/// picture of a covered window; nothing is heard of them here.
 /// </summary>
 internal sealed partial class DisplayServer : IDisposable
 {
+    private const nint ExposureVisibilityAndStructure = (1 << 15) | (1 << 16) | (1 << 17);
+
     private readonly nint display;
+    private nuint watched;
+    private bool isCovered;
+    private bool isMapped = true;
 
     /// <exception cref="WindowException">No window can be opened here.</exception>
     public DisplayServer()
@@ -36,6 +42,39 @@ internal sealed partial class DisplayServer : IDisposable
         }
     }
 
+    /// <summary>Other windows cover all of ours, or it isn't on the screen at all.</summary>
+    public bool IsWindowUnseen => isCovered || !isMapped;
+
+    /// <summary>A window that lay over ours has taken a part of the picture with it.</summary>
+    public bool HasLostPicture { get; set; }
+
+    /// <summary>Takes in what has happened to the window.</summary>
+    public void Follow(nuint window)
+    {
+        if (window != watched)
+        {
+            watched = window;
+            _ = SelectInput(display, window, ExposureVisibilityAndStructure);
+        }
+
+        while (watched != 0 && Pending(display) > 0)
+        {
+            _ = NextEvent(display, out XEvent next);
+            switch (next.Type)
+            {
+                case XEvent.Kind.Expose:
+                    HasLostPicture = true;
+                    break;
+                case XEvent.Kind.Visibility:
+                    isCovered = next.VisibilityState == XEvent.FullyObscured;
+                    break;
+                case XEvent.Kind.Map or XEvent.Kind.Unmap:
+                    isMapped = next.Type == XEvent.Kind.Map;
+                    break;
+            }
+        }
+    }
+
     public void Dispose()
     {
         if (display != 0)
@@ -58,4 +97,13 @@ internal sealed partial class DisplayServer : IDisposable
         out int firstEvent,
         out int firstError
     );
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XSelectInput")]
+    private static partial int SelectInput(nint display, nuint window, nint events);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XPending")]
+    private static partial int Pending(nint display);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XNextEvent")]
+    private static partial int NextEvent(nint display, out XEvent next);
 }

@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>Turns what happens to the window into the game's input events. The mouse is pointer 0.</summary>
-internal sealed class WindowInput(InputState state, WindowEvents events)
+internal sealed class WindowInput(InputState state, PointerEvents events)
 {
     private Vector2 lastPosition;
     private bool wasDown;
@@ -16,7 +16,7 @@ internal sealed class WindowInput(InputState state, WindowEvents events)
     public void Poll()
     {
         events.Look();
-        foreach (WindowEvents.PointerStep step in events.PointerSteps)
+        foreach (PointerEvents.PointerStep step in events.Steps)
         {
             FollowMouse(new Vector2(step.X, step.Y), step.IsDown ?? wasDown);
         }
