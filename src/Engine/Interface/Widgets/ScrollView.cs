@@ -74,7 +74,9 @@ public sealed class ScrollView : PointerTarget
     protected internal override void OnBeginDrag(PointerEvent pointer)
     {
         isHeld = true;
-        grabbed = Window.ToUnits(pointer.WorldPosition);
+
+        // Where it was pressed: a quick flick is far from there when it counts as a drag.
+        grabbed = Window.ToUnits(pointer.Camera.ScreenToWorld(pointer.PressPosition));
         placeWhenGrabbed = lastPlace = Place;
     }
 

@@ -1,0 +1,46 @@
+namespace Corvella.Engine.Tests.Assets;
+
+public sealed class AssetStoreTests : IDisposable
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("assets-");
+    private readonly Log log = new();
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    [Fact]
+    public void What_is_missing_is_none_and_told_once()
+    {
+        AssetStore assets = new(log, folder.FullName);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Null(assets.Load<Sprite>("board/unicorn"));
+            Assert.Null(assets.Load<SoundClip>("Neigh"));
+        }
+
+        Assert.Equal(
+            ["There is no Sprite named 'board/unicorn'.", "There is no SoundClip named 'Neigh'."],
+            log.Recent.Select(entry => entry.Text)
+        );
+    }
+
+    [Theory]
+    [InlineData("{\n  \"size\": 3,\n  \"sise\": 4\n}", 3, "sise")]
+    [InlineData("{\n  \"size\": \"big\"\n}", 2, "size")]
+    [InlineData("{\n  \"size\": 3,\n  \"size\": 4\n}", 3, "size")]
+    public void Data_that_does_not_fit_is_told_with_file_and_line(string content, int line, string reason)
+    {
+        string file = Path.Combine(folder.CreateSubdirectory("settings").FullName, "Cloud.json");
+        File.WriteAllText(file, content);
+        AssetStore assets = new(log, folder.FullName);
+        Assert.Null(assets.Load<Cloud>("Cloud"));
+        Assert.Null(assets.Load<Cloud>("Cloud"));
+        LogEntry told = Assert.Single(log.Recent);
+        Assert.StartsWith($"{file}({line}): ", told.Text);
+        Assert.Contains(reason, told.Text);
+    }
+
+    private sealed class Cloud
+    {
+        public int Size { get; init; }
+    }
+}

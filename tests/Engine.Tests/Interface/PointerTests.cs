@@ -1,0 +1,70 @@
+namespace Corvella.Engine.Tests.Interface;
+
+public sealed class PointerTests
+{
+    private readonly List<string> heard = [];
+
+    [Fact]
+    public void The_topmost_widget_takes_the_pointer_and_nothing_below_it_hears()
+    {
+        using PlayedCanvas canvas = new(
+            Ui.Node("Below", UiBox.Fill(), new Button(() => heard.Add("below"))),
+            Ui.Node("Above", UiBox.Left(540, 1920), new Button(() => heard.Add("above"))),
+            Ui.Node("Glass", UiBox.Left(540, 1920), new CanvasGroup { TakesPointer = false }, new Button()),
+            Ui.Node("Off", UiBox.Fill(), new CanvasGroup { IsInteractable = false }, Covering(UiBox.TopBar(200)))
+        );
+        canvas.Tap(270, 960);
+        canvas.Tap(810, 960);
+        canvas.Tap(810, 1900);
+        Assert.Equal(["above", "below"], heard);
+    }
+
+    [Fact]
+    public void A_click_is_one_only_where_it_was_pressed_and_the_widget_still_there()
+    {
+        SceneObject dialog = null!;
+        Button leave = new();
+        dialog = Ui.Node("Dialog", UiBox.Fill(), leave);
+        leave.Clicked = () => heard.Add("left");
+        using PlayedCanvas canvas = new(Ui.Node("Home", UiBox.Fill(), new Button(() => heard.Add("home"))), dialog);
+
+        // It goes with another finger's work between the press and the release.
+        canvas.Press(500, 500);
+        dialog.SetActive(false);
+        canvas.Release(500, 500);
+        Assert.Empty(heard);
+        canvas.Tap(500, 500);
+        Assert.Equal(["home"], heard);
+    }
+
+    [Fact]
+    public void A_drop_comes_before_the_end_of_its_drag()
+    {
+        using PlayedCanvas canvas = new(
+            Ui.Node("Basket", UiBox.Right(300, 300), new Basket(heard)),
+            Ui.Node("Apple", UiBox.Left(300, 300), new Apple(heard))
+        );
+        canvas.Press(150, 960);
+        canvas.Move(600, 960);
+        canvas.Move(930, 960);
+        canvas.Release(930, 960);
+        Assert.Equal(["begin", "drop of Apple", "end"], heard);
+    }
+
+    private static SceneObject Covering(UiBox box) => Ui.Node("Covering", box, new PointerTarget());
+
+    private sealed class Apple(List<string> heard) : PointerTarget
+    {
+        protected internal override bool TakesDrags => true;
+
+        protected internal override void OnBeginDrag(PointerEvent pointer) => heard.Add("begin");
+
+        protected internal override void OnEndDrag(PointerEvent pointer) => heard.Add("end");
+    }
+
+    private sealed class Basket(List<string> heard) : PointerTarget
+    {
+        protected internal override void OnDrop(PointerEvent pointer) =>
+            heard.Add($"drop of {pointer.Dragged!.Object.Name}");
+    }
+}
