@@ -74,6 +74,7 @@ public sealed class AssetBuild(string source, string target, string memory)
             pages.AddRange(atlas.Index.Pages);
             pictures.AddRange(atlas.Index.Pictures.Select(picture => picture with { Page = picture.Page + firstPage }));
         }
+
         return new PictureIndex(pages, pictures);
     }
 
@@ -142,6 +143,7 @@ public sealed class AssetBuild(string source, string target, string memory)
                 File.Delete(old);
             }
         }
+
         return wanted.Count(name => CopyIfNewer(Path.Combine(from, name), Path.Combine(to, name)));
     }
 

@@ -57,6 +57,7 @@ internal static class AssetCheck
                 CheckClips(file, child);
             }
         }
+
         if (element.ValueKind != JsonValueKind.Object)
         {
             return;

@@ -26,6 +26,7 @@ internal sealed class AtlasFolder
             Index = known;
             return;
         }
+
         Index = Make();
         WasMade = true;
         File.WriteAllBytes(memoryFile, [.. key, .. Index.Write()]);
@@ -45,6 +46,7 @@ internal sealed class AtlasFolder
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
             hash.AppendData(SHA256.HashData(File.ReadAllBytes(file)));
         }
+
         return hash.GetHashAndReset();
     }
 

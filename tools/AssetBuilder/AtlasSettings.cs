@@ -57,6 +57,7 @@ public sealed class AtlasSettings
                 return settings;
             }
         }
+
         return new PictureSettings();
     }
 

@@ -47,6 +47,7 @@ internal static class PictureRenderer
                 shadow
             );
         }
+
         return result;
     }
 
@@ -161,6 +162,7 @@ internal static class PictureRenderer
                 (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y));
             }
         }
+
         if (right < 0)
         {
             return new SKRectI(0, 0, 1, 1);

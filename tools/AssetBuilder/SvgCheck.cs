@@ -30,6 +30,7 @@ internal static partial class SvgCheck
                 throw Problem(file, element, $"the id \"{id.Value}\" is used twice.");
             }
         }
+
         foreach (var element in root.DescendantsAndSelf())
         {
             foreach (var attribute in element.Attributes())

@@ -39,6 +39,7 @@ public partial class ProtoSerializer
             ModelOf(type).Serialize(buffer, value);
             MessageCheck.Check(buffer.GetBuffer().AsSpan(0, (int)buffer.Length), MessageShape.Of(type));
         }
+
         buffer.WriteTo(destination);
     }
 

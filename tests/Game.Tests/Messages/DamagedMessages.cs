@@ -48,6 +48,7 @@ internal sealed class DamagedMessages
             {
                 throw new InvalidOperationException($"Key {key}, input {Convert.ToHexString(input)}", error);
             }
+
             Memory = Math.Max(Memory, GC.GetAllocatedBytesForCurrentThread() - before);
             if (Memory > MostMemory)
             {
@@ -89,6 +90,7 @@ internal sealed class DamagedMessages
                     break;
             }
         }
+
         return [.. bytes];
     }
 }

@@ -26,6 +26,7 @@ internal sealed class MessageMaker(Random random)
                 Fill(message, member);
             }
         }
+
         return message;
     }
 
@@ -36,6 +37,7 @@ internal sealed class MessageMaker(Random random)
             member.SetValue(message, Value(member.PropertyType));
             return;
         }
+
         var list = (IList)(member.GetValue(message) ?? Activator.CreateInstance(member.PropertyType)!);
         for (var count = random.Next(3); count > 0; count--)
         {

@@ -31,6 +31,7 @@ internal static class EnumerationCodec
                 reader.Skip();
             }
         }
+
         if (value > int.MaxValue || !Enum.IsDefined(type, (int)value))
         {
             throw new InvalidMessageException($"{(long)value} is no value of {type.Name}");

@@ -43,6 +43,7 @@ internal static class MessageCheck
             string field = member?.Name ?? (reader.Field == 0 ? "the first field" : $"field {reader.Field}");
             throw new InvalidMessageException($"{shape.Name}.{field}: {error.Message}", error);
         }
+
         return isMixed;
     }
 

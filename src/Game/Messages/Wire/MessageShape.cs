@@ -22,6 +22,7 @@ internal sealed class MessageShape
                 found.Add(member.Tag, new MessageMember(property));
             }
         }
+
         members = new MessageMember?[found.Count == 0 ? 0 : found.Keys[^1] + 1];
         foreach (var (number, member) in found)
         {

@@ -53,6 +53,7 @@ public sealed class SecureNumberSerializer : ISerializer<SecureLong>, ISerialize
                 twin = state.ReadInt64();
             }
         }
+
         return amount != null && amount == (twin ^ Mask) ? amount : null;
     }
 

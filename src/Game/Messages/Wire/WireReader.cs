@@ -55,6 +55,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
                 return value;
             }
         }
+
         throw new ProtoException("a number is longer than 64 bits");
     }
 

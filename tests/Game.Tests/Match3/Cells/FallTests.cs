@@ -27,6 +27,7 @@ public class FallTests : BoardFixture
             Step();
             speeds.Add(chip.physics.speed);
         }
+
         // 4 cells from speed 2, with 20 more a second up to 10: 0.56 s, and one step to start.
         Assert.InRange(speeds.Count, 34, 36);
         Assert.Equal(speeds.Order(), speeds);

@@ -23,6 +23,7 @@ public class PlayedBoardTests
             cell.slotType = SlotType.PlayingSpace;
             cell.generatorSettings.isGeneratorOn = cell.position.y == 8;
         }
+
         level.goals.movesCount = 25;
         level.goals.goals.Add(
             new GoalConfig
@@ -51,6 +52,7 @@ public class PlayedBoardTests
                 stage.game.aiPlayer.FindBestMove();
             }
         }
+
         Assert.True(stage.game.board.userMovesCount >= 25, $"only {stage.game.board.userMovesCount} moves");
     }
 }

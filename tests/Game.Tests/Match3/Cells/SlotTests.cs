@@ -15,6 +15,7 @@ public class SlotTests : BoardFixture
         {
             At(0, 0).AddComponent(component);
         }
+
         Assert.Equal([added[1], added[0], added[3], added[2]], At(0, 0).components);
     }
 

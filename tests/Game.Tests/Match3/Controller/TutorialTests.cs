@@ -45,6 +45,7 @@ public class TutorialTests
             stage.Play(mostSeconds: 3);
             stage.game.OnUserMadeMove();
         }
+
         stage.Play(mostSeconds: 3);
         Assert.Single(stage.game.board.sortedSlotsUpdateList, slot => slot.chip?.chipType == ChipType.Bomb);
     }

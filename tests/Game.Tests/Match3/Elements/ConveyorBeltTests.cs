@@ -80,6 +80,7 @@ public class ConveyorBeltTests
             Belt(board, x, 0, IntVector2.right);
             board.Define(x, 1).gravitySettings.down = true;
         }
+
         board.Define(0, 0).wallSettings.up = true;
 
         CountMove(board);

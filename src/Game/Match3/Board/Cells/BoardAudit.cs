@@ -42,6 +42,7 @@ public static class BoardAudit
             {
                 remaining -= game.extraFallingChips.generatedFallingChips;
             }
+
             if (
                 (goal.config.isCollectAllPresentAtStart || finiteItems.Contains(item.chipType))
                 && !goal.IsComplete()
@@ -66,19 +67,23 @@ public static class BoardAudit
             {
                 faults.Add($"{slot.position}: {Name(component)} believes it is in {component.slot?.position}");
             }
+
             if (component.isRemovedFromGame)
             {
                 faults.Add($"{slot.position}: {Name(component)} has left the game and is still in the cell");
             }
+
             if (i > 0 && slot.components[i - 1].sortingOrder < component.sortingOrder)
             {
                 faults.Add($"{slot.position}: {Name(component)} stands too low");
             }
         }
+
         if (pieces > 1)
         {
             faults.Add($"{slot.position}: {pieces} pieces");
         }
+
         if (slot.chip != slot.GetSlotComponent<Chip>())
         {
             faults.Add($"{slot.position}: remembers a piece that isn't there");
@@ -91,14 +96,17 @@ public static class BoardAudit
         {
             faults.Add($"{slot.position}: still locked");
         }
+
         if (slot.isMoving)
         {
             faults.Add($"{slot.position}: still moving");
         }
+
         if (slot.canGenerateChip && !slot.isSomethingMoveableByGravityInSlot && !slot.isSlotGravitySuspended)
         {
             faults.Add($"{slot.position}: generator without a piece");
         }
+
         Slot? next = slot.isSlotGravitySuspended ? null : slot.NextSlotToPushToWithoutSandflow();
         if (slot.isSomethingMoveableByGravityInSlot && next?.CanAcceptFallingChip(slot) == true)
         {

@@ -33,12 +33,14 @@ public struct Gravity
                 position += direction;
                 distance++;
             }
+
             Slot? slot = game.board.GetSlot(position);
             if (slot != null && distance > 1)
             {
                 destinations.Add(slot);
             }
         }
+
         return destinations;
     }
 
@@ -68,11 +70,13 @@ public struct Gravity
             directions.Add(IntVector2.right);
             directions.Add(IntVector2.left);
         }
+
         if (left || right)
         {
             directions.Add(IntVector2.up);
             directions.Add(IntVector2.down);
         }
+
         return directions;
     }
 
@@ -85,6 +89,7 @@ public struct Gravity
             directions.Add(new SandflowDirection(isVertical ? IntVector2.left : IntVector2.up, force));
             directions.Add(new SandflowDirection(isVertical ? IntVector2.right : IntVector2.down, force));
         }
+
         return directions;
     }
 

@@ -9,6 +9,7 @@ public sealed partial class Slot
         {
             return;
         }
+
         destroyParams.StartSlot(this);
         bool isStopped = false;
         bool isNeighbourDestroySuspended = false;
@@ -25,20 +26,24 @@ public sealed partial class Slot
                 destroyParams.chipsDestroyed += component is Chip ? 1 : 0;
                 destroyParams.chipBlockersDestroyed += isBlockingChip ? 1 : 0;
             }
+
             destroyParams.isNeigbourDestroySuspended |= resolution.isNeigbourDestroySuspended;
             isNeighbourDestroySuspended |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
             isStopped = resolution.stopPropagation;
         }
+
         CollectPointsAction.OnSlotDestroy(this, destroyParams);
         destroyParams.EndSlot(this);
         if (!isStopped && destroyParams.isHavingCarpet)
         {
             game.board.carpet.AddCarpetFromGame(position);
         }
+
         if (isNeighbourDestroySuspended)
         {
             destroyParams.AddSlotForSuspendedNeighbor(this);
         }
+
         tempSlotComponentsList.Clear();
     }
 
@@ -54,6 +59,7 @@ public sealed partial class Slot
                 break;
             }
         }
+
         tempSlotComponentsList.Clear();
     }
 
@@ -71,6 +77,7 @@ public sealed partial class Slot
                 }
             }
         }
+
         return false;
     }
 

@@ -30,6 +30,7 @@ public sealed partial class Slot
         {
             return;
         }
+
         Chip chip = TryGenerateFallingChip() ?? TryGenerateScriptedChip() ?? GenerateUnscriptedChip();
         chip.OnCreatedBySlot(this);
         createdChips++;
@@ -51,8 +52,10 @@ public sealed partial class Slot
                     sb.totalDepth--;
                     return;
                 }
+
                 sb.movingChips++;
             }
+
             slot = slot.NextSlotToPushToWithoutSandflow();
         }
     }
@@ -75,11 +78,13 @@ public sealed partial class Slot
         {
             return null;
         }
+
         statsToBottom.Fill(this);
         if (statsToBottom.landingSlot != this)
         {
             return null;
         }
+
         Chip chip = game.CreateFallingElement(this, ChipType.FallingGingerbreadMan);
         chip.chipTag = generatorSettings.chipTag;
         generatedFallingElements++;
@@ -98,16 +103,19 @@ public sealed partial class Slot
         {
             return game.CreateCharacterInSlot(this, ChipType.BunnyChip, 0);
         }
+
         ChipCreateParams draw = game.board.RandomChip(generatorSlotSettings);
         if (draw.chipType == ChipType.Unknown)
         {
             draw = game.board.RandomChip(ColorToIgnore());
         }
+
         Chip chip = CreateDrawnChip(draw.chipType, draw.itemColor);
         if (draw.hasIce)
         {
             game.AddIceToSlot(this, draw.iceLevel);
         }
+
         return chip;
     }
 
@@ -154,10 +162,12 @@ public sealed partial class Slot
         {
             RemoveMatchingColor(candidates, directions[i]);
         }
+
         if (statsToBottom.firstChipBelow != null)
         {
             candidates.Remove(statsToBottom.firstChipBelow.itemColor);
         }
+
         // Drawn in any case, so that a recorded game replays whatever remains.
         ItemColor defaultColor = game.board.RandomColor(ItemColor.Unknown);
         ItemColor color = candidates.Count > 0 ? candidates[game.RandomRange(0, candidates.Count)] : defaultColor;
@@ -173,15 +183,18 @@ public sealed partial class Slot
         {
             return;
         }
+
         if (game.strictAsPossibleToprevent)
         {
             candidates.Remove(next.itemColor);
             return;
         }
+
         if (FirstChipAt(position + direction * 2)?.itemColor == next.itemColor)
         {
             candidates.Remove(next.itemColor);
         }
+
         if (FirstChipAt(position - direction)?.itemColor == next.itemColor)
         {
             candidates.Remove(next.itemColor);

@@ -38,6 +38,7 @@ public sealed partial class Slot
                 AddMoves(MoveToSlotType.Portal, portalDestinationSlots);
                 AddMoves(MoveToSlotType.Jump, jumpDestinationSlots);
             }
+
             AddSandflowMoves();
             return moveToSlotsList;
         }
@@ -59,6 +60,7 @@ public sealed partial class Slot
                 return true;
             }
         }
+
         return false;
     }
 
@@ -89,11 +91,13 @@ public sealed partial class Slot
         {
             return;
         }
+
         if (!isCarrying)
         {
             GenerateChip();
             return;
         }
+
         List<MoveToSlot> moves = allMoveToSlots;
         for (int i = 0; i < moves.Count; i++)
         {
@@ -112,6 +116,7 @@ public sealed partial class Slot
         {
             return;
         }
+
         componentsToRemove.Clear();
         for (int i = 0; i < components.Count; i++)
         {
@@ -120,6 +125,7 @@ public sealed partial class Slot
                 componentsToRemove.Add(components[i]);
             }
         }
+
         for (int i = 0; i < componentsToRemove.Count; i++)
         {
             SlotComponent component = componentsToRemove[i];
@@ -127,6 +133,7 @@ public sealed partial class Slot
             nextSlot.AddComponent(component);
             component.OnMovedBySlotGravity(this, nextSlot, moveParams);
         }
+
         componentsToRemove.Clear();
     }
 
@@ -140,6 +147,7 @@ public sealed partial class Slot
                 return moves[i].slot;
             }
         }
+
         return null;
     }
 
@@ -162,15 +170,18 @@ public sealed partial class Slot
         {
             return false;
         }
+
         if (slot.canGenerateChip || slot.isSomethingMoveableByGravityInSlot)
         {
             return true;
         }
+
         if (depth > MaxSearchDepth)
         {
             Host.Current.Log.Error("MAX DEPTH REACHED");
             return false;
         }
+
         for (int i = 0; i < slot.incomingGravitySlots.Count; i++)
         {
             if (IsReacheableByGeneratorOrChip(slot.incomingGravitySlots[i], depth + 1))
@@ -178,6 +189,7 @@ public sealed partial class Slot
                 return true;
             }
         }
+
         return false;
     }
 
@@ -188,11 +200,13 @@ public sealed partial class Slot
         {
             return slot?.chip;
         }
+
         if (depth > MaxSearchDepth)
         {
             Host.Current.Log.Error("MAX DEPTH REACHED");
             return null;
         }
+
         for (int i = 0; i < slot.incomingGravitySlots.Count; i++)
         {
             Chip? chip = FirstReacheableChip(slot.incomingGravitySlots[i], depth + 1);
@@ -201,6 +215,7 @@ public sealed partial class Slot
                 return chip;
             }
         }
+
         return null;
     }
 
@@ -210,6 +225,7 @@ public sealed partial class Slot
         {
             return;
         }
+
         if (depth > MaxDistanceDepth)
         {
             Host.Current.Log.Error("LOOP DETECTED");
@@ -217,6 +233,7 @@ public sealed partial class Slot
             maxDistanceToEnd = depth;
             return;
         }
+
         int longest = 0;
         // In a loop of portals the search comes back to this cell and reads its moves again: same length, same order.
         for (int i = 0; i < allMoveToSlots.Count; i++)
@@ -225,6 +242,7 @@ public sealed partial class Slot
             next.SetMaxDistanceToEnd(depth + 1);
             longest = Math.Max(longest, next.maxDistanceToEnd);
         }
+
         maxDistanceToEnd = longest + 1;
         isMaxDistanceToEndSet = true;
     }
@@ -289,6 +307,7 @@ public sealed partial class Slot
         {
             return false;
         }
+
         var isWallInTheWay =
             IsWallBetween(game, position, sidePosition)
             || IsWallBetween(game, position, frontPosition)

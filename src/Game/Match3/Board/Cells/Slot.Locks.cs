@@ -47,6 +47,7 @@ public sealed partial class Slot
         {
             count += slotLocks[i].isAboutToBeDestroyed ? 1 : 0;
         }
+
         return count;
     }
 
@@ -59,6 +60,7 @@ public sealed partial class Slot
                 return true;
             }
         }
+
         return false;
     }
 }

@@ -62,6 +62,7 @@ public sealed partial class Slot
             {
                 total += components[i].blockerLevel;
             }
+
             return total;
         }
     }
@@ -75,6 +76,7 @@ public sealed partial class Slot
             {
                 total += components[i].isBlockingChip ? components[i].blockerLevel : 0;
             }
+
             return total;
         }
     }
@@ -88,6 +90,7 @@ public sealed partial class Slot
             {
                 max = Math.Max(max, components[i].blockerLevel);
             }
+
             return max;
         }
     }
@@ -101,6 +104,7 @@ public sealed partial class Slot
                 return true;
             }
         }
+
         return false;
     }
 
@@ -113,6 +117,7 @@ public sealed partial class Slot
                 return true;
             }
         }
+
         return false;
     }
 
@@ -131,6 +136,7 @@ public sealed partial class Slot
         {
             return false;
         }
+
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i].IsAvailableForDiscoBombSuspended(replaceWithBombs))
@@ -138,6 +144,7 @@ public sealed partial class Slot
                 return false;
             }
         }
+
         return true;
     }
 
@@ -150,6 +157,7 @@ public sealed partial class Slot
                 return true;
             }
         }
+
         return game.board.burriedElements.IsCompatibleWithPickupGoal(this, chipTypeDef)
             || game.board.monsterElements.IsCompatibleWithPickupGoal(this, chipTypeDef);
     }
@@ -163,6 +171,7 @@ public sealed partial class Slot
                 return true;
             }
         }
+
         return false;
     }
 }

@@ -58,11 +58,10 @@ public sealed partial class Slot
                 AddNeighbour(IntVector2.up);
                 AddNeighbour(IntVector2.right);
             }
+
             return neigbourSlotsList;
         }
     }
-
-    public void Init(Match3Game game) => this.game = game;
 
     public void AddComponent(SlotComponent? c)
     {
@@ -70,12 +69,14 @@ public sealed partial class Slot
         {
             return;
         }
+
         c.slot = this;
         c.lastConnectedSlot = this;
         if (c is Chip && chip != null)
         {
             Host.Current.Log.Error($"CHIP ADDED TWICE TO SLOT {position}");
         }
+
         components.Insert(IndexToInsertAt(c.sortingOrder), c);
         Recall(c);
         c.OnAddedToSlot(this);
@@ -87,6 +88,7 @@ public sealed partial class Slot
         {
             return;
         }
+
         c.slot = null;
         components.Remove(c);
         Recall(c);
@@ -104,6 +106,7 @@ public sealed partial class Slot
                 return found;
             }
         }
+
         return null;
     }
 
@@ -114,6 +117,7 @@ public sealed partial class Slot
         {
             return;
         }
+
         Chip? chip1 = slot1.chip;
         Chip? chip2 = slot2.chip;
         slot1.RemoveComponent(chip1);
@@ -200,6 +204,7 @@ public sealed partial class Slot
         {
             index++;
         }
+
         return index;
     }
 

@@ -61,6 +61,7 @@ public abstract class SlotComponent
                     return true;
                 }
             }
+
             return false;
         }
     }
@@ -110,10 +111,12 @@ public abstract class SlotComponent
             Host.Current.Log.Error("REMOVING FROM GAME SOMETHING THAT IS LOCKED!");
             return;
         }
+
         for (int i = 0; i < behaviours.Count; i++)
         {
             behaviours[i].RemoveFromGame();
         }
+
         behaviours.Clear();
     }
 
@@ -123,6 +126,7 @@ public abstract class SlotComponent
         {
             return;
         }
+
         beh.OnAddedToSlotComponent(this);
         behaviours.Add(beh);
     }
@@ -137,6 +141,7 @@ public abstract class SlotComponent
                 return found;
             }
         }
+
         return null;
     }
 

@@ -49,6 +49,7 @@ public sealed partial class Match3Game
                 }
             }
         }
+
         for (int y = centre.y - radius; y <= centre.y + radius; y++)
         {
             for (int x = 0; x < board.size.x; x++)
@@ -59,6 +60,7 @@ public sealed partial class Match3Game
                 }
             }
         }
+
         return affectingList;
     }
 
@@ -103,6 +105,7 @@ public sealed partial class Match3Game
             };
             AddColumnPart(centre, dx, height);
         }
+
         return affectingList;
     }
 
@@ -137,6 +140,7 @@ public sealed partial class Match3Game
                 affectingList.Add(slot);
             }
         }
+
         return affectingList;
     }
 
@@ -151,6 +155,7 @@ public sealed partial class Match3Game
                 discoBallSlots.Add(slot);
             }
         }
+
         return discoBallSlots;
     }
 
@@ -166,6 +171,7 @@ public sealed partial class Match3Game
                 found.Add(slot);
             }
         }
+
         return found;
     }
 

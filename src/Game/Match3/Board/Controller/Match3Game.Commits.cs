@@ -141,6 +141,7 @@ public sealed partial class Match3Game
 
             sum += remaining;
         }
+
         return sum;
     }
 
@@ -245,6 +246,7 @@ public sealed partial class Match3Game
             sum += CountCellsOnWayDown(slots[i], longestWay) - 1;
             remaining = Math.Max(remaining - 1, 0);
         }
+
         return sum + remaining * longestWay;
     }
 

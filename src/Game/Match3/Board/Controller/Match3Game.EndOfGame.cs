@@ -41,6 +41,7 @@ public sealed partial class Match3Game
                     sum += offer.price.cost;
                 }
             }
+
             return sum;
         }
     }
@@ -56,6 +57,7 @@ public sealed partial class Match3Game
                 board.isEndConditionReached = false;
                 board.isInteractionSuspended = false;
             }
+
             return;
         }
 
@@ -107,6 +109,7 @@ public sealed partial class Match3Game
                 delay += settings.boosterPlaceDelay;
             }
         }
+
         gameScreen?.ReinitPowerups();
     }
 
@@ -161,6 +164,7 @@ public sealed partial class Match3Game
             ShuffleBoard();
             return;
         }
+
         if (vainReshuffles == MostVainReshuffles + 1)
         {
             Host.Current.Log.Warning($"No reshuffle brings a move on level '{level.name}': placing a powerup.");

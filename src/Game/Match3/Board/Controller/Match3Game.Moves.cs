@@ -127,6 +127,7 @@ public sealed partial class Match3Game
             moveType = GameStats.MoveType.PowerupActivation;
             board.gameStats.powerupsUsedBySwipe++;
         }
+
         board.gameStats.moves.Add(
             new GameStats.Move(start.position, target.position, moveType, board.currentFrameIndex)
         );

@@ -41,6 +41,7 @@ public sealed partial class Match3Game
             FinishDestroySlots(arguments);
             return slots.Count > 0;
         }
+
         DestroyFoundMatch(arguments);
         return true;
     }
@@ -103,6 +104,7 @@ public sealed partial class Match3Game
                 }
             }
         }
+
         return false;
     }
 
@@ -127,6 +129,7 @@ public sealed partial class Match3Game
                 selected = slots[i];
             }
         }
+
         if (swapParams != null)
         {
             selected =
@@ -145,6 +148,7 @@ public sealed partial class Match3Game
                 return slots[i];
             }
         }
+
         return null;
     }
 
@@ -157,6 +161,7 @@ public sealed partial class Match3Game
                 return true;
             }
         }
+
         return false;
     }
 
@@ -169,6 +174,7 @@ public sealed partial class Match3Game
                 return true;
             }
         }
+
         return false;
     }
 
@@ -234,6 +240,7 @@ public sealed partial class Match3Game
                 CollectNeighbours(slots[i], slots);
             }
         }
+
         for (int i = 0; i < destroyNeighbourSlots.Count; i++)
         {
             SlotDestroyNeighbour hit = destroyNeighbourSlots[i];
@@ -267,6 +274,7 @@ public sealed partial class Match3Game
                 action.AddChip(chips[i], TakeBoltOf(chips[i], arguments.boltCollection));
             }
         }
+
         action.Init(
             new CreatePowerupAction.CreateParams
             {
@@ -298,6 +306,7 @@ public sealed partial class Match3Game
             board.gameStats.powerupsCreatedFromUser += powerups;
             return;
         }
+
         board.gameStats.matchesFromInertion++;
         board.gameStats.powerupsCreatedFromInertion += powerups;
     }

@@ -26,9 +26,6 @@ public sealed partial class Match3Game
         board.gameStats.initialSeed = seed;
     }
 
-    public void CreateBoard(LevelDefinition levelDefinition) =>
-        CreateBoard(new CreateBoardArguments(levelDefinition, Vector3.Zero));
-
     /// <summary>Builds the board. The order of the steps is part of a seed's meaning: several of them draw numbers.</summary>
     public void CreateBoard(CreateBoardArguments arguments)
     {
@@ -157,6 +154,7 @@ public sealed partial class Match3Game
             borderRenderer.slotSize = slotPhysicalSize.X;
             borderRenderer.ShowBorderOnLevel(level);
         }
+
         if (slotsRenderer != null)
         {
             slotsRenderer.slotSize = slotPhysicalSize.X;
@@ -210,6 +208,7 @@ public sealed partial class Match3Game
                 }
             }
         }
+
         if (colors.Count > 0)
         {
             return colors;
@@ -262,6 +261,7 @@ public sealed partial class Match3Game
             AddPipe(entrance, isExit: false, i);
             AddPipe(exit, isExit: true, i);
         }
+
         return portals.Count;
     }
 
@@ -340,6 +340,7 @@ public sealed partial class Match3Game
                 }
             }
         }
+
         ShowConveyorFloor(floor);
     }
 

@@ -16,6 +16,7 @@ public sealed partial class Match3Game
                     return true;
                 }
             }
+
             return false;
         }
     }
@@ -32,6 +33,7 @@ public sealed partial class Match3Game
                     return true;
                 }
             }
+
             return false;
         }
     }
@@ -199,6 +201,7 @@ public sealed partial class Match3Game
                     return true;
                 }
             }
+
             return false;
         }
     }
@@ -288,8 +291,10 @@ public sealed partial class Match3Game
                 board.isAnyConveyorMoveSuspended = true;
                 break;
             }
+
             isDue |= belt.needsToActivateConveyor;
         }
+
         if (isInputActive)
         {
             board.isAnyConveyorMoveSuspended = true;
@@ -324,6 +329,7 @@ public sealed partial class Match3Game
             board.lastSettledMove = board.userMovesCount;
             OnMoveSettled();
         }
+
         board.isBoardSettled = isQuiet;
     }
 

@@ -57,6 +57,7 @@ public sealed partial class Match3Game
                 return tutorialMatchProgressList[i];
             }
         }
+
         var progress = new TutorialMatchProgress(match);
         tutorialMatchProgressList.Add(progress);
         return progress;

@@ -58,6 +58,7 @@ public sealed partial class Match3Game
 
                 yield return null;
             }
+
             isBannerDone = true;
         }
         else
@@ -95,6 +96,7 @@ public sealed partial class Match3Game
             gameScreen?.HideTapToContinue();
             onComplete();
         }
+
         gameScreen?.ShowTapToContinue(() =>
         {
             animationEnum = null;
@@ -118,6 +120,7 @@ public sealed partial class Match3Game
             FirePowerups(powerups);
             yield return null;
         }
+
         Finish();
     }
 
@@ -131,6 +134,7 @@ public sealed partial class Match3Game
                 powerups.Add(chip);
             }
         }
+
         return powerups;
     }
 
@@ -142,6 +146,7 @@ public sealed partial class Match3Game
             powerup.carriesCoins = CoinsPerChipType(powerup.chipType, CoinsPerPowerup);
             sum += powerup.carriesCoins;
         }
+
         return sum;
     }
 

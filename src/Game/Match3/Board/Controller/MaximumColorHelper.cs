@@ -18,6 +18,7 @@ public sealed class MaximumColorHelper
                     max = colorList[i];
                 }
             }
+
             return max;
         }
     }
@@ -47,6 +48,7 @@ public sealed class MaximumColorHelper
             colorList[i] = new Color(color, colorList[i].count + 1);
             return;
         }
+
         colorList.Add(new Color(color, 1));
     }
 

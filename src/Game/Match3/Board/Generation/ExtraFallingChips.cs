@@ -18,6 +18,7 @@ public sealed class ExtraFallingChips
         {
             count += createdList[i].chipTag == chipTag ? 1 : 0;
         }
+
         return count;
     }
 
@@ -28,6 +29,7 @@ public sealed class ExtraFallingChips
         {
             count += pickedUpList[i].chipTag == chipTag ? 1 : 0;
         }
+
         return count;
     }
 
@@ -42,6 +44,7 @@ public sealed class ExtraFallingChips
                 last = Math.Max(last, createdList[i].slotCreatedChipsNum);
             }
         }
+
         return last;
     }
 
@@ -56,6 +59,7 @@ public sealed class ExtraFallingChips
         {
             return false;
         }
+
         ExtraFallingElements.ExtraFallingElement next = setup.fallingElementsList[generatedFallingChips];
         return slot.game.board.userMovesCount >= next.minMovesBeforeActive
             && slot.createdChips - LastSlotCreatedChipsNum(slot) >= next.minCreatedChipsBeforeReactivate;

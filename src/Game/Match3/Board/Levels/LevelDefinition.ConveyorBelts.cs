@@ -107,6 +107,7 @@ public sealed partial class LevelDefinition
 
                 first = prior;
             }
+
             return null;
         }
 
@@ -120,6 +121,7 @@ public sealed partial class LevelDefinition
                     belt.isLoop = true;
                     break;
                 }
+
                 if (belt.segmentList.Contains(segment) || IsPartOfConveyor(segment))
                 {
                     return null;
@@ -127,6 +129,7 @@ public sealed partial class LevelDefinition
 
                 belt.segmentList.Add(segment);
             }
+
             return belt;
         }
 

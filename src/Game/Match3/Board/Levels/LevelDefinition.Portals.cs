@@ -33,6 +33,7 @@ public sealed partial class LevelDefinition
                 PortalFor(portals.Find(p => p.HasExitIndex(slot.portalEntranceIndex)), portals).entranceSlot = slot;
             }
         }
+
         return portals;
     }
 

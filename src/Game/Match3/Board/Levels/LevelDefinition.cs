@@ -86,6 +86,7 @@ public sealed partial class LevelDefinition
                 count++;
             }
         }
+
         return count;
     }
 

@@ -8,19 +8,6 @@ public sealed class Connection
 
     public bool isUsable => slotsList.Count > (type == ConnectionType.Square ? 3 : 2);
 
-    public bool ContainsPosition(IntVector2 position)
-    {
-        foreach (Slot slot in slotsList)
-        {
-            if (slot.position == position)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
     public bool IsIntersecting(Connection c)
     {
         foreach (Slot slot in slotsList)

@@ -11,17 +11,12 @@ public sealed partial class PowerupActivations
         /// <summary>The neighbour it is swapped with, none for a tap.</summary>
         public Slot? exchangeSlot;
 
-        public void InitWithTap(Slot slot) => InitWithTap(slot, slot.chip!.chipType);
-
         public void InitWithTap(Slot slot, ChipType chipType)
         {
             powerupSlot = slot;
             powerupType = chipType;
             exchangeSlot = null;
         }
-
-        public void InitWithSwap(Slot powerupSlot, Slot exchangeSlot) =>
-            InitWithSwap(powerupSlot, exchangeSlot, powerupSlot.chip!.chipType);
 
         public void InitWithSwap(Slot powerupSlot, Slot exchangeSlot, ChipType chipType)
         {

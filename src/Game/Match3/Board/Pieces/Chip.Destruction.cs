@@ -14,6 +14,7 @@ public sealed partial class Chip
         {
             return SlotDestroyResolution.Ignored;
         }
+
         Slot cell = lastConnectedSlot!;
         if (isPickupElement)
         {
@@ -27,10 +28,12 @@ public sealed partial class Chip
         {
             cell.game.OnUserMadeMove();
         }
+
         if (!isPowerup)
         {
             CollectPointsAction.OnChipDestroy(this, destroyParams);
         }
+
         DropCoins(cell);
         MonsterElements.MonsterElementPieces? monster = hasGrowingElement ? null : pieceThatWillBeFedThisPiece;
         if (monster != null)
@@ -45,10 +48,12 @@ public sealed partial class Chip
         {
             DestroyPlainPiece(cell, destroyParams);
         }
+
         if (isPowerup && destroyParams.isFromSwapOrTap)
         {
             cell.game.board.AddMatch();
         }
+
         return SlotDestroyResolution.Ignored;
     }
 
@@ -61,6 +66,7 @@ public sealed partial class Chip
         {
             return SlotDestroyResolution.Ignored;
         }
+
         RemoveLayer(lastConnectedSlot!, destroyParams);
         return new SlotDestroyResolution(isDestroyed: true);
     }
@@ -73,6 +79,7 @@ public sealed partial class Chip
         {
             CollectPointsAction.OnChipDestroy(this, destroyParams);
         }
+
         switch (chipType)
         {
             case ChipType.Bomb:
@@ -99,6 +106,7 @@ public sealed partial class Chip
             RemoveFromGame();
             return;
         }
+
         RemoveFromSlot();
         Match3Goals.GoalBase? goal = growingElementGoal ?? activeGoal;
         if (goal == null)
@@ -106,6 +114,7 @@ public sealed partial class Chip
             RemoveFromGame();
             return;
         }
+
         Collect(
             new CollectGoalAction.CollectGoalParams
             {
@@ -147,6 +156,7 @@ public sealed partial class Chip
         {
             TurnRocket();
         }
+
         var isHeldForAMoment =
             destroyParams.isHitByBomb
             && destroyParams.bombType != ChipType.DiscoBall
@@ -156,6 +166,7 @@ public sealed partial class Chip
             DestroyBomb(destroyParams);
             return;
         }
+
         var action = new DestroyAfterAction();
         action.Init(
             new DestroyAfterAction.InitArguments
@@ -184,6 +195,7 @@ public sealed partial class Chip
             destroyParams.AddChipForPowerupCreateAnimation(this);
             return;
         }
+
         Match3Goals.GoalBase? goal = activeGoal ?? growingElementGoal;
         if (goal != null)
         {
@@ -241,12 +253,14 @@ public sealed partial class Chip
             Collect(flight with { collectMoreMovesCount = moreMovesCount });
             return;
         }
+
         itemLevel--;
         GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(itemLevel);
         if (itemLevel >= 0)
         {
             return;
         }
+
         RemoveFromSlot();
         Match3Goals.GoalBase? goal = activeGoal;
         if (goal != null)
@@ -254,6 +268,7 @@ public sealed partial class Chip
             Collect(flight with { goal = goal });
             return;
         }
+
         var action = new DestroyFromGravityAction();
         action.Init(this, cell);
         cell.game.board.actionManager.AddAction(action);
@@ -265,6 +280,7 @@ public sealed partial class Chip
         {
             return destroyParams.explosionCentre;
         }
+
         List<Slot>? matchedSlots = destroyParams.matchIsland?.allSlots;
         return matchedSlots?.Count > 0 ? matchedSlots[0].position : IntVector2.zero;
     }

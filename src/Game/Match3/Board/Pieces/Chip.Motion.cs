@@ -19,6 +19,7 @@ public sealed partial class Chip
         {
             return;
         }
+
         jumpBehaviour?.Update(this, deltaTime);
         wobbleAnimation.Update(deltaTime);
         FollowCell(GetComponentBehaviour<TransformBehaviour>());
@@ -39,6 +40,7 @@ public sealed partial class Chip
         {
             return;
         }
+
         view.SetPartOfGoalActive(isPartOfActiveGoal);
         float scale = ScaleInCell(slot.game.settings.generalSettings);
         view.slotOffsetPosition = slot.offsetPosition;

@@ -47,6 +47,7 @@ public sealed partial class Chip : SlotComponent
                     return false;
                 }
             }
+
             return !isFallingPickupElement;
         }
     }

@@ -58,6 +58,7 @@ public sealed class ChipBehaviour : SlotComponentBehavoiour
         {
             localPosition = chip.slot.localPositionOfCenter;
         }
+
         ResetCloth();
     }
 
@@ -82,6 +83,7 @@ public sealed class ChipBehaviour : SlotComponentBehavoiour
         {
             particlesObject.SetParent(prevParticleParent, keepWorldPlace: true);
         }
+
         particlesObject = null;
         Object.Destroy();
     }

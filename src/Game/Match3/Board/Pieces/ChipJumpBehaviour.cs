@@ -12,8 +12,6 @@ public sealed partial class ChipJumpBehaviour(ChipJumpBehaviour.Settings setting
     private float? firstUpdateTime;
     private bool isInAir;
 
-    public void Init(Settings settings) => this.settings = settings;
-
     public void Update(Chip chip, float deltaTime)
     {
         TransformBehaviour? view = chip.GetComponentBehaviour<TransformBehaviour>();
@@ -21,12 +19,14 @@ public sealed partial class ChipJumpBehaviour(ChipJumpBehaviour.Settings setting
         {
             return;
         }
+
         Match3Board board = chip.slot.game.board;
         if (firstUpdateTime == null)
         {
             firstUpdateTime = board.currentTime;
             Show(view, 0);
         }
+
         float time = TimeInJump(board.currentTime, view.localPosition.X, board.size.x);
         bool hasStartedInSight = board.currentTime - time >= firstUpdateTime;
         bool wasInAir = isInAir;

@@ -44,6 +44,7 @@ public sealed class ChipPhysics
         {
             return default;
         }
+
         lastMoveTime = slot.game.board.currentTime;
         lastMoveFrameIndex = slot.game.board.currentFrameIndex;
 

@@ -83,6 +83,7 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
             result = progress.completeParams;
             return;
         }
+
         stageState.currentGameProgressIndex++;
         StartBoard();
     }

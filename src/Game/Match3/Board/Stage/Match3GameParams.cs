@@ -37,6 +37,7 @@ public sealed class Match3GameParams
                 count++;
             }
         }
+
         return count;
     }
 }

@@ -73,6 +73,7 @@ public sealed partial class Match3Board
                 return entries[i];
             }
         }
+
         return entries[^1];
     }
 }

@@ -13,6 +13,7 @@ public sealed class MatchesInBoard
             matchesCount++;
             return;
         }
+
         Reset(move);
     }
 

@@ -24,6 +24,7 @@ public sealed class SlotBurriedElement : SlotComponent
         {
             return SlotDestroyResolution.Ignored;
         }
+
         Slot cell = slot;
         RemoveFromSlot();
         var action = new CollectBurriedElementAction();

@@ -27,6 +27,7 @@ public sealed class SlotColorSlate : SlotComponent
         {
             return SlotDestroyResolution.Ignored;
         }
+
         DestroyLayer(destroyParams);
         return new SlotDestroyResolution(isDestroyed: true, stopPropagation: true);
     }
@@ -48,6 +49,7 @@ public sealed class SlotColorSlate : SlotComponent
             );
             return;
         }
+
         destroyParams.CollectGoal(game, goalKey);
         game.board.burriedElements.OnSlateDestroyed(cell, destroyParams);
         RemoveFromGame();

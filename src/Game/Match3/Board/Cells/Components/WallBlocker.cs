@@ -15,6 +15,7 @@ public sealed class WallBlocker : SlotComponent
         {
             return false;
         }
+
         return (blockDirection.y != 0 && direction.y == blockDirection.y)
             || (blockDirection.x != 0 && direction.x == blockDirection.x);
     }

@@ -41,6 +41,7 @@ public sealed class Lock
         {
             return;
         }
+
         slot.AddLock(this);
         if (!connectedSlots.Contains(slot))
         {
@@ -62,6 +63,7 @@ public sealed class Lock
         {
             return;
         }
+
         connectedSlots.Remove(slot);
         slot.RemoveLock(this);
     }
@@ -72,6 +74,7 @@ public sealed class Lock
         {
             connectedSlots[i]?.RemoveLock(this);
         }
+
         connectedSlots.Clear();
     }
 

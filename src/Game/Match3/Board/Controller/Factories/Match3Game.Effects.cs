@@ -18,6 +18,7 @@ public sealed partial class Match3Game
             Host.Current.Log.Error($"NO POOL FOR {chipType}");
             return null;
         }
+
         TransformBehaviour? view = pool.Instantiate(activate: false)?.Get<TransformBehaviour>();
         view?.Object.Get<SolidPieceRenderer>()?.Init(chipType);
         view?.Object.SetActive(true);
@@ -62,22 +63,6 @@ public sealed partial class Match3Game
     public TransformBehaviour? CreateCoin() => NextView<TransformBehaviour>(PieceType.Coin);
 
     public TransformBehaviour? CreatePointsDisplay() => NextView<TransformBehaviour>(PieceType.PointsDisplay);
-
-    /// <summary>Particles of a piece's kind and colour, at the place of the piece.</summary>
-    public SceneObject? CreateParticles(Chip chip, PieceType pieceType, ChipType chipType, ItemColor itemColor)
-    {
-        if (!isHudEnabled || GetPool(pieceType, chipType, itemColor)?.Instantiate() is not { } effect)
-        {
-            return null;
-        }
-
-        if (chip.GetComponentBehaviour<TransformBehaviour>() is { } view)
-        {
-            effect.LocalPosition = view.localPosition;
-        }
-
-        return effect;
-    }
 
     public RocketPieceBehaviour? CreateRocketPiece()
     {

@@ -69,6 +69,7 @@ public sealed partial class Match3Game
             view.Init(view.HasChipType(shown) ? shown : ChipType.Box, level - 1);
             Attach(box, slot, view);
         }
+
         slot.AddComponent(box);
     }
 
@@ -111,6 +112,7 @@ public sealed partial class Match3Game
             view.SetHasEmptyChip(isEmpty);
             Attach(basket, slot, view);
         }
+
         slot.AddComponent(basket);
     }
 
@@ -136,6 +138,7 @@ public sealed partial class Match3Game
             view.Init(ChipType.Chain, definition.chainLevel - 1);
             Attach(chain, slot, view);
         }
+
         slot.AddComponent(chain);
     }
 
@@ -171,6 +174,7 @@ public sealed partial class Match3Game
                 view.Init(direction);
                 wall.Add(view.Object.Get<TransformBehaviour>());
             }
+
             slot.AddComponent(wall);
         }
     }
@@ -185,6 +189,7 @@ public sealed partial class Match3Game
             view.SetPattern(slot);
             Attach(slate, slot, view, activate: true);
         }
+
         slot.AddComponent(slate);
     }
 
@@ -195,6 +200,7 @@ public sealed partial class Match3Game
             slot.AddComponent(new LightSlotComponent());
             return;
         }
+
         bool isOnFloor = definition.chipType == ChipType.EmptyConveyorSpace || definition.isPartOfConveyor;
         view.Object.LocalPosition = slot.localPositionOfCenter;
         view.Init(slot, slot.isBackgroundPatternActive && !isOnFloor);
@@ -292,6 +298,7 @@ public sealed partial class Match3Game
             Attach(part, slot, view, activate: true);
             view.Init(element);
         }
+
         slot.AddComponent(part);
     }
 

@@ -28,6 +28,7 @@ public sealed partial class Match3Game
             Attach(chip, slot, view, activate: true);
             view.ResetVisually();
         }
+
         slot.AddComponent(chip);
         return chip;
     }
@@ -42,6 +43,7 @@ public sealed partial class Match3Game
             view.Init(chipType, itemLevel);
             Attach(chip, slot, view, activate: true);
         }
+
         slot.AddComponent(chip);
         return chip;
     }
@@ -76,6 +78,7 @@ public sealed partial class Match3Game
             view.Init(ChipType.RockBlocker, definition.itemLevel);
             Attach(rock, slot, view, activate: true);
         }
+
         slot.AddComponent(rock);
         return rock;
     }
@@ -104,6 +107,7 @@ public sealed partial class Match3Game
             view.Init();
             Attach(pot, slot, view);
         }
+
         slot.AddComponent(pot);
         return pot;
     }
@@ -125,6 +129,7 @@ public sealed partial class Match3Game
             Attach(chip, slot, view, activate: true);
             view.ResetVisually();
         }
+
         slot.AddComponent(chip);
     }
 

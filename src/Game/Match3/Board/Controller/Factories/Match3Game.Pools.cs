@@ -15,6 +15,7 @@ public sealed partial class Match3Game
                 return pieceCreatorPools[i].pool;
             }
         }
+
         return null;
     }
 
@@ -27,6 +28,7 @@ public sealed partial class Match3Game
                 return pieceCreatorPools[i].pool;
             }
         }
+
         return null;
     }
 
@@ -40,6 +42,7 @@ public sealed partial class Match3Game
                 return entry.pool;
             }
         }
+
         return null;
     }
 

@@ -37,8 +37,6 @@ public sealed class GrowingElementChip : SlotComponent
 
     private Match3Game game => lastConnectedSlot!.game;
 
-    public void Init(ItemColor itemColor) => this.itemColor = itemColor;
-
     public override bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef) => chipTypeDef.IsEqual(Goal);
 
     public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => true;

@@ -19,8 +19,6 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour
     private Vector3 localOffsetPosition_;
     private Vector3 localPotentialMatchOffsetPosition_;
 
-    public SceneObject? shadowTransform { get; init; }
-
     /// <summary>Shown while the piece counts for a goal.</summary>
     public SceneObject? partOfGoalContainer { get; init; }
 
