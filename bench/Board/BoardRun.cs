@@ -19,7 +19,8 @@ public static class BoardRun
         {
             (double median, double slow) = MeasureBusySteps(size);
             Console.WriteLine(
-                $"{size} x {size} board, busy: {median:0.0} us a step, {median * 1000 / (size * size):0} ns a cell, one in a hundred over {slow:0.0} us"
+                $"{size} x {size} board, busy: {median:0.0} us a step, {median * 1000 / size / size:0} ns a cell, "
+                    + $"one step in a hundred over {slow:0.0} us"
             );
         }
 
@@ -27,7 +28,7 @@ public static class BoardRun
         PrintGames();
     }
 
-    /// <summary>Steps during which pieces fall, match and blast; the automatic player's thinking isn't one of them.</summary>
+    /// <summary>Steps in which pieces fall while others burst and powerups fly.</summary>
     private static (double Median, double Slow) MeasureBusySteps(int size)
     {
         List<double> costs = [];
@@ -37,7 +38,7 @@ public static class BoardRun
             while (stage.stageState.userMovesCount < 100)
             {
                 Match3Board board = stage.game.board;
-                bool isBusy = board.actionManager.ActionCount > 0;
+                bool isBusy = board.actionManager.ActionCount > 0 && stage.game.isAnySlotMoving;
                 long start = Stopwatch.GetTimestamp();
                 stage.Step();
                 if (isBusy)
@@ -51,20 +52,29 @@ public static class BoardRun
         return (costs[costs.Count / 2], costs[costs.Count * 99 / 100]);
     }
 
+    /// <summary>The board waits for the player, who hasn't thought so long yet that a hint is shown.</summary>
     private static string MeasureRest()
     {
-        using HeadlessStage stage = new(GameOn(Plain(9), seed: 1, isAutomatic: false));
-        stage.Play(mostSeconds: 60);
-        long bytes = GC.GetAllocatedBytesForCurrentThread();
-        long start = Stopwatch.GetTimestamp();
-        const int Steps = 10_000;
-        for (int i = 0; i < Steps; i++)
+        const int Boards = 200;
+        const int Steps = 60;
+        double time = 0;
+        long bytes = 0;
+        for (int seed = 1; seed <= Boards; seed++)
         {
-            stage.Step();
+            using HeadlessStage stage = new(GameOn(Plain(9), seed, isAutomatic: false));
+            stage.Play(mostSeconds: 1);
+            long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < Steps; i++)
+            {
+                stage.Step();
+            }
+
+            time += Stopwatch.GetElapsedTime(start).TotalMicroseconds;
+            bytes += GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         }
 
-        double cost = Stopwatch.GetElapsedTime(start).TotalMicroseconds / Steps;
-        return $"{cost:0.0} us a step, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes allocated";
+        return $"{time / Boards / Steps:0.0} us a step, {bytes} bytes allocated in {Boards * Steps} steps";
     }
 
     /// <summary>On a machine with other work the time of day says little, so the processor's time is told as well.</summary>

@@ -17,38 +17,28 @@ public static class LevelCommands
 
     public static int Run(string[] arguments)
     {
-        if (arguments is ["check", var levels])
-        {
-            return Check(levels);
-        }
-
-        if (arguments is ["record", var recorded, var file])
-        {
-            Record(recorded, file);
-            return 0;
-        }
-
-        if (arguments is not [var command, var path, var number, ..] || !int.TryParse(number, out int count))
-        {
-            Console.Error.WriteLine(Usage);
-            return 2;
-        }
-
+        _ = int.TryParse(arguments.ElementAtOrDefault(2), out int count);
         string? last = arguments.ElementAtOrDefault(3);
-        switch (command)
+        switch (arguments)
         {
-            case "play":
-                return Play(path, count, last ?? "");
-            case "soak":
-                return Soak(path, count, last ?? "");
-            case "show":
-                LevelWindow.Watch(LevelFile.Read(path).Level, count, last);
+            case ["check", var folder]:
+                return Check(folder);
+            case ["record", var folder, var file]:
+                Record(folder, file);
                 return 0;
-            case "film" when arguments is [_, _, _, var folder, var script]:
-                new LevelFilm(LevelFile.Read(path).Level, script).Save(folder, count);
+            case ["play", var folder, ..] when count > 0:
+                Play(folder, count, last ?? "");
                 return 0;
-            case "frames":
-                LevelWindow.Measure(LevelFile.Read(path).Level, count);
+            case ["soak", var folder, ..] when count > 0:
+                return Soak(folder, count, last ?? "");
+            case ["show", var file, ..] when count > 0:
+                LevelWindow.Watch(LevelFile.Read(file).Level, count, last);
+                return 0;
+            case ["frames", var file, _] when count > 0:
+                LevelWindow.Measure(LevelFile.Read(file).Level, count);
+                return 0;
+            case ["film", var file, _, var folder, var script] when count > 0:
+                new LevelFilm(LevelFile.Read(file).Level, script).Save(folder, count);
                 return 0;
             default:
                 Console.Error.WriteLine(Usage);
@@ -84,7 +74,7 @@ public static class LevelCommands
         File.WriteAllLines(file, Stages(folder, "").Select(static stage => $"{RecordedGame.Record(stage.Boards)}"));
     }
 
-    private static int Play(string folder, int games, string part)
+    private static void Play(string folder, int games, string part)
     {
         foreach ((string name, List<LevelDefinition> boards) in Stages(folder, part))
         {
@@ -101,8 +91,6 @@ public static class LevelCommands
                 Console.Write(results.Histogram());
             }
         }
-
-        return 0;
     }
 
     /// <summary>Plays every level with a check of the board after every move; prints the faults, a kind once a level.</summary>

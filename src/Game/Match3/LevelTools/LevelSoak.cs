@@ -25,7 +25,7 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
         return faults.Values.Order(StringComparer.Ordinal);
     }
 
-    /// <summary>Players don't wait: in every other game somebody swaps and taps wherever he likes, while pieces still fly, for one second in four.</summary>
+    /// <summary>Players don't wait: in every other game, somebody swaps and taps while pieces still fly, one second in four.</summary>
     private static void Disturb(Match3Game game, int seed)
     {
         int frame = (int)game.board.currentFrameIndex;
