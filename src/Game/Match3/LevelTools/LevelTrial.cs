@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <summary>Lets the automatic player play one stage many times, a game at a time on each core.</summary>
 public sealed class LevelTrial(List<LevelDefinition> boards)
 {
-    /// <summary>Game time after which a board that neither settles nor ends counts as hanging.</summary>
+    /// <summary>Game time after the last move in which a board must come to rest or to its end; else it hangs.</summary>
     private const int MostSecondsPerMove = 15;
 
     private readonly List<LevelDefinition> boards = boards.ConvertAll(static board => board.CloneWithoutTutorial());
@@ -91,18 +91,16 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
     /// <summary>Answers what went wrong, if anything did.</summary>
     private string? PlayToEnd(HeadlessStage stage, int seed)
     {
-        int settledMove = 0;
+        (Match3Game? Game, int Moves, int Settled) progress = default;
         int stepsOfMove = 0;
-        Match3Game? game = null;
         while (stage.result == null && stage.stageState.userMovesCount < MostMoves)
         {
             BeforeStep?.Invoke(stage.game, seed);
             stage.Step();
             Match3Board board = stage.game.board;
-            if (stage.game != game || board.lastSettledMove != settledMove)
+            if (progress != (stage.game, board.userMovesCount, board.lastSettledMove))
             {
-                game = stage.game;
-                settledMove = board.lastSettledMove;
+                progress = (stage.game, board.userMovesCount, board.lastSettledMove);
                 stepsOfMove = 0;
             }
             else if (stepsOfMove++ > MostSecondsPerMove * GameClock.StepsPerSecond)
