@@ -3,7 +3,7 @@ using Corvella.Bench;
 using Corvella.Game.Tests.Messages;
 using Corvella.Game.Tests.Persistence;
 
-// A few words of our own; all others go to the benchmarks.
+// A few words of our own; all others go to the benchmarks. What frames cost is told by the game: "levels frames".
 switch (args)
 {
     // Feeds that many damaged inputs to the message decoder.
@@ -17,17 +17,12 @@ switch (args)
 
     // Kills that many processes while they save, and looks for what they saved.
     case ["killed-saves", var count]:
-        new KilledSaves(Environment.TickCount).Run(int.Parse(count), typeof(FrameRun).Assembly.Location);
+        new KilledSaves(Environment.TickCount).Run(int.Parse(count), typeof(KilledSaves).Assembly.Location);
         Console.WriteLine($"{count} processes killed, no finished save lost");
         break;
 
     case [KilledSaves.Command, var folder]:
         KilledSaves.SaveUntilKilled(folder);
-        break;
-
-    // Plays a busy board in a window and measures its frames.
-    case ["frames"]:
-        FrameRun.Print();
         break;
 
     // Steps a canvas of 300 widgets, and lays it out anew.
@@ -51,6 +46,6 @@ switch (args)
         break;
 
     default:
-        BenchmarkSwitcher.FromAssembly(typeof(FrameRun).Assembly).Run(args);
+        BenchmarkSwitcher.FromAssembly(typeof(KilledSaves).Assembly).Run(args);
         break;
 }
