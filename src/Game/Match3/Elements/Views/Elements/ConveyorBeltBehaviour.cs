@@ -8,12 +8,16 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
 {
     public IReadOnlyList<ConveyorBeltSegment> segments { get; init; } = [];
 
+    /// <summary>Makes an arrow that points up, for the places where the belt goes on to the next cell.</summary>
+    public Func<SceneObject>? arrow { get; init; }
+
     public PipeBehaviour? entrancePipe { get; private set; }
     public PipeBehaviour? exitPipe { get; private set; }
 
     public void Init(Match3Game game, LevelDefinition.ConveyorBelt conveyorBeltDef, int index)
     {
         Object.LocalPosition = Vector3.Zero;
+        ShowDirections(game, conveyorBeltDef);
         if (conveyorBeltDef.isLoop)
         {
             return;
@@ -44,6 +48,23 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
         for (int i = 0; i < segments.Count; i++)
         {
             segments[i].SetColor(color);
+        }
+    }
+
+    private void ShowDirections(Match3Game game, LevelDefinition.ConveyorBelt belt)
+    {
+        foreach (LevelDefinition.ConveyorBeltLinearSegment segment in belt.segmentList)
+        {
+            Vector3 direction = segment.direction.ToVector3();
+            foreach (LevelDefinition.SlotDefinition cell in segment.slotList)
+            {
+                if (arrow?.Invoke() is { } mark)
+                {
+                    mark.SetParent(Object);
+                    mark.LocalPosition = game.LocalPositionOfCenter(cell.position) + (direction / 2);
+                    mark.LocalAngle = BoardAngles.FromUp(direction);
+                }
+            }
         }
     }
 

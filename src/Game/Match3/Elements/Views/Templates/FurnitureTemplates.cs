@@ -79,8 +79,19 @@ internal static class FurnitureTemplates
         };
     }
 
-    /// <summary>A belt is seen by its floor and its plates; its own view only keeps its pipes.</summary>
-    public static SceneObject Belt() => new("Belt") { ActiveSelf = false, Components = [new ConveyorBeltBehaviour()] };
+    /// <summary>A belt is seen by its floor and its plates; its own view tells the way and keeps its pipes.</summary>
+    public static SceneObject Belt() =>
+        new("Belt")
+        {
+            ActiveSelf = false,
+            Components =
+            [
+                new ConveyorBeltBehaviour
+                {
+                    arrow = static () => BoardPictures.Picture("belt-arrow", BoardOrder.Plates + 1, 0.24f),
+                },
+            ],
+        };
 
     public static SceneObject BeltPlate() =>
         ViewTemplate.Create("Belt plate", [BoardPictures.Picture("conveyor-plate", BoardOrder.Plates, 1)]);
