@@ -1,0 +1,108 @@
+using System.Numerics;
+using Corvella.Engine;
+using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
+
+namespace VxMatch3;
+
+/// <content>What is drawn over many cells at once: tiles, frames and outlines.</content>
+public static partial class BoardTemplate
+{
+    private static readonly Color BeltFloorColor = Color.FromHex("#1B2352B0");
+
+    /// <summary>The picture's lines run near the cells' edges; the rest of each piece is clear.</summary>
+    private static TilesBorderRenderer Frame()
+    {
+        TilesBorderRenderer frame = new()
+        {
+            borderSize = 0.6f,
+            borderOffset = 0.33f,
+            isSqueezed = false,
+            footColor = Color.FromHex("#BFD0FF"),
+        };
+        _ = new SceneObject("Frame")
+        {
+            Components = [Covered(BoardPictures.Get("board/board-frame"), Color.White, BoardOrder.Frame), frame],
+        };
+        return frame;
+    }
+
+    /// <summary>Cuts the cells of a scripted move, with a frame around them, out of the screen's darkness.</summary>
+    private static void AddHighlighter(Match3Game.TutorialSlotHighlighter highlighter, SceneObject container)
+    {
+        highlighter.tilesMaskRenderer = Tiles("Highlighted tiles", BoardOrder.Texts, null, Color.White);
+        highlighter.tilesMaskRenderer.meshRenderer.MaskRole = MaskRole.Cuts;
+        highlighter.borderMaskRenderer = HintFrame().Get<TilesBorderRenderer>()!;
+        highlighter.borderMaskRenderer.meshRenderer.MaskRole = MaskRole.Cuts;
+        highlighter.borderRenderer = HintFrame().Get<TilesBorderRenderer>()!;
+        foreach (
+            TilesBorderRenderer renderer in new[]
+            {
+                highlighter.tilesMaskRenderer,
+                highlighter.borderMaskRenderer,
+                highlighter.borderRenderer,
+            }
+        )
+        {
+            renderer.Object.SetParent(container);
+            renderer.Object.SetActive(false);
+        }
+    }
+
+    private static SceneObject HintFrame() =>
+        new("Hint frame")
+        {
+            ActiveSelf = false,
+            Components =
+            [
+                Covered(BoardPictures.Get("board/hint-frame"), Color.White, BoardOrder.Hints),
+                new TilesBorderRenderer
+                {
+                    borderSize = 0.6f,
+                    borderOffset = 0.33f,
+                    isSqueezed = false,
+                    dontConnectDiagonalSlots = true,
+                },
+            ],
+        };
+
+    /// <summary>Harder stages are told by the colour of the frame.</summary>
+    private static void AddDifficulties(DifficultyChanger changer, MeshRenderer frame)
+    {
+        Add(Difficulty.Normal, Color.White);
+        Add(Difficulty.Hard, Color.FromHex("#FFBE55"));
+        Add(Difficulty.Nightmare, Color.FromHex("#E58CFF"));
+
+        void Add(Difficulty difficulty, Color color)
+        {
+            Material material = frame.Material.Copy();
+            material.Color = color;
+            changer.changes.Add(new DifficultyChanger.MaterialChange(difficulty, material, frame));
+        }
+    }
+
+    private static TilesBorderRenderer Tiles(string name, int order, Sprite? sprite, Color color)
+    {
+        TilesBorderRenderer tiles = new();
+        MeshRenderer renderer = Covered(sprite, color, order);
+
+        // Without its very edge, which would show between the tiles as a thin line.
+        renderer.Material.TextureOffset = new Vector2(0.01f);
+        renderer.Material.TextureScale = new Vector2(0.98f);
+        _ = new SceneObject(name) { Components = [renderer, tiles] };
+        return tiles;
+    }
+
+    private static BorderTilemapRenderer Outline(string name, string picture, int order)
+    {
+        BorderTilemapRenderer outline = new() { tilemap = BoardOutlines.Create(picture) };
+        _ = new SceneObject(name) { Components = [new MeshRenderer { SortingOrder = order }, outline] };
+        return outline;
+    }
+
+    private static MeshRenderer Covered(Sprite? sprite, Color color, int order) =>
+        new()
+        {
+            Material = new Material { Sprite = sprite, Color = color },
+            SortingOrder = order,
+        };
+}

@@ -1,0 +1,82 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+/// <content>Which view shows what.</content>
+public static partial class BoardTemplate
+{
+    private static List<PieceCreatorPool> CreatePools(SceneObject parent)
+    {
+        // A request that names no kind of piece takes the first pool of its type.
+        return
+        [
+            Pool(PieceType.Chip, PieceTemplates.Toys(), ChipType.Chip),
+            Pool(PieceType.Chip, PieceTemplates.MonsterToys(), ChipType.MonsterChip),
+            Pool(PieceType.Chip, PieceTemplates.Gingerbread, ChipType.FallingGingerbreadMan),
+            Pool(PieceType.Chip, PieceTemplates.Flower, ChipType.GrowingElementPiece),
+            Pool(PieceType.Chip, ProducerTemplates.Pot, ChipType.GrowingElement),
+            Pool(PieceType.Chip, ProducerTemplates.BunnyHat, ChipType.MagicHat),
+            Pool(PieceType.Chip, ProducerTemplates.PowerupHat, ChipType.MagicHatBomb),
+            Pool(
+                PieceType.PowerupChip,
+                PieceTemplates.Powerup,
+                ChipType.Bomb,
+                ChipType.HorizontalRocket,
+                ChipType.VerticalRocket,
+                ChipType.DiscoBall,
+                ChipType.SeekingMissle
+            ),
+            Pool(PieceType.MultiLayerItem, CoverTemplates.Box, ChipType.Box),
+            Pool(PieceType.MultiLayerItem, CoverTemplates.Chain, ChipType.Chain),
+            Pool(PieceType.MultiLayerItem, CoverTemplates.Basket, ChipType.BasketBlocker),
+            Pool(PieceType.MultiLayerItem, CoverTemplates.Ice, ChipType.IceOnChip),
+            Pool(PieceType.MultiLayerItem, CoverTemplates.Rock, ChipType.RockBlocker),
+            Pool(
+                PieceType.MultiLayerItem,
+                () => CoverTemplates.Pickup(ChipType.BunnyChip, "bunny"),
+                ChipType.BunnyChip
+            ),
+            Pool(
+                PieceType.MultiLayerItem,
+                () => CoverTemplates.Pickup(ChipType.CookiePickup, "cookie"),
+                ChipType.CookiePickup
+            ),
+            Pool(PieceType.MultiLayerItem, CoverTemplates.MoreMoves, ChipType.MoreMovesChip),
+            Pool(PieceType.Net, CoverTemplates.Net),
+            Pool(PieceType.SlotColorSlate, CoverTemplates.Slate),
+            Pool(PieceType.BubblePiece, CoverTemplates.Bubble),
+            Pool(PieceType.SlotLight, FurnitureTemplates.Light),
+            Pool(PieceType.SlotBackLight, FurnitureTemplates.BackLight),
+            Pool(PieceType.WallBlocker, FurnitureTemplates.Wall),
+            Pool(PieceType.JumpRamp, FurnitureTemplates.Ramp),
+            Pool(PieceType.FallingElementExit, FurnitureTemplates.Exit),
+            Pool(PieceType.Pipe, FurnitureTemplates.Pipe),
+            Pool(PieceType.ConveyorBelt, FurnitureTemplates.Belt),
+            Pool(PieceType.ConveyorBeltPlate, FurnitureTemplates.BeltPlate),
+            Pool(PieceType.MovingElement, FurnitureTemplates.EmptyPlace),
+            Pool(PieceType.BurriedBunny, FurnitureTemplates.Buried),
+            Pool(PieceType.CarpetSpread, FurnitureTemplates.Carpet),
+            Pool(PieceType.SpecialGenerator, FurnitureTemplates.Generator),
+            Pool(PieceType.MonsterElement, ProducerTemplates.Monster),
+            Pool(PieceType.RocketPiece, FlyingTemplates.RocketHalf),
+            Pool(PieceType.SeekingMissile, FlyingTemplates.Missile),
+            Pool(PieceType.LightingBolt, () => FlyingTemplates.Bolt("#4FA8FF", 0.36f)),
+            Pool(PieceType.LightingBoltChip, () => FlyingTemplates.Bolt("#7ACCFF", 0.2f)),
+            Pool(PieceType.LightingBoltPowerup, () => FlyingTemplates.Bolt("#4FA8FF", 0.28f)),
+            Pool(PieceType.ChipFeather, FlyingTemplates.Feather),
+            Pool(PieceType.FlyingSaucer, FlyingTemplates.Saucer),
+            Pool(PieceType.HammerAnimation, FlyingTemplates.Hammer),
+            Pool(PieceType.Coin, FlyingTemplates.Coin),
+            Pool(PieceType.PointsDisplay, FlyingTemplates.Points),
+        ];
+
+        PieceCreatorPool Pool(PieceType type, Func<SceneObject> template, params ChipType[] chipTypes) =>
+            new()
+            {
+                type = type,
+                chipTypeList = [.. chipTypes],
+                pool = new ComponentPool { parent = parent, template = template },
+            };
+    }
+}
