@@ -6,7 +6,7 @@ namespace VxMatch3;
 public static class LevelCommands
 {
     private const string Usage = """
-        levels check <levels folder>                                faults that would spoil a level; the build asks
+        levels check <levels folder> <stage list>                   faults that would spoil a level; the build asks
         levels record <levels folder> <file>                        a won game of each stage, for the tests
         levels play <levels folder> <games> [part of a file name]   how many moves each level takes
         levels soak <levels folder> <games> [part of a file name]   games that go wrong
@@ -21,8 +21,8 @@ public static class LevelCommands
         string? last = arguments.ElementAtOrDefault(3);
         switch (arguments)
         {
-            case ["check", var folder]:
-                return Check(folder);
+            case ["check", var folder, var stages]:
+                return Check(folder, stages);
             case ["record", var folder, var file]:
                 Record(folder, file);
                 return 0;
@@ -46,25 +46,11 @@ public static class LevelCommands
         }
     }
 
-    /// <summary>Prints faults in the form in which builds and editors know errors.</summary>
-    private static int Check(string folder)
+    private static int Check(string folder, string stages)
     {
-        string[] faults = [.. LevelFiles(folder, "").AsParallel().AsOrdered().SelectMany(FaultsOf)];
-        Array.ForEach(faults, Console.WriteLine);
-        return faults.Length == 0 ? 0 : 1;
-    }
-
-    private static IEnumerable<string> FaultsOf(string path)
-    {
-        try
-        {
-            LevelFile file = LevelFile.Read(path);
-            return LevelRehearsal.FindFaults(file.Level).Select(fault => file.Fault(fault).Message);
-        }
-        catch (LevelFormatException problem)
-        {
-            return [problem.Message];
-        }
+        List<string> faults = LevelFolderCheck.FindFaults(folder, stages);
+        faults.ForEach(Console.WriteLine);
+        return faults.Count == 0 ? 0 : 1;
     }
 
     /// <summary>To be done whenever rules or levels change on purpose.</summary>

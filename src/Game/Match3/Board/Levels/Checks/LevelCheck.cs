@@ -109,10 +109,17 @@ public sealed class LevelCheck
 
     private void CheckCell(SlotDefinition cell)
     {
-        int exits = level.slots.Count(other => other.portalExitIndex == cell.portalEntranceIndex);
-        int entrances = level.slots.Count(other => other.portalEntranceIndex == cell.portalExitIndex);
-        Expect(!cell.isPortalEntrance || exits == 1, cell, $"portal {cell.portalEntranceIndex} has {exits} exits");
-        Expect(!cell.isPortalExit || entrances == 1, cell, $"portal {cell.portalExitIndex} has {entrances} entrances");
+        if (cell.isPortalEntrance)
+        {
+            int exits = level.slots.Count(other => other.portalExitIndex == cell.portalEntranceIndex);
+            Expect(exits == 1, cell, $"portal {cell.portalEntranceIndex} has {exits} exits");
+        }
+
+        if (cell.isPortalExit)
+        {
+            int entrances = level.slots.Count(other => other.portalEntranceIndex == cell.portalExitIndex);
+            Expect(entrances == 1, cell, $"portal {cell.portalExitIndex} has {entrances} entrances");
+        }
 
         int table = cell.generatorSettings.slotGeneratorSetupIndex;
         Expect(table < level.generatorSlotSettings.Count, cell, $"the level has no generator table {table}");
