@@ -12,7 +12,7 @@ public sealed class CameraTests : IDisposable
     [InlineData(540, 960)]
     [InlineData(1920, 1080)]
     [InlineData(300, 1200)]
-    public void TheWholeFrameIsInViewInAnyWindow(float width, float height)
+    public void The_whole_frame_is_in_view_in_any_window(float width, float height)
     {
         host.ScreenSize = new Vector2(width, height);
         Camera camera = Make(new Camera());
@@ -29,7 +29,7 @@ public sealed class CameraTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void PointsComeBackFromTheScreen(bool isPerspective)
+    public void Points_come_back_from_the_screen(bool isPerspective)
     {
         Camera camera = Make(
             new Camera { IsPerspective = isPerspective, Viewport = new Rect(0.25f, 0, 0.5f, 1) },
@@ -48,7 +48,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void RaysHitWhatLiesAheadOfThem()
+    public void Rays_hit_what_lies_ahead_of_them()
     {
         Ray ray = new(new Vector3(0.2f, 0.2f, 5), -Vector3.UnitZ);
 

@@ -8,7 +8,7 @@ public class DrawListTests
     private readonly Texture[] pages = [Page(), Page(), Page()];
 
     [Fact]
-    public void WhatDoesNotOverlapSharesADrawCall()
+    public void What_does_not_overlap_shares_a_draw_call()
     {
         DrawList list = Draw([(0, -3, -3), (1, 0, 0), (0, 3, 3), (1, -3, 3)]);
 
@@ -16,7 +16,7 @@ public class DrawListTests
     }
 
     [Fact]
-    public void WhatOverlapsKeepsItsOrder()
+    public void What_overlaps_keeps_its_order()
     {
         // Under any batching, the later of two overlapping pictures must come later in the order of the card.
         Random chance = new(5);
@@ -45,7 +45,7 @@ public class DrawListTests
     }
 
     [Fact]
-    public void TheSamePictureIsKnownAgain()
+    public void The_same_picture_is_known_again()
     {
         DrawList first = Draw([(0, 0, 0), (1, 2, 2)]);
 
@@ -60,7 +60,7 @@ public class DrawListTests
     [InlineData(300, 200)]
     [InlineData(100, 60)]
     [InlineData(20, 10)]
-    public void NineSliceKeepsItsBordersAndFillsTheFrame(float width, float height)
+    public void Nine_slice_keeps_its_borders_and_fills_the_frame(float width, float height)
     {
         Sprite panel = new(pages[0], new Rect(0, 0, 1, 1), new Vector2(100, 60)) { Border = new Edges(20, 15, 20, 15) };
         DrawList list = new();

@@ -10,7 +10,7 @@ public sealed class ParticleSystemTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void ABurstWaitsPlaysAndEnds()
+    public void A_burst_waits_plays_and_ends()
     {
         ParticleSystem system = Play(
             new ParticleEmitter
@@ -38,7 +38,7 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
-    public void ASteadyStreamEndsOnlyWhenItIsSwitchedOff()
+    public void A_steady_stream_ends_only_when_it_is_switched_off()
     {
         ParticleSystem system = Play(new ParticleEmitter { Rate = 100, Life = 0.5f });
 
@@ -55,7 +55,7 @@ public sealed class ParticleSystemTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 5)]
-    public void ParticlesStayInTheWorldOrGoAlong(bool movesWithObject, float expected)
+    public void Particles_stay_in_the_world_or_go_along(bool movesWithObject, float expected)
     {
         ParticleSystem system = Play(
             new ParticleEmitter
@@ -73,7 +73,7 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsLeftOnTheWayToWhereAnObjectIsPutAtTheStart()
+    public void Nothing_is_left_on_the_way_to_where_an_object_is_put_at_the_start()
     {
         ParticleSystem system = Play(new ParticleEmitter { Rate = 600, Life = 9 });
         system.Object.LocalPosition = new Vector3(5, 0, 0);

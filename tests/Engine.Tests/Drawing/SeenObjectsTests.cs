@@ -11,7 +11,7 @@ public sealed class SeenObjectsTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void DrawsByLayerThenOrderThenTree()
+    public void Draws_by_layer_then_order_then_tree()
     {
         Camera camera = Show(
             Mark("c", layer: 0, order: 5),
@@ -25,7 +25,7 @@ public sealed class SeenObjectsTests : IDisposable
     }
 
     [Fact]
-    public void LiftsWhatIsBelowAnOverlayAsAWhole()
+    public void Lifts_what_is_below_an_overlay_as_a_whole()
     {
         SceneObject dialog = Mark("d", layer: 0, order: -9);
         dialog.Add(new Overlay());
@@ -37,7 +37,7 @@ public sealed class SeenObjectsTests : IDisposable
     }
 
     [Fact]
-    public void FollowsEveryChangeOfTheTree()
+    public void Follows_every_change_of_the_tree()
     {
         SceneObject first = Mark("a");
         SceneObject second = Mark("b");
@@ -62,7 +62,7 @@ public sealed class SeenObjectsTests : IDisposable
     }
 
     [Fact]
-    public void CamerasChooseByLayer()
+    public void Cameras_choose_by_layer()
     {
         SceneObject hidden = Mark("hidden");
         hidden.Layer = 3;
@@ -73,7 +73,7 @@ public sealed class SeenObjectsTests : IDisposable
     }
 
     [Fact]
-    public void MasksCutWhatIsBelowThemAndNothingElse()
+    public void Masks_cut_what_is_below_them_and_nothing_else()
     {
         host.ScreenSize = new Vector2(1080, 1920);
         SceneObject inner = new("Inner") { Components = [new RectangleMask { Frame = new Rect(-1, -1, 2, 2) }] };

@@ -12,7 +12,7 @@ public class TextLayoutTests
     [InlineData("one two three", 200, "one two three")]
     [InlineData("unbreakable", 45, "unbr|eaka|ble")]
     [InlineData("a\n\nb", 45, "a||b")]
-    public void BreaksLinesBetweenWords(string text, float width, string lines)
+    public void Breaks_lines_between_words(string text, float width, string lines)
     {
         TextLayout layout = Lay(text, new TextStyle { Wraps = true }, new Vector2(width, 0));
 
@@ -33,7 +33,7 @@ public class TextLayoutTests
     [InlineData(0, -50)]
     [InlineData(0.5f, -10)]
     [InlineData(1, 30)]
-    public void AlignsInItsFrame(float align, float firstX)
+    public void Aligns_in_its_frame(float align, float firstX)
     {
         TextLayout layout = Lay("ab", new TextStyle { AlignX = align, AlignY = align }, new Vector2(100, 40));
 
@@ -44,7 +44,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void ShrinksToFitButNotForEver()
+    public void Shrinks_to_fit_but_not_for_ever()
     {
         TextStyle style = new() { SmallestSize = 4 };
 
@@ -54,7 +54,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void TheFontSheetComesBackAsWritten()
+    public void The_font_sheet_comes_back_as_written()
     {
         MemoryStream stream = new();
         FontSheet.Write(stream, [Blocks]);

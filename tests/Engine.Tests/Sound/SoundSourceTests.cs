@@ -18,7 +18,7 @@ public sealed class SoundSourceTests : IDisposable
     [Theory]
     [InlineData(1, 2)]
     [InlineData(2, 1)]
-    public void PlaysForTheLengthOfItsClipWithoutADevice(float pitch, float seconds)
+    public void Plays_for_the_length_of_its_clip_without_a_device(float pitch, float seconds)
     {
         SoundSource source = Make(new SoundSource { Pitch = pitch });
         Assert.False(source.IsPlaying);
@@ -32,7 +32,7 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
-    public void MusicPlaysWhileItsObjectIsActive()
+    public void Music_plays_while_its_object_is_active()
     {
         SoundSource source = Make(new SoundSource { Loops = true, PlaysWhenEnabled = true });
 
@@ -46,7 +46,7 @@ public sealed class SoundSourceTests : IDisposable
     [InlineData(0, 1)]
     [InlineData(-20, 0.1f)]
     [InlineData(-80, 0)]
-    public void MixerVolumesAreDecibels(float volume, float gain)
+    public void Mixer_volumes_are_decibels(float volume, float gain)
     {
         SoundMixer mixer = new() { ["MusicVolume"] = volume };
 

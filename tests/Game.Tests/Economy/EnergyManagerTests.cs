@@ -16,7 +16,7 @@ public sealed class EnergyManagerTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void ANewPlayerHasAllLives() => Assert.Equal((5, true), (Energy.ownedPlayCoins, Energy.isFullLives));
+    public void A_new_player_has_all_lives() => Assert.Equal((5, true), (Energy.ownedPlayCoins, Energy.isFullLives));
 
     [Theory]
     [InlineData(45, 0, 4, 150)]
@@ -25,7 +25,7 @@ public sealed class EnergyManagerTests : IDisposable
     [InlineData(20, 75, 2, 225)]
     [InlineData(20, -5000, 2, 300)]
     [InlineData(60, 600, 6, 0)]
-    public void LivesComeBackByTheClock(float energy, int seconds, int lives, float toNext)
+    public void Lives_come_back_by_the_clock(float energy, int seconds, int lives, float toNext)
     {
         VxPlayerSettings.instance.SetEnergy(energy, host.Clock.Now);
         clock.Now += TimeSpan.FromSeconds(seconds);
@@ -34,7 +34,7 @@ public sealed class EnergyManagerTests : IDisposable
     }
 
     [Fact]
-    public void ALostLifeStartsTheWaitAnew()
+    public void A_lost_life_starts_the_wait_anew()
     {
         VxPlayerSettings.instance.SetEnergy(37, host.Clock.Now);
         Energy.SpendLifeIfNotFreeEnergy();
@@ -43,7 +43,7 @@ public sealed class EnergyManagerTests : IDisposable
     }
 
     [Fact]
-    public void FreeLivesEndWithTheirTime()
+    public void Free_lives_end_with_their_time()
     {
         Energy.ownedPlayCoins = 1;
         PlayerInventory.instance.BuyTimedItem(PlayerInventory.Item.FreeEnergyLimited, TimeSpan.FromHours(2).Ticks);

@@ -19,7 +19,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         told.Add($"{(completeParams.isWin ? "won" : "lost")} on board {Boards.FindIndex(IsOf(completeParams)) + 1}");
 
     [Fact]
-    public void ASwipeMakesAMove()
+    public void A_swipe_makes_a_move()
     {
         Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 40));
         Swipe();
@@ -31,7 +31,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void BoughtMovesGoOnWithTheGameForAsLongAsThereIsMoney()
+    public void Bought_moves_go_on_with_the_game_for_as_long_as_there_is_money()
     {
         Start(Levels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
@@ -54,7 +54,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void LeavingIsAskedAboutOnceAMoveIsMade()
+    public void Leaving_is_asked_about_once_a_move_is_made()
     {
         Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
@@ -71,7 +71,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void BoardsOfAStageFollowOneAnotherAndShareTheirMoves()
+    public void Boards_of_a_stage_follow_one_another_and_share_their_moves()
     {
         LevelDefinition first = Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 3);
         first.isPowerupPlacementSuspended = true;
@@ -93,7 +93,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void AStageLeftWhileItsBoardsAreShownNeverBegins()
+    public void A_stage_left_while_its_boards_are_shown_never_begins()
     {
         Show(Levels.Plain(), Levels.Plain());
         game.Until("its boards are there", () => Boards.Count == 2);
@@ -106,7 +106,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void AHammerIsSpentOnlyOnACell()
+    public void A_hammer_is_spent_only_on_a_cell()
     {
         PlayerInventory inventory = PlayerInventory.instance;
         inventory.SetOwned(PowerupType.Hammer, 2);
@@ -123,7 +123,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void APlayerWithoutPowerHammersCanBuyThree()
+    public void A_player_without_power_hammers_can_buy_three()
     {
         Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/power-hammer");
@@ -138,7 +138,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void AStageWithoutALevelIsRefused()
+    public void A_stage_without_a_level_is_refused()
     {
         Assert.False(game.Board.Show(new Match3GameParams { listener = this }));
         Assert.Equal("Home", game.Top);

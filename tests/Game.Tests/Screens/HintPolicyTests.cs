@@ -25,7 +25,7 @@ public class HintPolicyTests
     [InlineData(40, Difficulty.Hard, 1, AsAuthored)]
     [InlineData(71, Difficulty.Normal, 2, SoonerAndBetter)]
     [InlineData(71, Difficulty.Normal, 3, Sooner)]
-    public void LaterStagesHelpWhoHasNotTriedThemOften(
+    public void Later_stages_help_who_has_not_tried_them_often(
         int index,
         Difficulty difficulty,
         int timesPlayed,

@@ -22,7 +22,7 @@ public sealed class LevelRoadTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AWonLevelPaysAndOpensTheNextOne()
+    public void A_won_level_pays_and_opens_the_next_one()
     {
         (long coins, long stars) = (game.Coins, game.Stars);
         MakeLevelShort();
@@ -45,7 +45,7 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
-    public void ClosingTheWindowDuringTheCelebrationLosesNothing()
+    public void Closing_the_window_during_the_celebration_loses_nothing()
     {
         (long coins, long stars) = (game.Coins, game.Stars);
         MakeLevelShort();
@@ -57,7 +57,7 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
-    public void ALostLevelCostsALifeAndCanBeTriedAgain()
+    public void A_lost_level_costs_a_life_and_can_be_tried_again()
     {
         Match3StagesDB.instance!.currentStage.levelReference.level!.goals.movesCount = 1;
         StartLevel();
@@ -73,7 +73,7 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
-    public void ABoardWithoutAnyMoveLeftCostsNoLife()
+    public void A_board_without_any_move_left_costs_no_life()
     {
         StartLevel();
         MakeAMove();
@@ -83,7 +83,7 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
-    public void LeavingBeforeTheFirstMoveCostsNothing()
+    public void Leaving_before_the_first_move_costs_nothing()
     {
         StartLevel();
         Assert.Equal(4, EnergyManager.instance.ownedPlayCoins);
@@ -95,7 +95,7 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
-    public void ChosenBoostersAreUsedUpWhenPlayBegins()
+    public void Chosen_boosters_are_used_up_when_play_begins()
     {
         PlayerInventory inventory = PlayerInventory.instance;
         inventory.SetOwned(BoosterType.BombBooster, 2);
@@ -116,7 +116,7 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
-    public void WithoutALifeNoLevelStarts()
+    public void Without_a_life_no_level_starts()
     {
         EnergyManager.instance.ownedPlayCoins = 0;
         game.Press("Level 6");
@@ -127,7 +127,7 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
-    public void AStageWithoutAPlayableLevelCostsNoLife()
+    public void A_stage_without_a_playable_level_costs_no_life()
     {
         Match3StagesDB.instance!.currentStage.levelReference.levelName = "left out";
         game.Press("Level 6");

@@ -7,7 +7,7 @@ namespace Corvella.Game.Tests.Screens;
 public class StageGoalsTests
 {
     [Fact]
-    public void ThePlayerIsToldWhatTheBoardsWillCount()
+    public void The_player_is_told_what_the_boards_will_count()
     {
         using HeadlessHost host = new();
         GameAssets.DefineIn(host.Assets);

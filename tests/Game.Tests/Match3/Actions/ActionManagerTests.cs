@@ -9,7 +9,7 @@ public sealed class ActionManagerTests
     private readonly List<string> steps = [];
 
     [Fact]
-    public void ActionBornInAWalkIsSteppedTwiceAndOldestRunFirst()
+    public void Action_born_in_a_walk_is_stepped_twice_and_oldest_run_first()
     {
         Recorded second = new(this, "second");
         Recorded first = new(this, "first") { OnSecondStep = () => manager.AddAction(second) };
@@ -25,7 +25,7 @@ public sealed class ActionManagerTests
     }
 
     [Fact]
-    public void DeadActionLetsGoOfItsCellsAtOnceOrAtTheNextWalk()
+    public void Dead_action_lets_go_of_its_cells_at_once_or_at_the_next_walk()
     {
         using HeadlessHost host = new();
         Slot slot = new() { game = null! };
@@ -47,7 +47,7 @@ public sealed class ActionManagerTests
     }
 
     [Fact]
-    public void EndedActionRunsAgainOnlyAfterReset()
+    public void Ended_action_runs_again_only_after_reset()
     {
         Recorded action = new(this, "again") { DiesAtOnce = true };
         manager.AddAction(action);

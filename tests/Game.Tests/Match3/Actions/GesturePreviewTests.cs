@@ -8,7 +8,7 @@ public sealed class GesturePreviewTests
     private readonly CompositeAffector preview = new();
 
     [Fact]
-    public void PreviewsOfAllPowerupsHoldTheirAreaAndLetGoOfIt()
+    public void Previews_of_all_powerups_hold_their_area_and_let_go_of_it()
     {
         foreach (
             (string powerups, int lockedSlots) in (ReadOnlySpan<(string, int)>)
@@ -56,7 +56,7 @@ public sealed class GesturePreviewTests
     [InlineData("HD", true)]
     [InlineData("DM", true)]
     [InlineData("DB", false)]
-    public void DiscoMixReplacesPiecesWhileItIsShownAndFiresThemOnce(string powerups, bool isAccepted)
+    public void Disco_mix_replaces_pieces_while_it_is_shown_and_fires_them_once(string powerups, bool isAccepted)
     {
         using PictureBoard board = new([$"r r r", "     ", $"b{powerups}gy", "     ", "r p g"]);
         Slot first = board.At(1, 2);

@@ -6,7 +6,7 @@ namespace Corvella.Game.Tests.Match3.Actions;
 public sealed class MissileCourseTests
 {
     [Fact]
-    public void PicksTheTurnClosestToTheWishedOne()
+    public void Picks_the_turn_closest_to_the_wished_one()
     {
         MissileCourse course = new(Vector3.Zero, new Vector3(2, 3, 0), 1.5f, 0.6f, 0.16f, 0.34f);
 
@@ -22,7 +22,7 @@ public sealed class MissileCourseTests
     }
 
     [Fact]
-    public void FliesWithoutAJumpAndEndsAtTheTarget()
+    public void Flies_without_a_jump_and_ends_at_the_target()
     {
         Vector3 target = new(-3, 1, 0);
         MissileCourse course = new(Vector3.Zero, target, 1.5f, 0.6f, 0.2f, 0.3f);
@@ -47,7 +47,7 @@ public sealed class MissileCourseTests
     }
 
     [Fact]
-    public void FindsNoWayToATargetWithinItsSmallTurn()
+    public void Finds_no_way_to_a_target_within_its_small_turn()
     {
         MissileCourse course = new(Vector3.Zero, Vector3.Zero, 1.5f, 0.6f, 0, 0.3f);
 

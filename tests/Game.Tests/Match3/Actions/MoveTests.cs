@@ -7,7 +7,7 @@ public sealed class MoveTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void SwapThatMakesNothingGoesBackAndDoesNotCount(bool instant)
+    public void Swap_that_makes_nothing_goes_back_and_does_not_count(bool instant)
     {
         using PictureBoard board = new([".....", ".....", "....."]);
         Chip first = board.At(1, 1).chip!;
@@ -22,7 +22,7 @@ public sealed class MoveTests
     }
 
     [Fact]
-    public void MatchOfFiveMakesADiscoBallWhereThePieceWentAndCountsItsPieces()
+    public void Match_of_five_makes_a_disco_ball_where_the_piece_went_and_counts_its_pieces()
     {
         using PictureBoard board = new(["gy.bp", "rrbrr", "byrgp", "pg.yb"]);
 
@@ -35,7 +35,7 @@ public sealed class MoveTests
     }
 
     [Fact]
-    public void PowerupSwappedIntoAMatchFiresAfterIt()
+    public void Powerup_swapped_into_a_match_fires_after_it()
     {
         using PictureBoard board = new(["gy.bp", "rrHyg", "byrgp", "pg.yb"]);
 
@@ -46,7 +46,7 @@ public sealed class MoveTests
     }
 
     [Fact]
-    public void FirstMatchScoresOnceAndPiecesOfGoalsScoreSingly()
+    public void First_match_scores_once_and_pieces_of_goals_score_singly()
     {
         string[] rows = ["gy.bp", "rrbyg", "byrgp", "pg.yb"];
         using (PictureBoard board = new(rows, level => level.goals.goals[0].itemColor = ItemColor.Gray))
@@ -67,7 +67,7 @@ public sealed class MoveTests
     [Theory]
     [InlineData(PowerupType.Hammer, new[] { ".....", ".....", "..x..", ".....", "....." })]
     [InlineData(PowerupType.PowerHammer, new[] { "..x..", "..x..", "xxxxx", "..x..", "..x.." })]
-    public void HammerHitsWithoutCountingAMove(PowerupType type, string[] hits)
+    public void Hammer_hits_without_counting_a_move(PowerupType type, string[] hits)
     {
         using PictureBoard board = new([".....", ".....", ".....", ".....", "....."]);
         HammerHitAction hammer = new();
@@ -93,7 +93,7 @@ public sealed class MoveTests
     }
 
     [Fact]
-    public void PickupThatIsCollectedWhileItSlidesStaysCollected()
+    public void Pickup_that_is_collected_while_it_slides_stays_collected()
     {
         using PictureBoard board = new(
             ["....", "....", "...."],

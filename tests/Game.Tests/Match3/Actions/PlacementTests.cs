@@ -5,7 +5,7 @@ namespace Corvella.Game.Tests.Match3.Actions;
 public sealed class PlacementTests
 {
     [Fact]
-    public void SeveralPowerupsOfOneMomentTakeCellsOfTheirOwn()
+    public void Several_powerups_of_one_moment_take_cells_of_their_own()
     {
         using PictureBoard board = new(["..", ".."]);
         int completed = 0;
@@ -21,7 +21,7 @@ public sealed class PlacementTests
     }
 
     [Fact]
-    public void PowerupNeverTakesThePlaceOfAPickup()
+    public void Powerup_never_takes_the_place_of_a_pickup()
     {
         using PictureBoard board = new(
             ["..."],
@@ -35,7 +35,7 @@ public sealed class PlacementTests
     }
 
     [Fact]
-    public void DiscoBallGoesWhereItCanBeSwapped()
+    public void Disco_ball_goes_where_it_can_be_swapped()
     {
         using PictureBoard board = new([". ..", "    ", ". . "]);
 

@@ -37,7 +37,7 @@ public sealed class PowerupTests
 
     [Theory]
     [MemberData(nameof(Taps))]
-    public void TappedPowerupHitsItsArea(char powerup, string[] hits)
+    public void Tapped_powerup_hits_its_area(char powerup, string[] hits)
     {
         using PictureBoard board = new(PutInMiddle(powerup.ToString()));
 
@@ -51,7 +51,7 @@ public sealed class PowerupTests
 
     [Theory]
     [MemberData(nameof(Mixes))]
-    public void MixedPowerupsHitTheirArea(string powerups, string[] hits)
+    public void Mixed_powerups_hit_their_area(string powerups, string[] hits)
     {
         using PictureBoard board = new(PutInMiddle(powerups));
 
@@ -64,7 +64,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void DiscoBallTakesTheColourThatItIsSwappedWith()
+    public void Disco_ball_takes_the_colour_that_it_is_swapped_with()
     {
         using PictureBoard board = new(PutInMiddle("D"));
         ItemColor color = board.At(4, 3).chip!.itemColor;
@@ -82,7 +82,7 @@ public sealed class PowerupTests
     [InlineData('B')]
     [InlineData('H')]
     [InlineData('M')]
-    public void DiscoBallTurnsTheMostCommonColourIntoPowerupsAndFiresThem(char powerup)
+    public void Disco_ball_turns_the_most_common_colour_into_powerups_and_fires_them(char powerup)
     {
         string[] rows = ["r r r", "     ", $"bD{powerup}gy", "     ", "r p g"];
         using PictureBoard board = new(rows);
@@ -101,7 +101,7 @@ public sealed class PowerupTests
     [Theory]
     [InlineData("M", 1)]
     [InlineData("MM", 3)]
-    public void MissilesClearAPlusAndOneTargetEach(string powerups, int targets)
+    public void Missiles_clear_a_plus_and_one_target_each(string powerups, int targets)
     {
         using PictureBoard board = new(PutInMiddle(powerups));
 
@@ -124,7 +124,7 @@ public sealed class PowerupTests
     [InlineData("MB")]
     [InlineData("HM")]
     [InlineData("MV")]
-    public void LoadedMissileSetsItsLoadOffAtTheTarget(string powerups)
+    public void Loaded_missile_sets_its_load_off_at_the_target(string powerups)
     {
         using PictureBoard board = new(PutInMiddle(powerups));
 
@@ -140,7 +140,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void MixHitsWhatLiesUnderItsOwnCentre()
+    public void Mix_hits_what_lies_under_its_own_centre()
     {
         using PictureBoard board = new(
             PutInMiddle("BB"),
@@ -155,7 +155,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void CrossOfRocketsReachesOverAHoleBesideItsCentre()
+    public void Cross_of_rockets_reaches_over_a_hole_beside_its_centre()
     {
         string[] rows = PutInMiddle("BH");
         rows[2] = "... ...";
@@ -168,7 +168,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void CookieStopsARocket()
+    public void Cookie_stops_a_rocket()
     {
         using PictureBoard board = new(
             PutInMiddle("H"),
@@ -183,7 +183,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void RocketHitByItsOwnKindFiresCrosswise()
+    public void Rocket_hit_by_its_own_kind_fires_crosswise()
     {
         string[] rows = PutInMiddle("H");
         rows[3] = "...H.H.";
@@ -196,7 +196,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void AnyTwoPowerupsLeaveAFullBoardWithoutLocks()
+    public void Any_two_powerups_leave_a_full_board_without_locks()
     {
         foreach (string pair in from first in "BHVDM" from second in "BHVDM" select $"{first}{second}")
         {

@@ -10,7 +10,7 @@ public sealed class SwipeTests
     private static readonly string[] Moves = ["..r..b..y.", "rr.bb.yy..", "..........", "..y..g..p.", "yy.gg.pp.."];
 
     [Fact]
-    public void EverySwipeIsAMoveAtTwentyASecond()
+    public void Every_swipe_is_a_move_at_twenty_a_second()
     {
         using HeadlessHost host = new();
         Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);

@@ -39,7 +39,7 @@ public sealed class LevelEditorTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void GrowingPutsAnEmptyRimAroundEverything()
+    public void Growing_puts_an_empty_rim_around_everything()
     {
         editor.GrowLevel(1);
 
@@ -51,7 +51,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void TrimmingLeavesNoLessThanThreeColumns()
+    public void Trimming_leaves_no_less_than_three_columns()
     {
         editor.TrimLevel();
 
@@ -62,7 +62,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void ColouringUsesOnlyTheLevelsColours()
+    public void Colouring_uses_only_the_levels_colours()
     {
         editor.PopulateBoardRandom();
 
@@ -72,7 +72,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void APointOnTheLineBetweenTwoCellsBelongsToTheUpperOrRightOne()
+    public void A_point_on_the_line_between_two_cells_belongs_to_the_upper_or_right_one()
     {
         SceneObject canvas = Ui.Node("Canvas", editor.container, Ui.Node("Inner", editor.innerContainer));
 
@@ -81,7 +81,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void ASaveKeepsTheLevelBeforeIt()
+    public void A_save_keeps_the_level_before_it()
     {
         string path = Directory.CreateTempSubdirectory("levels-").FullName;
         File.WriteAllText(Path.Combine(path, "01-drawn.txt"), Drawn);

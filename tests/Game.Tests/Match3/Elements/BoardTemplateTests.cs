@@ -7,13 +7,13 @@ namespace Corvella.Game.Tests.Match3.Elements;
 public sealed class BoardTemplateTests
 {
     [Fact]
-    public void EveryLevelFindsAllItsPicturesAndSettings() =>
+    public void Every_level_finds_all_its_pictures_and_settings() =>
         Assert.Empty(LevelDB.FromFolder(ShippedLevelTests.Folder).levels.AsParallel().SelectMany(ProblemsInPlay));
 
     [Theory]
     [InlineData("looking-glass")]
     [InlineData("freight-line")]
-    public void PiecesAreCutOffWhereTheyLeaveTheBoard(string levelName)
+    public void Pieces_are_cut_off_where_they_leave_the_board(string levelName)
     {
         using HeadlessHost host = new();
         LevelDefinition level = LevelDB.FromFolder(ShippedLevelTests.Folder).levels.First(l => l.name == levelName);

@@ -18,7 +18,7 @@ public class LevelCheckTests
         """;
 
     [Fact]
-    public void ASoundLevelHasNoFault() => Assert.Empty(FaultsOf(Level));
+    public void A_sound_level_has_no_fault() => Assert.Empty(FaultsOf(Level));
 
     [Theory]
     [InlineData("level: sound", "", 1, "the level has no name")]
@@ -32,18 +32,18 @@ public class LevelCheckTests
     [InlineData("colors: 4", "monster: 0,3 2x2 Magenta 5", 4, "no piece of the level is Magenta")]
     [InlineData("colors: 4", "buried: 3,0 2x1 Vertical", 4, "there is no cell at 4,0")]
     [InlineData("colors: 4", "tutorial: 1,1 to 1,4", 4, "there is no cell at 1,4")]
-    public void ABrokenRuleIsToldWithItsLine(string text, string replacement, int line, string reason) =>
+    public void A_broken_rule_is_told_with_its_line(string text, string replacement, int line, string reason) =>
         Assert.Contains($"level.txt({line}): error LEVEL: {reason}", FaultsOf(Level.Replace(text, replacement)));
 
     [Theory]
     [InlineData("portal-in:\n....\n.0..\n....\n....", 13, "portal 0 has 0 exits")]
     [InlineData("portal-out:\n....\n....\n....\n0..0", 15, "portal 0 has 0 entrances")]
     [InlineData("generator: a table 2\n\ngenerator:\na...\n....\n....\n....", 14, "the level has no generator table 2")]
-    public void ABrokenCellIsToldWithItsLine(string pictures, int line, string reason) =>
+    public void A_broken_cell_is_told_with_its_line(string pictures, int line, string reason) =>
         Assert.Contains($"level.txt({line}): error LEVEL: {reason}", FaultsOf($"{Level}\n\n{pictures}"));
 
     [Fact]
-    public void ALevelMustOfferAFirstMove()
+    public void A_level_must_offer_a_first_move()
     {
         string closed =
             Level.Replace("....", "____").Replace("Chip Red 9", "Box all") + "\n\nbox:\n1111\n1111\n1111\n1111";
@@ -52,7 +52,7 @@ public class LevelCheckTests
     }
 
     [Fact]
-    public void AGingerbreadManNeedsAWayToAnExit()
+    public void A_gingerbread_man_needs_a_way_to_an_exit()
     {
         const string Parted = """
             level: parted
@@ -73,7 +73,7 @@ public class LevelCheckTests
     }
 
     [Fact]
-    public void AScriptedMoveMustMakeAMatch()
+    public void A_scripted_move_must_make_a_match()
     {
         string scripted = Level
             .Replace("colors: 4", "tutorial: 0,0 to 1,0 matching 2,0 3,0")
@@ -83,7 +83,7 @@ public class LevelCheckTests
     }
 
     [Fact]
-    public void ABrokenLevelInTheFolderIsLeftOut()
+    public void A_broken_level_in_the_folder_is_left_out()
     {
         using var host = new HeadlessHost();
         string folder = Directory.CreateTempSubdirectory().FullName;

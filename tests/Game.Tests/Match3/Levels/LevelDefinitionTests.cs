@@ -5,7 +5,7 @@ namespace Corvella.Game.Tests.Match3.Levels;
 public class LevelDefinitionTests
 {
     [Fact]
-    public void MissingCellsAreFilledUp()
+    public void Missing_cells_are_filled_up()
     {
         var level = new LevelDefinition { slots = [new(), new(), new(), new()] };
         level.size.width = 3;
@@ -19,7 +19,7 @@ public class LevelDefinitionTests
     }
 
     [Fact]
-    public void BuriedElementsAreSplitIntoSingleCells()
+    public void Buried_elements_are_split_into_single_cells()
     {
         LevelDefinition level = Read("buried: 2,5 3x1 Horizontal\nburied: 0,1 1x2 Vertical\n\nboard:\n...");
 
@@ -33,7 +33,7 @@ public class LevelDefinitionTests
     }
 
     [Fact]
-    public void CountsWhatTheLevelShows()
+    public void Counts_what_the_level_shows()
     {
         LevelDefinition level = Read("falling: 1 1\nfalling: 1 1\n\nboard:\n.G\nUU\n\ncarpet:\nx.\n..");
 
@@ -48,7 +48,7 @@ public class LevelDefinitionTests
     }
 
     [Fact]
-    public void PortalsJoinWhicheverEndComesFirst()
+    public void Portals_join_whichever_end_comes_first()
     {
         LevelDefinition level = Read("board:\n....\n\nportal-out:\n0..1\n\nportal-in:\n.03.");
 
@@ -64,7 +64,7 @@ public class LevelDefinitionTests
     [InlineData("belt:\n.....\n.>>>.\n.....", 1, false, 3)]
     [InlineData("belt:\n.>>v.\n.^.v.\n.^<<.", 1, true, 8)]
     [InlineData("belt:\n>v.>>\n.v...\n.>>..", 2, false, 5)]
-    public void BeltsFollowTheirArrows(string belt, int count, bool isLoop, int cellsOfFirst)
+    public void Belts_follow_their_arrows(string belt, int count, bool isLoop, int cellsOfFirst)
     {
         using var host = new Engine.HeadlessHost();
         LevelDefinition level = Read($"board:\n.....\n.....\n.....\n\n{belt}");
@@ -79,7 +79,7 @@ public class LevelDefinitionTests
     }
 
     [Fact]
-    public void TwoBeltsIntoOneAreLeftOut()
+    public void Two_belts_into_one_are_left_out()
     {
         using var host = new Engine.HeadlessHost();
         LevelDefinition level = Read("board:\n...\n...\n\nbelt:\n>v<\n.v.");
@@ -88,7 +88,7 @@ public class LevelDefinitionTests
     }
 
     [Fact]
-    public void CloneSharesNothingAndForgetsTheEditor()
+    public void Clone_shares_nothing_and_forgets_the_editor()
     {
         LevelDefinition level = Read("level: a\nnotes: mine\nversion: 7\ngoal: Box all\n\nboard:\n..");
 

@@ -91,7 +91,7 @@ public class LevelTextTests
         """;
 
     [Fact]
-    public void WrittenLevelReadsBackTheSame()
+    public void Written_level_reads_back_the_same()
     {
         LevelDefinition level = Read(FullLevel);
 
@@ -102,7 +102,7 @@ public class LevelTextTests
     }
 
     [Fact]
-    public void PicturesAndSettingsReachTheirCells()
+    public void Pictures_and_settings_reach_their_cells()
     {
         LevelDefinition level = Read(FullLevel);
 
@@ -118,7 +118,7 @@ public class LevelTextTests
     }
 
     [Fact]
-    public void PiecesEnterAtTheTopOfEveryColumnByDefault()
+    public void Pieces_enter_at_the_top_of_every_column_by_default()
     {
         LevelDefinition level = Read("moves: 5\n\nboard:\n-..\n...");
 
@@ -139,7 +139,7 @@ public class LevelTextTests
     [InlineData("board:\n..\n\nbox:\n..\n..", 6, "the picture 'box' has 2 rows, not 1")]
     [InlineData("board:\n..\n\nboxes:\n..", 5, "there is no picture 'boxes'")]
     [InlineData("moves: 5", 1, "the level has no board")]
-    public void BrokenLevelNamesItsLine(string text, int line, string reason)
+    public void Broken_level_names_its_line(string text, int line, string reason)
     {
         var fault = Assert.Throws<LevelFormatException>(() => Read(text));
 

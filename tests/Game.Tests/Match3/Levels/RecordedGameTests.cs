@@ -12,7 +12,7 @@ public class RecordedGameTests
     private static string File => Path.Combine(AppContext.BaseDirectory, "Match3", "Levels", "RecordedGames.txt");
 
     [Fact]
-    public void EveryStagePlaysAsRecorded()
+    public void Every_stage_plays_as_recorded()
     {
         using var host = new HeadlessHost();
         GameAssets.DefineIn(host.Assets);

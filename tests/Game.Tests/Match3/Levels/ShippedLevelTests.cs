@@ -9,14 +9,14 @@ public class ShippedLevelTests
 
     /// <summary>Else a level saved by the editor would change in lines that nobody touched.</summary>
     [Fact]
-    public void EveryFileStandsAsItIsWritten() =>
+    public void Every_file_stands_as_it_is_written() =>
         Assert.All(
             Directory.GetFiles(Folder, "*.txt"),
             file => Assert.Equal(File.ReadAllText(file), LevelWriter.Write(LevelFile.Read(file).Level))
         );
 
     [Fact]
-    public void EveryStageHasItsLevels()
+    public void Every_stage_has_its_levels()
     {
         using var host = new HeadlessHost();
         GameAssets.DefineIn(host.Assets);
@@ -32,10 +32,10 @@ public class ShippedLevelTests
     }
 
     [Fact]
-    public void EveryLevelCanBegin() => Assert.Empty(FaultsOfAll(LevelRehearsal.FindFaults));
+    public void Every_level_can_begin() => Assert.Empty(FaultsOfAll(LevelRehearsal.FindFaults));
 
     [Fact]
-    public void NoLevelBreaksItsBoardInPlay() =>
+    public void No_level_breaks_its_board_in_play() =>
         Assert.Empty(FaultsOfAll(static level => new LevelSoak([level]).Run(games: 1)));
 
     private static IEnumerable<string> FaultsOfAll<T>(Func<LevelDefinition, IEnumerable<T>> findFaults) =>
