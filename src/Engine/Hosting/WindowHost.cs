@@ -10,8 +10,11 @@ public sealed class WindowHost : Host
     private const double StepTime = 1.0 / GameClock.StepsPerSecond;
     private const double MostCatchUp = 0.1;
 
-    /// <summary>Milliseconds.</summary>
-    private const int LongestNap = 8;
+    /// <summary>A step may come so much too early: nobody can sleep for less.</summary>
+    private const double Leeway = 0.001;
+
+    /// <summary>Milliseconds; short where the system tells only how the pointer is in the end.</summary>
+    private static readonly int LongestNap = OperatingSystem.IsLinux() ? 16 : 8;
 
     private readonly ScreenPainter painter;
     private readonly WindowInput input;
@@ -111,7 +114,7 @@ public sealed class WindowHost : Host
         timeToStep = Math.Min(timeToStep + Stopwatch.GetElapsedTime(lastTime, now).TotalSeconds, MostCatchUp);
         lastTime = now;
         bool hasStepped = false;
-        while (timeToStep >= StepTime && !IsQuitting)
+        while (timeToStep >= StepTime - Leeway && !IsQuitting)
         {
             timeToStep -= StepTime;
             Step();
@@ -141,10 +144,9 @@ public sealed class WindowHost : Host
         Shown?.Invoke();
     }
 
-    /// <summary>Sleeps in short stretches: some systems tell only how the pointer is at the end of one.</summary>
     private void Rest()
     {
-        while (TimeToNextStep() is var left and > 0.001)
+        while (TimeToNextStep() is var left and > Leeway)
         {
             Thread.Sleep(Math.Clamp((int)(left * 1000), 1, LongestNap));
             input.Poll();
