@@ -128,6 +128,11 @@ public sealed partial class PotentialMatches
     {
         SlotsSet set = searchingSlotSet;
         set.Clear(type);
+        if (!HasPair(start, direction))
+        {
+            return;
+        }
+
         bool isFree =
             TryAddToSearch(start) && TryAddToSearch(start + direction) && TryAddToSearch(start + (direction * 2));
         if (!isFree)
@@ -154,6 +159,11 @@ public sealed partial class PotentialMatches
     {
         SlotsSet set = searchingSlotSet;
         set.Clear(ConnectionType.Square);
+        if (!HasThreeOfFour(start))
+        {
+            return;
+        }
+
         bool isFree =
             TryAddToSearch(start)
             && TryAddToSearch(start + IntVector2.up)
@@ -170,6 +180,28 @@ public sealed partial class PotentialMatches
             FillSlotsThatCanSwipeToMatch(set);
         }
     }
+
+    /// <summary>Most lines and squares hold too many colours to be worth a closer look.</summary>
+    private bool HasPair(IntVector2 start, IntVector2 direction)
+    {
+        ItemColor first = ColorAt(start);
+        ItemColor second = ColorAt(start + direction);
+        ItemColor third = ColorAt(start + (direction * 2));
+        return first == second || second == third || first == third;
+    }
+
+    private bool HasThreeOfFour(IntVector2 start)
+    {
+        ItemColor first = ColorAt(start);
+        ItemColor above = ColorAt(start + IntVector2.up);
+        ItemColor right = ColorAt(start + IntVector2.right);
+        ItemColor opposite = ColorAt(start + IntVector2.right + IntVector2.up);
+        return first == above
+            ? right == first || opposite == first
+            : right == opposite && (right == first || right == above);
+    }
+
+    private ItemColor ColorAt(IntVector2 position) => board.GetSlot(position).itemColor;
 
     /// <summary>Adds a cell to the pattern in search; a cell of a ready match spoils the whole pattern.</summary>
     private bool TryAddToSearch(IntVector2 position)
