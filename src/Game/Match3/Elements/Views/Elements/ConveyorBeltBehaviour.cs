@@ -6,10 +6,10 @@ namespace VxMatch3;
 /// <summary>The view of a conveyor belt: its strips, and the two pipes of an open belt.</summary>
 public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
 {
-    public IReadOnlyList<ConveyorBeltSegment> segments { get; init; } = [];
+    private readonly List<ConveyorBeltSegment> segments = [];
 
-    /// <summary>Makes an arrow that points up, for the places where the belt goes on to the next cell.</summary>
-    public Func<SceneObject>? arrow { get; init; }
+    /// <summary>Makes the strip of one straight run.</summary>
+    public Func<ConveyorBeltSegment>? strip { get; init; }
 
     public PipeBehaviour? entrancePipe { get; private set; }
     public PipeBehaviour? exitPipe { get; private set; }
@@ -17,7 +17,7 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
     public void Init(Match3Game game, LevelDefinition.ConveyorBelt conveyorBeltDef, int index)
     {
         Object.LocalPosition = Vector3.Zero;
-        ShowDirections(game, conveyorBeltDef);
+        LayStrips(game, conveyorBeltDef);
         if (conveyorBeltDef.isLoop)
         {
             return;
@@ -51,19 +51,17 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
         }
     }
 
-    private void ShowDirections(Match3Game game, LevelDefinition.ConveyorBelt belt)
+    private void LayStrips(Match3Game game, LevelDefinition.ConveyorBelt belt)
     {
-        foreach (LevelDefinition.ConveyorBeltLinearSegment segment in belt.segmentList)
+        foreach (LevelDefinition.ConveyorBeltLinearSegment run in belt.segmentList)
         {
-            Vector3 direction = segment.direction.ToVector3();
-            foreach (LevelDefinition.SlotDefinition cell in segment.slotList)
+            if (strip?.Invoke() is { } segment)
             {
-                if (arrow?.Invoke() is { } mark)
-                {
-                    mark.SetParent(Object);
-                    mark.LocalPosition = game.LocalPositionOfCenter(cell.position) + (direction / 2);
-                    mark.LocalAngle = BoardAngles.FromUp(direction);
-                }
+                segment.Init(run.slotList.Count, game.slotPhysicalSize);
+                segment.Object.SetParent(Object);
+                segment.Object.LocalPosition = game.LocalPositionOfCenter(run.slotList[0].position);
+                segment.Object.LocalAngle = BoardAngles.FromUp(run.direction.ToVector3());
+                segments.Add(segment);
             }
         }
     }

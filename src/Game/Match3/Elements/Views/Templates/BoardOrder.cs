@@ -8,8 +8,13 @@ internal static class BoardOrder
     public const int BeltFloor = -96;
     public const int Carpet = -94;
     public const int Holes = -92;
+    public const int Belts = -91;
+    public const int SlateGround = -91;
     public const int Buried = -90;
     public const int Slates = -88;
+    public const int Blanket = -86;
+    public const int BlanketHem = -85;
+    public const int Foam = -84;
     public const int BackLight = -80;
     public const int Plates = -60;
     public const int Shadows = -20;

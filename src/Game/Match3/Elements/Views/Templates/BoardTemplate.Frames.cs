@@ -26,6 +26,46 @@ public static partial class BoardTemplate
         return frame;
     }
 
+    /// <summary>Lies under baskets that stand side by side.</summary>
+    private static ChocolateBorderRenderer PicnicBlanket() =>
+        new()
+        {
+            slotsRenderer = Tiles(
+                "Blanket",
+                BoardOrder.Blanket,
+                BoardPictures.Get("board/blanket"),
+                Color.White,
+                inset: 0.06f
+            ),
+            borderRenderer = Hem("Blanket's hem", "board/blanket-hem", BoardOrder.BlanketHem),
+        };
+
+    /// <summary>Joins the slates of a group; where they are thick the ground is paler.</summary>
+    private static HiddenElementBorderRenderer SlateGround()
+    {
+        BorderTilemapRenderer thick = Outline("Ground of thick slates", "board/ground-set", BoardOrder.SlateGround);
+        thick.tilemap.material.Adjustment = new ColorAdjustment(0, 1, 1.5f);
+        return new()
+        {
+            level1Renderer = Outline("Ground of slates", "board/ground-set", BoardOrder.SlateGround),
+            level2Renderer = thick,
+        };
+    }
+
+    /// <summary>A line just inside the cells that it runs around.</summary>
+    private static TilesBorderRenderer Hem(string name, string picture, int order)
+    {
+        TilesBorderRenderer hem = new()
+        {
+            borderSize = 0.6f,
+            borderOffset = 0.41f,
+            isSqueezed = false,
+            dontConnectDiagonalSlots = true,
+        };
+        _ = new SceneObject(name) { Components = [Covered(BoardPictures.Get(picture), Color.White, order), hem] };
+        return hem;
+    }
+
     /// <summary>Cuts the cells of a scripted move, with a frame around them, out of the screen's darkness.</summary>
     private static void AddHighlighter(Match3Game.TutorialSlotHighlighter highlighter, SceneObject container)
     {
@@ -80,9 +120,9 @@ public static partial class BoardTemplate
         }
     }
 
-    private static TilesBorderRenderer Tiles(string name, int order, Sprite? sprite, Color color)
+    private static TilesBorderRenderer Tiles(string name, int order, Sprite? sprite, Color color, float inset = 0)
     {
-        TilesBorderRenderer tiles = new();
+        TilesBorderRenderer tiles = new() { dontConnectDiagonalSlots = inset > 0, borderOffset = inset };
         MeshRenderer renderer = Covered(sprite, color, order);
 
         // Without its very edge, which would show between the tiles as a thin line.

@@ -11,15 +11,34 @@ public static partial class BoardTemplate
         TilesBorderRenderer frame = Frame();
         TilesBorderRenderer tiles = Tiles("Tiles", BoardOrder.Tiles, BoardPictures.Get("board/tile-a"), Color.White);
         TilesBorderRenderer beltFloor = Tiles("Belt floor", BoardOrder.BeltFloor, null, BeltFloorColor);
+        TilesBorderRenderer rails = Hem("Rails", "board/belt-frame", BoardOrder.Plates + 1);
         BorderTilemapRenderer holes = Outline("Holes", "board/hole-rim-set", BoardOrder.Holes);
         BorderTilemapRenderer snow = Outline("Snow", "board/snow-set", BoardOrder.Snow);
         Match3Particles particles = new() { pieceCreatorPools = BoardEffects.CreatePools(pieces) };
         BoardEntrances entrances = new() { pieces = pieces };
         SlotsRendererPool hints = new() { template = HintFrame, parent = pieces };
 
+        ChocolateBorderRenderer blanket = PicnicBlanket();
+        BubbleSlotsBorderRenderer foam = new() { tilemapRenderer = Outline("Foam", "board/foam-set", BoardOrder.Foam) };
+        HiddenElementBorderRenderer ground = SlateGround();
+
         SceneObject container = new("Board")
         {
-            Children = [tiles.Object, beltFloor.Object, holes.Object, pieces, snow.Object, frame.Object],
+            Children =
+            [
+                tiles.Object,
+                beltFloor.Object,
+                rails.Object,
+                holes.Object,
+                ground.level1Renderer.Object,
+                ground.level2Renderer.Object,
+                blanket.slotsRenderer.Object,
+                blanket.borderRenderer.Object,
+                foam.tilemapRenderer.Object,
+                pieces,
+                snow.Object,
+                frame.Object,
+            ],
         };
         CameraShaker shaker = new();
         SceneObject shaken = new("Shaken") { Children = [container], Components = [shaker] };
@@ -31,7 +50,11 @@ public static partial class BoardTemplate
             borderRenderer = frame,
             slotsRenderer = tiles,
             conveyorSlotsRenderer = beltFloor,
+            conveyorBorderRenderer = rails,
             conveyorHoleRenderer = holes,
+            chocolateBorderRenderer = blanket,
+            hiddenElementBorderRenderer = ground,
+            bubbleSlotsBorderRenderer = foam,
             snowCoverRenderer = new SnowCoverBorderRenderer { levelRenderer = snow },
             slotsRendererPool = hints,
             entrances = entrances,
@@ -49,7 +72,7 @@ public static partial class BoardTemplate
         return new SceneObject("Match-3 board")
         {
             Children = [shaken],
-            Components = [game, input, particles, hints, entrances, game.snowCoverRenderer],
+            Components = [game, input, particles, hints, entrances, blanket, ground, foam, game.snowCoverRenderer],
         };
     }
 

@@ -79,19 +79,8 @@ internal static class FurnitureTemplates
         };
     }
 
-    /// <summary>A belt is seen by its floor and its plates; its own view tells the way and keeps its pipes.</summary>
     public static SceneObject Belt() =>
-        new("Belt")
-        {
-            ActiveSelf = false,
-            Components =
-            [
-                new ConveyorBeltBehaviour
-                {
-                    arrow = static () => BoardPictures.Picture("belt-arrow", BoardOrder.Plates + 1, 0.24f),
-                },
-            ],
-        };
+        new("Belt") { ActiveSelf = false, Components = [new ConveyorBeltBehaviour { strip = BeltStrip }] };
 
     public static SceneObject BeltPlate() =>
         ViewTemplate.Create("Belt plate", [BoardPictures.Picture("conveyor-plate", BoardOrder.Plates, 1)]);
@@ -150,6 +139,26 @@ internal static class FurnitureTemplates
             Children = [frame, icons],
             Components = [new SpecialGeneratorBehaviour { pool = pool, availableSize = 0.75f }],
         };
+    }
+
+    private static ConveyorBeltSegment BeltStrip()
+    {
+        TiledSpriteRenderer tiles = new();
+        ConveyorBeltSegment segment = new() { tiledSegment = tiles };
+        _ = new SceneObject("Strip")
+        {
+            Components =
+            [
+                new MeshRenderer
+                {
+                    Material = new Material { Sprite = BoardPictures.Get("board/conveyor") },
+                    SortingOrder = BoardOrder.Belts,
+                },
+                tiles,
+                segment,
+            ],
+        };
+        return segment;
     }
 
     /// <summary>The picture and, running over it, a strip of arrows.</summary>
