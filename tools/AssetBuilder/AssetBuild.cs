@@ -21,14 +21,14 @@ public sealed class AssetBuild(string source, string target, string memory)
     {
         Directory.CreateDirectory(target);
         Directory.CreateDirectory(memory);
-        using var onlyOne = WaitForTurn(Path.Combine(memory, "lock"));
+        using FileStream onlyOne = WaitForTurn(Path.Combine(memory, "lock"));
         return BuildPictures() + BuildFonts() + CopyFolders();
     }
 
     /// <summary>Two builds may run at once (an editor and a terminal): the second waits, then finds everything done.</summary>
     private static FileStream WaitForTurn(string path)
     {
-        for (var tries = 0; ; tries++)
+        for (int tries = 0; ; tries++)
         {
             try
             {
@@ -43,17 +43,17 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private int BuildPictures()
     {
-        var art = Path.Combine(source, "art");
-        var folders = Directory
+        string art = Path.Combine(source, "art");
+        string[] folders = Directory
             .GetDirectories(art, "*", SearchOption.AllDirectories)
             .Where(HasPictures)
             .Order(StringComparer.Ordinal)
             .ToArray();
-        var atlases = new AtlasFolder[folders.Length];
+        AtlasFolder[] atlases = new AtlasFolder[folders.Length];
         InParallel(folders.Length, i => atlases[i] = new AtlasFolder(art, folders[i], target, memory));
 
-        var made = atlases.Count(atlas => atlas.WasMade);
-        var index = Path.Combine(target, PictureIndex.FileName);
+        int made = atlases.Count(atlas => atlas.WasMade);
+        string index = Path.Combine(target, PictureIndex.FileName);
         if (RemoveOldPages(atlases) || made > 0 || !File.Exists(index))
         {
             File.WriteAllBytes(index, Join(atlases).Write());
@@ -66,11 +66,11 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private static PictureIndex Join(AtlasFolder[] atlases)
     {
-        var pages = new List<PageEntry>();
-        var pictures = new List<PictureEntry>();
-        foreach (var atlas in atlases)
+        List<PageEntry> pages = [];
+        List<PictureEntry> pictures = [];
+        foreach (AtlasFolder atlas in atlases)
         {
-            var firstPage = pages.Count;
+            int firstPage = pages.Count;
             pages.AddRange(atlas.Index.Pages);
             pictures.AddRange(atlas.Index.Pictures.Select(picture => picture with { Page = picture.Page + firstPage }));
         }
@@ -80,12 +80,15 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private bool RemoveOldPages(AtlasFolder[] atlases)
     {
-        var used = atlases
+        HashSet<string> used = atlases
             .SelectMany(atlas => atlas.Index.Pages)
             .Select(page => page.File)
             .ToHashSet(StringComparer.Ordinal);
-        var old = Directory.GetFiles(target, "*.page").Where(file => !used.Contains(Path.GetFileName(file))).ToArray();
-        foreach (var file in old)
+        string[] old = Directory
+            .GetFiles(target, "*.page")
+            .Where(file => !used.Contains(Path.GetFileName(file)))
+            .ToArray();
+        foreach (string file in old)
         {
             File.Delete(file);
         }
@@ -95,8 +98,8 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private int BuildFonts()
     {
-        var folder = Path.Combine(source, "fonts");
-        var sheet = new FileInfo(Path.Combine(target, "fonts.sheet"));
+        string folder = Path.Combine(source, "fonts");
+        FileInfo sheet = new(Path.Combine(target, "fonts.sheet"));
         if (
             !Directory.Exists(folder)
             || (
@@ -114,8 +117,8 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private int CopyFolders()
     {
-        var made = 0;
-        foreach (var folder in CopiedFolders)
+        int made = 0;
+        foreach (string folder in CopiedFolders)
         {
             made += CopyFolder(Path.Combine(source, folder), Path.Combine(target, folder));
         }
@@ -125,17 +128,19 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private static int CopyFolder(string from, string to)
     {
-        var files = Directory.Exists(from) ? Directory.GetFiles(from, "*", SearchOption.AllDirectories) : [];
-        foreach (var file in files)
+        string[] files = Directory.Exists(from) ? Directory.GetFiles(from, "*", SearchOption.AllDirectories) : [];
+        foreach (string file in files)
         {
             AssetCheck.Check(file);
         }
 
-        var wanted = files.Select(file => Path.GetRelativePath(from, file)).ToHashSet(StringComparer.Ordinal);
+        HashSet<string> wanted = files
+            .Select(file => Path.GetRelativePath(from, file))
+            .ToHashSet(StringComparer.Ordinal);
         if (Directory.Exists(to))
         {
             foreach (
-                var old in Directory
+                string old in Directory
                     .GetFiles(to, "*", SearchOption.AllDirectories)
                     .Where(file => !wanted.Contains(Path.GetRelativePath(to, file)))
             )
@@ -149,7 +154,7 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private static bool CopyIfNewer(string from, string to)
     {
-        var (old, now) = (new FileInfo(to), new FileInfo(from));
+        (FileInfo? old, FileInfo? now) = (new FileInfo(to), new FileInfo(from));
         if (old.Exists && old.Length == now.Length && old.LastWriteTimeUtc == now.LastWriteTimeUtc)
         {
             return false;

@@ -35,7 +35,7 @@ internal static class AssetCheck
     {
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllBytes(file), Json);
+            using JsonDocument document = JsonDocument.Parse(File.ReadAllBytes(file), Json);
             if (Path.GetFileName(file) == "sounds.json")
             {
                 CheckClips(file, document.RootElement);
@@ -52,7 +52,7 @@ internal static class AssetCheck
     {
         if (element.ValueKind == JsonValueKind.Array)
         {
-            foreach (var child in element.EnumerateArray())
+            foreach (JsonElement child in element.EnumerateArray())
             {
                 CheckClips(file, child);
             }
@@ -63,7 +63,7 @@ internal static class AssetCheck
             return;
         }
 
-        foreach (var property in element.EnumerateObject())
+        foreach (JsonProperty property in element.EnumerateObject())
         {
             if (
                 property.Name == "clip"
@@ -86,7 +86,7 @@ internal static class AssetCheck
 
     private static void CheckStart(string file, ReadOnlySpan<byte> start, string otherwise)
     {
-        using var stream = File.OpenRead(file);
+        using FileStream stream = File.OpenRead(file);
         Span<byte> head = stackalloc byte[start.Length];
         if (
             stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length

@@ -19,8 +19,8 @@ internal sealed class AtlasFolder
         this.target = target;
         name = Path.GetRelativePath(art, folder).Replace('\\', '/');
 
-        var key = Key();
-        var memoryFile = Path.Combine(memory, name.Replace('/', '.'));
+        byte[] key = Key();
+        string memoryFile = Path.Combine(memory, name.Replace('/', '.'));
         if (File.Exists(memoryFile) && Recall(File.ReadAllBytes(memoryFile), key) is { } known)
         {
             Index = known;
@@ -39,9 +39,9 @@ internal sealed class AtlasFolder
     /// <summary>Stands for all that the pages depend on: the files' names and contents, and this program.</summary>
     private byte[] Key()
     {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(typeof(AtlasFolder).Module.ModuleVersionId.ToByteArray());
-        foreach (var file in Directory.GetFiles(folder).Order(StringComparer.Ordinal))
+        foreach (string file in Directory.GetFiles(folder).Order(StringComparer.Ordinal))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
             hash.AppendData(SHA256.HashData(File.ReadAllBytes(file)));
@@ -57,21 +57,23 @@ internal sealed class AtlasFolder
             return null;
         }
 
-        var index = PictureIndex.Read(memory[key.Length..]);
+        PictureIndex index = PictureIndex.Read(memory[key.Length..]);
         return index.Pages.All(page => File.Exists(Path.Combine(target, page.File))) ? index : null;
     }
 
     private PictureIndex Make()
     {
-        var settings = AtlasSettings.Read(folder);
-        var files = Directory.GetFiles(folder, "*.svg").Order(StringComparer.Ordinal).ToArray();
-        var drawn = new List<DrawnPicture>[files.Length];
+        AtlasSettings settings = AtlasSettings.Read(folder);
+        string[] files = Directory.GetFiles(folder, "*.svg").Order(StringComparer.Ordinal).ToArray();
+        List<DrawnPicture>[] drawn = new List<DrawnPicture>[files.Length];
         AssetBuild.InParallel(files.Length, i => drawn[i] = Draw(files[i], settings));
 
-        var pages = new List<PageEntry>();
-        var pictures = new List<PictureEntry>();
-        var groups = drawn.SelectMany(list => list).GroupBy(picture => PageOf(picture));
-        foreach (var group in groups.OrderBy(group => group.Key, StringComparer.Ordinal))
+        List<PageEntry> pages = [];
+        List<PictureEntry> pictures = [];
+        IEnumerable<IGrouping<string, DrawnPicture>> groups = drawn
+            .SelectMany(list => list)
+            .GroupBy(picture => PageOf(picture));
+        foreach (IGrouping<string, DrawnPicture> group in groups.OrderBy(group => group.Key, StringComparer.Ordinal))
         {
             Pack([.. group], PageName(group.Key), pages, pictures);
         }
@@ -81,8 +83,8 @@ internal sealed class AtlasFolder
 
     private List<DrawnPicture> Draw(string file, AtlasSettings settings)
     {
-        var title = Path.GetFileNameWithoutExtension(file);
-        var own = settings.For(title);
+        string title = Path.GetFileNameWithoutExtension(file);
+        PictureSettings own = settings.For(title);
         return PictureRenderer.Draw(
             file,
             $"{name}/{title}",
@@ -99,11 +101,11 @@ internal sealed class AtlasFolder
 
     private void Pack(List<DrawnPicture> pictures, string pageName, List<PageEntry> pages, List<PictureEntry> entries)
     {
-        var sheets = PagePacker.Pack(pictures);
-        for (var i = 0; i < sheets.Count; i++)
+        List<PageSheet> sheets = PagePacker.Pack(pictures);
+        for (int i = 0; i < sheets.Count; i++)
         {
-            var file = sheets.Count == 1 ? $"{pageName}.page" : $"{pageName}-{i + 1}.page";
-            var page = sheets[i].ToPage();
+            string file = sheets.Count == 1 ? $"{pageName}.page" : $"{pageName}-{i + 1}.page";
+            PicturePage page = sheets[i].ToPage();
             page.Write(Path.Combine(target, file));
             entries.AddRange(sheets[i].Entries(pages.Count));
             pages.Add(new PageEntry(file, page.Width, page.Height, pictures[0].Settings.Repeats));

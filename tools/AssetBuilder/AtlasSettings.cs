@@ -27,7 +27,7 @@ public sealed class AtlasSettings
 
     public static AtlasSettings Read(string folder)
     {
-        var path = Path.Combine(folder, FileName);
+        string path = Path.Combine(folder, FileName);
         if (!File.Exists(path))
         {
             throw new AssetException(
@@ -38,7 +38,7 @@ public sealed class AtlasSettings
 
         try
         {
-            var settings = JsonSerializer.Deserialize<AtlasSettings>(File.ReadAllText(path), Options)!;
+            AtlasSettings settings = JsonSerializer.Deserialize<AtlasSettings>(File.ReadAllText(path), Options)!;
             settings.CheckNames(folder, path);
             return settings;
         }
@@ -50,7 +50,7 @@ public sealed class AtlasSettings
 
     public PictureSettings For(string name)
     {
-        foreach (var (pattern, settings) in Pictures)
+        foreach ((string? pattern, PictureSettings? settings) in Pictures)
         {
             if (Fits(name, pattern))
             {
@@ -63,11 +63,11 @@ public sealed class AtlasSettings
 
     private void CheckNames(string folder, string path)
     {
-        var names = Directory
+        string[] names = Directory
             .GetFiles(folder, "*.svg")
             .Select(file => Path.GetFileNameWithoutExtension(file)!)
             .ToArray();
-        foreach (var (pattern, picture) in Pictures)
+        foreach ((string? pattern, PictureSettings? picture) in Pictures)
         {
             if (!names.Any(name => Fits(name, pattern)))
             {

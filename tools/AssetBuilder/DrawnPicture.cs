@@ -16,7 +16,7 @@ internal sealed record DrawnPicture(
 {
     public PictureEntry At(int page, int x, int y)
     {
-        var pivot = Settings.Pivot is { } own ? new Vector2(own[0], own[1]) : new Vector2(0.5f);
+        Vector2 pivot = Settings.Pivot is { } own ? new Vector2(own[0], own[1]) : new Vector2(0.5f);
         return new PictureEntry(Name, page, x, y, Pixels.Width, Pixels.Height, Size, Outset, pivot, Border);
     }
 }

@@ -10,12 +10,12 @@ internal static class PagePacker
 
     public static List<PageSheet> Pack(List<DrawnPicture> pictures)
     {
-        var rows = pictures
+        IOrderedEnumerable<DrawnPicture> rows = pictures
             .OrderByDescending(picture => picture.Pixels.Height)
             .ThenBy(picture => picture.Name, StringComparer.Ordinal);
-        var sheets = new List<PageSheet>();
+        List<PageSheet> sheets = [];
         PageSheet? sheet = null;
-        foreach (var picture in rows)
+        foreach (DrawnPicture picture in rows)
         {
             if (sheet is null || !sheet.TryPlace(picture))
             {
@@ -31,10 +31,10 @@ internal static class PagePacker
     /// <summary>A square of the pictures' common area, but at least as wide as the widest.</summary>
     private static int WidthFor(List<DrawnPicture> pictures)
     {
-        var area = pictures.Sum(picture =>
+        double area = pictures.Sum(picture =>
             (picture.Pixels.Width + 2.0 * Padding) * (picture.Pixels.Height + 2 * Padding)
         );
-        var widest = pictures.Max(picture => picture.Pixels.Width) + 2 * Padding;
+        int widest = pictures.Max(picture => picture.Pixels.Width) + 2 * Padding;
         return Math.Max(widest, Math.Min(LargestSide, (int)Math.Sqrt(area * 1.05)));
     }
 }

@@ -14,7 +14,7 @@ internal sealed class PageSheet(int largestWidth, int largestHeight, int padding
     /// <summary>False when the page is full; a picture that is larger than any page still gets one of its own.</summary>
     public bool TryPlace(DrawnPicture picture)
     {
-        var (wide, high) = (picture.Pixels.Width + 2 * padding, picture.Pixels.Height + 2 * padding);
+        (int wide, int high) = (picture.Pixels.Width + 2 * padding, picture.Pixels.Height + 2 * padding);
         if (rowX + wide > largestWidth)
         {
             (rowX, rowY, rowHeight) = (0, rowY + rowHeight, 0);
@@ -37,8 +37,8 @@ internal sealed class PageSheet(int largestWidth, int largestHeight, int padding
 
     public PicturePage ToPage()
     {
-        var page = new PicturePage(width, rowY + rowHeight, new byte[width * (rowY + rowHeight) * 4]);
-        foreach (var (picture, x, y) in places)
+        PicturePage page = new(width, rowY + rowHeight, new byte[width * (rowY + rowHeight) * 4]);
+        foreach ((DrawnPicture? picture, int x, int y) in places)
         {
             Copy(picture, page, x, y);
         }
@@ -48,17 +48,17 @@ internal sealed class PageSheet(int largestWidth, int largestHeight, int padding
 
     private void Copy(DrawnPicture picture, PicturePage page, int left, int top)
     {
-        var pixels = picture.Pixels;
-        var bytes = pixels.GetPixelSpan();
-        for (var y = -padding; y < pixels.Height + padding; y++)
+        SkiaSharp.SKBitmap pixels = picture.Pixels;
+        Span<byte> bytes = pixels.GetPixelSpan();
+        for (int y = -padding; y < pixels.Height + padding; y++)
         {
-            var from = bytes.Slice(Math.Clamp(y, 0, pixels.Height - 1) * pixels.RowBytes, pixels.Width * 4);
-            var to = page.Pixels.AsSpan(
+            Span<byte> from = bytes.Slice(Math.Clamp(y, 0, pixels.Height - 1) * pixels.RowBytes, pixels.Width * 4);
+            Span<byte> to = page.Pixels.AsSpan(
                 ((top + y) * page.Width + left - padding) * 4,
                 (pixels.Width + 2 * padding) * 4
             );
             from.CopyTo(to[(padding * 4)..]);
-            for (var x = 0; x < padding; x++)
+            for (int x = 0; x < padding; x++)
             {
                 from[..4].CopyTo(to[(x * 4)..]);
                 from[^4..].CopyTo(to[((padding + pixels.Width + x) * 4)..]);

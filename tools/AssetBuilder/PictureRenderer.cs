@@ -25,18 +25,18 @@ internal static class PictureRenderer
     )
     {
         SvgCheck.Check(file);
-        using var svg = new SKSvg();
+        using SKSvg svg = new();
         if (svg.Load(file) is not { } picture || picture.CullRect.IsEmpty)
         {
             throw new AssetException(file, "nothing can be drawn from this file.");
         }
 
-        var result = new List<DrawnPicture>();
-        var whole = picture.CullRect;
-        var width = whole.Width / settings.Columns;
-        for (var i = 0; i < settings.Columns; i++)
+        List<DrawnPicture> result = [];
+        SKRect whole = picture.CullRect;
+        float width = whole.Width / settings.Columns;
+        for (int i = 0; i < settings.Columns; i++)
         {
-            var frame = new SKRect(whole.Left + i * width, whole.Top, whole.Left + (i + 1) * width, whole.Bottom);
+            SKRect frame = new(whole.Left + i * width, whole.Top, whole.Left + (i + 1) * width, whole.Bottom);
             AddWithShadow(
                 result,
                 picture,
@@ -67,9 +67,9 @@ internal static class PictureRenderer
             return;
         }
 
-        var shadowScale = Math.Min(scale, 1 / (ShadowFineness * shadow.Blur));
-        var reach = 3 * shadow.Blur;
-        var area = new SKRect(
+        float shadowScale = Math.Min(scale, 1 / (ShadowFineness * shadow.Blur));
+        float reach = 3 * shadow.Blur;
+        SKRect area = new(
             frame.Left - reach,
             frame.Top - reach,
             frame.Right + reach + shadow.Right,
@@ -82,9 +82,9 @@ internal static class PictureRenderer
 
     private static SKBitmap Paint(SKPicture picture, SKRect area, float scale, ShadowSettings? shadow)
     {
-        var (width, height) = ((int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale));
-        var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(pixels);
+        (int width, int height) = ((int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale));
+        SKBitmap pixels = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using SKCanvas canvas = new(pixels);
         canvas.Clear();
         canvas.Scale(scale);
         canvas.Translate(-area.Left, -area.Top);
@@ -94,15 +94,15 @@ internal static class PictureRenderer
             return pixels;
         }
 
-        var colour = ShadowColour.WithAlpha((byte)(255 * shadow.Strength));
-        using var filter = SKImageFilter.CreateDropShadowOnly(
+        SKColor colour = ShadowColour.WithAlpha((byte)(255 * shadow.Strength));
+        using SKImageFilter filter = SKImageFilter.CreateDropShadowOnly(
             shadow.Right,
             shadow.Down,
             shadow.Blur,
             shadow.Blur,
             colour
         );
-        using var paint = new SKPaint { ImageFilter = filter };
+        using SKPaint paint = new() { ImageFilter = filter };
         canvas.SaveLayer(paint);
         canvas.DrawPicture(picture);
         canvas.Restore();
@@ -119,16 +119,14 @@ internal static class PictureRenderer
         PictureSettings settings
     )
     {
-        var region = settings.Repeats || settings.Whole ? pixels.Info.Rect : FindContent(pixels);
-        var content = new SKBitmap(
-            new SKImageInfo(region.Width, region.Height, SKColorType.Rgba8888, SKAlphaType.Premul)
-        );
-        using (var canvas = new SKCanvas(content))
+        SKRectI region = settings.Repeats || settings.Whole ? pixels.Info.Rect : FindContent(pixels);
+        SKBitmap content = new(new SKImageInfo(region.Width, region.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (SKCanvas canvas = new(content))
         {
             canvas.DrawBitmap(pixels, -region.Left, -region.Top, SKSamplingOptions.Default);
         }
 
-        var outset = new Edges(
+        Edges outset = new(
             frame.Left - (area.Left + region.Left / scale),
             area.Top + region.Bottom / scale - frame.Bottom,
             area.Left + region.Right / scale - frame.Right,
@@ -147,11 +145,11 @@ internal static class PictureRenderer
 
     private static SKRectI FindContent(SKBitmap pixels)
     {
-        var bytes = pixels.GetPixelSpan();
-        var (left, top, right, bottom) = (pixels.Width, pixels.Height, -1, -1);
-        for (var y = 0; y < pixels.Height; y++)
+        Span<byte> bytes = pixels.GetPixelSpan();
+        (int left, int top, int right, int bottom) = (pixels.Width, pixels.Height, -1, -1);
+        for (int y = 0; y < pixels.Height; y++)
         {
-            for (var x = 0; x < pixels.Width; x++)
+            for (int x = 0; x < pixels.Width; x++)
             {
                 if (bytes[y * pixels.RowBytes + x * 4 + 3] <= Invisible)
                 {

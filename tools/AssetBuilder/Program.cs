@@ -7,10 +7,10 @@ if (args.Length != 3)
     return 2;
 }
 
-var watch = Stopwatch.StartNew();
+Stopwatch watch = Stopwatch.StartNew();
 try
 {
-    var made = new AssetBuild(Path.GetFullPath(args[0]), Path.GetFullPath(args[1]), Path.GetFullPath(args[2])).Run();
+    int made = new AssetBuild(Path.GetFullPath(args[0]), Path.GetFullPath(args[1]), Path.GetFullPath(args[2])).Run();
     Console.WriteLine($"Assets: {made} made anew in {watch.Elapsed.TotalSeconds:0.0} s.");
     return 0;
 }

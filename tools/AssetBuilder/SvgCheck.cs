@@ -11,14 +11,14 @@ internal static partial class SvgCheck
 
     public static void Check(string file)
     {
-        var root = Load(file);
+        XElement root = Load(file);
         if (root.Attribute("viewBox") is null)
         {
             throw Problem(file, root, "the drawing has no viewBox.");
         }
 
-        var ids = new HashSet<string>(StringComparer.Ordinal);
-        foreach (var element in root.DescendantsAndSelf())
+        HashSet<string> ids = new(StringComparer.Ordinal);
+        foreach (XElement element in root.DescendantsAndSelf())
         {
             if (Forbidden.Contains(element.Name.LocalName))
             {
@@ -31,9 +31,9 @@ internal static partial class SvgCheck
             }
         }
 
-        foreach (var element in root.DescendantsAndSelf())
+        foreach (XElement element in root.DescendantsAndSelf())
         {
-            foreach (var attribute in element.Attributes())
+            foreach (XAttribute attribute in element.Attributes())
             {
                 CheckReference(file, element, attribute, ids);
             }
@@ -59,7 +59,7 @@ internal static partial class SvgCheck
             throw Problem(file, element, $"\"{attribute.Value}\" lies outside the file.");
         }
 
-        var name =
+        string name =
             attribute.Name.LocalName == "href"
                 ? attribute.Value[1..]
                 : Reference().Match(attribute.Value).Groups[1].Value;

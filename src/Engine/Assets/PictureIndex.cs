@@ -16,7 +16,7 @@ public sealed class PictureIndex
     {
         Pages = pages;
         Pictures = pictures;
-        for (var i = 0; i < pictures.Count; i++)
+        for (int i = 0; i < pictures.Count; i++)
         {
             places.Add(pictures[i].Name, i);
         }
@@ -28,27 +28,27 @@ public sealed class PictureIndex
 
     public bool TryFind(string name, out PictureEntry picture)
     {
-        var found = places.TryGetValue(name, out var place);
+        bool found = places.TryGetValue(name, out int place);
         picture = found ? Pictures[place] : default;
         return found;
     }
 
     public static PictureIndex Read(byte[] content)
     {
-        using var reader = new BinaryReader(new MemoryStream(content), Encoding.UTF8);
+        using BinaryReader reader = new(new MemoryStream(content), Encoding.UTF8);
         if (reader.ReadInt32() != Mark)
         {
             throw new InvalidDataException("This is no picture index of this version; build the game again.");
         }
 
-        var pages = new PageEntry[reader.ReadInt32()];
-        for (var i = 0; i < pages.Length; i++)
+        PageEntry[] pages = new PageEntry[reader.ReadInt32()];
+        for (int i = 0; i < pages.Length; i++)
         {
             pages[i] = ReadPage(reader);
         }
 
-        var pictures = new PictureEntry[reader.ReadInt32()];
-        for (var i = 0; i < pictures.Length; i++)
+        PictureEntry[] pictures = new PictureEntry[reader.ReadInt32()];
+        for (int i = 0; i < pictures.Length; i++)
         {
             pictures[i] = ReadPicture(reader);
         }
@@ -58,17 +58,17 @@ public sealed class PictureIndex
 
     public byte[] Write()
     {
-        var content = new MemoryStream();
-        using var writer = new BinaryWriter(content, Encoding.UTF8);
+        MemoryStream content = new();
+        using BinaryWriter writer = new(content, Encoding.UTF8);
         writer.Write(Mark);
         writer.Write(Pages.Count);
-        foreach (var page in Pages)
+        foreach (PageEntry page in Pages)
         {
             WritePage(writer, page);
         }
 
         writer.Write(Pictures.Count);
-        foreach (var picture in Pictures)
+        foreach (PictureEntry picture in Pictures)
         {
             WritePicture(writer, picture);
         }

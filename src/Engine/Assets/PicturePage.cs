@@ -9,10 +9,10 @@ public sealed record PicturePage(int Width, int Height, byte[] Pixels)
 {
     public void Write(string path)
     {
-        using var file = File.Create(path);
+        using FileStream file = File.Create(path);
         file.Write(BitConverter.GetBytes(Width));
         file.Write(BitConverter.GetBytes(Height));
-        using var packed = new DeflateStream(file, CompressionLevel.Optimal);
+        using DeflateStream packed = new(file, CompressionLevel.Optimal);
         packed.Write(Pixels);
     }
 }

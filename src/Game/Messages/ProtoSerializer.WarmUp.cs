@@ -11,7 +11,7 @@ public partial class ProtoSerializer
         foreach (object sample in Samples())
         {
             int key = Instance.GetKeyImpl(sample.GetType());
-            var encoded = new MemoryStream();
+            MemoryStream encoded = new();
             Instance.Serialize(key, sample, encoded);
             Instance.Deserialize(key, null, encoded.ToArray());
         }

@@ -23,13 +23,13 @@ public partial class ProtoSerializer
             return;
         }
 
-        var type = typesByKey[key];
+        Type type = typesByKey[key];
         if (!type.IsInstanceOfType(value))
         {
             throw new InvalidCastException($"{value?.GetType().Name ?? "nothing"} is not a {type.Name}");
         }
 
-        var buffer = new MemoryStream();
+        MemoryStream buffer = new();
         if (type.IsEnum)
         {
             EnumerationCodec.Write(buffer, type, value);
@@ -51,7 +51,7 @@ public partial class ProtoSerializer
             return null;
         }
 
-        var type = typesByKey[key];
+        Type type = typesByKey[key];
         if (value != null && !type.IsInstanceOfType(value))
         {
             throw new InvalidCastException($"{value.GetType().Name} is not a {type.Name}");
@@ -62,7 +62,7 @@ public partial class ProtoSerializer
             return EnumerationCodec.Read(source.Span, type);
         }
 
-        var shape = MessageShape.Of(type);
+        MessageShape shape = MessageShape.Of(type);
         if (MessageCheck.Check(source.Span, shape))
         {
             source = PackedRuns.Unpack(source.Span, shape);

@@ -9,7 +9,7 @@ internal static class Codec
 
     public static byte[] Encode(object message)
     {
-        var encoded = new MemoryStream();
+        MemoryStream encoded = new();
         serializer.Serialize(serializer.GetKeyImpl(message.GetType()), message, encoded);
         return encoded.ToArray();
     }

@@ -15,7 +15,7 @@ internal sealed class DamagedMessages
     public DamagedMessages(int seed)
     {
         random = new Random(seed);
-        var maker = new MessageMaker(random);
+        MessageMaker maker = new(random);
         samples = typeof(ProtoSerializer)
             .Assembly.GetExportedTypes()
             .Where(type => ProtoSerializer.Instance.GetKeyImpl(type) >= 0)
@@ -31,11 +31,11 @@ internal sealed class DamagedMessages
 
     public void Run(int inputs)
     {
-        for (var i = 0; i < inputs; i++)
+        for (int i = 0; i < inputs; i++)
         {
             (int key, byte[]? bytes) = samples[random.Next(samples.Length)];
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            var input = random.Next(10) == 0 ? Noise() : Damage(bytes);
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            byte[] input = random.Next(10) == 0 ? Noise() : Damage(bytes);
             try
             {
                 ProtoSerializer.Instance.Deserialize(key, null, input);
@@ -59,18 +59,18 @@ internal sealed class DamagedMessages
 
     private byte[] Noise()
     {
-        var noise = new byte[random.Next(64)];
+        byte[] noise = new byte[random.Next(64)];
         random.NextBytes(noise);
         return noise;
     }
 
     private byte[] Damage(byte[] sample)
     {
-        var start = sample.Length > LongestInput ? random.Next(sample.Length - LongestInput) : 0;
-        var bytes = sample.Skip(random.Next(20) == 0 ? start : 0).Take(LongestInput).ToList();
-        for (var hits = random.Next(1, 4); hits > 0 && bytes.Count > 0; hits--)
+        int start = sample.Length > LongestInput ? random.Next(sample.Length - LongestInput) : 0;
+        List<byte> bytes = sample.Skip(random.Next(20) == 0 ? start : 0).Take(LongestInput).ToList();
+        for (int hits = random.Next(1, 4); hits > 0 && bytes.Count > 0; hits--)
         {
-            var at = random.Next(bytes.Count);
+            int at = random.Next(bytes.Count);
             switch (random.Next(5))
             {
                 case 0:

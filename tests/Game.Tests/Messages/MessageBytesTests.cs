@@ -481,7 +481,7 @@ public class MessageBytesTests
     [MemberData(nameof(Written))]
     public void A_message_is_written_as_these_bytes_and_read_back(string hex, object message)
     {
-        var expected = Convert.ToHexString(Bytes(hex));
+        string expected = Convert.ToHexString(Bytes(hex));
         Assert.Equal(expected, Hex(message));
         Assert.Equal(expected, Hex(Decode(message.GetType(), Bytes(hex))));
     }
@@ -573,8 +573,8 @@ public class MessageBytesTests
     [MemberData(nameof(Unwritable))]
     public void What_no_reader_would_take_is_not_written(object message)
     {
-        var written = new MemoryStream();
-        var key = ProtoSerializer.Instance.GetKeyImpl(message.GetType());
+        MemoryStream written = new();
+        int key = ProtoSerializer.Instance.GetKeyImpl(message.GetType());
         Assert.ThrowsAny<Exception>(() => ProtoSerializer.Instance.Serialize(key, message, written));
         Assert.Equal(0, written.Length);
     }
@@ -592,7 +592,7 @@ public class MessageBytesTests
     [Fact]
     public void Reading_into_a_message_adds_to_it()
     {
-        var stages = new Match3Stages { passedStages = 4, stages = [new()] };
+        Match3Stages stages = new() { passedStages = 4, stages = [new()] };
         Assert.Same(stages, Read("12 00", stages));
         Assert.Equal(4, stages.passedStages);
         Assert.Equal(2, stages.stages.Count);
@@ -601,7 +601,7 @@ public class MessageBytesTests
     [Fact]
     public void A_guarded_amount_comes_back()
     {
-        foreach (var amount in new[] { 0, -1, long.MaxValue, long.MinValue })
+        foreach (long amount in new[] { 0, -1, long.MaxValue, long.MinValue })
         {
             Assert.Equal(amount, Read<SecureLong>(Hex(new SecureLong { Value = amount })).Value);
         }
@@ -612,7 +612,7 @@ public class MessageBytesTests
     [Fact]
     public void Groups_may_be_nested_a_hundred_deep_and_no_deeper()
     {
-        var deep = string.Concat(Enumerable.Repeat("7B", 100)) + string.Concat(Enumerable.Repeat("7C", 100));
+        string deep = string.Concat(Enumerable.Repeat("7B", 100)) + string.Concat(Enumerable.Repeat("7C", 100));
         Assert.Equal(deep, Hex(Read<Pid>(deep)));
         Assert.ThrowsAny<ProtoException>(() => Read<Pid>("7B" + deep + "7C"));
     }

@@ -38,7 +38,7 @@ public partial class RegistryTests
     [Fact]
     public void A_wrong_key_does_nothing_and_a_wrong_value_is_refused()
     {
-        var written = new MemoryStream();
+        MemoryStream written = new();
         serializer.Serialize(317, new Pid { pid = "a" }, written);
         Assert.Equal(0, written.Length);
         Assert.Null(serializer.Deserialize(-1, null, default));
@@ -78,10 +78,10 @@ public partial class RegistryTests
     [InlineData(3)]
     public void The_official_decoder_understands_every_message(int seed)
     {
-        var maker = new MessageMaker(new Random(seed));
-        var all = new MemoryStream();
-        var schema = "syntax = \"proto2\";\n";
-        foreach (var file in Directory.GetFiles(ProtocFolder, "*.proto"))
+        MessageMaker maker = new(new Random(seed));
+        MemoryStream all = new();
+        string schema = "syntax = \"proto2\";\n";
+        foreach (string file in Directory.GetFiles(ProtocFolder, "*.proto"))
         {
             schema += $"import \"{Path.GetFileName(file)}\";\n";
         }
@@ -89,9 +89,9 @@ public partial class RegistryTests
         schema += "message All {\n";
         foreach (Type? type in Types().Where(type => !type.IsEnum))
         {
-            var number = serializer.GetKeyImpl(type) + 1;
+            int number = serializer.GetKeyImpl(type) + 1;
             schema += $"optional .{type.FullName!.Replace('+', '.')} m{number} = {number};\n";
-            var message = Codec.Encode(maker.Make(type));
+            byte[] message = Codec.Encode(maker.Make(type));
             Assert.Equal(message, Codec.Encode(Codec.Decode(type, message)));
             WriteField(all, number, message);
         }
@@ -100,7 +100,7 @@ public partial class RegistryTests
         try
         {
             File.WriteAllText(Path.Combine(folder.FullName, "all.proto"), schema + "}\n");
-            var text = Protoc("--decode=All", folder.FullName, all.ToArray());
+            byte[] text = Protoc("--decode=All", folder.FullName, all.ToArray());
             Assert.DoesNotMatch(UnknownField(), System.Text.Encoding.UTF8.GetString(text));
             Assert.Equal(all.ToArray(), Protoc("--encode=All", folder.FullName, text));
         }
@@ -118,7 +118,7 @@ public partial class RegistryTests
 
     private static void WriteField(MemoryStream target, int number, byte[] message)
     {
-        var writer = new BinaryWriter(target);
+        BinaryWriter writer = new(target);
         writer.Write7BitEncodedInt(number << 3 | 2);
         writer.Write7BitEncodedInt(message.Length);
         writer.Write(message);
@@ -126,7 +126,7 @@ public partial class RegistryTests
 
     private static byte[] Protoc(string operation, string folder, byte[] input)
     {
-        var start = new ProcessStartInfo(
+        ProcessStartInfo start = new(
             Path.Combine(ProtocFolder, "protoc"),
             [operation, "-I" + ProtocFolder, "-I" + folder, "all.proto"]
         )
@@ -137,7 +137,7 @@ public partial class RegistryTests
         };
         using Process protoc = Process.Start(start)!;
         Task<string> errors = protoc.StandardError.ReadToEndAsync();
-        var output = new MemoryStream();
+        MemoryStream output = new();
         Task reading = protoc.StandardOutput.BaseStream.CopyToAsync(output);
         protoc.StandardInput.BaseStream.Write(input);
         protoc.StandardInput.Close();

@@ -12,13 +12,13 @@ public sealed class GameResults
     /// <summary>How many games needed how many moves, one "moves,games" a line.</summary>
     public string Histogram()
     {
-        var countGamesPerMoves = new SortedDictionary<int, int>();
+        SortedDictionary<int, int> countGamesPerMoves = [];
         foreach (GameResult result in gameResults)
         {
             countGamesPerMoves[result.numberOfMoves] = countGamesPerMoves.GetValueOrDefault(result.numberOfMoves) + 1;
         }
 
-        var text = new StringBuilder();
+        StringBuilder text = new();
         foreach ((int moves, int games) in countGamesPerMoves)
         {
             text.Append(moves).Append(',').Append(games).Append('\n');

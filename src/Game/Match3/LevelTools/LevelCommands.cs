@@ -56,7 +56,7 @@ public static class LevelCommands
     /// <summary>To be done whenever rules or levels change on purpose.</summary>
     private static void Record(string folder, string file)
     {
-        using var host = new HeadlessHost();
+        using HeadlessHost host = new();
         File.WriteAllLines(file, Stages(folder, "").Select(static stage => $"{RecordedGame.Record(stage.Boards)}"));
     }
 

@@ -13,7 +13,7 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
 
     public IEnumerable<string> Run(int games, int firstSeed = 1)
     {
-        var trial = new LevelTrial(boards) { BeforeStep = Disturb, OnMoveSettled = Check };
+        LevelTrial trial = new(boards) { BeforeStep = Disturb, OnMoveSettled = Check };
         foreach (GameResults.GameResult result in trial.Play(games, firstSeed).gameResults)
         {
             if (result.fault != null)
@@ -35,8 +35,8 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
             return;
         }
 
-        var random = new Random((seed * 1_000_003) + frame);
-        var cell = new IntVector2(random.Next(game.board.size.x), random.Next(game.board.size.y));
+        Random random = new((seed * 1_000_003) + frame);
+        IntVector2 cell = new(random.Next(game.board.size.x), random.Next(game.board.size.y));
         if (random.Next(4) == 0)
         {
             game.TapOnSlot(cell, null);

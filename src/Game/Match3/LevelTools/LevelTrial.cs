@@ -23,9 +23,9 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
 
     public GameResults Play(int games, int firstSeed = 1)
     {
-        var results = new GameResults.GameResult[games];
+        GameResults.GameResult[] results = new GameResults.GameResult[games];
         int next = -1;
-        var threads = new Thread[Math.Min(games, Cores)];
+        Thread[] threads = new Thread[Math.Min(games, Cores)];
         for (int i = 0; i < threads.Length; i++)
         {
             threads[i] = new Thread(PlayGames);
@@ -42,7 +42,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
 
         void PlayGames()
         {
-            using var host = new HeadlessHost();
+            using HeadlessHost host = new();
             for (int i = Interlocked.Increment(ref next); i < games; i = Interlocked.Increment(ref next))
             {
                 results[i] = TryPlayGame(firstSeed + i);
@@ -65,7 +65,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
     /// <summary>Plays one game on the host of this thread.</summary>
     public GameResults.GameResult PlayGame(int seed)
     {
-        using var stage = new HeadlessStage(
+        using HeadlessStage stage = new(
             new Match3GameParams
             {
                 levelsList = [.. boards],

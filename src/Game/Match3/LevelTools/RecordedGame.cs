@@ -28,7 +28,7 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
             [
                 .. stage.stageState.gameProgressList.SelectMany(p => p.game.board.gameStats.moves),
             ];
-            var game = new RecordedGame(boards[0].name!, seed, 0, moves);
+            RecordedGame game = new(boards[0].name!, seed, 0, moves);
             if (game.Replay(boards) is { } score)
             {
                 return game with { Score = score };

@@ -19,7 +19,7 @@ internal static class EnumerationCodec
     public static object Read(ReadOnlySpan<byte> source, Type type)
     {
         ulong value = 0UL;
-        var reader = new WireReader(source);
+        WireReader reader = new(source);
         while (reader.Next())
         {
             if (reader.Field == 1 && reader.WireType == WireType.Varint)

@@ -13,7 +13,7 @@ internal static class MessageCheck
     {
         bool isMixed = false;
         int singleBefore = 0;
-        var reader = new WireReader(bytes);
+        WireReader reader = new(bytes);
         MessageMember? member = null;
         try
         {
@@ -92,7 +92,7 @@ internal static class MessageCheck
     {
         if (member.WireType == WireType.Varint)
         {
-            var reader = new WireReader(run);
+            WireReader reader = new(run);
             while (reader.Position < run.Length)
             {
                 member.CheckNumber(reader.ReadVarint());

@@ -14,8 +14,8 @@ internal sealed class MessageShape
     private MessageShape(Type type)
     {
         Name = type.FullName![(type.Namespace!.Length + 1)..].Replace('+', '.');
-        var found = new SortedList<int, MessageMember>();
-        foreach (var property in type.GetProperties())
+        SortedList<int, MessageMember> found = new();
+        foreach (PropertyInfo property in type.GetProperties())
         {
             if (property.GetCustomAttribute<ProtoMemberAttribute>() is { } member)
             {
@@ -24,7 +24,7 @@ internal sealed class MessageShape
         }
 
         members = new MessageMember?[found.Count == 0 ? 0 : found.Keys[^1] + 1];
-        foreach (var (number, member) in found)
+        foreach ((int number, MessageMember? member) in found)
         {
             members[number] = member;
         }

@@ -11,8 +11,8 @@ internal static class PackedRuns
 {
     public static byte[] Unpack(ReadOnlySpan<byte> bytes, MessageShape shape)
     {
-        var unpacked = new ArrayBufferWriter<byte>(bytes.Length * 2);
-        var reader = new WireReader(bytes);
+        ArrayBufferWriter<byte> unpacked = new(bytes.Length * 2);
+        WireReader reader = new(bytes);
         while (true)
         {
             int start = reader.Position;
@@ -21,7 +21,7 @@ internal static class PackedRuns
                 return unpacked.WrittenSpan.ToArray();
             }
 
-            var member = shape.Member(reader.Field);
+            MessageMember? member = shape.Member(reader.Field);
             if (member?.Kind == MemberKind.Message)
             {
                 WriteTag(unpacked, reader.Field, WireType.String);

@@ -146,7 +146,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
             throw new ProtoException("the bytes end inside a value");
         }
 
-        var taken = bytes.Slice(Position, count);
+        ReadOnlySpan<byte> taken = bytes.Slice(Position, count);
         Position += count;
         return taken;
     }

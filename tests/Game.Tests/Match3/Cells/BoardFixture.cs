@@ -15,14 +15,14 @@ public abstract class BoardFixture : IDisposable
     protected void Lay(params string[] rows)
     {
         game.board.Init(new IntVector2(rows[0].Length, rows.Length));
-        for (var y = 0; y < rows.Length; y++)
+        for (int y = 0; y < rows.Length; y++)
         {
-            var row = rows[rows.Length - 1 - y];
-            for (var x = 0; x < row.Length; x++)
+            string row = rows[rows.Length - 1 - y];
+            for (int x = 0; x < row.Length; x++)
             {
                 if (row[x] != ' ')
                 {
-                    var slot = new Slot { game = game, position = new IntVector2(x, y) };
+                    Slot slot = new() { game = game, position = new IntVector2(x, y) };
                     slot.gravity.down = true;
                     slot.canGenerateChip = row[x] == 'G';
                     game.board.SetSlot(slot.position, slot);
@@ -33,7 +33,7 @@ public abstract class BoardFixture : IDisposable
 
     protected void Link()
     {
-        foreach (var slot in game.board.slots)
+        foreach (Slot? slot in game.board.slots)
         {
             slot?.FillIncomingGravitySlots();
         }
@@ -43,7 +43,7 @@ public abstract class BoardFixture : IDisposable
 
     protected static Chip Put(Slot slot, ItemColor color = ItemColor.Red, ChipType type = ChipType.Chip)
     {
-        var chip = new Chip();
+        Chip chip = new();
         chip.Init(type, color);
         slot.AddComponent(chip);
         return chip;
@@ -51,7 +51,7 @@ public abstract class BoardFixture : IDisposable
 
     protected static void Wall(Slot slot, IntVector2 side)
     {
-        var wall = new WallBlocker();
+        WallBlocker wall = new();
         wall.Init(side);
         slot.AddComponent(wall);
     }

@@ -11,7 +11,7 @@ public class FallTests : BoardFixture
     {
         Lay(".", ".", ".", ".", ".");
         Link();
-        var gravity = game.settings.gravitySettings;
+        GravitySettings gravity = game.settings.gravitySettings;
         gravity.maxVelocity = 10;
         gravity.gravityRange = new FloatRange(20, 20);
         gravity.minVelocityRange = new FloatRange(2, 2);
@@ -20,8 +20,8 @@ public class FallTests : BoardFixture
     [Fact]
     public void A_piece_falls_through_several_cells_without_stopping_between_them()
     {
-        var chip = Put(At(0, 4));
-        var speeds = new List<float>();
+        Chip chip = Put(At(0, 4));
+        List<float> speeds = [];
         while (At(0, 0).chip != chip || chip.isMoving)
         {
             Step();
@@ -36,10 +36,10 @@ public class FallTests : BoardFixture
     [Fact]
     public void A_held_piece_waits_in_the_air()
     {
-        var chip = Put(At(0, 4));
+        Chip chip = Put(At(0, 4));
         Step();
         Step();
-        var position = chip.physics.currentPosition;
+        System.Numerics.Vector3 position = chip.physics.currentPosition;
         new Lock { isChipGravitySuspended = true }.LockSlot(chip.slot);
 
         Step();
@@ -69,7 +69,7 @@ public class FallTests : BoardFixture
     {
         game.board.currentTime += StepTime;
         game.board.currentFrameIndex++;
-        for (var y = 0; y < 5; y++)
+        for (int y = 0; y < 5; y++)
         {
             At(0, y).OnUpdate(StepTime);
         }

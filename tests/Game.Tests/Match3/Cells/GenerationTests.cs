@@ -11,9 +11,9 @@ public class GenerationTests : BoardFixture
         Lay("G");
         game.board.availableColors.Add(ItemColor.Gray);
         At(0, 0).generatorSetup = Script(ItemColor.Blue, ItemColor.Green);
-        var hold = new Lock { isChipGeneratorSuspended = true };
+        Lock hold = new() { isChipGeneratorSuspended = true };
 
-        var colors = new List<ItemColor?> { Generate() };
+        List<ItemColor?> colors = new() { Generate() };
         hold.LockSlot(At(0, 0));
         colors.Add(Generate());
         hold.UnlockAll();
@@ -43,7 +43,7 @@ public class GenerationTests : BoardFixture
         Put(At(0, 0), secondLeft);
         Put(At(3, 0), right);
 
-        var colors = Enumerable.Range(0, 50).Select(_ => Generate(2)).ToHashSet();
+        HashSet<ItemColor?> colors = Enumerable.Range(0, 50).Select(_ => Generate(2)).ToHashSet();
 
         Assert.Equal(isRedPossible, colors.Contains(ItemColor.Red));
         Assert.Contains(ItemColor.Blue, colors);
@@ -70,9 +70,9 @@ public class GenerationTests : BoardFixture
     public void Extra_pickups_replace_rescued_ones_by_the_schedule()
     {
         Lay("G");
-        var generator = At(0, 0);
-        var extra = game.extraFallingChips;
-        var rescued = new Chip { chipTag = 1 };
+        Slot generator = At(0, 0);
+        ExtraFallingChips extra = game.extraFallingChips;
+        Chip rescued = new() { chipTag = 1 };
         extra.Init(
             new ExtraFallingElements
             {

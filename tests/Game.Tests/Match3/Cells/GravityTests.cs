@@ -38,7 +38,7 @@ public class GravityTests : BoardFixture
         Lay("..", "..");
         Link();
         Put(At(0, 0));
-        var chip = Put(At(0, 1));
+        Chip chip = Put(At(0, 1));
         if (isFedFromAbove)
         {
             At(1, 1).canGenerateChip = true;

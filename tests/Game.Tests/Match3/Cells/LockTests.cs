@@ -9,10 +9,10 @@ public class LockTests : BoardFixture
     [Fact]
     public void A_cell_stays_suspended_while_one_of_its_locks_asks_for_it()
     {
-        var locks = new LockContainer();
-        var first = locks.NewLock();
+        LockContainer locks = new();
+        VxMatch3.Lock first = locks.NewLock();
         first.SuspendAll();
-        var second = locks.NewLock();
+        VxMatch3.Lock second = locks.NewLock();
         second.isSlotGravitySuspended = true;
         first.LockSlot(At(0, 0));
         first.LockSlot(At(0, 0));
@@ -30,8 +30,8 @@ public class LockTests : BoardFixture
     [Fact]
     public void A_lock_can_step_aside_for_a_question_and_come_back_to_the_same_cells()
     {
-        var locks = new LockContainer();
-        var slotLock = locks.NewLock();
+        LockContainer locks = new();
+        VxMatch3.Lock slotLock = locks.NewLock();
         slotLock.isSlotSwipeSuspended = true;
         slotLock.LockSlots([At(2, 0), At(0, 0)]);
 
@@ -47,7 +47,7 @@ public class LockTests : BoardFixture
     [Fact]
     public void A_set_lock_lets_a_cell_trade_with_its_partners_only()
     {
-        var setLock = new SetLock { slots = { At(1, 0) } };
+        SetLock setLock = new() { slots = { At(1, 0) } };
         At(0, 0).AddSetLock(setLock);
         Assert.False(At(0, 0).isSlotSwipingSuspendedForSlot(At(2, 0)));
 

@@ -11,14 +11,14 @@ public class PlayedBoardTests
     [InlineData(3)]
     public void Every_cell_keeps_its_books_while_the_board_is_played(int seed)
     {
-        using var host = new HeadlessHost();
-        var level = new LevelDefinition
+        using HeadlessHost host = new();
+        LevelDefinition level = new()
         {
             size = new() { width = 9, height = 9 },
             numChips = 5,
         };
         level.EnsureSizeAndInit();
-        foreach (var cell in level.slots)
+        foreach (LevelDefinition.SlotDefinition cell in level.slots)
         {
             cell.slotType = SlotType.PlayingSpace;
             cell.generatorSettings.isGeneratorOn = cell.position.y == 8;
@@ -33,7 +33,7 @@ public class PlayedBoardTests
                 collectCount = 500,
             }
         );
-        using var stage = new HeadlessStage(
+        using HeadlessStage stage = new(
             new Match3GameParams
             {
                 level = level,
@@ -41,8 +41,8 @@ public class PlayedBoardTests
                 randomSeed = seed,
             }
         );
-        var faults = new List<string>();
-        for (var i = 0; i < 60 * 200 && stage.result == null; i++)
+        List<string> faults = [];
+        for (int i = 0; i < 60 * 200 && stage.result == null; i++)
         {
             stage.Step();
             if (stage.game.board.isBoardSettled && stage.result == null)

@@ -10,8 +10,8 @@ public class SlotTests : BoardFixture
     public void Components_stand_highest_order_first_and_older_ones_before_their_equals()
     {
         Lay(".");
-        var added = new[] { 10, 110, 5, 10 }.Select(order => new Cover { Order = order }).ToArray();
-        foreach (var component in added)
+        Cover[] added = new[] { 10, 110, 5, 10 }.Select(order => new Cover { Order = order }).ToArray();
+        foreach (Cover component in added)
         {
             At(0, 0).AddComponent(component);
         }
@@ -23,11 +23,11 @@ public class SlotTests : BoardFixture
     public void A_cover_that_stops_a_destruction_shields_what_lies_below()
     {
         Lay(".");
-        var cover = new Cover { Order = 100, Answer = SlotDestroyResolution.HitTaken };
-        var below = new Cover { Order = 1, Answer = SlotDestroyResolution.HitTaken };
+        Cover cover = new() { Order = 100, Answer = SlotDestroyResolution.HitTaken };
+        Cover below = new() { Order = 1, Answer = SlotDestroyResolution.HitTaken };
         At(0, 0).AddComponent(below);
         At(0, 0).AddComponent(cover);
-        var destruction = new SlotDestroyParams();
+        SlotDestroyParams destruction = new();
 
         At(0, 0).OnDestroySlot(destruction);
 
@@ -39,9 +39,9 @@ public class SlotTests : BoardFixture
     public void A_destruction_that_comes_back_to_its_own_cell_hits_every_layer_once()
     {
         Lay(".");
-        var destruction = new SlotDestroyParams();
-        var below = new Cover { Order = 1 };
-        var bomb = new Cover { Order = 10 };
+        SlotDestroyParams destruction = new();
+        Cover below = new() { Order = 1 };
+        Cover bomb = new() { Order = 10 };
         bomb.OnHit = () =>
         {
             bomb.RemoveFromSlot();
@@ -59,7 +59,7 @@ public class SlotTests : BoardFixture
     public void A_cell_protected_from_destruction_ignores_it()
     {
         Lay(".");
-        var cover = new Cover();
+        Cover cover = new();
         At(0, 0).AddComponent(cover);
         new Lock { isDestroySuspended = true }.LockSlot(At(0, 0));
 
@@ -72,7 +72,7 @@ public class SlotTests : BoardFixture
     public void A_locked_component_leaves_the_game_but_keeps_its_views()
     {
         Lay(".");
-        var chip = Put(At(0, 0));
+        Chip chip = Put(At(0, 0));
         chip.Add(new View());
         chip.AddLock(new SlotComponentLock { isRemoveFromGameDestroySuspended = true });
 
@@ -88,7 +88,7 @@ public class SlotTests : BoardFixture
     public void Two_cells_trade_their_pieces()
     {
         Lay("..");
-        var chip = Put(At(0, 0));
+        Chip chip = Put(At(0, 0));
 
         Slot.SwitchChips(At(0, 0), At(1, 0), changePosition: false);
 
@@ -99,7 +99,7 @@ public class SlotTests : BoardFixture
     [Fact]
     public void The_touch_spring_steps_at_a_fixed_rate_and_pulls_harder_the_farther_it_is()
     {
-        var spring = new Slot.PositionIntegrator();
+        Slot.PositionIntegrator spring = new();
         spring.SetPosition(Vector3.UnitX);
 
         spring.Update(0.01f, 0.3f, 0.5f);

@@ -85,7 +85,7 @@ public class LevelCheckTests
     [Fact]
     public void A_broken_level_in_the_folder_is_left_out()
     {
-        using var host = new HeadlessHost();
+        using HeadlessHost host = new();
         string folder = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText(Path.Combine(folder, "1.txt"), Level);
         File.WriteAllText(Path.Combine(folder, "2.txt"), Level.Replace("Chip Red", "Chip Magenta"));

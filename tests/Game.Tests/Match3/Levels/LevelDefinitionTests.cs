@@ -7,7 +7,7 @@ public class LevelDefinitionTests
     [Fact]
     public void Missing_cells_are_filled_up()
     {
-        var level = new LevelDefinition { slots = [new(), new(), new(), new()] };
+        LevelDefinition level = new() { slots = [new(), new(), new(), new()] };
         level.size.width = 3;
         level.size.height = 2;
         Assert.Null(level.GetSlot(new IntVector2(2, 1)));
@@ -66,7 +66,7 @@ public class LevelDefinitionTests
     [InlineData("belt:\n>v.>>\n.v...\n.>>..", 2, false, 5)]
     public void Belts_follow_their_arrows(string belt, int count, bool isLoop, int cellsOfFirst)
     {
-        using var host = new Engine.HeadlessHost();
+        using Engine.HeadlessHost host = new();
         LevelDefinition level = Read($"board:\n.....\n.....\n.....\n\n{belt}");
 
         LevelDefinition.ConveyorBelts belts = level.GetConveyorBelts();
@@ -81,7 +81,7 @@ public class LevelDefinitionTests
     [Fact]
     public void Two_belts_into_one_are_left_out()
     {
-        using var host = new Engine.HeadlessHost();
+        using Engine.HeadlessHost host = new();
         LevelDefinition level = Read("board:\n...\n...\n\nbelt:\n>v<\n.v.");
 
         Assert.Single(level.GetConveyorBelts().conveyorBeltList);

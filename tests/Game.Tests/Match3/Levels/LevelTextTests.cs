@@ -141,7 +141,7 @@ public class LevelTextTests
     [InlineData("moves: 5", 1, "the level has no board")]
     public void Broken_level_names_its_line(string text, int line, string reason)
     {
-        var fault = Assert.Throws<LevelFormatException>(() => Read(text));
+        LevelFormatException fault = Assert.Throws<LevelFormatException>(() => Read(text));
 
         Assert.Equal((line, reason), (fault.Line, fault.Reason));
         Assert.StartsWith($"level.txt({line}): error LEVEL: ", fault.Message);

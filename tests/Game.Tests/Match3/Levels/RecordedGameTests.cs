@@ -14,7 +14,7 @@ public class RecordedGameTests
     [Fact]
     public void Every_stage_plays_as_recorded()
     {
-        using var host = new HeadlessHost();
+        using HeadlessHost host = new();
         GameAssets.DefineIn(host.Assets);
         Dictionary<string, List<LevelDefinition>> stages = Match3StagesDB.instance!.stages.ToDictionary(
             static stage => stage.levelReference.levelName,
@@ -31,7 +31,7 @@ public class RecordedGameTests
 
     private static int? Replay(RecordedGame game, List<LevelDefinition> boards)
     {
-        using var host = new HeadlessHost();
+        using HeadlessHost host = new();
         return game.Replay(boards);
     }
 }

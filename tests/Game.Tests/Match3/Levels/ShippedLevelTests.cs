@@ -18,7 +18,7 @@ public class ShippedLevelTests
     [Fact]
     public void Every_stage_has_its_levels()
     {
-        using var host = new HeadlessHost();
+        using HeadlessHost host = new();
         GameAssets.DefineIn(host.Assets);
 
         Assert.All(

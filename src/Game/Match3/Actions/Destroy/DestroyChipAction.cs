@@ -30,7 +30,12 @@ public sealed class DestroyChipAction : DestroyAnimationAction
         Match3Particles.PositionType burst = initArguments.isFromRocket
             ? Match3Particles.PositionType.OnDestroyChipRocket
             : Match3Particles.PositionType.OnDestroyChip;
-        var particles = slot.game.particles?.CreateParticles(chip, burst, chip.chipType, chip.itemColor);
+        Corvella.Engine.SceneObject? particles = slot.game.particles?.CreateParticles(
+            chip,
+            burst,
+            chip.chipType,
+            chip.itemColor
+        );
         ChipBehaviour? chipView = chip.GetComponentBehaviour<ChipBehaviour>();
         chipView?.SetBrightness(settings.brightness);
         if (settings.useChipAnimation)

@@ -31,11 +31,11 @@ public static class BoardAudit
     /// <summary>What has been collected and what is left must add up to what the board held at the start.</summary>
     private static void CheckGoals(Match3Game game, List<string> faults)
     {
-        var left = new Match3Goals();
+        Match3Goals left = new();
         left.Init(game.level, game);
         foreach (Match3Goals.GoalBase goal in game.goals.goals)
         {
-            var item = Match3Goals.ChipTypeDef.Create(goal.config);
+            Match3Goals.ChipTypeDef item = Match3Goals.ChipTypeDef.Create(goal.config);
             Match3Goals.ChipTypeCounter counter = game.goals.GetChipTypeCounter(item);
             int remaining = left.GetChipTypeCounter(item).countAtStart;
             if (item.chipType == ChipType.FallingGingerbreadMan)

@@ -23,7 +23,7 @@ public struct Gravity
     /// <summary>The cells that pieces of this cell jump to over a gap, one at most for each direction.</summary>
     public List<Slot> FindSlotsToWhichCanJumpTo(Slot origin, Match3Game game)
     {
-        var destinations = new List<Slot>();
+        List<Slot> destinations = [];
         foreach (IntVector2 direction in forceDirections)
         {
             int distance = 1;
@@ -46,7 +46,7 @@ public struct Gravity
 
     private readonly List<IntVector2> CreateForceDirections()
     {
-        var directions = new List<IntVector2>(1);
+        List<IntVector2> directions = new(1);
         AddIf(up, IntVector2.up);
         AddIf(down, IntVector2.down);
         AddIf(left, IntVector2.left);
@@ -64,7 +64,7 @@ public struct Gravity
 
     private readonly List<IntVector2> CreateOrthoDirections()
     {
-        var directions = new List<IntVector2>(2);
+        List<IntVector2> directions = new(2);
         if (up || down)
         {
             directions.Add(IntVector2.right);
@@ -82,7 +82,7 @@ public struct Gravity
 
     private List<SandflowDirection> CreateSandflowDirections()
     {
-        var directions = new List<SandflowDirection>(2);
+        List<SandflowDirection> directions = new(2);
         foreach (IntVector2 force in forceDirections)
         {
             bool isVertical = force.x == 0;

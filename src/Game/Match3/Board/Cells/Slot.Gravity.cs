@@ -308,7 +308,7 @@ public sealed partial class Slot
             return false;
         }
 
-        var isWallInTheWay =
+        bool isWallInTheWay =
             IsWallBetween(game, position, sidePosition)
             || IsWallBetween(game, position, frontPosition)
             || IsWallBetween(game, sidePosition, diagonal.position)

@@ -115,7 +115,7 @@ public sealed partial class Match3Game
             return;
         }
 
-        var wanted = Match3Goals.ChipTypeDef.Create(goal.config);
+        Match3Goals.ChipTypeDef wanted = Match3Goals.ChipTypeDef.Create(goal.config);
         List<Slot> slots = board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
         {

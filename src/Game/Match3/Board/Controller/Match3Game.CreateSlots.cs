@@ -31,7 +31,7 @@ public sealed partial class Match3Game
 
     private void CreateSlot(IntVector2 position, SlotDefinition definition)
     {
-        var slot = new Slot
+        Slot slot = new()
         {
             game = this,
             generatorSettings = definition.generatorSettings,

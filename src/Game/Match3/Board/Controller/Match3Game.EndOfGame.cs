@@ -139,7 +139,7 @@ public sealed partial class Match3Game
 
     private void PlacePowerup(ChipType powerup, float delay)
     {
-        var action = new PlacePowerupAction();
+        PlacePowerupAction action = new();
         action.Init(
             new PlacePowerupAction.Parameters
             {

@@ -45,7 +45,7 @@ public sealed partial class Match3Game
         }
 
         PowerupsDB.PowerupDefinition powerup = result.initArguments.powerup;
-        var hammer = new HammerHitAction();
+        HammerHitAction hammer = new();
         hammer.Init(new HammerHitAction.InitArguments { game = this, completeArguments = result });
         powerup.usedCount++;
         gameScreen?.RefreshPowerups();

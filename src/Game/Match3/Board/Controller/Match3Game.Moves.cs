@@ -28,7 +28,7 @@ public sealed partial class Match3Game
 
         RecordSwap(start, target);
         board.matchCounter.OnUserMadeMove();
-        var action = new SwapToMatchAction();
+        SwapToMatchAction action = new();
         action.Init(
             new SwapToMatchAction.SwapActionProperties
             {
@@ -83,7 +83,7 @@ public sealed partial class Match3Game
             return;
         }
 
-        var action = new ShowSwapNotPossibleAction();
+        ShowSwapNotPossibleAction action = new();
         action.Init(
             new ShowSwapNotPossibleAction.SwapChipsParams
             {
@@ -112,7 +112,7 @@ public sealed partial class Match3Game
 
     private void RecordSwap(Slot start, Slot target)
     {
-        var powerups = new SwapToMatchAction.PowerupList();
+        SwapToMatchAction.PowerupList powerups = new();
         powerups.Add(start.chip);
         powerups.Add(target.chip);
 

@@ -66,7 +66,7 @@ public sealed partial class Match3Game
     private void Recolor()
     {
         PopulateBoard.Params populateParams = CreatePopulateParams(PieceColorsOfLevel());
-        var representation = new PopulateBoard.BoardRepresentation();
+        PopulateBoard.BoardRepresentation representation = new();
         representation.Init(this, generateFlowerChips: false);
         attachedElementsPerItemColor.Clear();
         if (!board.populateBoard.RandomPopulate(representation, populateParams))

@@ -17,7 +17,7 @@ public sealed partial class Match3Game
         Island match = island.Copy();
         List<Slot> slots = match.allSlots;
         Slot? powerupSlot = SelectPowerupSlot(match, swapParams);
-        var destroyParams = new SlotDestroyParams
+        SlotDestroyParams destroyParams = new()
         {
             matchIsland = match,
             isFromSwap = match.isFromSwap,
@@ -25,7 +25,7 @@ public sealed partial class Match3Game
             isHavingCarpet = CanAnySpreadCarpet(slots),
             swapParams = match.isFromSwap ? swapParams : null,
         };
-        var arguments = new DestroyMatchingIslandAction.InitArguments
+        DestroyMatchingIslandAction.InitArguments arguments = new()
         {
             game = this,
             allSlots = slots,
@@ -181,7 +181,7 @@ public sealed partial class Match3Game
     /// <summary>Takes over the bolts that the drag has already drawn to the swiped cell.</summary>
     private BoltCollection TakePreviewBolts(Island match, SwapParams? swapParams)
     {
-        var bolts = new BoltCollection();
+        BoltCollection bolts = new();
         if (swapParams?.affectorExport is not { } export)
         {
             return bolts;
@@ -207,13 +207,13 @@ public sealed partial class Match3Game
 
         if (canBlink && !hasPowerup && (isAffecting || !isLightningShown))
         {
-            var blink = new DestroyMatchingIslandBlinkAction();
+            DestroyMatchingIslandBlinkAction blink = new();
             blink.Init(arguments);
             board.actionManager.AddAction(blink);
         }
         else if (isLightningShown)
         {
-            var preview = new DestroyMatchingIslandAction();
+            DestroyMatchingIslandAction preview = new();
             preview.Init(arguments);
             board.actionManager.AddAction(preview);
         }
@@ -266,7 +266,7 @@ public sealed partial class Match3Game
 
     private void StartPowerupCreation(DestroyMatchingIslandAction.InitArguments arguments)
     {
-        var action = new CreatePowerupAction();
+        CreatePowerupAction action = new();
         if (arguments.slotDestroyParams.chipsAvailableForPowerupCreateAnimation is { } chips)
         {
             for (int i = 0; i < chips.Count; i++)

@@ -98,7 +98,7 @@ public sealed partial class Match3Game
         List<BoosterConfig> boosters = initParams.activeBoosters;
         for (int i = 0; i < boosters.Count; i++)
         {
-            var action = new PlacePowerupAction();
+            PlacePowerupAction action = new();
             action.Init(
                 new PlacePowerupAction.Parameters
                 {
@@ -177,7 +177,7 @@ public sealed partial class Match3Game
 
     private PopulateBoard.Params CreatePopulateParams(List<ItemColor> colors)
     {
-        var populateParams = new PopulateBoard.Params
+        PopulateBoard.Params populateParams = new()
         {
             randomProvider = board.randomProvider,
             maxPotentialMatches = settings.maxPotentialMatchesAtStart,
@@ -319,7 +319,7 @@ public sealed partial class Match3Game
     private void CreateConveyors(int portalCount)
     {
         LevelDefinition.ConveyorBelts belts = level.GetConveyorBelts();
-        var floor = new ListSlotsProvider { game = this };
+        ListSlotsProvider floor = new() { game = this };
         foreach (LevelDefinition.SlotDefinition definition in level.slots)
         {
             if (definition.hasHoleInSlot && !belts.IsPartOfConveyor(definition.position))

@@ -58,7 +58,7 @@ public sealed partial class Match3Game
             }
         }
 
-        var progress = new TutorialMatchProgress(match);
+        TutorialMatchProgress progress = new(match);
         tutorialMatchProgressList.Add(progress);
         return progress;
     }
@@ -101,7 +101,7 @@ public sealed partial class Match3Game
             return false;
         }
 
-        var powerups = new SwapToMatchAction.PowerupList();
+        SwapToMatchAction.PowerupList powerups = new();
         powerups.Add(first.chip);
         powerups.Add(other.chip);
         if (powerups.isActivatingPowerup)

@@ -154,7 +154,7 @@ public sealed partial class Match3Game
     {
         ChipType powerup = PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)];
         int coins = CoinsPerChipType(powerup, CoinsPerPowerup);
-        var action = new PlacePowerupAction();
+        PlacePowerupAction action = new();
         action.Init(
             new PlacePowerupAction.Parameters
             {

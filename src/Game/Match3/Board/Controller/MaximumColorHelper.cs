@@ -10,7 +10,7 @@ public sealed class MaximumColorHelper
     {
         get
         {
-            var max = default(Color);
+            Color max = default;
             for (int i = 0; i < colorList.Count; i++)
             {
                 if (colorList[i].count > max.count)

@@ -146,7 +146,7 @@ public sealed partial class Match3Goals
 
     private SlotData DataOf(Slot? slot, Match3Game game)
     {
-        var data = new SlotData(slot, 0);
+        SlotData data = new(slot, 0);
         if (slot == null)
         {
             return data;
@@ -189,7 +189,7 @@ public sealed partial class Match3Goals
 
     private ActionScore ScoreOfNeighbours(Slot? slot)
     {
-        var score = new ActionScore();
+        ActionScore score = new();
         if (slot == null)
         {
             return score;

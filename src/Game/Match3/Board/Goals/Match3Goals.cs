@@ -65,7 +65,7 @@ public sealed partial class Match3Goals
             }
         }
 
-        var added = new ChipTypeCounter(def);
+        ChipTypeCounter added = new(def);
         chipTypeCounters.Add(added);
         return added;
     }
@@ -101,7 +101,7 @@ public sealed partial class Match3Goals
             return null;
         }
 
-        var goal = new CollectItemsGoal();
+        CollectItemsGoal goal = new();
         goal.Init(config, this);
         return goal;
     }

@@ -40,7 +40,7 @@ public sealed class MultiLevelGoals
             }
         }
 
-        var added = new Goal(config);
+        Goal added = new(config);
         allGoals.Add(added);
         return added;
     }

@@ -19,7 +19,7 @@ public sealed class LevelDB : AssetSingleton<LevelDB>
     /// </summary>
     public static LevelDB FromFolder(string folder)
     {
-        var levelDB = new LevelDB();
+        LevelDB levelDB = new();
         string[] files = Directory.GetFiles(folder, "*.txt");
         Array.Sort(files, StringComparer.Ordinal);
         foreach (string file in files)

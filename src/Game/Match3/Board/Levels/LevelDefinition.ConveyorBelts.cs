@@ -6,7 +6,7 @@ public sealed partial class LevelDefinition
 {
     public ConveyorBelts GetConveyorBelts()
     {
-        var belts = new ConveyorBelts();
+        ConveyorBelts belts = new();
         belts.Init(this);
         return belts;
     }
@@ -48,7 +48,7 @@ public sealed partial class LevelDefinition
                 first = previous;
             }
 
-            var segment = new ConveyorBeltLinearSegment();
+            ConveyorBeltLinearSegment segment = new();
             for (
                 SlotDefinition? cell = first;
                 cell != null;
@@ -113,7 +113,7 @@ public sealed partial class LevelDefinition
 
         private ConveyorBelt? BeltFrom(ConveyorBeltLinearSegment first)
         {
-            var belt = new ConveyorBelt();
+            ConveyorBelt belt = new();
             for (ConveyorBeltLinearSegment? segment = first; segment != null; segment = SegmentAfter(segment))
             {
                 if (segment == first && belt.segmentList.Count > 0)

@@ -20,7 +20,7 @@ public sealed partial class LevelDefinition
     /// <summary>Joins the exits and entrances of equal index; a portal without one of its ends is not valid.</summary>
     public List<Portal> GetAllPortals()
     {
-        var portals = new List<Portal>();
+        List<Portal> portals = [];
         foreach (SlotDefinition slot in slots)
         {
             if (slot.isPortalExit)
@@ -44,7 +44,7 @@ public sealed partial class LevelDefinition
             return existing;
         }
 
-        var portal = new Portal();
+        Portal portal = new();
         portals.Add(portal);
         return portal;
     }

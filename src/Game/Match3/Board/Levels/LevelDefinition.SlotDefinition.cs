@@ -62,7 +62,7 @@ public sealed partial class LevelDefinition
 
         public SlotDefinition Clone()
         {
-            var copy = (SlotDefinition)MemberwiseClone();
+            SlotDefinition copy = (SlotDefinition)MemberwiseClone();
             copy.generatorSettings = generatorSettings.Clone();
             copy.gravitySettings = gravitySettings.Clone();
             copy.wallSettings = wallSettings.Clone();

@@ -51,7 +51,7 @@ public sealed partial class LevelDefinition
         {
             for (int x = 0; x < size.width; x++)
             {
-                var position = new IntVector2(x, y);
+                IntVector2 position = new(x, y);
                 if (slots.Count <= Index(position))
                 {
                     slots.Add(new SlotDefinition());

@@ -15,7 +15,7 @@ public sealed class BoardRepresentation
         {
             for (int x = 0; x < size.x; x++)
             {
-                var position = new IntVector2(x, y);
+                IntVector2 position = new(x, y);
                 slots.Add(Representation(board, position, board.GetSlot(position)));
             }
         }
@@ -34,7 +34,7 @@ public sealed class BoardRepresentation
             return new RepresentationSlot { position = position, isOutOfPlayArea = true };
         }
 
-        var representation = new RepresentationSlot
+        RepresentationSlot representation = new()
         {
             position = position,
             canMove = !slot.isSlotSwapSuspended,

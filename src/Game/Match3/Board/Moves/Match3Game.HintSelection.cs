@@ -205,7 +205,7 @@ public sealed partial class Match3Game
         foreach (PotentialMatches.CompoundSlotsSet match in board.potentialMatches.matchesList)
         {
             ActionScore score = match.GetActionScore(this, goals);
-            var potentialMatch = new PotentialMatch(match, score, default);
+            PotentialMatch potentialMatch = new(match, score, default);
             if (score is { goalsCount: >= 1, powerupsCreated: <= 0 })
             {
                 return potentialMatch;

@@ -73,7 +73,7 @@ public sealed partial class PotentialMatches
         /// <summary>The goals' cell data must be fresh (`Match3Goals.FillSlotData`).</summary>
         public ActionScore GetActionScore(Match3Game game, Match3Goals goals)
         {
-            var score = new ActionScore(0, matchType == MatchType.Match ? 0 : 1, 0);
+            ActionScore score = new(0, matchType == MatchType.Match ? 0 : 1, 0);
             bool isHavingCarpet = HasCarpet(game);
             Slot? slotToSwipe = game.GetSlot(swipeSlot.position);
             foreach (SlotsSet set in slotsSets)

@@ -32,7 +32,7 @@ public sealed partial class PowerupActivations
             bool isHavingCarpet = Match3Goals.CanCarpetSpreadFromAny(area);
 
             // A seeking missile always finds a target.
-            var score = new ActionScore(powerupType == ChipType.SeekingMissle ? 1 : 0, 0, 0);
+            ActionScore score = new(powerupType == ChipType.SeekingMissle ? 1 : 0, 0, 0);
             foreach (Slot slot in area)
             {
                 score +=

@@ -41,7 +41,7 @@ public sealed partial class PowerupCombines
         {
             CombineType type = combineType;
             affectedSlotsList.Clear();
-            var score = new ActionScore(FillAffectedSlots(type, game, goals), 0, 0);
+            ActionScore score = new(FillAffectedSlots(type, game, goals), 0, 0);
             bool isHavingCarpet = Match3Goals.CanCarpetSpreadFromAny(affectedSlotsList);
             foreach (Slot slot in affectedSlotsList)
             {

@@ -136,7 +136,7 @@ public sealed partial class Chip
     {
         for (int i = 0; i < carriesCoins; i++)
         {
-            var action = new CollectCoinAction();
+            CollectCoinAction action = new();
             action.Init(
                 new CollectCoinAction.InitArguments
                 {
@@ -157,7 +157,7 @@ public sealed partial class Chip
             TurnRocket();
         }
 
-        var isHeldForAMoment =
+        bool isHeldForAMoment =
             destroyParams.isHitByBomb
             && destroyParams.bombType != ChipType.DiscoBall
             && cell.game.settings.generalSettings.waitIfRocketHitsPowerup;
@@ -167,7 +167,7 @@ public sealed partial class Chip
             return;
         }
 
-        var action = new DestroyAfterAction();
+        DestroyAfterAction action = new();
         action.Init(
             new DestroyAfterAction.InitArguments
             {
@@ -203,13 +203,13 @@ public sealed partial class Chip
         }
         else if (destroyParams.isHitByBomb && destroyParams.isExplosion)
         {
-            var action = new DestroyChipActionExplosion();
+            DestroyChipActionExplosion action = new();
             action.Init(this, cell, destroyParams.explosionCentre, destroyParams);
             cell.game.board.actionManager.AddAction(action);
         }
         else
         {
-            var action = new DestroyChipAction();
+            DestroyChipAction action = new();
             action.Init(
                 new DestroyChipAction.InitArguments
                 {
@@ -235,7 +235,7 @@ public sealed partial class Chip
 
     private static void Collect(CollectGoalAction.CollectGoalParams flight)
     {
-        var action = new CollectGoalAction();
+        CollectGoalAction action = new();
         action.Init(flight);
         flight.game!.board.actionManager.AddAction(action);
     }
@@ -269,7 +269,7 @@ public sealed partial class Chip
             return;
         }
 
-        var action = new DestroyFromGravityAction();
+        DestroyFromGravityAction action = new();
         action.Init(this, cell);
         cell.game.board.actionManager.AddAction(action);
     }
@@ -305,7 +305,7 @@ public sealed partial class Chip
 
     private void Explode(Slot cell, SlotDestroyParams destroyParams)
     {
-        var action = new ExplosionAction();
+        ExplosionAction action = new();
         action.Init(
             cell.game,
             new ExplosionAction.ExplosionSettings
@@ -322,7 +322,7 @@ public sealed partial class Chip
 
     private void FlyRocket(Slot cell, SlotDestroyParams destroyParams)
     {
-        var action = new FlyLineRocketAction();
+        FlyLineRocketAction action = new();
         action.Init(
             new FlyLineRocketAction.Params
             {
@@ -341,16 +341,16 @@ public sealed partial class Chip
 
     private void FireDiscoBall(Slot cell)
     {
-        var discoParams = new DiscoBallDestroyAction.DiscoParams { replaceWithBombs = false, originBomb = this };
+        DiscoBallDestroyAction.DiscoParams discoParams = new() { replaceWithBombs = false, originBomb = this };
         discoParams.InitWithItemColor(cell, cell.game, cell.game.BestItemColorForDiscoBomb(false), false);
-        var action = new DiscoBallDestroyInstantAction();
+        DiscoBallDestroyInstantAction action = new();
         action.Init(discoParams);
         cell.game.board.actionManager.AddAction(action);
     }
 
     private void LaunchMissile(Slot cell, SlotDestroyParams destroyParams)
     {
-        var action = new SeekingMissileAction();
+        SeekingMissileAction action = new();
         action.Init(
             new SeekingMissileAction.Parameters
             {

@@ -49,7 +49,7 @@ public sealed partial class Chip
 
     private float ScaleInCell(GeneralSettings settings)
     {
-        var scale =
+        float scale =
             isPowerup ? settings.bombScaleMult
             : isPickupElement ? settings.pickupScaleMult
             : settings.chipScaleMult;

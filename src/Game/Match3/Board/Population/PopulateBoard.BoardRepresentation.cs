@@ -75,7 +75,7 @@ public sealed partial class PopulateBoard
                 return new RepresentationSlot { position = position, isOutOfPlayArea = true };
             }
 
-            var representation = new RepresentationSlot
+            RepresentationSlot representation = new()
             {
                 position = position,
                 canMove = !slot.isSlotSwapSuspended,

@@ -33,7 +33,7 @@ public sealed partial class PopulateBoard
 
     public void RandomPopulate(LevelDefinition level, Params initParams)
     {
-        var representation = new BoardRepresentation();
+        BoardRepresentation representation = new();
         representation.Init(level);
         RandomPopulate(representation, initParams);
     }
@@ -116,7 +116,7 @@ public sealed partial class PopulateBoard
 
     private List<PotentialMatch> ColorFreeSlots()
     {
-        var potentialMatches = new List<PotentialMatch>();
+        List<PotentialMatch> potentialMatches = [];
         foreach (RepresentationSlot slot in canHaveAnyColor)
         {
             slot.SetColor(RandomColor());
@@ -242,7 +242,7 @@ public sealed partial class PopulateBoard
         }
 
         VxUtil.Shuffle(found, Random);
-        var accepted = new List<MatchBuilder.Match>();
+        List<MatchBuilder.Match> accepted = [];
         foreach (MatchBuilder.Match match in found)
         {
             if (accepted.Exists(match.IsSharingSlotWith) || !TryColor(match))
@@ -262,7 +262,7 @@ public sealed partial class PopulateBoard
 
     private List<MatchBuilder.Match> FindBuildableMatches()
     {
-        var found = new List<MatchBuilder.Match>();
+        List<MatchBuilder.Match> found = [];
         for (int y = 0; y < board.size.y; y++)
         {
             for (int x = 0; x < board.size.x - 2; x++)

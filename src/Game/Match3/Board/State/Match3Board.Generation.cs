@@ -13,7 +13,7 @@ public sealed partial class Match3Board
     /// <summary>A piece from a generator's own table; type `Unknown` tells the generator to use the level's choice.</summary>
     public ChipCreateParams RandomChip(GeneratorSlotSettings? settings)
     {
-        var nothing = new ChipCreateParams(ChipType.Unknown, ItemColor.Red);
+        ChipCreateParams nothing = new(ChipType.Unknown, ItemColor.Red);
         if (settings == null || settings.chipSettings.Count == 0)
         {
             return nothing;

@@ -27,7 +27,7 @@ public sealed class SlotBurriedElement : SlotComponent
 
         Slot cell = slot;
         RemoveFromSlot();
-        var action = new CollectBurriedElementAction();
+        CollectBurriedElementAction action = new();
         action.Init(
             new CollectBurriedElementAction.CollectGoalParams
             {

@@ -7,7 +7,7 @@ public sealed class LockContainer
 
     public Lock NewLock()
     {
-        var newLock = new Lock();
+        Lock newLock = new();
         locks.Add(newLock);
         return newLock;
     }

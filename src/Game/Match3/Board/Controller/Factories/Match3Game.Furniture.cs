@@ -22,7 +22,7 @@ public sealed partial class Match3Game
 
     public void AddNetToSlot(Slot slot, SlotDefinition definition)
     {
-        var net = new NetMatchOrDestroyNextToLock();
+        NetMatchOrDestroyNextToLock net = new();
         net.Init(
             new NetMatchOrDestroyNextToLock.InitProperties
             {
@@ -40,7 +40,7 @@ public sealed partial class Match3Game
 
     public void AddBoxToSlot(Slot slot, SlotDefinition definition, int level)
     {
-        var properties = new NetMatchOrDestroyNextToLock.InitProperties
+        NetMatchOrDestroyNextToLock.InitProperties properties = new()
         {
             isMoveIntoSlotSuspended = true,
             isSlotMatchingSuspended = true,
@@ -61,7 +61,7 @@ public sealed partial class Match3Game
             );
         }
 
-        var box = new NetMatchOrDestroyNextToLock();
+        NetMatchOrDestroyNextToLock box = new();
         box.Init(properties);
         if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.Box) is { } view)
         {
@@ -75,7 +75,7 @@ public sealed partial class Match3Game
 
     public void AddBubblesToSlot(Slot slot)
     {
-        var bubbles = new BubblesPieceBlocker();
+        BubblesPieceBlocker bubbles = new();
         Attach(bubbles, slot, NextView<TransformBehaviour>(PieceType.BubblePiece), activate: true);
         slot.AddComponent(bubbles);
     }
@@ -83,7 +83,7 @@ public sealed partial class Match3Game
     /// <summary>Snow has no view of its own: one outline is drawn around all of it.</summary>
     public void AddSnowCoverToSlot(Slot slot)
     {
-        var snow = new SnowCover();
+        SnowCover snow = new();
         snow.Init(new SnowCover.InitProperties { wobbleSettings = settings.chipWobbleSettings, sortingOrder = 110 });
         slot.AddComponent(snow);
     }
@@ -96,7 +96,7 @@ public sealed partial class Match3Game
             CreateMovingElementInSlot(slot);
         }
 
-        var basket = new BasketBlocker();
+        BasketBlocker basket = new();
         basket.Init(
             new BasketBlocker.InitProperties
             {
@@ -118,7 +118,7 @@ public sealed partial class Match3Game
 
     public void AddChainToSlot(Slot slot, SlotDefinition definition)
     {
-        var chain = new NetMatchOrDestroyNextToLock();
+        NetMatchOrDestroyNextToLock chain = new();
         chain.Init(
             new NetMatchOrDestroyNextToLock.InitProperties
             {
@@ -167,7 +167,7 @@ public sealed partial class Match3Game
 
         foreach (IntVector2 direction in wallDirections)
         {
-            var wall = new WallBlocker { blockDirection = direction };
+            WallBlocker wall = new() { blockDirection = direction };
             if (NextView<WallBehaviour>(PieceType.WallBlocker) is { } view)
             {
                 view.Object.LocalPosition = slot.localPositionOfCenter;
@@ -181,7 +181,7 @@ public sealed partial class Match3Game
 
     public void AddSlotColorSlot(Slot slot, SlotDefinition definition)
     {
-        var slate = new SlotColorSlate();
+        SlotColorSlate slate = new();
         slate.Init(definition.colorSlateLevel);
         if (NextView<MultiLayerItemBehaviour>(PieceType.SlotColorSlate) is { } view)
         {
@@ -231,7 +231,7 @@ public sealed partial class Match3Game
             return;
         }
 
-        var ice = new IceBlocker();
+        IceBlocker ice = new();
         ice.Init(
             new IceBlocker.InitProperties
             {
@@ -279,7 +279,7 @@ public sealed partial class Match3Game
         ConveyorBeltBehaviour? view = NextView<ConveyorBeltBehaviour>(PieceType.ConveyorBelt);
         view?.Init(this, belt, index);
         view?.Object.SetActive(true);
-        var component = new ConveyorBeltBoardComponent();
+        ConveyorBeltBoardComponent component = new();
         component.Init(this, belt, view);
         board.Add(component);
     }
@@ -291,7 +291,7 @@ public sealed partial class Match3Game
             return;
         }
 
-        var part = new SlotBurriedElement();
+        SlotBurriedElement part = new();
         part.Init(element);
         if (NextView<BurriedElementBehaviour>(PieceType.BurriedBunny) is { } view)
         {
@@ -306,14 +306,14 @@ public sealed partial class Match3Game
 
     public void CreateConveyorBeltPlate(Slot slot)
     {
-        var plate = new ConveyorBeltPlate();
+        ConveyorBeltPlate plate = new();
         Attach(plate, slot, NextView<TransformBehaviour>(PieceType.ConveyorBeltPlate), activate: true);
         slot.AddComponent(plate);
     }
 
     public MovingElement CreateMovingElementInSlot(Slot slot)
     {
-        var element = new MovingElement();
+        MovingElement element = new();
         Attach(element, slot, NextView<TransformBehaviour>(PieceType.MovingElement));
         slot.AddComponent(element);
         return element;

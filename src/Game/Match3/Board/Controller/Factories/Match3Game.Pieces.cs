@@ -64,7 +64,7 @@ public sealed partial class Match3Game
     public RockBlocker CreateRockBlocker(Slot slot, SlotDefinition definition)
     {
         bool isSnowRock = definition.chipType == ChipType.SnowRockBlocker;
-        var rock = new RockBlocker();
+        RockBlocker rock = new();
         rock.Init(
             new RockBlocker.InitArguments
             {
@@ -85,7 +85,7 @@ public sealed partial class Match3Game
 
     public MagicHat CreateMagicHat(Slot slot)
     {
-        var hat = new MagicHat();
+        MagicHat hat = new();
         hat.Init(AttachHat(hat, slot, ChipType.MagicHat));
         slot.AddComponent(hat);
         return hat;
@@ -93,7 +93,7 @@ public sealed partial class Match3Game
 
     public MagicHatBomb CreateMagicHatBomb(Slot slot, SlotDefinition definition)
     {
-        var hat = new MagicHatBomb();
+        MagicHatBomb hat = new();
         hat.Init(AttachHat(hat, slot, ChipType.MagicHatBomb), definition.magicHatItemsCount, definition.chipType);
         slot.AddComponent(hat);
         return hat;
@@ -101,7 +101,7 @@ public sealed partial class Match3Game
 
     public GrowingElementChip CreateGrowingElement(Slot slot, SlotDefinition definition)
     {
-        var pot = new GrowingElementChip { itemColor = definition.itemColor };
+        GrowingElementChip pot = new() { itemColor = definition.itemColor };
         if (NextView<GrowingElementBehaviour>(PieceType.Chip, ChipType.GrowingElement) is { } view)
         {
             view.Init();
@@ -114,7 +114,7 @@ public sealed partial class Match3Game
 
     private static Chip CreateChip(ChipType chipType, ItemColor itemColor = ItemColor.Unknown)
     {
-        var chip = new Chip();
+        Chip chip = new();
         chip.Init(chipType, itemColor);
         return chip;
     }

@@ -19,7 +19,7 @@ public sealed class LevelCheck
 
     public static List<LevelFault> FindFaults(LevelDefinition level)
     {
-        var check = new LevelCheck(level);
+        LevelCheck check = new(level);
         check.Expect(!string.IsNullOrEmpty(level.name), null, "the level has no name");
         check.Expect(level.goals.movesCount > 0, null, "the level gives no moves");
         check.Expect(level.goals.goals.Count > 0, null, "the level has no goal");

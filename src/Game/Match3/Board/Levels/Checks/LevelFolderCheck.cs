@@ -12,7 +12,7 @@ public sealed partial class LevelFolderCheck
     /// <param name="stages">The file of the stage list.</param>
     public static List<string> FindFaults(string levels, string stages)
     {
-        var check = new LevelFolderCheck();
+        LevelFolderCheck check = new();
         foreach (string path in Directory.GetFiles(levels, "*.txt").Order(StringComparer.Ordinal))
         {
             check.Read(path);

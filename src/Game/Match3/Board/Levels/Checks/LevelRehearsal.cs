@@ -45,12 +45,12 @@ public sealed class LevelRehearsal : IDisposable
             return faults;
         }
 
-        var thread = new Thread(() =>
+        Thread thread = new(() =>
         {
-            using var host = new HeadlessHost();
+            using HeadlessHost host = new();
             for (int seed = 1; seed <= Seeds && faults.Count == 0; seed++)
             {
-                using var rehearsal = new LevelRehearsal(level, seed);
+                using LevelRehearsal rehearsal = new(level, seed);
                 faults = rehearsal.Run();
             }
         });

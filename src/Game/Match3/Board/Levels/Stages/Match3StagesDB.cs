@@ -91,7 +91,7 @@ public sealed partial class Match3StagesDB
             return known;
         }
 
-        var added = new Match3Stages.Stage
+        Match3Stages.Stage added = new()
         {
             stageIndex = stage.index,
             stageName = stage.levelReference.levelName,

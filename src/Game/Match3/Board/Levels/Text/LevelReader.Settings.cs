@@ -142,7 +142,7 @@ public sealed partial class LevelReader
     /// <summary>"3,4 to 3,5 matching 2,5 4,5"; "off" before it keeps a move unused.</summary>
     private LevelDefinition.TutorialMatch ReadTutorialMatch(Words words)
     {
-        var match = new LevelDefinition.TutorialMatch { isEnabled = !words.Take("off"), slotToSwipe = words.Vector() };
+        LevelDefinition.TutorialMatch match = new() { isEnabled = !words.Take("off"), slotToSwipe = words.Vector() };
         Expect(words.Take("to"), "a tutorial move reads like '3,4 to 3,5 matching 2,5 4,5'");
         match.exchangeSlot = words.Vector();
         if (words.Take("matching"))
@@ -178,7 +178,7 @@ public sealed partial class LevelReader
     /// <summary>"3,8 rgb": the generator cell and its first pieces.</summary>
     private GeneratorSetup ReadGeneratorSetup(Words words)
     {
-        var setup = new GeneratorSetup { position = words.Vector() };
+        GeneratorSetup setup = new() { position = words.Vector() };
         foreach (char symbol in words.Text())
         {
             ItemColor? color = LevelSymbols.Color(symbol);
@@ -192,7 +192,7 @@ public sealed partial class LevelReader
     /// <summary>"30 ice 1 Chip Red 10 Chip Blue 10": the share in percent, ice, and the pieces with their weights.</summary>
     private static GeneratorSlotSettings ReadGeneratorTable(Words words)
     {
-        var table = new GeneratorSlotSettings { weight = words.Float(), hasIce = words.Take("ice") };
+        GeneratorSlotSettings table = new() { weight = words.Float(), hasIce = words.Take("ice") };
         table.iceLevel = table.hasIce ? words.Int() : 0;
         while (!words.IsAtEnd)
         {
@@ -207,7 +207,7 @@ public sealed partial class LevelReader
     {
         string symbol = words.Text();
         Expect(symbol.Length == 1 && char.IsLetterOrDigit(symbol[0]), $"'{symbol}' is not one letter or digit");
-        var settings = new LevelDefinition.GeneratorSettings
+        LevelDefinition.GeneratorSettings settings = new()
         {
             isGeneratorOn = !words.Take("off"),
             generateOnlyBunnies = words.Take("bunnies"),

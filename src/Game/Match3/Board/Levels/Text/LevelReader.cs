@@ -60,7 +60,7 @@ public sealed partial class LevelReader
             return;
         }
 
-        var words = new Words(this, value);
+        Words words = new(this, value);
         ReadSetting(key, value, words);
         Expect(words.IsAtEnd, $"'{key}' has more values than it takes");
     }
@@ -89,7 +89,7 @@ public sealed partial class LevelReader
 
     private List<string> TakeRows()
     {
-        var rows = new List<string>();
+        List<string> rows = [];
         while (current + 1 < lines.Length && lines[current + 1].Trim().Length > 0)
         {
             current++;

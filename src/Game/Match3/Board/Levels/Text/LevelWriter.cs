@@ -14,7 +14,7 @@ public sealed class LevelWriter
 
     public static string Write(LevelDefinition level)
     {
-        var writer = new LevelWriter(level);
+        LevelWriter writer = new(level);
         writer.WriteNames();
         writer.WriteGoals();
         writer.WritePieces();
@@ -139,7 +139,7 @@ public sealed class LevelWriter
 
     private void WriteGeneratorPicture(List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> generators)
     {
-        var topSlots = LevelReader.TopSlots(level).ToHashSet();
+        HashSet<LevelDefinition.SlotDefinition> topSlots = LevelReader.TopSlots(level).ToHashSet();
         char Symbol(LevelDefinition.SlotDefinition slot) =>
             generators.Find(g => IsEqual(g.Settings, slot.generatorSettings)).Symbol;
         if (level.slots.Exists(s => Symbol(s) != (topSlots.Contains(s) ? 'x' : LevelLayer.Nothing)))
