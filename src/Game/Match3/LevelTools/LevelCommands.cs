@@ -17,6 +17,19 @@ public static class LevelCommands
 
     public static int Run(string[] arguments)
     {
+        try
+        {
+            return Choose(arguments);
+        }
+        catch (Exception problem) when (problem is FormatException or IOException or WindowException)
+        {
+            Console.Error.WriteLine(problem.Message);
+            return 2;
+        }
+    }
+
+    private static int Choose(string[] arguments)
+    {
         _ = int.TryParse(arguments.ElementAtOrDefault(2), out int count);
         string? last = arguments.ElementAtOrDefault(3);
         switch (arguments)

@@ -37,6 +37,11 @@ public sealed class LevelFilm
             }
         }
 
+        if (move.Count is 0 or > 2)
+        {
+            throw new FormatException("A move is a cell to tap, like 3,4, or a swipe, like 3,4 to 3,5.");
+        }
+
         from = move[0];
         to = move[^1];
     }
