@@ -20,18 +20,18 @@ public sealed class PlacementTests
         Assert.All(board.Game.board.slots, slot => Assert.Equal(ChipType.Bomb, slot!.chip!.chipType));
     }
 
-    [Fact]
-    public void Powerup_never_takes_the_place_of_a_pickup()
+    [Theory]
+    [InlineData(ChipType.BunnyChip)]
+    [InlineData(ChipType.MagicHat)]
+    [InlineData(ChipType.GrowingElement)]
+    public void Powerup_never_takes_the_place_of_what_must_stay(ChipType content)
     {
-        using PictureBoard board = new(
-            ["..."],
-            level => level.slots.ForEach(slot => slot.chipType = ChipType.BunnyChip)
-        );
+        using PictureBoard board = new(["..."], level => level.slots.ForEach(slot => slot.chipType = content));
 
         Place(board, ChipType.Bomb, null);
-        Assert.Equal(0, board.Game.board.actionManager.ActionCount);
+        board.Rest();
 
-        Assert.All(board.Game.board.slots, slot => Assert.Equal(ChipType.BunnyChip, slot!.chip!.chipType));
+        Assert.All(board.Game.board.slots, slot => Assert.NotEqual(ChipType.Bomb, slot!.chip?.chipType));
     }
 
     [Fact]

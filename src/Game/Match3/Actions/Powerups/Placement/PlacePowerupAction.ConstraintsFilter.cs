@@ -25,8 +25,8 @@ public partial class PlacePowerupAction
             Select(slots, static slot => !slot.isPowerupReplacementSuspended);
 
         /// <summary>
-        /// Cells whose content a goal can do without: no pickup, which would be gone uncounted, and no pot or gap, which
-        /// a powerup could never leave.
+        /// Cells whose content a goal can do without: no pickup, which would be gone uncounted, and no pot, hat or gap,
+        /// which a powerup could never leave.
         /// </summary>
         public static List<Slot> GetSlotsWithoutLoss(IReadOnlyList<Slot?> slots) =>
             Select(slots, static slot => !HoldsPickup(slot) && !IsFilledByElement(slot));
@@ -52,7 +52,9 @@ public partial class PlacePowerupAction
         {
             foreach (SlotComponent component in slot.components)
             {
-                if (component is not Chip && component.isPreventingOtherChipsToFallIntoSlot)
+                bool isFilling =
+                    component.isPreventingOtherChipsToFallIntoSlot || component.isCreatePowerupWithThisSlotSuspended;
+                if (component is not Chip && isFilling)
                 {
                     return true;
                 }
