@@ -24,9 +24,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         LockSlot(collectParams.slotToLock);
     }
 
-    protected override IEnumerator Animate() => DoAnimation();
-
-    private IEnumerator DoAnimation()
+    protected override IEnumerator Animate()
     {
         TransformBehaviour? view = collectParams.transformBehaviour;
         collectParams.game.Play(VxSoundSystem.SFXType.CollectGoalStart);

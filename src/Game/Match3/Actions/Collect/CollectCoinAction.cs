@@ -20,9 +20,7 @@ public sealed class CollectCoinAction : CollectAction
         LockSlot(initArguments.chipSlot);
     }
 
-    protected override IEnumerator Animate() => DoAnimation();
-
-    private IEnumerator DoAnimation()
+    protected override IEnumerator Animate()
     {
         Match3Game game = initArguments.game;
         TransformBehaviour? coin = game.CreateCoin();

@@ -31,9 +31,7 @@ public sealed partial class CollectGoalAction : CollectAction
         globalLock.LockSlots(collectParams.otherAffectedSlots);
     }
 
-    protected override IEnumerator Animate() => DoAnimation();
-
-    private IEnumerator DoAnimation()
+    protected override IEnumerator Animate()
     {
         TransformBehaviour? view = collectParams.transformToMove;
         collectParams.game.Play(

@@ -108,6 +108,24 @@ public sealed partial class CollectPointsAction : RoutineAction
         destroyParams.scoreAdded++;
     }
 
+    protected override IEnumerator Animate()
+    {
+        TransformBehaviour? view = initArguments.game.CreatePointsDisplay();
+        if (view is not null)
+        {
+            view.localPosition = initArguments.localPosition;
+            view.SetText(initArguments.count.ToString(CultureInfo.InvariantCulture));
+            view.SetColor(settings.GetColor(initArguments.itemColor));
+            view.Object.SetActive(true);
+        }
+
+        yield return Appear(view);
+        initArguments.game.OnScoreAdded(initArguments.count);
+        yield return Move(view);
+        view?.RemoveFromGame();
+        isAlive = false;
+    }
+
     private static bool IsWithoutPoints(Chip chip, SlotDestroyParams destroyParams) =>
         (chip.isPartOfActiveGoal && !settings.enableForGoals)
         || (destroyParams.isFromSwapOrTap && chip.isPowerup && !settings.enableForPowerupBlow)
@@ -142,26 +160,6 @@ public sealed partial class CollectPointsAction : RoutineAction
         CollectPointsAction action = new();
         action.Init(initArguments);
         initArguments.game.board.actionManager.AddAction(action);
-    }
-
-    protected override IEnumerator Animate() => DoAnimation();
-
-    private IEnumerator DoAnimation()
-    {
-        TransformBehaviour? view = initArguments.game.CreatePointsDisplay();
-        if (view is not null)
-        {
-            view.localPosition = initArguments.localPosition;
-            view.SetText(initArguments.count.ToString(CultureInfo.InvariantCulture));
-            view.SetColor(settings.GetColor(initArguments.itemColor));
-            view.Object.SetActive(true);
-        }
-
-        yield return Appear(view);
-        initArguments.game.OnScoreAdded(initArguments.count);
-        yield return Move(view);
-        view?.RemoveFromGame();
-        isAlive = false;
     }
 
     private IEnumerator Appear(TransformBehaviour? view)

@@ -19,9 +19,7 @@ public sealed class DestroyAfterAction : RoutineAction
         globalLock.LockSlot(initArguments.slot);
     }
 
-    protected override IEnumerator Animate() => DoAnimate();
-
-    private IEnumerator DoAnimate()
+    protected override IEnumerator Animate()
     {
         TransformBehaviour? view = initArguments.chip.GetComponentBehaviour<TransformBehaviour>();
         float duration =

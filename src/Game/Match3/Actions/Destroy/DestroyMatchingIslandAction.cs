@@ -16,9 +16,7 @@ public sealed class DestroyMatchingIslandAction : RoutineAction
         globalLock.LockSlots(initArguments.allSlots);
     }
 
-    protected override IEnumerator Animate() => DoAnimation();
-
-    private IEnumerator DoAnimation()
+    protected override IEnumerator Animate()
     {
         MatchChipAffector preview = CreatePreview();
         SwipeAffector.Settings settings = Match3Settings.instance.swipeAffectorSettings;

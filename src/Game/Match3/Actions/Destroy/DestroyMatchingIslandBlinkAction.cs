@@ -19,9 +19,7 @@ public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
         globalLock.LockSlots(initArguments.allSlots);
     }
 
-    protected override IEnumerator Animate() => DoAnimation();
-
-    private IEnumerator DoAnimation()
+    protected override IEnumerator Animate()
     {
         float hold = settings.dulationToHold;
         float time = 0;

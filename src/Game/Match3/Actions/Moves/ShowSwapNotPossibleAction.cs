@@ -21,9 +21,7 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
         slotLock.LockSlot(chipParams.slot1);
     }
 
-    protected override IEnumerator Animate() => MoveAnimation();
-
-    private IEnumerator MoveAnimation()
+    protected override IEnumerator Animate()
     {
         Slot slot = chipParams.slot1;
         Vector3 start = slot.localPositionOfCenter;

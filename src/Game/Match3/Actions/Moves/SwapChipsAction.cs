@@ -22,9 +22,7 @@ public sealed partial class SwapChipsAction : RoutineAction
         slotLock.LockSlot(chipParams.slot2);
     }
 
-    protected override IEnumerator Animate() => MoveAnimation();
-
-    private IEnumerator MoveAnimation()
+    protected override IEnumerator Animate()
     {
         SetBrightness(settings.brightness);
         IntVector2 target1 = Target(chipParams.slot1, chipParams.slot2);

@@ -30,9 +30,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         LockBothSlots();
     }
 
-    protected override IEnumerator Animate() => DoSwap();
-
-    private IEnumerator DoSwap()
+    protected override IEnumerator Animate()
     {
         SwapParams swapParams = new()
         {

@@ -16,9 +16,7 @@ public sealed class HammerHitAction : RoutineAction
 
     public void Init(InitArguments initArguments) => this.initArguments = initArguments;
 
-    protected override IEnumerator Animate() => DoAnimation();
-
-    private IEnumerator DoAnimation()
+    protected override IEnumerator Animate()
     {
         game.Play(VxSoundSystem.SFXType.HammerStart);
         game.board.powerupAnimationsInProgress++;

@@ -45,9 +45,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
         }
     }
 
-    protected override IEnumerator Animate() => DestroyAnimation();
-
-    private IEnumerator DestroyAnimation()
+    protected override IEnumerator Animate()
     {
         bool isHavingCarpet = discoParams.isHavingCarpet;
         foreach (Slot slot in discoParams.affectedSlotsList)

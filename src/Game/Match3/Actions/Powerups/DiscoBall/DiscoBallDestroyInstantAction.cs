@@ -32,9 +32,7 @@ public sealed class DiscoBallDestroyInstantAction : RoutineAction
         slotLock.LockSlots(discoParams.affectedSlotsList);
     }
 
-    protected override IEnumerator Animate() => DestroyAnimation();
-
-    private IEnumerator DestroyAnimation()
+    protected override IEnumerator Animate()
     {
         DiscoChipAffector preview = new();
         preview.Init(discoParams.originSlot, game, discoParams.affectedSlotsList, discoParams.itemColor);

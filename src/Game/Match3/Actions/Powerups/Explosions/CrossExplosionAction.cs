@@ -48,19 +48,7 @@ public sealed partial class CrossExplosionAction : RoutineAction
         );
     }
 
-    protected override IEnumerator Animate() => DoExplosion();
-
-    private void Add(Circle circle, IntVector2 position)
-    {
-        Slot? slot = game.GetSlot(position);
-        if (slot is not null)
-        {
-            circle.slots.Add(slot);
-            allAffectedSlots.Add(slot);
-        }
-    }
-
-    private IEnumerator DoExplosion()
+    protected override IEnumerator Animate()
     {
         Lock slotLock = lockContainer.NewLock();
         slotLock.isSlotGravitySuspended = true;
@@ -101,6 +89,16 @@ public sealed partial class CrossExplosionAction : RoutineAction
         slotLock.UnlockAll();
         globalSlotLock.UnlockAll();
         isAlive = false;
+    }
+
+    private void Add(Circle circle, IntVector2 position)
+    {
+        Slot? slot = game.GetSlot(position);
+        if (slot is not null)
+        {
+            circle.slots.Add(slot);
+            allAffectedSlots.Add(slot);
+        }
     }
 
     private void DestroyBombChip()

@@ -19,9 +19,7 @@ public sealed class ComboSeekingMissileAction : RoutineAction
         sourceLock.LockSlot(parameters.startSlot);
     }
 
-    protected override IEnumerator Animate() => DoShootRockets();
-
-    private IEnumerator DoShootRockets()
+    protected override IEnumerator Animate()
     {
         sourceLock.UnlockAll();
         for (int i = 0; i < parameters.rocketsCount; i++)

@@ -47,33 +47,7 @@ public sealed partial class SeekingMissileAction : RoutineAction
         game.Play(VxSoundSystem.SFXType.SeekingMissleTakeOff);
     }
 
-    protected override IEnumerator Animate() => DoFly();
-
-    private Lock CreateLock()
-    {
-        Lock slotLock = lockContainer.NewLock();
-        slotLock.isSlotGravitySuspended = true;
-        slotLock.isChipGeneratorSuspended = true;
-        slotLock.isAvailableForSeekingMissileSuspended = true;
-        return slotLock;
-    }
-
-    private void ExplodeAtStart()
-    {
-        CrossExplosionAction blast = new();
-        blast.Init(
-            new CrossExplosionAction.Parameters
-            {
-                game = game,
-                startPosition = parameters.startPosition,
-                radius = game.SeekingMissleCrossRadius,
-                isHavingCarpet = hasCarpet,
-            }
-        );
-        game.board.actionManager.AddAction(blast);
-    }
-
-    private IEnumerator DoFly()
+    protected override IEnumerator Animate()
     {
         if (settings.useCameraShakeOnTakeOff)
         {
@@ -102,6 +76,30 @@ public sealed partial class SeekingMissileAction : RoutineAction
         view?.RemoveFromGameAfter(settings.keepParticlesFor);
         Land();
         isAlive = false;
+    }
+
+    private Lock CreateLock()
+    {
+        Lock slotLock = lockContainer.NewLock();
+        slotLock.isSlotGravitySuspended = true;
+        slotLock.isChipGeneratorSuspended = true;
+        slotLock.isAvailableForSeekingMissileSuspended = true;
+        return slotLock;
+    }
+
+    private void ExplodeAtStart()
+    {
+        CrossExplosionAction blast = new();
+        blast.Init(
+            new CrossExplosionAction.Parameters
+            {
+                game = game,
+                startPosition = parameters.startPosition,
+                radius = game.SeekingMissleCrossRadius,
+                isHavingCarpet = hasCarpet,
+            }
+        );
+        game.board.actionManager.AddAction(blast);
     }
 
     private MissileCourse CreateCourse()

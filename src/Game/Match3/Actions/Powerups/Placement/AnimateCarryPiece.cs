@@ -6,7 +6,7 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>Carries a powerup out of a magic hat to the cell where it is placed.</summary>
-public sealed class AnimateCarryPiece : RoutineAction
+public sealed class AnimateCarryPiece() : PieceFlightAction(settings)
 {
     private InitArguments initArguments;
     private Lock slotLock = null!;
@@ -23,14 +23,11 @@ public sealed class AnimateCarryPiece : RoutineAction
         slotLock.LockSlot(initArguments.destinationSlot);
     }
 
-    protected override IEnumerator Animate() => DoAnimation();
-
-    private IEnumerator DoAnimation()
+    protected override IEnumerator Animate()
     {
         TransformBehaviour? view = CreateView();
-        yield return Together(ScalePart(view), BombAffectPart(view, settings.distanceWithMagicHat));
-        view?.SetSortingLayer(settings.sortingLayerFly);
-        yield return TravelPart(view, initArguments.destinationSlot.localPositionOfCenter);
+        yield return Together(Grow(view), BombAffectPart(view, settings.distanceWithMagicHat));
+        yield return FlyTo(view, initArguments.destinationSlot);
         slotLock.UnlockAll();
         PlacePowerup();
         game.Play(VxSoundSystem.SFXType.CreatePowerup);
@@ -67,30 +64,12 @@ public sealed class AnimateCarryPiece : RoutineAction
         game.board.actionManager.AddAction(placement);
     }
 
-    private IEnumerator ScalePart(TransformBehaviour? view) =>
-        Play(
-            settings.scaleUpDuration,
-            t =>
-                view?.localScale = Motion.FlatScale(
-                    float.Lerp(settings.startScale, settings.scaleUpScale, settings.scaleUpCurve.At(t))
-                )
-        );
-
     private IEnumerator BombAffectPart(TransformBehaviour? view, float distance)
     {
         Vector3 start = game.LocalPositionOfCenter(initArguments.originPosition);
         return Play(
             settings.bombDuration,
             t => view?.localPosition = start + (Vector3.UnitY * (distance * settings.bombCurve.At(t)))
-        );
-    }
-
-    private IEnumerator TravelPart(TransformBehaviour? view, Vector3 end)
-    {
-        Vector3 start = view?.localPosition ?? Vector3.Zero;
-        return Play(
-            settings.travelDuration,
-            t => view?.localPosition = Vector3.Lerp(start, end, settings.travelCurve.At(t))
         );
     }
 
@@ -106,19 +85,8 @@ public sealed class AnimateCarryPiece : RoutineAction
         public Slot destinationSlot;
     }
 
-    public sealed class Settings
+    public sealed class Settings : FlightSettings
     {
-        public SpriteSortingSettings sortingLayer { get; set; } = new();
-        public SpriteSortingSettings sortingLayerFly { get; set; } = new();
-
-        /// <summary>Seconds of the flight.</summary>
-        public float travelDuration { get; set; } = 1;
-        public Curve? travelCurve { get; set; }
-        public float startScale { get; set; } = 0.5f;
-        public float scaleUpScale { get; set; } = 1;
-        public float scaleUpDuration { get; set; } = 1;
-        public Curve? scaleUpCurve { get; set; }
-
         /// <summary>Seconds in which it rises out of the hat.</summary>
         public float bombDuration { get; set; }
         public Curve? bombCurve { get; set; }

@@ -5,7 +5,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>One flower of a pot: it grows, flies to a cell and is carried by the piece there from then on.</summary>
-public sealed class AnimateGrowingElementOnChip : RoutineAction
+public sealed class AnimateGrowingElementOnChip() : PieceFlightAction(settings)
 {
     private InitArguments initArguments;
     private Lock slotLock = null!;
@@ -36,9 +36,7 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
         return view;
     }
 
-    protected override IEnumerator Animate() => DoAnimation();
-
-    private IEnumerator DoAnimation()
+    protected override IEnumerator Animate()
     {
         TransformBehaviour? view = CreateGrowingElementPieceBehaviour(game);
         if (view is not null)
@@ -46,8 +44,7 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
             view.localPosition = game.WorldToBoardPosition(initArguments.worldPositionStart);
         }
 
-        yield return ScalePart(view);
-        view?.SetSortingLayer(settings.sortingLayerFly);
+        yield return Grow(view);
         Slot? destination = initArguments.destinationSlot ?? initArguments.growingElement?.RandomDesiredSlot();
         if (destination is null)
         {
@@ -58,7 +55,7 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
         }
 
         slotLock.LockSlot(destination);
-        yield return TravelPart(view, destination.localPositionOfCenter);
+        yield return FlyTo(view, destination);
         slotLock.UnlockAll();
         Attach(view, destination);
         isAlive = false;
@@ -74,24 +71,6 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
         }
 
         chip.AttachGrowingElement(view);
-    }
-
-    private IEnumerator ScalePart(TransformBehaviour? view) =>
-        Play(
-            settings.scaleUpDuration,
-            t =>
-                view?.localScale = Motion.FlatScale(
-                    float.Lerp(settings.startScale, settings.scaleUpScale, settings.scaleUpCurve.At(t))
-                )
-        );
-
-    private IEnumerator TravelPart(TransformBehaviour? view, Vector3 end)
-    {
-        Vector3 start = view?.localPosition ?? Vector3.Zero;
-        return Play(
-            settings.travelDuration,
-            t => view?.localPosition = Vector3.Lerp(start, end, settings.travelCurve.At(t))
-        );
     }
 
     public struct InitArguments
@@ -115,19 +94,5 @@ public sealed class AnimateGrowingElementOnChip : RoutineAction
         public GrowingElementChip? growingElement;
     }
 
-    public sealed class Settings
-    {
-        public SpriteSortingSettings sortingLayer { get; set; } = new();
-        public SpriteSortingSettings sortingLayerFly { get; set; } = new();
-
-        /// <summary>Seconds of the flight.</summary>
-        public float travelDuration { get; set; } = 1;
-        public Curve? travelCurve { get; set; }
-        public float startScale { get; set; } = 0.5f;
-        public float scaleUpScale { get; set; } = 1;
-
-        /// <summary>Seconds of growing.</summary>
-        public float scaleUpDuration { get; set; } = 1;
-        public Curve? scaleUpCurve { get; set; }
-    }
+    public sealed class Settings : FlightSettings;
 }

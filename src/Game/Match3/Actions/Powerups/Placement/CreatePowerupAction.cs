@@ -49,28 +49,7 @@ public sealed partial class CreatePowerupAction : RoutineAction
         game.Play(VxSoundSystem.SFXType.CreatePowerup);
     }
 
-    protected override IEnumerator Animate() => CreatePowerupAnimation();
-
-    private void BurstChips()
-    {
-        if (!settings.useParticles)
-        {
-            return;
-        }
-
-        foreach (ChipToMoveDescriptor descriptor in chipsToMove)
-        {
-            Chip chip = descriptor.chip;
-            game.particles?.CreateParticles(
-                chip,
-                Match3Particles.PositionType.OnDestroyChip,
-                chip.chipType,
-                chip.itemColor
-            );
-        }
-    }
-
-    private IEnumerator CreatePowerupAnimation()
+    protected override IEnumerator Animate()
     {
         List<IEnumerator> parts = [];
         for (int i = 0; i < chipsToMove.Count; i++)
@@ -101,6 +80,25 @@ public sealed partial class CreatePowerupAction : RoutineAction
         slotLock.UnlockAll();
         powerupCreateLock.UnlockAll();
         isAlive = false;
+    }
+
+    private void BurstChips()
+    {
+        if (!settings.useParticles)
+        {
+            return;
+        }
+
+        foreach (ChipToMoveDescriptor descriptor in chipsToMove)
+        {
+            Chip chip = descriptor.chip;
+            game.particles?.CreateParticles(
+                chip,
+                Match3Particles.PositionType.OnDestroyChip,
+                chip.chipType,
+                chip.itemColor
+            );
+        }
     }
 
     private IEnumerator MoveSingleChip(ChipToMoveDescriptor descriptor, int index)

@@ -46,14 +46,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
         return slots.Count > 0 ? slots[game.RandomRange(0, slots.Count)] : null;
     }
 
-    protected override IEnumerator Animate() => DoReplaceChipWithPowerup();
-
-    private static List<Slot> Usable(List<Slot> slots, ChipType powerup) =>
-        powerup == ChipType.DiscoBall
-            ? ConstraintsFilter.GetSwappableSlotsForDiscoBomb(slots)
-            : ConstraintsFilter.GetTappableSlots(slots);
-
-    private IEnumerator DoReplaceChipWithPowerup()
+    protected override IEnumerator Animate()
     {
         if (slot is null)
         {
@@ -77,6 +70,11 @@ public sealed partial class PlacePowerupAction : RoutineAction
         parameters.onComplete?.Invoke();
         isAlive = false;
     }
+
+    private static List<Slot> Usable(List<Slot> slots, ChipType powerup) =>
+        powerup == ChipType.DiscoBall
+            ? ConstraintsFilter.GetSwappableSlotsForDiscoBomb(slots)
+            : ConstraintsFilter.GetTappableSlots(slots);
 
     private void HandOver(Slot slot)
     {

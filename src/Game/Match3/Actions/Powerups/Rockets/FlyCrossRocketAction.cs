@@ -37,7 +37,20 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
         }
     }
 
-    protected override IEnumerator Animate() => DoFly();
+    protected override IEnumerator Animate()
+    {
+        game.Play(VxSoundSystem.SFXType.FlyCrossRocketAction);
+        float time = deltaTime;
+        while (Launch(time) < flyDescriptors.Count)
+        {
+            yield return null;
+            time += deltaTime;
+        }
+
+        affectorExport?.Clear();
+        globalLock.UnlockAll();
+        isAlive = false;
+    }
 
     private void TakeOverBolts(Match3Game.InputAffectorExport? given)
     {
@@ -107,21 +120,6 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
             }
         );
         return piece;
-    }
-
-    private IEnumerator DoFly()
-    {
-        game.Play(VxSoundSystem.SFXType.FlyCrossRocketAction);
-        float time = deltaTime;
-        while (Launch(time) < flyDescriptors.Count)
-        {
-            yield return null;
-            time += deltaTime;
-        }
-
-        affectorExport?.Clear();
-        globalLock.UnlockAll();
-        isAlive = false;
     }
 
     /// <summary>Starts the pieces whose time has come; returns how many have started so far.</summary>

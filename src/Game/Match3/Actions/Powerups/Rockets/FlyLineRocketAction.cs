@@ -20,7 +20,17 @@ public sealed class FlyLineRocketAction : RoutineAction
         flyParams.game.Play(VxSoundSystem.SFXType.FlyRocket);
     }
 
-    protected override IEnumerator Animate() => DoFly();
+    protected override IEnumerator Animate()
+    {
+        flyParams.bombChip?.RemoveFromGame();
+        foreach (FlyRocketPieceAction piece in pieceActions)
+        {
+            flyParams.game.board.actionManager.AddAction(piece);
+        }
+
+        yield return null;
+        isAlive = false;
+    }
 
     private void AddPiece(IntVector2 direction, bool ignoreOriginSlot)
     {
@@ -40,18 +50,6 @@ public sealed class FlyLineRocketAction : RoutineAction
             }
         );
         pieceActions.Add(piece);
-    }
-
-    private IEnumerator DoFly()
-    {
-        flyParams.bombChip?.RemoveFromGame();
-        foreach (FlyRocketPieceAction piece in pieceActions)
-        {
-            flyParams.game.board.actionManager.AddAction(piece);
-        }
-
-        yield return null;
-        isAlive = false;
     }
 
     public struct Params

@@ -85,22 +85,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
 
     public override void OnUpdate(float deltaTime) => base.OnUpdate(settings.timeScale * deltaTime);
 
-    protected override IEnumerator Animate() => DoFly();
-
-    private LightingBolt? TakeBolt(Slot? origin, Slot slot, bool isLast)
-    {
-        LightingBolt? bolt = initParams.affectorExport?.GetLigtingBoltForSlots(initParams.position, slot.position);
-        if (bolt is null && isLast && settings.putBoltOnLastSlot && origin is not null)
-        {
-            bolt = game.CreateLightingBoltPowerup();
-            bolt?.Init(origin, slot);
-            createdBolt = true;
-        }
-
-        return bolt;
-    }
-
-    private IEnumerator DoFly()
+    protected override IEnumerator Animate()
     {
         float time = 0;
         while (createdBolt && time < settings.boltDelay)
@@ -175,6 +160,19 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
         individualLock.UnlockAll();
         prelock.UnlockAll();
         isAlive = false;
+    }
+
+    private LightingBolt? TakeBolt(Slot? origin, Slot slot, bool isLast)
+    {
+        LightingBolt? bolt = initParams.affectorExport?.GetLigtingBoltForSlots(initParams.position, slot.position);
+        if (bolt is null && isLast && settings.putBoltOnLastSlot && origin is not null)
+        {
+            bolt = game.CreateLightingBoltPowerup();
+            bolt?.Init(origin, slot);
+            createdBolt = true;
+        }
+
+        return bolt;
     }
 
     private bool HasLeftBoard(IntVector2 position) =>

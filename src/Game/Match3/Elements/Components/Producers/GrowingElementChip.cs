@@ -4,7 +4,7 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>A flower pot: two hits grow a flower each, the third sends them out to pieces all over the board.</summary>
-public sealed class GrowingElementChip : SlotComponent
+public sealed class GrowingElementChip : Producer
 {
     private const int MaxFlowers = 3;
 
@@ -19,16 +19,6 @@ public sealed class GrowingElementChip : SlotComponent
     private readonly List<PotentialElementToReceieve> potentialElements = [];
     private readonly List<PotentialElementToReceieve> selectedElements = [];
 
-    public override bool isSlotSwapSuspended => true;
-    public override bool isSlotMatchingSuspended => true;
-    public override bool isSlotGravitySuspended => true;
-    public override bool isPlaceBubbleSuspended => true;
-    public override bool isMoveIntoSlotSuspended => true;
-    public override bool isAttachGrowingElementSuspended => true;
-    public override bool isCreatePowerupWithThisSlotSuspended => true;
-    public override bool isMovingWithConveyor => true;
-    public override bool isDestroyedByMatchingNextTo => true;
-    public override bool isPreventingGravity => true;
     public override bool isPreventingOtherChipsToFallIntoSlot => true;
 
     public bool isGeneratingSpecificColor => itemColor is not (ItemColor.Unknown or ItemColor.Uncolored);
@@ -38,8 +28,6 @@ public sealed class GrowingElementChip : SlotComponent
     private Match3Game game => lastConnectedSlot!.game;
 
     public override bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef) => chipTypeDef.IsEqual(Goal);
-
-    public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => true;
 
     public override void Wobble(WobbleAnimation.Settings? settings)
     {
@@ -51,32 +39,7 @@ public sealed class GrowingElementChip : SlotComponent
 
     public override void OnUpdate(float deltaTime) => wobbleAnimation.Update(deltaTime);
 
-    public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams)
-    {
-        if (destroyParams.isFromTap)
-        {
-            return SlotDestroyResolution.TapAbsorbed;
-        }
-
-        UpdateLevel(destroyParams);
-        return SlotDestroyResolution.HitTaken;
-    }
-
-    public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
-        Slot slotBeingDestroyed,
-        SlotDestroyParams destroyParams
-    )
-    {
-        if (destroyParams.isSparingNeighbours)
-        {
-            return SlotDestroyResolution.Ignored;
-        }
-
-        UpdateLevel(destroyParams);
-        return new SlotDestroyResolution(isDestroyed: true, stopPropagation: true);
-    }
-
-    public void UpdateLevel(SlotDestroyParams destroyParams)
+    protected override void Produce(SlotDestroyParams destroyParams)
     {
         int levelBefore = currentLevel++;
         if (levelBefore >= MaxFlowers - 1)

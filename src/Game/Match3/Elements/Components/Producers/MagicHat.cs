@@ -4,22 +4,12 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>A hat out of which every hit pulls a bunny, which hops straight to the goals panel. It never wears out.</summary>
-public sealed class MagicHat : SlotComponent
+public sealed class MagicHat : Producer
 {
     public MagicHatBehaviour? hatBehaviour;
     public float timeSinceBunnyCollected = 100;
 
     public override int sortingOrder => 10;
-    public override bool isSlotSwapSuspended => true;
-    public override bool isSlotMatchingSuspended => true;
-    public override bool isSlotGravitySuspended => true;
-    public override bool isPlaceBubbleSuspended => true;
-    public override bool isMoveIntoSlotSuspended => true;
-    public override bool isAttachGrowingElementSuspended => true;
-    public override bool isCreatePowerupWithThisSlotSuspended => true;
-    public override bool isMovingWithConveyor => true;
-    public override bool isDestroyedByMatchingNextTo => true;
-    public override bool isPreventingGravity => true;
 
     public void Init(MagicHatBehaviour? hatBehaviour)
     {
@@ -30,40 +20,13 @@ public sealed class MagicHat : SlotComponent
     public override bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef) =>
         chipTypeDef.chipType == ChipType.BunnyChip;
 
-    public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => true;
-
     public override void OnUpdate(float deltaTime)
     {
         timeSinceBunnyCollected += deltaTime;
         UpdateBunny();
     }
 
-    public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams)
-    {
-        if (destroyParams.isFromTap)
-        {
-            return SlotDestroyResolution.TapAbsorbed;
-        }
-
-        CreateBunny(destroyParams);
-        return SlotDestroyResolution.HitTaken;
-    }
-
-    public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
-        Slot slotBeingDestroyed,
-        SlotDestroyParams destroyParams
-    )
-    {
-        if (destroyParams.isSparingNeighbours)
-        {
-            return SlotDestroyResolution.Ignored;
-        }
-
-        CreateBunny(destroyParams);
-        return new SlotDestroyResolution(isDestroyed: true, stopPropagation: true);
-    }
-
-    public void CreateBunny(SlotDestroyParams destroyParams)
+    protected override void Produce(SlotDestroyParams destroyParams)
     {
         Slot hatSlot = lastConnectedSlot!;
         Match3Game game = hatSlot.game;

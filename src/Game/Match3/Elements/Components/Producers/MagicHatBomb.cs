@@ -1,7 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>A hat that fires a powerup when hit, at most once a move, until its shots are used up.</summary>
-public sealed class MagicHatBomb : SlotComponent
+public sealed class MagicHatBomb : Producer
 {
     public MagicHatBehaviour? hatBehaviour;
     public float timeSinceMissleLaunched = 100;
@@ -15,16 +15,6 @@ public sealed class MagicHatBomb : SlotComponent
     public ChipType chipType = ChipType.MagicHatSeekingMissle;
 
     public override int sortingOrder => 10;
-    public override bool isSlotSwapSuspended => true;
-    public override bool isSlotMatchingSuspended => true;
-    public override bool isSlotGravitySuspended => true;
-    public override bool isPlaceBubbleSuspended => true;
-    public override bool isMoveIntoSlotSuspended => true;
-    public override bool isAttachGrowingElementSuspended => true;
-    public override bool isCreatePowerupWithThisSlotSuspended => true;
-    public override bool isMovingWithConveyor => true;
-    public override bool isDestroyedByMatchingNextTo => true;
-    public override bool isPreventingGravity => true;
 
     /// <summary>Ready to fire: the pause is over, or the move of the last shot is.</summary>
     public bool isUp =>
@@ -49,8 +39,6 @@ public sealed class MagicHatBomb : SlotComponent
         UpdateRocket();
     }
 
-    public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => true;
-
     public override void OnUpdate(float deltaTime)
     {
         timeSinceMissleLaunched += deltaTime;
@@ -60,37 +48,19 @@ public sealed class MagicHatBomb : SlotComponent
 
     public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams)
     {
-        if (destroyParams.isFromTap)
-        {
-            return SlotDestroyResolution.TapAbsorbed;
-        }
-
         // Hats that fire missiles would otherwise keep each other firing.
         bool isHitByMissile = destroyParams is { isHitByBomb: true, bombType: ChipType.SeekingMissle };
-        if (isHitByMissile || !isUp)
-        {
-            return new SlotDestroyResolution(isDestroyed: true);
-        }
-
-        FireRocket();
-        return SlotDestroyResolution.HitTaken;
+        return !destroyParams.isFromTap && (isHitByMissile || !isUp)
+            ? new SlotDestroyResolution(isDestroyed: true)
+            : base.OnDestroySlotComponent(destroyParams);
     }
 
     public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
         Slot slotBeingDestroyed,
         SlotDestroyParams destroyParams
-    )
-    {
-        if (destroyParams.isSparingNeighbours || !isUp)
-        {
-            return SlotDestroyResolution.Ignored;
-        }
+    ) => isUp ? base.OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams) : SlotDestroyResolution.Ignored;
 
-        FireRocket();
-        return new SlotDestroyResolution(isDestroyed: true, stopPropagation: true);
-    }
-
-    public void FireRocket()
+    protected override void Produce(SlotDestroyParams destroyParams)
     {
         Slot hatSlot = lastConnectedSlot!;
         Match3Game game = hatSlot.game;

@@ -1,0 +1,44 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Brings a new piece to its cell: its picture grows, then flies there.</summary>
+public abstract class PieceFlightAction(PieceFlightAction.FlightSettings flight) : RoutineAction
+{
+    protected IEnumerator Grow(TransformBehaviour? view) =>
+        Play(
+            flight.scaleUpDuration,
+            t =>
+                view?.localScale = Motion.FlatScale(
+                    float.Lerp(flight.startScale, flight.scaleUpScale, flight.scaleUpCurve.At(t))
+                )
+        );
+
+    protected IEnumerator FlyTo(TransformBehaviour? view, Slot destination)
+    {
+        view?.SetSortingLayer(flight.sortingLayerFly);
+        Vector3 start = view?.localPosition ?? Vector3.Zero;
+        return Play(
+            flight.travelDuration,
+            t => view?.localPosition = Vector3.Lerp(start, destination.localPositionOfCenter, flight.travelCurve.At(t))
+        );
+    }
+
+    public abstract class FlightSettings
+    {
+        public SpriteSortingSettings sortingLayer { get; set; } = new();
+        public SpriteSortingSettings sortingLayerFly { get; set; } = new();
+
+        /// <summary>Seconds of the flight.</summary>
+        public float travelDuration { get; set; } = 1;
+        public Curve? travelCurve { get; set; }
+        public float startScale { get; set; } = 0.5f;
+        public float scaleUpScale { get; set; } = 1;
+
+        /// <summary>Seconds of growing.</summary>
+        public float scaleUpDuration { get; set; } = 1;
+        public Curve? scaleUpCurve { get; set; }
+    }
+}

@@ -1,0 +1,14 @@
+namespace VxMatch3;
+
+/// <summary>Stands in a cell in the place of a piece: nothing falls, is swapped or is put into the cell; only a belt moves it.</summary>
+public abstract class CellOccupant : SlotComponent
+{
+    public override bool isSlotSwapSuspended => true;
+    public override bool isSlotGravitySuspended => true;
+    public override bool isPlaceBubbleSuspended => true;
+    public override bool isMoveIntoSlotSuspended => true;
+    public override bool isAttachGrowingElementSuspended => true;
+    public override bool isCreatePowerupWithThisSlotSuspended => true;
+    public override bool isMovingWithConveyor => true;
+    public override bool isPreventingGravity => true;
+}

@@ -1,0 +1,37 @@
+namespace VxMatch3;
+
+/// <summary>Stands in its cell and gives something off whenever it is hit, also by a match beside it.</summary>
+public abstract class Producer : CellOccupant
+{
+    public override bool isSlotMatchingSuspended => true;
+    public override bool isDestroyedByMatchingNextTo => true;
+
+    public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => true;
+
+    public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams)
+    {
+        if (destroyParams.isFromTap)
+        {
+            return SlotDestroyResolution.TapAbsorbed;
+        }
+
+        Produce(destroyParams);
+        return SlotDestroyResolution.HitTaken;
+    }
+
+    public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(
+        Slot slotBeingDestroyed,
+        SlotDestroyParams destroyParams
+    )
+    {
+        if (destroyParams.isSparingNeighbours)
+        {
+            return SlotDestroyResolution.Ignored;
+        }
+
+        Produce(destroyParams);
+        return new SlotDestroyResolution(isDestroyed: true, stopPropagation: true);
+    }
+
+    protected abstract void Produce(SlotDestroyParams destroyParams);
+}
