@@ -4,13 +4,14 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Pieces come onto the board from behind its edge, and go into pipes and come out of them. Meanwhile their views hang in
-/// a doorway, which cuts off what sticks out on its other side.
+/// Shows the pieces that cross the board's edges. They come in from behind it, and go into pipes and come out of them:
+/// meanwhile their views hang in a doorway, which cuts off what sticks out on its other side. Only leaps go over it.
 /// </summary>
 public sealed class BoardEntrances : Component
 {
     private readonly List<Doorway> doorways = [];
     private readonly List<Passage> passages = [];
+    private readonly List<(SlotComponent Piece, TransformBehaviour View, Vector3 End)> leaps = [];
 
     /// <summary>Where the views of pieces hang otherwise.</summary>
     public required SceneObject pieces { get; init; }
@@ -21,8 +22,20 @@ public sealed class BoardEntrances : Component
     /// <summary>Shows a piece only up to the middle of its way, until it comes out elsewhere.</summary>
     public void GoIn(SlotComponent piece, Vector3 from, Vector3 to) => Pass(piece, to, from, isLeaving: true);
 
+    /// <summary>Shows a piece above everything on its way over a gap in the board.</summary>
+    public void LeapTo(SlotComponent piece, Vector3 end)
+    {
+        if (piece.GetComponentBehaviour<TransformBehaviour>() is { } view)
+        {
+            view.SaveSortingLayerSettings();
+            view.SetSortingLayer(BoardOrder.LiftedLayer, 0);
+            leaps.Add((piece, view, end));
+        }
+    }
+
     protected override void LateUpdate()
     {
+        EndLeaps();
         for (int i = passages.Count - 1; i >= 0; i--)
         {
             Passage passage = passages[i];
@@ -31,6 +44,24 @@ public sealed class BoardEntrances : Component
             {
                 passage.View.SetParent(pieces);
                 passages.RemoveAt(i);
+            }
+        }
+    }
+
+    private void EndLeaps()
+    {
+        for (int i = leaps.Count - 1; i >= 0; i--)
+        {
+            (SlotComponent piece, TransformBehaviour view, Vector3 end) = leaps[i];
+            bool hasLanded = Vector3.DistanceSquared(view.localPosition, end) < 0.02f;
+            if (hasLanded)
+            {
+                view.ResetSortingLayerSettings();
+            }
+
+            if (hasLanded || piece.slot is null)
+            {
+                leaps.RemoveAt(i);
             }
         }
     }

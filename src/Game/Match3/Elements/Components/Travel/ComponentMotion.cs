@@ -19,6 +19,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
     {
         Match3Game game = toSlot.game;
         Match3Board board = game.board;
+        IntVector2 way = toSlot.position - fromSlot.position;
         float speed = 0;
         bool isNewStart = true;
         if (board.currentFrameIndex - portal.lastMoveFrame < 2)
@@ -41,6 +42,10 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         {
             physics.speed = speed;
             StartFall(fromSlot.localPositionOfCenter, toSlot);
+            if (Math.Max(Math.Abs(way.x), Math.Abs(way.y)) > 1)
+            {
+                game.entrances?.LeapTo(component, toSlot.localPositionOfCenter);
+            }
         }
 
         if (isNewStart)
