@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Corvella.Engine;
@@ -21,10 +22,12 @@ public sealed class WindowHost : Host
     private readonly DisplayServer server;
     private readonly PointerEvents pointerEvents;
     private readonly PictureSeries? pictures;
+    private readonly PosixSignalRegistration[] signals;
     private long lastTime;
     private double timeToStep = StepTime;
     private bool isAsleep;
     private bool hasFocus = true;
+    private volatile bool isToldToEnd;
 
     public WindowHost(WindowSettings settings, DataFolder data, Log log, int seed)
         : base(data, log, seed)
@@ -40,6 +43,12 @@ public sealed class WindowHost : Host
         pointerEvents = new PointerEvents();
         input = new WindowInput(Input, pointerEvents);
         pictures = settings.PictureFolder is { } folder ? new PictureSeries(folder) : null;
+        signals =
+        [
+            PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInGoodOrder),
+            PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndInGoodOrder),
+            PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInGoodOrder),
+        ];
         Sound = SpeakerDevice.Open(log);
         MeasureScreen();
     }
@@ -74,6 +83,7 @@ public sealed class WindowHost : Host
 
     public override void Dispose()
     {
+        Array.ForEach(signals, static signal => signal.Dispose());
         base.Dispose();
         Sound.Dispose();
         painter.Dispose();
@@ -85,7 +95,7 @@ public sealed class WindowHost : Host
     private void Turn()
     {
         input.Poll();
-        if (input.IsWindowClosed)
+        if (input.IsWindowClosed || isToldToEnd)
         {
             Quit();
             return;
@@ -114,7 +124,10 @@ public sealed class WindowHost : Host
         timeToStep = Math.Min(timeToStep + Stopwatch.GetElapsedTime(lastTime, now).TotalSeconds, MostCatchUp);
         lastTime = now;
         bool hasStepped = false;
-        while (timeToStep >= StepTime - Leeway && !IsQuitting)
+
+        // A new scene is seen before it goes on, were it a splash screen that leaves in the next step.
+        Scene? scene = Scenes.Main;
+        while (timeToStep >= StepTime - Leeway && !IsQuitting && Scenes.Main == scene)
         {
             timeToStep -= StepTime;
             Step();
@@ -171,6 +184,13 @@ public sealed class WindowHost : Host
             hasFocus = !hasFocus;
             TellFocus(hasFocus);
         }
+    }
+
+    /// <summary>At the end of a session, or on Ctrl-C: progress is saved first. Told twice, the process ends at once.</summary>
+    private void EndInGoodOrder(PosixSignalContext signal)
+    {
+        signal.Cancel = !isToldToEnd;
+        isToldToEnd = true;
     }
 
     private DisplayServer Connect()
