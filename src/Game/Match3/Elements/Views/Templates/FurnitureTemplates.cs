@@ -124,9 +124,9 @@ internal static class FurnitureTemplates
     /// <summary>A frame at the upper edge of the cell, in which the icons stand of what the generator makes.</summary>
     public static SceneObject Generator()
     {
-        SceneObject icons = new("Icons") { LocalPosition = new Vector3(0, 0.55f, 0), LocalScale = new Vector3(0.8f) };
+        SceneObject icons = new("Icons") { LocalPosition = new Vector3(0, 0.61f, 0), LocalScale = new Vector3(0.8f) };
         SceneObject frame = BoardPictures.Picture("generator", BoardOrder.Pipes, 0.95f);
-        frame.LocalPosition = new Vector3(0, 0.5f, 0);
+        frame.LocalPosition = new Vector3(0, 0.6f, 0);
         ComponentPool pool = new()
         {
             parent = icons,
