@@ -85,7 +85,6 @@ public sealed partial class PlayerInput
         mouseParams.chip = slot.chip;
         mouseParams.chip?.GetComponentBehaviour<TransformBehaviour>()?.SetBrightness(chipBrightness);
         mouseParams.mouseDownPositon = position;
-        mouseParams.mouseDownUIPosition = LocalUIPos(screenPosition);
         mainLock.LockSlot(slot);
         TryActivateTap();
         return true;
@@ -142,12 +141,8 @@ public sealed partial class PlayerInput
             return;
         }
 
-        Vector2 screenPosition = mouseParams.MousePosition(input);
-        Vector3 drag = useUISizeToSwitch
-            ? LocalUIPos(screenPosition) - mouseParams.mouseDownUIPosition
-            : LocalMatch3Pos(screenPosition) - mouseParams.mouseDownPositon;
-        float threshold = useUISizeToSwitch ? uiSizeToSwitch : game!.slotPhysicalSize.X * sizeToSwitch;
-        IntVector2 step = StepOfDrag(drag.X, drag.Y, threshold);
+        Vector3 drag = LocalMatch3Pos(mouseParams.MousePosition(input)) - mouseParams.mouseDownPositon;
+        IntVector2 step = StepOfDrag(drag.X, drag.Y, game!.slotPhysicalSize.X * sizeToSwitch);
         if (step == IntVector2.zero)
         {
             return;

@@ -23,9 +23,6 @@ public sealed partial class PlayerInput
         /// <summary>Where the press was, in the board's space.</summary>
         public Vector3 mouseDownPositon { get; set; }
 
-        /// <summary>Where the press was, in the game screen's space.</summary>
-        public Vector3 mouseDownUIPosition { get; set; }
-
         public int touchId { get; set; }
 
         /// <summary>The pressed cell; none for a press that hit nothing of use.</summary>

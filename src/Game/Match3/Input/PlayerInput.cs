@@ -30,11 +30,6 @@ public sealed partial class PlayerInput : Component
     /// <summary>The drag that decides a swap, as a share of a cell's width.</summary>
     public float sizeToSwitch { get; set; } = 0.5f;
 
-    /// <summary>Measures the drag in canvas units against <see cref="uiSizeToSwitch"/> instead.</summary>
-    public bool useUISizeToSwitch { get; set; }
-
-    public float uiSizeToSwitch { get; set; } = 4;
-
     /// <summary>How bright the pressed piece shines.</summary>
     public float chipBrightness { get; set; } = 2;
 
@@ -96,13 +91,6 @@ public sealed partial class PlayerInput : Component
     /// <summary>A screen position in the board's space.</summary>
     public Vector3 LocalMatch3Pos(Vector2 screenPosition) =>
         match3ParentTransform?.ToLocal(WorldPosition(screenPosition)) ?? Vector3.Zero;
-
-    /// <summary>A screen position in the game screen's space.</summary>
-    public Vector3 LocalUIPos(Vector2 screenPosition) =>
-        (game?.gameScreen?.ToScreenSpace(WorldPosition(screenPosition)) ?? Vector3.Zero) with
-        {
-            Z = 0,
-        };
 
     /// <summary>The cell whose centre is nearest to a position in the board's space.</summary>
     public Slot? GetSlot(Vector3 localPosition) =>

@@ -79,6 +79,4 @@ public sealed partial class GameScreen
     }
 
     public void HideTutorialHand() => tutorialHand.Hide();
-
-    public Vector3 ToScreenSpace(Vector3 world) => Object.ToLocal(world) * Sprite.UnitsPerWorldUnit;
 }

@@ -10,14 +10,12 @@ public sealed partial class Match3Game
         public TilesBorderRenderer? tilesMaskRenderer;
         public TilesBorderRenderer? borderMaskRenderer;
         public TilesBorderRenderer? borderRenderer;
-        public SceneObject? tutorialBackground;
         public IGameScreen? gameScreen;
 
         public void Init(IGameScreen? screen) => gameScreen = screen;
 
         public void SetActive(bool isActive)
         {
-            SetTutorialBackgroundActive(isActive);
             tilesMaskRenderer?.Object.SetActive(isActive);
             borderMaskRenderer?.Object.SetActive(isActive);
             borderRenderer?.Object.SetActive(isActive);
@@ -37,17 +35,6 @@ public sealed partial class Match3Game
             gameScreen?.SetTutorialMaskActive(false);
         }
 
-        public void ShowGameScreenTutorialMask()
-        {
-            if (gameScreen == null)
-            {
-                return;
-            }
-
-            gameScreen.SetTutorialMaskActive(true);
-            SetTutorialBackgroundActive(false);
-        }
-
-        public void SetTutorialBackgroundActive(bool isActive) => tutorialBackground?.SetActive(isActive);
+        public void ShowGameScreenTutorialMask() => gameScreen?.SetTutorialMaskActive(true);
     }
 }

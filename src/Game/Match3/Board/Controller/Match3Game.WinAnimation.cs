@@ -10,7 +10,6 @@ public sealed partial class Match3Game
     private const float DelayBetweenWonPowerups = 0.1f;
     private const float DelayBetweenFiredPowerups = 0.05f;
     private const int PowerupsFiredAtOnce = 5;
-    private const float LongestWaitForBanner = 8f;
 
     /// <summary>A draw of 0 to 4 gives the bomb twice the chance of the others.</summary>
     private static readonly ChipType[] PowerupsForMovesLeft =
@@ -46,29 +45,11 @@ public sealed partial class Match3Game
 
     private IEnumerator DoWinAnimation(WinScreen.InitArguments winArguments, Action onComplete)
     {
-        bool isBannerDone = false;
-        if (isWellDoneShown)
-        {
-            for (float time = 0f; time <= LongestWaitForBanner; time += Host.Current.Clock.Delta)
-            {
-                if (isBoardFullySettled && isWellDoneShownDone)
-                {
-                    break;
-                }
-
-                yield return null;
-            }
-
-            isBannerDone = true;
-        }
-        else
-        {
-            gameScreen?.ShowWellDone(() => isBannerDone = true);
-            gameScreen?.ShowConfetti();
-            board.currentCoins = winArguments.baseStageWonCoins;
-            gameScreen?.ShowCoins(board.currentCoins);
-            isBannerDone |= gameScreen == null;
-        }
+        bool isBannerDone = gameScreen == null;
+        gameScreen?.ShowWellDone(() => isBannerDone = true);
+        gameScreen?.ShowConfetti();
+        board.currentCoins = winArguments.baseStageWonCoins;
+        gameScreen?.ShowCoins(board.currentCoins);
 
         long coins = LoadPowerupsWithCoins();
         int movesLeft = movesRemaining;
@@ -87,14 +68,12 @@ public sealed partial class Match3Game
         bool isOver = false;
         void Finish()
         {
-            if (isOver)
+            if (!isOver)
             {
-                return;
+                isOver = true;
+                gameScreen?.HideTapToContinue();
+                onComplete();
             }
-
-            isOver = true;
-            gameScreen?.HideTapToContinue();
-            onComplete();
         }
 
         gameScreen?.ShowTapToContinue(() =>
@@ -103,25 +82,31 @@ public sealed partial class Match3Game
             Finish();
         });
 
-        while (!isOver)
+        while (FireNextPowerups())
         {
-            while (!isBoardFullySettled)
-            {
-                yield return null;
-            }
-
-            List<Chip> powerups = PowerupsOnBoard();
-            if (powerups.Count == 0)
-            {
-                break;
-            }
-
-            VxUtil.Shuffle(powerups);
-            FirePowerups(powerups);
             yield return null;
         }
 
         Finish();
+    }
+
+    /// <summary>Fires some powerups whenever the board has come to rest; false once there are none left.</summary>
+    private bool FireNextPowerups()
+    {
+        if (!isBoardFullySettled)
+        {
+            return true;
+        }
+
+        List<Chip> powerups = PowerupsOnBoard();
+        if (powerups.Count == 0)
+        {
+            return false;
+        }
+
+        VxUtil.Shuffle(powerups);
+        FirePowerups(powerups);
+        return true;
     }
 
     private List<Chip> PowerupsOnBoard()

@@ -28,8 +28,6 @@ public sealed partial class Match3Game : Component
     public readonly DifficultyChanger difficultyChanger = new();
     public readonly TutorialSlotHighlighter tutorialHighlighter = new();
     public readonly List<PieceCreatorPool> pieceCreatorPools = [];
-    public bool isWellDoneShown;
-    public bool isWellDoneShownDone;
 
     /// <summary>One cell in board units.</summary>
     public Vector2 slotPhysicalSize = Vector2.One;

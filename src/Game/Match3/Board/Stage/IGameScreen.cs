@@ -78,7 +78,4 @@ public interface IGameScreen
 
     /// <summary>The pointers over the board; without them nobody plays by hand.</summary>
     InputHandler? inputHandler => null;
-
-    /// <summary>A world point in canvas units of the screen.</summary>
-    Vector3 ToScreenSpace(Vector3 world) => world;
 }

@@ -8,22 +8,12 @@ public abstract class QuadMeshRenderer : Component
 {
     private MeshRenderer? foundRenderer;
 
-    public bool setSortingSettings { get; init; }
-    public SpriteSortingSettings sortingSettings { get; init; } = new();
-
     /// <summary>Stands beside this component; it holds the material.</summary>
     public MeshRenderer meshRenderer => foundRenderer ??= Object.Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
 
     protected Mesh mesh => meshRenderer.Mesh ??= new Mesh();
 
-    protected void Begin()
-    {
-        mesh.Clear();
-        if (setSortingSettings)
-        {
-            sortingSettings.Set(meshRenderer);
-        }
-    }
+    protected void Begin() => mesh.Clear();
 
     /// <summary>Adds a rectangle that shows a part of the material's picture, both given from the lower left.</summary>
     public void DrawRectangle(Rect position, Rect uv)

@@ -49,7 +49,6 @@ public sealed class PowerupPlacementHandler : Component
         isActive = true;
         Match3Game.TutorialSlotHighlighter highlighter = arguments.game.tutorialHighlighter;
         highlighter.Show(new LevelDefinitionTilesSlotsProvider(arguments.game.level));
-        highlighter.SetTutorialBackgroundActive(false);
         PowerupPictures.Show(arguments.powerup.type, picture);
         VxUtil.ChangeText(descriptionLabel, arguments.powerup.description);
     }

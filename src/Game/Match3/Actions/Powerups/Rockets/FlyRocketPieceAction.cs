@@ -17,6 +17,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
     private Lock individualLock = null!;
     private RocketPieceBehaviour? rocketPiece;
     private SlotDestroyParams destroyParams = null!;
+    private float flightTime;
     private bool createdBolt;
     private bool hasCarpet;
 
@@ -87,26 +88,28 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
 
     protected override IEnumerator Animate()
     {
-        float time = 0;
-        while (createdBolt && time < settings.boltDelay)
-        {
-            time += deltaTime;
-            yield return null;
-        }
-
+        yield return Wait(createdBolt ? settings.boltDelay : 0);
         if (settings.useCameraShake)
         {
             game.ShakeCamera(settings.cameraShake);
         }
 
         rocketPiece = CreateRocketPiece();
-        time = 0;
-        while (!initParams.isInstant && time < settings.initialDelay)
+        for (float time = 0; !initParams.isInstant && time < settings.initialDelay; )
         {
             time += frameTime;
             yield return null;
         }
 
+        yield return Fly();
+        rocketPiece?.RemoveFromGameAfter(settings.keepParticlesFor);
+        rocketPiece = null;
+        yield return ReleaseCells();
+        isAlive = false;
+    }
+
+    private IEnumerator Fly()
+    {
         destroyParams = new SlotDestroyParams
         {
             isHitByBomb = true,
@@ -116,13 +119,12 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
         Vector3 start = game.LocalPositionOfCenter(initParams.position);
         Vector3 position = start + (flightDirection * settings.initialDisplace);
         IntVector2 lastSlotPosition = initParams.position;
-        time = 0;
         while (true)
         {
             // A piece without a pace would keep the board busy for ever.
             float stepTime = initParams.isInstant ? Math.Max(deltaTime, InstantStep) : deltaTime;
-            time += initParams.isInstant ? stepTime + 1000 : stepTime;
-            float gained = settings.velocityChangeCurve.At(settings.accelerationTime.InverseLerp(time));
+            flightTime += initParams.isInstant ? stepTime + 1000 : stepTime;
+            float gained = settings.velocityChangeCurve.At(settings.accelerationTime.InverseLerp(flightTime));
             float speed = settings.speedRange.Lerp(gained);
             speed = speed > 0 ? speed : 1;
             position += flightDirection * (speed * stepTime);
@@ -133,7 +135,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
             UpdateLockedSlots();
             if (destroyParams.isRocketStopped || HasLeftBoard(slotPosition))
             {
-                break;
+                yield break;
             }
 
             if (!initParams.isInstant)
@@ -141,12 +143,13 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
                 yield return null;
             }
         }
+    }
 
-        rocketPiece?.RemoveFromGameAfter(settings.keepParticlesFor);
-        rocketPiece = null;
-        while (time < settings.minBoltDuration)
+    private IEnumerator ReleaseCells()
+    {
+        while (flightTime < settings.minBoltDuration)
         {
-            time += deltaTime;
+            flightTime += deltaTime;
             UpdateLockedSlots();
             yield return null;
         }
@@ -159,7 +162,6 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
 
         individualLock.UnlockAll();
         prelock.UnlockAll();
-        isAlive = false;
     }
 
     private LightingBolt? TakeBolt(Slot? origin, Slot slot, bool isLast)
