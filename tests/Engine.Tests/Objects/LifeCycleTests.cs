@@ -1,5 +1,3 @@
-using Corvella.Engine;
-
 namespace Corvella.Engine.Tests.Objects;
 
 public sealed class LifeCycleTests : IDisposable

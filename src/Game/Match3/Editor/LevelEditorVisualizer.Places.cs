@@ -1,5 +1,4 @@
 using System.Numerics;
-using Corvella.Engine;
 
 namespace VxMatch3;
 

@@ -1,5 +1,3 @@
-using Corvella.Framework;
-
 namespace VxMatch3;
 
 /// <summary>Plays the drawn level: by hand, or by the automatic player while the designer watches.</summary>

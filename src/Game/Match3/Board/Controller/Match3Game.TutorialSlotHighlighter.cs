@@ -1,5 +1,3 @@
-using Corvella.Engine;
-
 namespace VxMatch3;
 
 public sealed partial class Match3Game

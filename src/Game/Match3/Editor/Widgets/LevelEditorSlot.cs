@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvella.Engine;
 
 namespace VxMatch3;
