@@ -59,5 +59,29 @@ internal sealed class ScreenPainter : IDisposable
         return true;
     }
 
+    /// <summary>Draws once more what the window shows, into a texture of its size.</summary>
+    public RenderTexture Keep(RenderTexture? used)
+    {
+        (int width, int height) = ((int)Host.Current.ScreenSize.X, (int)Host.Current.ScreenSize.Y);
+        if (used is null || used.Width != width || used.Height != height)
+        {
+            device.Unload(used);
+            used = new RenderTexture(width, height);
+        }
+
+        for (int i = 0; i < drawnCameras; i++)
+        {
+            Camera camera = seen.Cameras[i];
+            if (camera.Target is null)
+            {
+                camera.Target = used;
+                device.Draw(views[i].Current, camera);
+                camera.Target = null;
+            }
+        }
+
+        return used;
+    }
+
     public void Dispose() => device.Dispose();
 }

@@ -90,6 +90,9 @@ public abstract class Host : IDisposable
         Routines.Step();
     }
 
+    /// <summary>Copies what the window shows into a texture; the one of last time is used again if it still fits.</summary>
+    internal virtual RenderTexture? KeepPicture(RenderTexture? lastTime) => null;
+
     /// <summary>Asks the game to end; its components are told first.</summary>
     public void Quit()
     {

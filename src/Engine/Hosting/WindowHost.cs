@@ -81,6 +81,8 @@ public sealed class WindowHost : Host
         ScreenPicture.Save(path);
     }
 
+    internal override RenderTexture? KeepPicture(RenderTexture? lastTime) => painter.Keep(lastTime);
+
     public override void Dispose()
     {
         Array.ForEach(signals, static signal => signal.Dispose());

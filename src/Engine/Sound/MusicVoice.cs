@@ -1,15 +1,20 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>A playing piece of music, read from its file as it goes.</summary>
+/// <summary>A playing piece of music, read from its file as it goes. Stopped, it dies away while the next one begins.</summary>
 internal sealed class MusicVoice : SoundVoice
 {
+    private const float FadeTime = 0.7f;
+
     private readonly Music music;
-    private bool isStopped;
+    private float volume;
+    private long? stopTime;
 
     public MusicVoice(SoundClip clip, bool loops, float pitch, float volume)
     {
+        this.volume = volume;
         music = Raylib.LoadMusicStream(clip.Path);
         music.Looping = loops;
         Raylib.SetMusicPitch(music, pitch);
@@ -20,27 +25,36 @@ internal sealed class MusicVoice : SoundVoice
     /// <summary>Reads on; false when it has ended.</summary>
     public bool Update()
     {
-        if (!isStopped)
+        if (stopTime is { } stop)
         {
-            Raylib.UpdateMusicStream(music);
+            float share = 1 - ((float)Stopwatch.GetElapsedTime(stop).TotalSeconds / FadeTime);
+            if (share <= 0)
+            {
+                return false;
+            }
+
+            Raylib.SetMusicVolume(music, volume * share);
         }
 
-        return !isStopped && Raylib.IsMusicStreamPlaying(music);
+        Raylib.UpdateMusicStream(music);
+        return Raylib.IsMusicStreamPlaying(music);
     }
 
     public override void SetVolume(float volume)
     {
-        if (!isStopped)
+        // Its source may still hold it after its end.
+        if (stopTime is null)
         {
+            this.volume = volume;
             Raylib.SetMusicVolume(music, volume);
         }
     }
 
-    public override void Stop() => isStopped = true;
+    public override void Stop() => stopTime ??= Stopwatch.GetTimestamp();
 
     public void Unload()
     {
-        isStopped = true;
+        Stop();
         Raylib.UnloadMusicStream(music);
     }
 }

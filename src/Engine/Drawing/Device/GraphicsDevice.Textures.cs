@@ -118,19 +118,30 @@ internal sealed unsafe partial class GraphicsDevice
         return target.Framebuffer;
     }
 
+    /// <summary>Gives back what the card holds of a texture that is no longer wanted.</summary>
+    public void Unload(Texture? texture)
+    {
+        if (texture is null || !textures.Remove(texture))
+        {
+            return;
+        }
+
+        if (texture is RenderTexture { Framebuffer: not 0 } target)
+        {
+            // Takes the depth buffer along.
+            Rlgl.UnloadFramebuffer(target.Framebuffer);
+            target.Framebuffer = 0;
+        }
+
+        Rlgl.UnloadTexture(texture.Handle);
+        texture.Owner = null;
+    }
+
     private void UnloadTextures()
     {
-        foreach (Texture texture in textures)
+        while (textures.Count > 0)
         {
-            if (texture is RenderTexture { Framebuffer: not 0 } target)
-            {
-                // Takes the depth buffer along.
-                Rlgl.UnloadFramebuffer(target.Framebuffer);
-                target.Framebuffer = 0;
-            }
-
-            Rlgl.UnloadTexture(texture.Handle);
-            texture.Owner = null;
+            Unload(textures[^1]);
         }
     }
 }

@@ -43,6 +43,7 @@ public sealed class Dialog : Component
             "Dialog",
             UiBox.Fill(),
             dialog,
+            new BackKey(dialog.OnBackKey),
             Looks.Shade(),
             Looks.Panel(
                 UiBox.Middle(900, 620),
@@ -71,6 +72,13 @@ public sealed class Dialog : Component
     public void ButtonCallback_OnYes() => Finish(true);
 
     public void ButtonCallback_OnNo() => Finish(false);
+
+    /// <summary>The green answer is the one that changes nothing.</summary>
+    private void OnBackKey()
+    {
+        VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
+        Finish(true);
+    }
 
     private void Show(string text, VisualStyleSet style, Action<bool>? onComplete)
     {

@@ -48,6 +48,7 @@ public sealed partial class NavigationManager : Component
     {
         if (!isModal)
         {
+            SoftenChange();
             VxUtil.Hide(CurrentScreen);
         }
 
@@ -63,6 +64,7 @@ public sealed partial class NavigationManager : Component
             return;
         }
 
+        SoftenChange();
         history.RemoveAt(history.Count - 1);
         if (top.IsAlive())
         {
@@ -100,6 +102,9 @@ public sealed partial class NavigationManager : Component
         objectsList.Find(definition => definition.sceneObject.IsAlive() && definition.sceneObject.Name == name);
 
     public Camera? GetCamera() => GetObject<Camera>();
+
+    /// <summary>Lets what is seen now fade out, for whatever is about to be taken away at once.</summary>
+    public void SoftenChange() => GetObject<Afterimage>()?.Begin();
 
     public void TryToGoBack() => CurrentScreen?.Get<UILayer>()?.OnGoBack(this);
 

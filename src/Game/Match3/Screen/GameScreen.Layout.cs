@@ -33,7 +33,7 @@ public sealed partial class GameScreen
             tutorialMask = Banners.Darkness(),
             exitButton = Ui.Node(
                 "Pause",
-                UiBox.Top(140, 136, down: 160, right: 406),
+                UiBox.Top(140, 136, down: 144, right: 406),
                 new Button(pauseMenu.ButtonCallback_OnMenuButtonClicked),
                 new Image("ui/button-round") { HasShadow = true },
                 Looks.Icon("ui/pause", UiBox.Fill(30, 38, 30, 26))

@@ -13,9 +13,13 @@ public static class Looks
         Ui.Node(
             "Shade",
             UiBox.Fill(-20),
+            FadeIn(),
             new PointerTarget(),
             new Image("ui/white") { Color = Palette.Dusk.WithAlpha(strength) }
         );
+
+    /// <summary>Lets something appear in its place, without a jump.</summary>
+    public static Entrance FadeIn() => new() { FromScale = 1 };
 
     /// <summary>A wooden frame with cream ground that comes in softly.</summary>
     public static SceneObject Panel(UiBox box, params SceneObject[] content) =>

@@ -52,6 +52,7 @@ public static class MainScene
             WinScreen.Create(),
             Dialog.Create(),
         ];
+        SceneObject afterimage = Ui.Node("Afterimage", UiBox.Fill(), new Overlay { Layers = 200 }, new Afterimage());
         NavigationManager stack = new()
         {
             layerToLoadAtStart = first.Name,
@@ -59,6 +60,7 @@ public static class MainScene
             [
                 new(camera, isScreen: false),
                 new(sounds, isScreen: false),
+                new(afterimage, isScreen: false),
                 .. screens.Concat(dialogs).Select(static screen => new NavigationManager.ObjectDefinition(screen)),
             ],
         };
@@ -74,7 +76,8 @@ public static class MainScene
                     UiBox.Middle(1080, 1920),
                     new Canvas(),
                     screens,
-                    Ui.Node("Dialogs", UiBox.Fill(), new Overlay(), dialogs)
+                    Ui.Node("Dialogs", UiBox.Fill(), new Overlay(), dialogs),
+                    afterimage
                 ),
             ],
         };

@@ -44,7 +44,14 @@ public sealed partial class BuyPowerupDialog : Component
         VxUtil.ChangeText(coinsLabel, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
     }
 
-    public void Hide() => VxUtil.Hide(this);
+    public void Hide()
+    {
+        if (Object.ActiveSelf)
+        {
+            NavigationManager.instance?.SoftenChange();
+            VxUtil.Hide(this);
+        }
+    }
 
     public void ButtonCallback_OnPressed()
     {

@@ -88,6 +88,7 @@ internal static class Banners
         Ui.Node(
             "Darkness",
             UiBox.Fill(-20),
+            Looks.FadeIn(),
             new Image("ui/white") { Color = Palette.Dusk.WithAlpha(0.62f), MaskRole = MaskRole.ShowsOutside }
         );
 

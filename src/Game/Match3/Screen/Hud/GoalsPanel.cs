@@ -28,7 +28,7 @@ public sealed class GoalsPanel : Component
     {
         Label moves = new("", TextStyles.OnCream(138));
         Label coins = new("", TextStyles.OnCream(54));
-        Label points = new("", TextStyles.OnCream(36));
+        Label points = new("", TextStyles.OnCream(46));
         SceneObject goals = Ui.Node(
             "Goals",
             UiBox.Top(500, 170, down: 150, right: 56),
@@ -67,7 +67,7 @@ public sealed class GoalsPanel : Component
                     Looks.Text("Moves", TextStyles.OnColor(40, Palette.DeepOrange), UiBox.Fill(16, 8, 16, 8))
                 )
             ),
-            Looks.Text(points, UiBox.TopRight(170, 40, left: 49, down: 293))
+            Looks.Text(points, UiBox.TopRight(190, 56, left: 39, down: 276))
         );
         return panel;
     }

@@ -35,7 +35,14 @@ public sealed class PowerupPlacementHandler : Component
                 UiBox.Bottom(960, 260, up: 135),
                 new Image("ui/header") { HasShadow = true },
                 Ui.Node("Picture", UiBox.Left(190, 190, right: 40), image),
-                Looks.Text(description, UiBox.Fill(250, 40, 50, 40))
+                Looks.Text(description, UiBox.Fill(250, 40, 180, 40)),
+                Looks.IconButton(
+                    "ui/button-red",
+                    "ui/close",
+                    UiBox.Right(116, 120, left: 44),
+                    () => handler.Cancel(),
+                    VxSoundSystem.SFXType.None
+                )
             )
         );
         return handler;

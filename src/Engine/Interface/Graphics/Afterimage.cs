@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// Softens a change of screens: what the window showed last fades away over what has come, which is in play already.
+/// </summary>
+public sealed class Afterimage : Graphic
+{
+    private const float Duration = 0.2f;
+
+    /// <summary>Less than all, so that the change answers at once.</summary>
+    private const float FirstAlpha = 0.75f;
+
+    private RenderTexture? kept;
+    private Sprite? picture;
+    private float timeLeft;
+
+    /// <summary>To be called before the change; once is enough for all changes of a step.</summary>
+    public void Begin()
+    {
+        if (timeLeft == Duration)
+        {
+            return;
+        }
+
+        timeLeft = Duration;
+        RenderTexture? last = Host.Current.KeepPicture(kept);
+        if (last is not null && last != kept)
+        {
+            picture = new Sprite(last);
+        }
+
+        kept = last;
+    }
+
+    protected internal override void Update() => timeLeft = Math.Max(0, timeLeft - Host.Current.Clock.Delta);
+
+    protected override void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color)
+    {
+        if (timeLeft > 0 && picture is not null)
+        {
+            list.Draw(picture, frame, place, new Tint(color.WithAlpha(FirstAlpha * timeLeft / Duration)));
+        }
+    }
+}
