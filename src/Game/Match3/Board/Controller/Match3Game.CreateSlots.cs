@@ -41,7 +41,7 @@ public sealed partial class Match3Game
             ),
             position = position,
         };
-        AddFurniture(slot, definition);
+        AddFixtures(slot, definition);
 
         board.SetSlot(position, slot);
         slot.gravity.up = definition.gravitySettings.up;
@@ -59,7 +59,7 @@ public sealed partial class Match3Game
         AddFinishings(slot, definition);
     }
 
-    private void AddFurniture(Slot slot, SlotDefinition definition)
+    private void AddFixtures(Slot slot, SlotDefinition definition)
     {
         if (slot.generatorSlotSettings != null)
         {

@@ -5,7 +5,7 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>The views of what belongs to the board itself: lights, walls, ramps, pipes, belts, carpet and buried things.</summary>
-internal static class FurnitureTemplates
+internal static class FixtureTemplates
 {
     public static SceneObject Light()
     {
