@@ -11,6 +11,9 @@ public sealed partial class PlayerInput
         /// <summary>The gesture may be committed.</summary>
         public virtual bool canFinish => affectorDuration >= minAffectorDuration;
 
+        /// <summary>The next gesture need not wait until this one has been looked at.</summary>
+        public virtual bool canBeCutShort => true;
+
         /// <summary>A decided swap should go ahead though the finger is still down.</summary>
         public virtual bool wantsToEnd => false;
 

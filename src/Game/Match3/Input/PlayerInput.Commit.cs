@@ -83,7 +83,6 @@ public sealed partial class PlayerInput
             mouseParams
                 is { isSlotSwitched: true, firstHitSlot: { } first, slotToSwitchWith: { } partner, chip: { } chip }
             && partner.chip == chip
-            && first.chip is not null
         )
         {
             Slot.SwitchChips(first, partner, changePosition: true);

@@ -6,6 +6,12 @@ namespace VxMatch3;
 /// <summary>The pieces near the finger lean along the drag and spring back.</summary>
 public sealed partial class PlayerInput
 {
+    private bool isDisplacing =>
+        mouseParamsDisplace.isMouseDown
+        && settings.enableBouncyMode
+        && !settings.inputLineMode
+        && (mouseParams.isMouseDown || !(settings.switchImmediateIfPossible || settings.useMouse1ForBouncy));
+
     private void UpdateDisplace()
     {
         MouseParams finger = mouseParamsDisplace;
@@ -20,30 +26,16 @@ public sealed partial class PlayerInput
             finger.Clear();
         }
 
+        // Previews add their trembling to where the springs stand, also while a released gesture waits for them.
         UpdateDisplaceIntegration();
-        if (!finger.isMouseDown || (settings.useMouse1ForBouncy && !mouseParams.isMouseDown))
+        if (mouseParams.activeAffector is { } preview)
         {
-            return;
+            preview.OnUpdate();
         }
-
-        Vector3 start = finger.mouseDownPositon;
-        bool canFollow = finger.firstHitSlot is { isSlotSwapSuspended: false };
-        Vector3 drag = canFollow ? LocalMatch3Pos(finger.MousePosition(input)) - start : Vector3.Zero;
-        Vector3 clamped = Direction(drag) * MathF.Min(drag.Length(), settings.maxDistanceCurrentPos);
-        if (settings.inputLineMode || (settings.switchImmediateIfPossible && !mouseParams.isMouseDown))
+        else if (isDisplacing)
         {
-            return;
+            ApplyDisplace(finger, finger.firstHitSlot!);
         }
-
-        if (mouseParams.activeAffector is { } affector)
-        {
-            affector.OnUpdate();
-            return;
-        }
-
-        float threshold = game!.slotPhysicalSize.X * sizeToSwitch;
-        bool isNoDrag = MathF.Abs(clamped.X) < threshold && MathF.Abs(clamped.Y) < threshold;
-        ApplyDisplace(finger.firstHitSlot, start + clamped, AxisOf(clamped), isNoDrag);
     }
 
     private void StartDisplace(MouseParams finger)
@@ -78,16 +70,25 @@ public sealed partial class PlayerInput
         }
     }
 
+    /// <summary>Leaves a cell to its spring.</summary>
     private static void Rest(Slot slot)
     {
-        slot.offsetPosition = slot.prevOffsetPosition = Vector3.Zero;
+        slot.prevOffsetPosition = Vector3.Zero;
         slot.offsetScale = Vector3.One;
         slot.positionIntegrator.ResetAcceleration();
     }
 
-    private void ApplyDisplace(Slot? firstHitSlot, Vector3 position, Vector3 axis, bool isNoDrag)
+    private void ApplyDisplace(MouseParams finger, Slot firstHitSlot)
     {
-        foreach (Slot slot in game!.board.sortedSlotsUpdateList)
+        Vector3 drag = IsSwapSuspended(firstHitSlot)
+            ? Vector3.Zero
+            : LocalMatch3Pos(finger.MousePosition(input)) - finger.mouseDownPositon;
+        drag = Direction(drag) * MathF.Min(drag.Length(), settings.maxDistanceCurrentPos);
+        Vector3 position = finger.mouseDownPositon + drag;
+        Vector3 axis = AxisOf(drag);
+        float threshold = game!.slotPhysicalSize.X * sizeToSwitch;
+        bool isNoDrag = MathF.Abs(drag.X) < threshold && MathF.Abs(drag.Y) < threshold;
+        foreach (Slot slot in game.board.sortedSlotsUpdateList)
         {
             Vector3 centre =
                 slot.chip?.GetComponentBehaviour<TransformBehaviour>()?.localPosition ?? slot.localPositionOfCenter;
@@ -133,9 +134,8 @@ public sealed partial class PlayerInput
     }
 
     /// <summary>On the line through the pressed cell that runs across the drag.</summary>
-    private static bool IsAcross(Slot slot, Slot? pressed, Vector3 axis) =>
-        pressed is not null
-        && (axis.X == 0 || slot.position.x == pressed.position.x)
+    private static bool IsAcross(Slot slot, Slot pressed, Vector3 axis) =>
+        (axis.X == 0 || slot.position.x == pressed.position.x)
         && (axis.Y == 0 || slot.position.y == pressed.position.y);
 
     private static Vector3 AxisOf(Vector3 drag)

@@ -26,10 +26,11 @@ public sealed partial class PlayerInput
 
         if (game!.isUserInteractionSuspended)
         {
-            TakeBackSwitch();
-            lockContainer.UnlockAll();
-            mouseParams.Reset(mainLock);
-            mouseParams.Clear();
+            if (mouseParams.isMouseDown)
+            {
+                Cancel();
+            }
+
             return;
         }
 
@@ -59,9 +60,8 @@ public sealed partial class PlayerInput
         }
     }
 
-    /// <summary>The player makes the next move already: the plain swap before it need not be looked at any longer.</summary>
-    private bool IsOvertaken() =>
-        mouseParams is { state: MouseParams.State.SwapActivated, mixClass.Count: 0 } && mouseParams.IsDown(input);
+    /// <summary>The player makes the next move already: the one before it need not be looked at any longer.</summary>
+    private bool IsOvertaken() => mouseParams.activeAffector is { canBeCutShort: true } && mouseParams.IsDown(input);
 
     /// <summary>Starts a gesture; false when the press means nothing until it is released.</summary>
     private bool OnPress()
@@ -82,7 +82,12 @@ public sealed partial class PlayerInput
 
         mouseParams.firstHitSlot = slot;
         mouseParams.chip = slot.chip;
-        mouseParams.chip?.GetComponentBehaviour<TransformBehaviour>()?.SetBrightness(chipBrightness);
+        if (mouseParams.chip?.GetComponentBehaviour<TransformBehaviour>() is { } view)
+        {
+            view.SetBrightness(chipBrightness);
+            view.Object.SiblingIndex = int.MaxValue; // over the pieces beside it
+        }
+
         mouseParams.mouseDownPositon = position;
         mainLock.LockSlot(slot);
         TryActivateTap();
@@ -108,12 +113,7 @@ public sealed partial class PlayerInput
             return;
         }
 
-        // The gesture's own lock must not answer for the cell.
-        mainLock.SaveToTemporaryList();
-        mainLock.UnlockAll();
-        bool canTap = slot.canBeTappedToActivate && !slot.isSlotSwapSuspended;
-        mainLock.LockTemporaryListAndClear();
-        if (!canTap)
+        if (!slot.canBeTappedToActivate || IsSwapSuspended(slot))
         {
             return;
         }
@@ -123,6 +123,16 @@ public sealed partial class PlayerInput
         CompositeAffector.InitArguments arguments = new() { game = game! };
         arguments.AddSwipedSlot(slot);
         StartPreview(arguments, VxSoundSystem.SFXType.ChipTap);
+    }
+
+    /// <summary>Somebody else holds the cell: the gesture's own lock doesn't answer for it.</summary>
+    private bool IsSwapSuspended(Slot slot)
+    {
+        mainLock.SaveToTemporaryList();
+        mainLock.UnlockAll();
+        bool isSuspended = slot.isSlotSwapSuspended;
+        mainLock.LockTemporaryListAndClear();
+        return isSuspended;
     }
 
     private void StartPreview(CompositeAffector.InitArguments arguments, VxSoundSystem.SFXType sound)
@@ -151,7 +161,6 @@ public sealed partial class PlayerInput
         float alignment = MathF.Abs((step.x * drag.X) + (step.y * drag.Y)) / length;
         if (alignment < angleToSwitch)
         {
-            TakeBackSwitch();
             Cancel();
             return;
         }

@@ -140,6 +140,8 @@ public sealed partial class PlayerInput
     )
     {
         Slot.SwitchChips(first, partner, changePosition: true);
+        first.ResetOffsetPosition();
+        partner.ResetOffsetPosition();
         mouseParams.isSlotSwitched = true;
         AddMatch(arguments, first, firstIsland, partner, partnerIsland);
         AddMatch(arguments, partner, partnerIsland, first, firstIsland);

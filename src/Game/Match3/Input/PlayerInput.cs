@@ -67,23 +67,7 @@ public sealed partial class PlayerInput : Component
             return;
         }
 
-        if (mouseParams.mouseUpEnum is not null)
-        {
-            mouseParams.activeAffector?.OnUpdate();
-        }
-        else if (settings.enableBouncyMode || settings.inputLineMode)
-        {
-            UpdateDisplace();
-        }
-        else
-        {
-            UpdateDisplaceIntegration();
-            if (mouseParams.isMouseDown)
-            {
-                mouseParams.activeAffector?.OnUpdate();
-            }
-        }
-
+        UpdateDisplace();
         UpdateSimple();
         UpdateFollower();
     }
@@ -109,11 +93,21 @@ public sealed partial class PlayerInput : Component
     /// <summary>Ends the gesture without a move; the finger does nothing more until it is lifted.</summary>
     public void Cancel()
     {
+        TakeBackSwitch();
         mouseParams.Reset(mainLock);
         ResetDisplace();
         mouseParams.Clear();
         lockContainer.UnlockAll();
         mouseParamsDisplace.Clear();
+    }
+
+    /// <summary>The game pauses: a held piece is let go, while a finished gesture waits for the game to go on.</summary>
+    public void OnGameSuspended()
+    {
+        if (mouseParams.mouseUpEnum is null)
+        {
+            Cancel();
+        }
     }
 
     protected override void OnEnable() => follower?.SetActive(false);

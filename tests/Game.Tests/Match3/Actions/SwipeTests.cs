@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvella.Engine;
 using VxMatch3;
 
@@ -20,16 +19,68 @@ public sealed class SwipeTests
                 [new(2, 4), new(5, 4), new(8, 4), new(2, 1), new(5, 1), new(8, 1)]
         )
         {
-            Vector2 from = LevelWindow.ScreenPosition(game, start);
-            Vector2 to = LevelWindow.ScreenPosition(game, start + IntVector2.down);
-            host.Input.Press(0, from);
-            host.Input.Move(0, to);
-            host.Input.Release(0, to);
-            Run(host, GameClock.StepsPerSecond / 20);
+            Swipe(host, game, start, IntVector2.down);
         }
 
         Run(host, 60);
         Assert.Equal(6, game.board.userMovesCount);
+    }
+
+    [Fact]
+    public void Move_made_while_a_powerup_is_still_previewed_counts_too()
+    {
+        using HeadlessHost host = new();
+        string[] rows = ["..r..b....", "rr.bb.....", "..........", "..H.......", "..H......."];
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(rows), isAutomatic: false);
+
+        Swipe(host, game, new IntVector2(2, 1), IntVector2.zero);
+        Swipe(host, game, new IntVector2(2, 4), IntVector2.down);
+        Swipe(host, game, new IntVector2(2, 0), IntVector2.right);
+        Swipe(host, game, new IntVector2(5, 4), IntVector2.down);
+
+        Run(host, 60);
+        Assert.Equal(4, game.board.userMovesCount);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Held_piece_goes_back_when_the_game_pauses(bool isPartnerEmpty)
+    {
+        using HeadlessHost host = new();
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
+        Slot first = game.GetSlot(new IntVector2(2, 4))!;
+        Slot partner = game.GetSlot(new IntVector2(2, 3))!;
+        if (isPartnerEmpty)
+        {
+            partner.chip!.RemoveFromGame();
+        }
+
+        Chip? held = first.chip;
+        Chip? other = partner.chip;
+        host.Input.Press(0, LevelWindow.ScreenPosition(game, first.position));
+        host.Input.Move(0, LevelWindow.ScreenPosition(game, partner.position));
+        Run(host, 5);
+        Assert.Same(held, partner.chip);
+
+        game.SuspendGame();
+        host.Input.Release(0, LevelWindow.ScreenPosition(game, partner.position));
+        Run(host, 5);
+        game.ResumeGame();
+        Run(host, 60);
+
+        Assert.Equal((held, other, 0), (first.chip, partner.chip, game.board.userMovesCount));
+        Assert.Equal(first.localPositionOfCenter, held!.GetComponentBehaviour<TransformBehaviour>()!.localPosition);
+        Assert.Equal(0, first.LockCount + partner.LockCount);
+    }
+
+    /// <summary>A twentieth of a second.</summary>
+    private static void Swipe(HeadlessHost host, Match3Game game, IntVector2 start, IntVector2 way)
+    {
+        host.Input.Press(0, LevelWindow.ScreenPosition(game, start));
+        host.Input.Move(0, LevelWindow.ScreenPosition(game, start + way));
+        host.Input.Release(0, LevelWindow.ScreenPosition(game, start + way));
+        Run(host, GameClock.StepsPerSecond / 20);
     }
 
     private static void Run(HeadlessHost host, int steps)

@@ -196,9 +196,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         allSlotsInMatch.Add(slot2);
         foreach (Slot slot in allSlotsInMatch)
         {
-            slot.offsetPosition = Vector3.Zero;
-            slot.prevOffsetPosition = Vector3.Zero;
-            slot.positionIntegrator.SetPosition(Vector3.Zero);
+            slot.ResetOffsetPosition();
             TransformBehaviour? view = slot.chip?.GetComponentBehaviour<TransformBehaviour>();
             if (view is not null)
             {

@@ -131,6 +131,13 @@ public sealed partial class Slot
         }
     }
 
+    /// <summary>What a touch has pushed away is back at its place at once.</summary>
+    public void ResetOffsetPosition()
+    {
+        offsetPosition = prevOffsetPosition = Vector3.Zero;
+        positionIntegrator.SetPosition(Vector3.Zero);
+    }
+
     public void Wobble(WobbleAnimation.Settings? settings)
     {
         for (int i = 0; i < components.Count; i++)

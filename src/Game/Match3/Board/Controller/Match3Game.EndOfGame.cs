@@ -116,7 +116,11 @@ public sealed partial class Match3Game
     /// <summary>The player leaves the level.</summary>
     public void QuitGame() => StopPlay();
 
-    public void SuspendGame() => board.isUpdateSuspended = true;
+    public void SuspendGame()
+    {
+        board.isUpdateSuspended = true;
+        input?.OnGameSuspended();
+    }
 
     public void ResumeGame() => board.isUpdateSuspended = false;
 

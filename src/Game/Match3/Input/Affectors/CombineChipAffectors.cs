@@ -1,21 +1,19 @@
-using System.Numerics;
-
 namespace VxMatch3;
 
 /// <summary>Draws two powerups together before they mix.</summary>
 public sealed class CombineChipAffectors : ChipAffectorBase
 {
     private readonly List<LightingBolt> bolts = [];
-    private Slot slot = null!;
-    private Slot mixSlot = null!;
+    private PiecePull pull = null!;
     private float time;
 
     private static Settings settings => Match3Settings.instance.combineChipAffectorSettings;
 
     public void Init(CompositeAffector.SwipedSlot swipedSlot, Match3Game game)
     {
-        slot = swipedSlot.slot;
-        mixSlot = swipedSlot.mixSlot!;
+        Slot slot = swipedSlot.slot;
+        Slot mixSlot = swipedSlot.mixSlot!;
+        pull = new PiecePull(slot, mixSlot);
         if (game.CreateLightingBoltPowerup() is { } bolt)
         {
             bolt.Init(slot, mixSlot);
@@ -27,9 +25,7 @@ public sealed class CombineChipAffectors : ChipAffectorBase
     {
         time += frameTime;
         float t = Motion.Progress(time, settings.durationToGetClose);
-        float pulled = Math.Clamp(settings.normalizedClosePosition * t, 0, 1);
-        slot.offsetPosition = (mixSlot.localPositionOfCenter - slot.localPositionOfCenter) * pulled;
-        mixSlot.offsetScale = new Vector3(float.Lerp(1, settings.maxScale, t));
+        pull.Update(t, settings.normalizedClosePosition, settings.maxScale);
         foreach (LightingBolt bolt in bolts)
         {
             bolt.SetPositionFromSlots();
@@ -40,14 +36,7 @@ public sealed class CombineChipAffectors : ChipAffectorBase
     {
         base.Clear();
         RemoveBolts(bolts);
-        Reset(slot);
-        Reset(mixSlot);
-    }
-
-    private static void Reset(Slot slot)
-    {
-        slot.offsetPosition = Vector3.Zero;
-        slot.offsetScale = Vector3.One;
+        pull.Clear();
     }
 
     public sealed class Settings

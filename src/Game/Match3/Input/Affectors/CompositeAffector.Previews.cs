@@ -18,10 +18,10 @@ public partial class CompositeAffector
         else if (swiped.isPowerup)
         {
             AddPowerup(swiped.slot, swiped.chipType, game);
-            return;
         }
 
-        if (swiped.isMatching)
+        // A powerup matches nothing, but it glides to its cell like a match, with the piece that makes room for it.
+        if (swiped.isPowerup ? swiped.otherChipToMove is not null : swiped.isMatching)
         {
             AddMatch(swiped, game);
         }

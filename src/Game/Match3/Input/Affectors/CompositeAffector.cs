@@ -11,7 +11,9 @@ public sealed partial class CompositeAffector : PlayerInput.AffectorBase
     private readonly List<Slot> ignoreSlots = [];
     private InitArguments? initArguments;
 
-    public override bool canFinish
+    public override bool canFinish => canBeCutShort && base.canFinish;
+
+    public override bool canBeCutShort
     {
         get
         {
@@ -23,7 +25,7 @@ public sealed partial class CompositeAffector : PlayerInput.AffectorBase
                 }
             }
 
-            return base.canFinish;
+            return true;
         }
     }
 

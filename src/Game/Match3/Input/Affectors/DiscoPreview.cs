@@ -11,6 +11,7 @@ public abstract class DiscoPreview : ChipAffectorBase
     private readonly List<BoltSlot> boltSlots = [];
     private FlyingSaucerBehaviour? saucerBehaviour;
     private TransformBehaviour? ballView;
+    private PiecePull? pull;
     private float angle;
     private float time;
 
@@ -46,7 +47,8 @@ public abstract class DiscoPreview : ChipAffectorBase
         }
 
         time += frameTime;
-        PullOther();
+        float pulled = Motion.Progress(time, settings.durationToGetClose);
+        pull?.Update(pulled, settings.normalizedClosePosition, settings.maxScale);
     }
 
     public override void Clear()
@@ -64,6 +66,7 @@ public abstract class DiscoPreview : ChipAffectorBase
             DiscoBallAffector.RemoveFromGame(target.neighbourBolts);
         }
 
+        pull?.Clear();
         ballView?.ResetSortingLayerSettings();
         ballView = null;
         affectedSlots.Clear();
@@ -85,6 +88,7 @@ public abstract class DiscoPreview : ChipAffectorBase
         if (otherSlot is not null)
         {
             affectedSlots.Add(otherSlot);
+            pull = new PiecePull(otherSlot, originSlot);
         }
 
         float delayStep = affectedSlots.Count > 0 ? settings.delayTime / affectedSlots.Count : 0;
@@ -130,17 +134,6 @@ public abstract class DiscoPreview : ChipAffectorBase
         slot.prevOffsetPosition = slot.offsetPosition;
         slot.positionIntegrator.SetPosition(slot.offsetPosition);
         slot.offsetScale = Vector3.One;
-    }
-
-    private void PullOther()
-    {
-        if (otherSlot is not null)
-        {
-            float t = Motion.Progress(time, settings.durationToGetClose);
-            float pulled = Math.Clamp(settings.normalizedClosePosition * t, 0, 1);
-            otherSlot.offsetPosition = (originSlot.localPositionOfCenter - otherSlot.localPositionOfCenter) * pulled;
-            originSlot.offsetScale = new Vector3(float.Lerp(1, settings.maxScale, t));
-        }
     }
 
     /// <summary>A cell that lightning reaches out to.</summary>

@@ -13,6 +13,10 @@ public sealed class MatchChipAffector : ChipAffectorBase
     private InitArguments arguments = null!;
     private TransformBehaviour? moveBehaviour;
     private TransformBehaviour? otherChipMoveBehaviour;
+
+    /// <summary>How far the finger had drawn the two pieces from their cells when the glide began.</summary>
+    private Vector3 lean;
+    private Vector3 otherLean;
     private float angle;
     private float duration;
 
@@ -25,6 +29,8 @@ public sealed class MatchChipAffector : ChipAffectorBase
         this.arguments = arguments;
         moveBehaviour = originSlot.chip?.GetComponentBehaviour<TransformBehaviour>();
         otherChipMoveBehaviour = arguments.otherChipToMove?.GetComponentBehaviour<TransformBehaviour>();
+        lean = moveBehaviour?.slotOffsetPosition ?? Vector3.Zero;
+        otherLean = otherChipMoveBehaviour?.slotOffsetPosition ?? Vector3.Zero;
         bool hasBolts = !settings.ignoreBoltsWithoutPowerup || arguments.isCreatingPowerup;
         if (hasBolts || !arguments.cameFromPositionSet)
         {
@@ -123,12 +129,12 @@ public sealed class MatchChipAffector : ChipAffectorBase
             float t = Math.Clamp(glided, 0, 1);
             if (moveBehaviour is not null)
             {
-                moveBehaviour.localPosition = Vector3.Lerp(from, to, t);
+                moveBehaviour.localPosition = Vector3.Lerp(from + lean, to, t);
             }
 
             if (otherChipMoveBehaviour is not null)
             {
-                otherChipMoveBehaviour.localPosition = Vector3.Lerp(to, from, t);
+                otherChipMoveBehaviour.localPosition = Vector3.Lerp(to + otherLean, from, t);
             }
         }
 

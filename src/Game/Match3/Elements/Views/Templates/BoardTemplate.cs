@@ -64,6 +64,8 @@ public static partial class BoardTemplate
             match3ParentTransform = container,
             follower = Follower(container),
             chipBrightness = 1.25f,
+            sizeToSwitch = 0.4f,
+            angleToSwitch = 0.75f, // 41 degrees: only a drag that could mean either way is given up
         };
         game.input = input;
         game.pieceCreatorPools.AddRange(CreatePools(pieces));
