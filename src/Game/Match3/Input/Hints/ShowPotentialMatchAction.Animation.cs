@@ -8,27 +8,30 @@ public sealed partial class ShowPotentialMatchAction
 {
     private IEnumerator DoAnimation()
     {
+        IEnumerator flashes = DoFlashes();
         IEnumerator nudge = DoMoveAnimation();
-        for (int flashes = 1; ; flashes++)
+        while (flashes.MoveNext())
+        {
+            nudge.MoveNext();
+            yield return null;
+        }
+
+        End();
+    }
+
+    private IEnumerator DoFlashes()
+    {
+        for (int flashes = 0; flashes <= settings.maxFlashes || initParams.stayInfiniteTime; flashes++)
         {
             IEnumerator flash = DoSingleAnimation();
-            nudge.MoveNext();
             while (flash.MoveNext())
             {
                 yield return null;
-                nudge.MoveNext();
             }
 
             for (float time = 0; time <= settings.waitBetweenFlashes; time += deltaTime)
             {
-                nudge.MoveNext();
                 yield return null;
-            }
-
-            if (flashes > settings.maxFlashes && !initParams.stayInfiniteTime)
-            {
-                End();
-                yield break;
             }
         }
     }
