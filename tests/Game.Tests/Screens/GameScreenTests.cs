@@ -1,5 +1,4 @@
 using System.Numerics;
-using Corvella.Game.Tests.Match3.Controller;
 using Corvella.Persistence;
 using VxMatch3;
 
@@ -21,7 +20,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     [Fact]
     public void A_swipe_makes_a_move()
     {
-        Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 40));
+        Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 40));
         Swipe();
         Assert.Equal(1, Stage.userMovesCount);
         Assert.Equal("19", game.Board.goalsPanel.movesCountLabel.Text);
@@ -33,7 +32,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     [Fact]
     public void Bought_moves_go_on_with_the_game_for_as_long_as_there_is_money()
     {
-        Start(Levels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400));
+        Start(TestLevels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
         game.Until("moves are offered", () => game.Top == "OutOfMovesDialog");
         game.Press("90");
@@ -56,7 +55,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     [Fact]
     public void Leaving_is_asked_about_once_a_move_is_made()
     {
-        Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
+        Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
         game.PressBack();
         Assert.Equal("ExitGameConfirmDialog", game.Top);
@@ -73,9 +72,9 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     [Fact]
     public void Boards_of_a_stage_follow_one_another_and_share_their_moves()
     {
-        LevelDefinition first = Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 3);
+        LevelDefinition first = TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 3);
         first.isPowerupPlacementSuspended = true;
-        Start(first, Levels.Plain(moves: 15).WithGoal(ChipType.Chip, ItemColor.Red, 3), Levels.Plain());
+        Start(first, TestLevels.Plain(moves: 15).WithGoal(ChipType.Chip, ItemColor.Red, 3), TestLevels.Plain());
         Assert.Equal(6, game.Board.stageState.goals.allGoals[0].RemainingCount);
 
         game.Board.initParams!.isAIPlayer = true;
@@ -95,7 +94,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     [Fact]
     public void A_stage_left_while_its_boards_are_shown_never_begins()
     {
-        Show(Levels.Plain(), Levels.Plain());
+        Show(TestLevels.Plain(), TestLevels.Plain());
         game.Until("its boards are there", () => Boards.Count == 2);
         game.PressBack();
 
@@ -110,7 +109,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     {
         PlayerInventory inventory = PlayerInventory.instance;
         inventory.SetOwned(PowerupType.Hammer, 2);
-        Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
+        Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/hammer");
         game.Tap(new Vector3(0, -9, 0));
         Assert.Equal((2, 0), (inventory.OwnedCount(PowerupType.Hammer), Stage.hammersUsed));
@@ -125,7 +124,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     [Fact]
     public void A_player_without_power_hammers_can_buy_three()
     {
-        Start(Levels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
+        Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/power-hammer");
         game.Press("300");
         game.Press("OK");

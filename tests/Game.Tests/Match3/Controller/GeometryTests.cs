@@ -5,7 +5,7 @@ namespace Corvella.Game.Tests.Match3.Controller;
 
 public class GeometryTests : StageFixture
 {
-    public GeometryTests() => Start(Levels.Plain(6, 6));
+    public GeometryTests() => Start(TestLevels.Plain(6, 6));
 
     [Fact]
     public void A_bomb_in_the_corner_reaches_the_part_of_its_diamond_that_lies_on_the_board() =>

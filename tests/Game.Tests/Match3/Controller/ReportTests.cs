@@ -22,7 +22,7 @@ public class ReportTests : StageFixture
     public void Each_booster_that_starts_on_the_board()
     {
         BoosterConfig[] boosters = [new(), new() { boosterType = BoosterType.DiscoBooster }];
-        Start(Levels.Plain(), new Match3GameParams { activeBoosters = [.. boosters] });
+        Start(TestLevels.Plain(), new Match3GameParams { activeBoosters = [.. boosters] });
 
         Assert.Equal(boosters, reports.Cast<Analytics.BoosterUsedEvent>().Select(report => report.booster));
         Assert.All(reports, report => Assert.Same(stage.stageState, ((Analytics.BoosterUsedEvent)report).stageState));
@@ -33,7 +33,7 @@ public class ReportTests : StageFixture
     {
         GameAssets.DefineIn(host.Assets);
         Match3StagesDB.Stage first = Match3StagesDB.instance!.stages[0];
-        Start(Levels.Plain());
+        Start(TestLevels.Plain());
         GameCompleteParams lost = new() { stageState = stage.stageState };
 
         first.OnGameStarted(new GameStartedParams { stageState = stage.stageState });

@@ -13,7 +13,7 @@ public class TutorialTests
     public void Boosters_come_once_whichever_scripted_moves_are_on(bool isFirstOn, bool isSecondOn)
     {
         using HeadlessHost host = new();
-        LevelDefinition level = Levels.Read(
+        LevelDefinition level = TestLevels.Read(
             """
             level: scripted
             moves: 20
@@ -54,7 +54,7 @@ public class TutorialTests
     public void A_scripted_move_that_does_nothing_leaves_the_player_free()
     {
         using HeadlessHost host = new();
-        LevelDefinition level = Levels.Plain();
+        LevelDefinition level = TestLevels.Plain();
         level.tutorialMatches.Add(new() { isEnabled = true, exchangeSlot = new IntVector2(-1, 0) });
         using HeadlessStage stage = new(new Match3GameParams { level = level });
         stage.Play(mostSeconds: 1);

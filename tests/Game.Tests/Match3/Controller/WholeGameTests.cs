@@ -10,7 +10,7 @@ public class WholeGameTests
     public void A_plain_level_is_played_to_its_end()
     {
         using HeadlessHost host = new();
-        LevelDefinition level = Levels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 40);
+        LevelDefinition level = TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 40);
         using HeadlessStage stage = new(Automatic(level, seed: 1));
 
         Assert.True(stage.Play(mostSeconds: 600), Describe(stage));
@@ -21,7 +21,7 @@ public class WholeGameTests
     public void A_move_on_the_first_board_counts_for_the_whole_stage()
     {
         using HeadlessHost host = new();
-        using HeadlessStage stage = new(new Match3GameParams { levelsList = [Levels.Plain(), Levels.Plain()] });
+        using HeadlessStage stage = new(new Match3GameParams { levelsList = [TestLevels.Plain(), TestLevels.Plain()] });
         Match3Game secondBoard = stage.stageState.gameProgressList[1].game;
         Assert.False(secondBoard.hasPlayedAnyMoves);
         stage.game.OnUserMadeMove();

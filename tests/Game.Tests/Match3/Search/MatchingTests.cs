@@ -1,4 +1,3 @@
-using Corvella.Game.Tests.Match3.Actions;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Search;

@@ -1,4 +1,3 @@
-using Corvella.Game.Tests.Match3.Controller;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Search;
@@ -24,7 +23,7 @@ public class MoveSearchTests : StageFixture
     [InlineData(6)]
     public void Every_swap_that_matches_is_found_and_no_other(int colors)
     {
-        LevelDefinition level = Controller.Levels.Plain(8, 7);
+        LevelDefinition level = TestLevels.Plain(8, 7);
         level.numChips = colors;
         level.GetSlot(new IntVector2(3, 3))!.slotType = SlotType.Empty;
         level.GetSlot(new IntVector2(5, 2))!.wallSettings.right = true;

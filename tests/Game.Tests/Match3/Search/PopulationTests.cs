@@ -1,4 +1,3 @@
-using Corvella.Game.Tests.Match3.Controller;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Search;
@@ -11,7 +10,7 @@ public class PopulationTests : StageFixture
     [InlineData(5, 4, 5)]
     public void A_board_starts_with_moves_and_without_a_ready_match(int width, int height, int colors)
     {
-        LevelDefinition level = Controller.Levels.Plain(width, height);
+        LevelDefinition level = TestLevels.Plain(width, height);
         level.numChips = colors;
         level.GetSlot(new IntVector2(2, 2))!.chipType = ChipType.Chip;
         level.GetSlot(new IntVector2(2, 2))!.itemColor = ItemColor.Blue;
@@ -36,7 +35,7 @@ public class PopulationTests : StageFixture
     [Fact]
     public void A_level_that_names_no_colour_is_filled_all_the_same()
     {
-        LevelDefinition level = Controller.Levels.Plain();
+        LevelDefinition level = TestLevels.Plain();
         level.numChips = 0;
         level.generationSettings.chipSettings.Add(new() { chipType = ChipType.Bomb, weight = 1 });
         Start(level);

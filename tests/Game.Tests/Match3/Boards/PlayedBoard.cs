@@ -1,7 +1,7 @@
 using Corvella.Engine;
 using VxMatch3;
 
-namespace Corvella.Game.Tests.Match3.Elements;
+namespace Corvella.Game.Tests.Match3.Boards;
 
 /// <summary>A small board that is really played, without a window, on a host of its own.</summary>
 public sealed class PlayedBoard : IDisposable

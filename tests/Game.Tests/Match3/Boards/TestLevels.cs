@@ -1,9 +1,9 @@
 using VxMatch3;
 
-namespace Corvella.Game.Tests.Match3.Controller;
+namespace Corvella.Game.Tests.Match3.Boards;
 
 /// <summary>Boards for tests.</summary>
-internal static class Levels
+internal static class TestLevels
 {
     /// <summary>A level as the level files write it.</summary>
     public static LevelDefinition Read(string text) => new LevelReader("test.txt", text).Read().Level;

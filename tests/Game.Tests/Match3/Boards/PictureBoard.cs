@@ -1,7 +1,7 @@
 using Corvella.Engine;
 using VxMatch3;
 
-namespace Corvella.Game.Tests.Match3.Actions;
+namespace Corvella.Game.Tests.Match3.Boards;
 
 /// <summary>
 /// A board laid out as a picture, whose pieces stay where they are: what is gone after a move is what the move hit.

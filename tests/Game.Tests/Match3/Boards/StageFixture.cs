@@ -1,7 +1,7 @@
 using Corvella.Engine;
 using VxMatch3;
 
-namespace Corvella.Game.Tests.Match3.Controller;
+namespace Corvella.Game.Tests.Match3.Boards;
 
 /// <summary>One stage on a host of its own, moved by hand.</summary>
 public abstract class StageFixture : IDisposable
@@ -30,12 +30,12 @@ public abstract class StageFixture : IDisposable
         Settle();
     }
 
-    protected void Start(string level) => Start(Levels.Read(level));
+    protected void Start(string level) => Start(TestLevels.Read(level));
 
     /// <summary>What is destroyed stays empty, so that a test knows every piece.</summary>
     protected void StartWithoutGenerators(string text)
     {
-        LevelDefinition level = Levels.Read(text);
+        LevelDefinition level = TestLevels.Read(text);
         foreach (LevelDefinition.SlotDefinition cell in level.slots)
         {
             cell.generatorSettings.isGeneratorOn = false;

@@ -1,7 +1,7 @@
 using Corvella.Engine;
 using VxMatch3;
 
-namespace Corvella.Game.Tests.Match3.Cells;
+namespace Corvella.Game.Tests.Match3.Boards;
 
 /// <summary>A board of bare cells whose pieces fall down, on a host of its own.</summary>
 public abstract class BoardFixture : IDisposable
