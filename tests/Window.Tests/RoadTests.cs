@@ -1,8 +1,10 @@
+using Corvella.Engine;
 using Corvella.Window.Tests.Playing;
+using VxMatch3;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>The player's road: from the home screen into the first level, through its end, and back home.</summary>
+/// <summary>The player's road: from the home screen into a level, through its end, and back home.</summary>
 public sealed class RoadTests
 {
     [Fact]
@@ -32,10 +34,12 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void Loses_the_first_level_and_comes_home()
+    public void Loses_a_hard_level_and_comes_home()
     {
-        using PlayedGame game = new("road lost");
-        StartLevel(game);
+        string data = Directory.CreateTempSubdirectory("corvella-").FullName;
+        PassLevels(data, 23);
+        using PlayedGame game = new("road lost", "--data", data);
+        StartLevel(game, "Level 24");
         Assert.False(PlayToEnd(game, swaps => swaps[^1], "Win"), "The worst moves have won the level.");
         game.Picture("out of moves");
 
@@ -43,9 +47,10 @@ public sealed class RoadTests
         game.UntilButton("Try again");
         game.Picture("lost");
         game.PressEscape();
-        game.UntilButton("Level 1");
+        game.UntilButton("Level 24");
         game.Picture("home again");
         game.Close();
+        Directory.Delete(data, recursive: true);
     }
 
     [Fact]
@@ -85,11 +90,19 @@ public sealed class RoadTests
         game.Close();
     }
 
-    private static void StartLevel(PlayedGame game)
+    /// <summary>Leaves the progress of a player who has come so far.</summary>
+    private static void PassLevels(string data, int count)
     {
-        game.UntilButton("Level 1");
+        using HeadlessHost host = new(seed: 1, new DiskFolder(data));
+        GameAssets.DefineIn(host.Assets);
+        Match3StagesDB.instance!.stagesPassed = count;
+    }
+
+    private static void StartLevel(PlayedGame game, string level = "Level 1")
+    {
+        game.UntilButton(level);
         game.Picture("home");
-        game.Tap("Level 1");
+        game.Tap(level);
         game.UntilButton("Play");
         game.Picture("before the level");
         game.Tap("Play");
