@@ -33,6 +33,13 @@ public class PopulationTests : StageFixture
     }
 
     [Fact]
+    public void The_seed_of_the_game_deals_its_boards()
+    {
+        Assert.Equal(Deal(7), Deal(7));
+        Assert.NotEqual(Deal(7), Deal(8));
+    }
+
+    [Fact]
     public void A_level_that_names_no_colour_is_filled_all_the_same()
     {
         LevelDefinition level = TestLevels.Plain();
@@ -69,5 +76,12 @@ public class PopulationTests : StageFixture
         Assert.NotEqual(before, board.sortedSlotsUpdateList.Select(slot => slot.chip!.itemColor));
         Assert.True(flower.hasGrowingElement);
         Assert.Same(flower, At(1, 1).chip);
+    }
+
+    private string Deal(int seed)
+    {
+        host.Random.Seed = seed;
+        using HeadlessStage fresh = new(new Match3GameParams { level = TestLevels.Plain() });
+        return string.Join(' ', fresh.game.board.sortedSlotsUpdateList.Select(slot => slot.chip!.itemColor));
     }
 }

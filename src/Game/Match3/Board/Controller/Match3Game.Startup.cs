@@ -20,7 +20,7 @@ public sealed partial class Match3Game
         gameScreen = screen;
         tutorialHighlighter.Init(screen);
 
-        int seed = gameParams.setRandomSeed ? gameParams.randomSeed : unchecked((int)Host.Current.Clock.Now.Ticks);
+        int seed = gameParams.setRandomSeed ? gameParams.randomSeed : Host.Current.Random.Range(1, int.MaxValue);
         board.randomProvider.seed = seed;
         board.randomProvider.Init();
         board.gameStats.initialSeed = seed;
