@@ -20,6 +20,9 @@ public sealed class TrailRenderer : Renderer
 
     public bool IsAdditive { get; set; }
 
+    /// <summary>False lets the trail run out, however its object is moved.</summary>
+    public bool IsGrowing { get; set; } = true;
+
     /// <summary>Forgets the way so far, for an object that was put elsewhere.</summary>
     public void Clear() => points.Clear();
 
@@ -36,7 +39,7 @@ public sealed class TrailRenderer : Renderer
 
         points.RemoveRange(0, gone);
         Vector3 place = Object.WorldPosition;
-        if (points.Count == 0 || Vector3.DistanceSquared(points[^1].Place, place) > 1e-6f)
+        if (IsGrowing && (points.Count == 0 || Vector3.DistanceSquared(points[^1].Place, place) > 1e-6f))
         {
             points.Add(new TrailPoint(place, now));
         }

@@ -145,6 +145,7 @@ public sealed partial class PlayerInput : Component
         else if (followerMouseParams.IsUp(input))
         {
             followerMouseParams.isMouseDown = false;
+            follower.LetGo();
         }
         else if (followerMouseParams.isMouseDown)
         {

@@ -18,7 +18,17 @@ public sealed class PlayerInputFollower : Component
 
         foreach (TrailRenderer trail in trails)
         {
+            trail.IsGrowing = active;
             trail.Object.SetActive(active);
+        }
+    }
+
+    /// <summary>The finger has left the board, which may move now: the trails run out where they are.</summary>
+    public void LetGo()
+    {
+        foreach (TrailRenderer trail in trails)
+        {
+            trail.IsGrowing = false;
         }
     }
 

@@ -60,7 +60,7 @@ public sealed partial class Match3Game
 
         for (int i = 0; i < movesLeft; i++)
         {
-            coins += PlaceWonPowerup(i);
+            coins += PlaceWonPowerup(i, movesLeft - i - 1);
         }
 
         winArguments.additionalCoins = coins;
@@ -135,7 +135,7 @@ public sealed partial class Match3Game
         return sum;
     }
 
-    private int PlaceWonPowerup(int index)
+    private int PlaceWonPowerup(int index, int movesLeftAfter)
     {
         ChipType powerup = PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)];
         int coins = CoinsPerChipType(powerup, CoinsPerPowerup);
@@ -147,6 +147,7 @@ public sealed partial class Match3Game
                 powerup = powerup,
                 initialDelay = index * DelayBetweenWonPowerups,
                 addCoins = coins,
+                onComplete = () => gameScreen?.ShowMovesLeft(movesLeftAfter),
             }
         );
         board.actionManager.AddAction(action);

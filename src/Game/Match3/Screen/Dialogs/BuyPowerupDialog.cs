@@ -41,7 +41,8 @@ public sealed partial class BuyPowerupDialog : Component
         VxUtil.ChangeText(descriptionLabel, powerup.description);
         VxUtil.ChangeText(quantityLabel, string.Create(CultureInfo.InvariantCulture, $"x{powerup.buyQuanitty}"));
         VxUtil.ChangeText(priceLabel, powerup.buyPrice.cost);
-        VxUtil.ChangeText(coinsLabel, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
+        long coins = VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins);
+        VxUtil.ChangeText(coinsLabel, VxFormat.FormatPrice(coins, rem: false));
     }
 
     public void Hide()

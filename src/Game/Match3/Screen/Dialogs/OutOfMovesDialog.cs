@@ -61,7 +61,8 @@ public sealed partial class OutOfMovesDialog : Component
 
         VxUtil.ChangeText(buttonLabel, offer.price.cost);
         VxUtil.ChangeText(movesCounterLabel, string.Create(CultureInfo.InvariantCulture, $"+{offer.movesCount}"));
-        VxUtil.ChangeText(coinsLabel, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
+        long coins = VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins);
+        VxUtil.ChangeText(coinsLabel, VxFormat.FormatPrice(coins, rem: false));
         GoalsPanelGoal.ShowAll(goals.GetActiveGoals(), goalsPool);
         powerupsPool.Clear();
         foreach (BuyMovesPricesConfig.OfferConfig.PowerupDefinition powerup in offer.powerups)

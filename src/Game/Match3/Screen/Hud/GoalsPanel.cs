@@ -91,9 +91,11 @@ public sealed class GoalsPanel : Component
         VxUtil.ChangeText(pointsLabel, currentDisplayedScore);
     }
 
-    public void UpdateMovesCount()
+    public void UpdateMovesCount() => ShowMoves(stageState.MovesRemaining);
+
+    public void ShowMoves(int moves)
     {
-        VxUtil.ChangeText(movesCountLabel, stageState.MovesRemaining);
+        VxUtil.ChangeText(movesCountLabel, moves);
         movesPop.Play(0);
     }
 
