@@ -98,6 +98,7 @@ public sealed partial class Match3Game
         board.isGameEnded = false;
         board.isInteractionSuspended = false;
         board.additionalMoves += offer.movesCount;
+        board.lastTimeWhenUserMadeMove = board.currentTime;
         moveOffersBought.Add(offer);
 
         float delay = 0f;

@@ -38,6 +38,13 @@ public sealed partial class ShowPotentialMatchAction
         {
             Slot? slot = initParams.game.GetSlot(position);
             Chip? chip = slot?.chip;
+            if (chip is null && slot is { components.Count: > 0 })
+            {
+                // A crate, say, which the match will open.
+                OutlineOnce(position);
+                continue;
+            }
+
             if (chip is null)
             {
                 string missing = slot is null ? "SLOT" : "CHIP";

@@ -21,7 +21,7 @@ public sealed partial class BuyPowerupDialog
             UiBox.Fill(),
             dialog,
             Looks.Shade(),
-            Looks.Counter("ui/coin", dialog.coinsLabel, UiBox.Middle(300, 76, right: 20, up: -540)),
+            Looks.Counter("ui/coin", dialog.coinsLabel, UiBox.Middle(300, 76, right: 20, up: 580)),
             Looks.Panel(
                 UiBox.Middle(820, 900),
                 Looks.Ribbon(dialog.titleLabel, UiBox.Top(780, 156, down: -60)),

@@ -38,9 +38,9 @@ public sealed partial class OutOfMovesDialog
             dialog,
             new BackKey(dialog.OnNotBuyClicked),
             Looks.Shade(),
-            Looks.Counter("ui/coin", coins, UiBox.Middle(300, 76, right: 20, up: -600)),
+            Looks.Counter("ui/coin", coins, UiBox.Middle(300, 76, right: 20, up: 590)),
             Looks.Panel(
-                UiBox.Middle(920, 1020),
+                UiBox.Middle(920, 1020, up: -50),
                 Looks.Ribbon(
                     new Label("Out of moves!", TextStyles.Raised(84, Palette.DeepBlue)),
                     UiBox.Top(860, 156, down: -60)
