@@ -15,7 +15,7 @@ public sealed class LevelRoadTests : IDisposable
     public LevelRoadTests()
     {
         game = new PlayedScreens(data);
-        Match3StagesDB.instance!.stagesPassed = 10;
+        Match3StagesDB.instance!.stagesPassed = 15;
         Restart();
     }
 
@@ -40,7 +40,7 @@ public sealed class LevelRoadTests : IDisposable
         Restart();
         Assert.Equal((coins + won, stars + 1), (game.Coins, game.Stars));
         Assert.Equal(5, EnergyManager.instance.ownedPlayCoins);
-        game.Press("Level 12");
+        game.Press("Level 17");
         Assert.Equal("PreGame", game.Top);
     }
 
@@ -51,7 +51,7 @@ public sealed class LevelRoadTests : IDisposable
         MakeLevelShort();
         StartLevel();
         game.Board.initParams!.isAIPlayer = true;
-        game.Until("the stage is passed", () => Match3StagesDB.instance!.passedStages == 11);
+        game.Until("the stage is passed", () => Match3StagesDB.instance!.passedStages == 16);
         Restart();
         Assert.Equal((coins + 50, stars + 1), (game.Coins, game.Stars));
     }
@@ -100,7 +100,7 @@ public sealed class LevelRoadTests : IDisposable
         PlayerInventory inventory = PlayerInventory.instance;
         inventory.SetOwned(BoosterType.BombBooster, 2);
         inventory.SetOwned(BoosterType.DiscoBooster, 1);
-        game.Press("Level 11");
+        game.Press("Level 16");
         game.Press("board/bomb");
         game.Press("Play");
         WaitForBoard();
@@ -119,7 +119,7 @@ public sealed class LevelRoadTests : IDisposable
     public void Without_a_life_no_level_starts()
     {
         EnergyManager.instance.ownedPlayCoins = 0;
-        game.Press("Level 11");
+        game.Press("Level 16");
         game.Press("Play");
         Assert.Equal("Dialog", game.Top);
         game.Press("OK");
@@ -130,7 +130,7 @@ public sealed class LevelRoadTests : IDisposable
     public void A_stage_without_a_playable_level_costs_no_life()
     {
         Match3StagesDB.instance!.currentStage.levelReference.levelName = "left out";
-        game.Press("Level 11");
+        game.Press("Level 16");
         game.Press("Play");
         Assert.Equal("Dialog", game.Top);
         game.Press("OK");
@@ -140,7 +140,7 @@ public sealed class LevelRoadTests : IDisposable
 
     private void StartLevel()
     {
-        game.Press("Level 11");
+        game.Press("Level 16");
         game.Press("Play");
         WaitForBoard();
     }
