@@ -85,12 +85,17 @@ public sealed class LevelRoadTests : IDisposable
     [Fact]
     public void Leaving_before_the_first_move_costs_nothing()
     {
-        StartLevel();
+        PlayerInventory.instance.SetOwned(BoosterType.BombBooster, 2);
+        game.Press("Level 16");
+        game.Press("board/bomb");
+        game.Press("Play");
+        WaitForBoard();
         Assert.Equal(4, EnergyManager.instance.ownedPlayCoins);
         game.PressBack();
 
         Assert.Equal("Home", game.Top);
         Assert.Equal(5, EnergyManager.instance.ownedPlayCoins);
+        Assert.Equal(2, PlayerInventory.instance.OwnedCount(BoosterType.BombBooster));
         Assert.Equal(0, Match3StagesDB.instance!.currentStage.timesPlayed);
     }
 

@@ -17,12 +17,7 @@ public sealed partial class HomeScreen : Match3GameListener
     public void OnGameStarted(GameStartedParams startedParams)
     {
         EnergyManager.instance.SpendLifeIfNotFreeEnergy();
-        PlayerInventory inventory = PlayerInventory.instance;
-        foreach (BoosterConfig booster in startedParams.game!.initParams!.activeBoosters)
-        {
-            inventory.SetOwned(booster.boosterType, inventory.OwnedCount(booster.boosterType) - 1);
-            inventory.SetUsedCount(booster.boosterType, inventory.UsedCount(booster.boosterType) + 1);
-        }
+        Use(startedParams.game!.initParams!.activeBoosters, 1);
     }
 
     public void OnGameComplete(GameCompleteParams completeParams)
@@ -66,6 +61,18 @@ public sealed partial class HomeScreen : Match3GameListener
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
     }
 
+    /// <param name="boosters">Taken along to a level.</param>
+    /// <param name="times">1 when play begins; -1 gives them back.</param>
+    private static void Use(List<BoosterConfig> boosters, int times)
+    {
+        PlayerInventory inventory = PlayerInventory.instance;
+        foreach (BoosterConfig booster in boosters)
+        {
+            inventory.SetOwned(booster.boosterType, inventory.OwnedCount(booster.boosterType) - times);
+            inventory.SetUsedCount(booster.boosterType, inventory.UsedCount(booster.boosterType) + times);
+        }
+    }
+
     /// <summary>Off both the win screen and the board below it.</summary>
     private static void LeaveWonLevel() => NavigationManager.instance!.PopMultiple(2);
 
@@ -80,6 +87,11 @@ public sealed partial class HomeScreen : Match3GameListener
         if (!wasPlayed || completeParams.isStuck)
         {
             EnergyManager.instance.AddLifeIfNotFreeEnergy();
+        }
+
+        if (!wasPlayed)
+        {
+            Use(completeParams.game.initParams!.boughtBoosters, -1);
         }
 
         NavigationManager.instance!.Pop();
