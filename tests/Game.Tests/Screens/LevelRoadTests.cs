@@ -127,7 +127,7 @@ public sealed class LevelRoadTests : IDisposable
         game.Press("Level 16");
         game.Press("Play");
         Assert.Equal("Dialog", game.Top);
-        game.Press("OK");
+        game.PressBack();
         Assert.Equal("Home", game.Top);
     }
 
