@@ -62,7 +62,28 @@ public sealed partial class LevelEditorScreen : UILayer
         );
     }
 
-    public override void OnGoBack(NavigationManager nav) => Host.Current.Scenes.Load(MainScene.Name);
+    public override void OnGoBack(NavigationManager nav)
+    {
+        if (changed.Count == 0)
+        {
+            Leave();
+            return;
+        }
+
+        Dialog.instance?.Show(
+            $"Leave without saving {string.Join(", ", changed.Select(file => file.Name))}?",
+            "Stay",
+            "Leave",
+            stays =>
+            {
+                nav.Pop();
+                if (!stays)
+                {
+                    Leave();
+                }
+            }
+        );
+    }
 
     protected override void Start()
     {
@@ -79,6 +100,8 @@ public sealed partial class LevelEditorScreen : UILayer
             editor.Refresh();
         }
     }
+
+    private static void Leave() => Host.Current.Scenes.Load(MainScene.Name);
 
     private SceneObject CreateBar() =>
         Ui.Node(

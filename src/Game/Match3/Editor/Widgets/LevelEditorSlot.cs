@@ -187,18 +187,9 @@ public sealed class LevelEditorSlot : Component
         }
     }
 
-    /// <summary>The picture of a belt runs to the right.</summary>
-    private void SetConveyor(SlotDefinition slot)
-    {
-        SceneObject belt = layers[3].Object;
-        belt.LocalAngle = slot.conveyorDirection.y != 0 ? 90 : 0;
-        if (slot.isConveyorDirectionSet)
-        {
-            int side = Array.IndexOf(Directions, slot.conveyorDirection);
-            arrows[side].Enabled = true;
-            arrows[side].Color = EntranceColor;
-        }
-    }
+    /// <summary>The picture of a belt runs upwards.</summary>
+    private void SetConveyor(SlotDefinition slot) =>
+        layers[3].Object.LocalAngle = slot.isConveyorDirectionSet ? AngleOf(slot.conveyorDirection) + 180 : 0;
 
     private void SetPortals(LevelDefinition level, SlotDefinition slot)
     {
