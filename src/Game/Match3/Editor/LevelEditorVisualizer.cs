@@ -94,6 +94,8 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
         test.Update();
     }
 
+    protected override void OnDestroy() => test.StopTesting();
+
     private void ShowSlots(LevelDefinition level)
     {
         slotPool.Clear();

@@ -11,11 +11,15 @@ public sealed class LevelFolder
     public LevelFolder(string path)
     {
         folder = new DiskFolder(path);
-        files = [.. Directory.GetFiles(folder.Path, "*.txt").Order(StringComparer.Ordinal).Select(Read)];
+        foreach (string file in Directory.GetFiles(folder.Path, "*.txt").Order(StringComparer.Ordinal))
+        {
+            files.Add(WithOwnName(Read(file)));
+        }
+
         levels = new LevelDB { levels = [.. files.Select(file => file.Level).OfType<LevelDefinition>()] };
     }
 
-    public List<Entry> files { get; }
+    public List<Entry> files { get; } = [];
 
     /// <summary>The levels that can be read, as the game finds them.</summary>
     public LevelDB levels { get; }
@@ -24,7 +28,12 @@ public sealed class LevelFolder
     public Entry AddLevel()
     {
         int number = files.Count + 1;
-        while (files.Exists(file => file.Name.StartsWith($"{number:00}", StringComparison.Ordinal)))
+        while (
+            files.Exists(file =>
+                file.Name.StartsWith($"{number:00}", StringComparison.Ordinal)
+                || file.Level?.name == $"new-level-{number}"
+            )
+        )
         {
             number++;
         }
@@ -52,6 +61,24 @@ public sealed class LevelFolder
         }
 
         folder.Write(entry.Name, Encoding.UTF8.GetBytes(LevelWriter.Write(entry.Level)));
+    }
+
+    /// <summary>Levels are found by name: under a name that another file has, changes would go into that one.</summary>
+    private Entry WithOwnName(Entry entry)
+    {
+        if (entry.Level is not { } level)
+        {
+            return entry;
+        }
+
+        if (string.IsNullOrEmpty(level.name))
+        {
+            return new Entry(entry.Name, null, $"{entry.Name}: the level has no name");
+        }
+
+        return files.Find(file => file.Level?.name == level.name) is { } other
+            ? new Entry(entry.Name, null, $"{entry.Name}: {other.Name} has the name '{level.name}' already")
+            : entry;
     }
 
     private static Entry Read(string path)

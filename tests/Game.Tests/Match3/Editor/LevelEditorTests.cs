@@ -86,6 +86,7 @@ public sealed class LevelEditorTests : IDisposable
         string path = Directory.CreateTempSubdirectory("levels-").FullName;
         File.WriteAllText(Path.Combine(path, "01-drawn.txt"), Drawn);
         File.WriteAllText(Path.Combine(path, "02-broken.txt"), "board");
+        File.WriteAllText(Path.Combine(path, "03-copied.txt"), Drawn);
         LevelFolder folder = new(path);
 
         folder.files[0].Level!.goals.movesCount = 30;
@@ -95,6 +96,8 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(Drawn, File.ReadAllText(Path.Combine(path, "01-drawn.txt.before")));
         Assert.Equal("board", File.ReadAllText(Path.Combine(path, "02-broken.txt")));
         Assert.Contains("02-broken.txt(1)", folder.files[1].Fault);
+        Assert.Equal(Drawn, File.ReadAllText(Path.Combine(path, "03-copied.txt")));
+        Assert.Contains("01-drawn.txt has the name 'drawn' already", folder.files[2].Fault);
         Directory.Delete(path, recursive: true);
     }
 }

@@ -10,6 +10,9 @@ namespace VxMatch3;
 /// </summary>
 public sealed partial class LevelEditorScreen : UILayer
 {
+    /// <summary>Under this name the editor finds the levels of its folder, whatever list the game plays.</summary>
+    private const string ListName = "EditedLevels";
+
     private readonly LevelFolder folder;
     private readonly LevelEditorVisualizer editor;
     private readonly LevelEditorDrawing drawing;
@@ -27,9 +30,6 @@ public sealed partial class LevelEditorScreen : UILayer
         tabs = [CreatePalette(), CreateTerms(), CreateTests()];
         current = folder.files.Count > 0 ? folder.files[0] : folder.AddLevel();
     }
-
-    /// <summary>Under this name the editor finds the levels of its folder, whatever list the game plays.</summary>
-    private const string ListName = "EditedLevels";
 
     private LevelDefinition Level => current.Level ?? new LevelDefinition();
 
