@@ -1,6 +1,5 @@
 using Corvella.Engine;
 using Corvella.Framework;
-using Corvella.Screens;
 using Action = Corvella.Framework.VisualStyleSet.ObjectStyle.Action;
 
 namespace VxMatch3;

@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 using VxMatch3;
 
 namespace Corvella.Screens;

@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 using Corvella.Screens;
 
 namespace VxMatch3;

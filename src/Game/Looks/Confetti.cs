@@ -1,6 +1,6 @@
 using Corvella.Engine;
 
-namespace Corvella.Screens;
+namespace Corvella.Framework;
 
 /// <summary>Coloured paper that bursts from a place and sails down.</summary>
 public static class Confetti

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Corvella.Engine;
 
-namespace Corvella.Screens;
+namespace Corvella.Framework;
 
 /// <summary>Lets its object come in softly each time that it is shown: it grows, moves and appears to its own place.</summary>
 public sealed class Entrance : Component

@@ -1,7 +1,7 @@
 using Corvella.Engine;
 using Corvella.Persistence;
 
-namespace Corvella.Screens;
+namespace Corvella.Framework;
 
 /// <summary>A button that switches the music or the sounds on and off, for every screen that has one.</summary>
 public sealed class AudioSwitch(Func<bool> isOff) : Component

@@ -2,7 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Corvella.Engine;
 
-namespace Corvella.Screens;
+namespace Corvella.Framework;
 
 /// <summary>Lets a part of the interface come or go: after a delay it grows and fades by two curves.</summary>
 public sealed class CurrencyItemAnimation : Component

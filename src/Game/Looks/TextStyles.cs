@@ -1,7 +1,7 @@
 using System.Numerics;
 using Corvella.Engine;
 
-namespace Corvella.Screens;
+namespace Corvella.Framework;
 
 /// <summary>How the game writes: brown on cream, white with the ground's deep shade round it on colour.</summary>
 public static class TextStyles

@@ -1,9 +1,8 @@
 using System.Numerics;
 using Corvella.Engine;
-using Corvella.Framework;
 using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
-namespace Corvella.Screens;
+namespace Corvella.Framework;
 
 /// <summary>The parts that screens are put together from, each as it looks everywhere in the game.</summary>
 public static class Looks

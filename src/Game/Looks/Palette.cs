@@ -1,6 +1,6 @@
 using Corvella.Engine;
 
-namespace Corvella.Screens;
+namespace Corvella.Framework;
 
 /// <summary>The colours of the interface.</summary>
 public static class Palette
