@@ -58,6 +58,7 @@ public static class Program
         try
         {
             using WindowHost host = new(window, data, log, options.Seed);
+            host.IsForDeveloper = options.IsForDeveloper;
             GameAssets.DefineIn(host.Assets);
             MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
             LevelEditorScene.DefineIn(host.Scenes, options.EditedLevels ?? host.Assets.PathOf("levels"));

@@ -70,6 +70,9 @@ public abstract class Host : IDisposable
     /// <summary>Whether anybody can see the game; without pictures no view is made.</summary>
     public virtual bool HasPictures => false;
 
+    /// <summary>The game is run by somebody who makes it, not by a player.</summary>
+    public bool IsForDeveloper { get; set; }
+
     public bool IsQuitting { get; private set; }
 
     /// <summary>Hands work over from any thread to the start of the next step.</summary>

@@ -8,7 +8,7 @@ public sealed record LaunchOptions
     public const string Usage = """
         usage: Corvella [--data <folder>] [--pictures <folder>] [--report <file>] [--size <width>x<height>]
                         [--seconds <n>] [--seed <n>] [--level <name>]
-                        [--edit <levels folder>]
+                        [--developer] [--edit <levels folder>]
         """;
 
     /// <summary>Where progress is kept; the user's usual place if null.</summary>
@@ -36,17 +36,20 @@ public sealed record LaunchOptions
     /// <summary>Opens the level editor on the files of this folder.</summary>
     public string? EditedLevels { get; private init; }
 
-    /// <summary>Null when the words make no sense.</summary>
-    public static LaunchOptions? Read(ReadOnlySpan<string> words)
-    {
-        LaunchOptions? options = new();
-        for (; options is not null && !words.IsEmpty; words = words[Math.Min(2, words.Length)..])
-        {
-            options = words.Length < 2 ? null : options.With(words[0], words[1]);
-        }
+    /// <summary>Opens the screens and keys that are for those who make the game.</summary>
+    public bool IsForDeveloper { get; private init; }
 
-        return options;
-    }
+    /// <summary>Null when the words make no sense.</summary>
+    public static LaunchOptions? Read(ReadOnlySpan<string> words) => new LaunchOptions().With(words);
+
+    private LaunchOptions? With(ReadOnlySpan<string> words) =>
+        words switch
+        {
+            [] => this,
+            ["--developer", .. var rest] => (this with { IsForDeveloper = true }).With(rest),
+            [string name, string value, .. var rest] => With(name, value)?.With(rest),
+            _ => null,
+        };
 
     private LaunchOptions? With(string name, string value) =>
         name switch

@@ -58,7 +58,8 @@ public sealed class ConfigBase
 
     public int tokensCap { get; set; } = 100000;
 
-    public bool debug => isDebug && isDebugOnDevice;
+    /// <summary>The one gate before every developer's screen, key and free coin.</summary>
+    public bool debug => Host.Current.IsForDeveloper || (isDebug && isDebugOnDevice);
 
     /// <summary>Switches music and effects by the player's wish.</summary>
     public static void SetAudioMixerValues(bool isMusicOff, bool isSoundEffectsOff)

@@ -59,19 +59,13 @@ public sealed partial class NavigationManager : Component
     /// <summary>Takes the top screen off and, if wanted, shows the one below.</summary>
     public void Pop(bool activateNextScreen = true)
     {
-        if (CurrentScreen is not { } top)
+        if (history.Count == 0)
         {
             return;
         }
 
         SoftenChange();
-        history.RemoveAt(history.Count - 1);
-        if (top.IsAlive())
-        {
-            top.Get<IRemoveFromHistoryEventListener>()?.OnRemovedFromNavigationHistory();
-        }
-
-        VxUtil.Hide(top);
+        TakeOff(history.Count - 1);
         VxUtil.SetActive(CurrentScreen, activateNextScreen);
     }
 
@@ -82,6 +76,39 @@ public sealed partial class NavigationManager : Component
             Pop(activateNextScreen: left == 1);
         }
     }
+
+    /// <summary>Whether a screen is on the stack, on top or covered.</summary>
+    public bool IsOnStack(Component screen) => history.Contains(screen.Object);
+
+    /// <summary>Takes a screen off the stack wherever it lies; what is above it stays, and one that isn't there is no fault.</summary>
+    public void Remove(Component screen)
+    {
+        int place = history.LastIndexOf(screen.Object);
+        if (place < 0)
+        {
+            return;
+        }
+
+        if (place == history.Count - 1)
+        {
+            Pop();
+            return;
+        }
+
+        // A screen that shows through a dialog leaves a hole, which the one below it has to fill.
+        bool wasSeen = screen.Object.ActiveSelf;
+        TakeOff(place);
+        if (wasSeen && place > 0)
+        {
+            VxUtil.Show(history[place - 1]);
+        }
+    }
+
+    /// <summary>Closes whatever lies above a screen, so that it is on top again.</summary>
+    public void PopAbove(Component screen) => PopMultiple(CountFrom(screen) - 1);
+
+    /// <summary>Closes a screen together with whatever lies above it.</summary>
+    public void PopThrough(Component screen) => PopMultiple(CountFrom(screen));
 
     /// <summary>The first component of a class or interface that stands on a registered object itself.</summary>
     public T? GetObject<T>()
@@ -136,5 +163,21 @@ public sealed partial class NavigationManager : Component
         {
             TryToGoBack();
         }
+    }
+
+    /// <summary>How many screens a screen and those above it are; 0 for one that isn't on the stack.</summary>
+    private int CountFrom(Component screen) =>
+        history.LastIndexOf(screen.Object) is >= 0 and int place ? history.Count - place : 0;
+
+    private void TakeOff(int place)
+    {
+        SceneObject screen = history[place];
+        history.RemoveAt(place);
+        if (screen.IsAlive())
+        {
+            screen.Get<IRemoveFromHistoryEventListener>()?.OnRemovedFromNavigationHistory();
+        }
+
+        VxUtil.Hide(screen);
     }
 }
