@@ -1,0 +1,84 @@
+using ProtoModels;
+
+namespace Corvella.Rooms;
+
+public sealed partial class RoomsBackend
+{
+    /// <summary>The record of one room or car. Whoever keeps it asks <see cref="needsToBeRenewed"/> before each use.</summary>
+    public sealed class RoomAccessor(RoomsBackend roomsBackend, RoomDecoration.Room room)
+    {
+        private readonly List<VisualObjectAccessor> visualObjectAccessors = [];
+        private readonly List<VariantGroupAccessor> variantGroupAccessors = [];
+
+        public RoomsBackend roomsBackend { get; } = roomsBackend;
+
+        public RoomDecoration.Room room { get; } = room;
+
+        /// <summary>The record belongs to a model that was thrown away: writing to it would be lost.</summary>
+        public bool needsToBeRenewed { get; private set; }
+
+        public bool isPassed
+        {
+            get => room.isPassed;
+            set
+            {
+                room.isPassed = value;
+                Save();
+            }
+        }
+
+        public List<RoomDecoration.VisualObject> visualObjects => room.visualObjects ??= [];
+
+        public List<RoomDecoration.VariantGroup> variantGroups => room.variantGroups ??= [];
+
+        public VisualObjectAccessor GetVisualObject(string visualObjectName)
+        {
+            VisualObjectAccessor? accessor = visualObjectAccessors.Find(known =>
+                known.visualObject.name == visualObjectName
+            );
+            if (accessor is null)
+            {
+                accessor = new(this, GetOrCreateVisualObjectModel(visualObjectName));
+                visualObjectAccessors.Add(accessor);
+            }
+
+            return accessor;
+        }
+
+        public VariantGroupAccessor GetVariantGroup(string variantGroupName)
+        {
+            VariantGroupAccessor? accessor = variantGroupAccessors.Find(known =>
+                known.variantGroup.name == variantGroupName
+            );
+            if (accessor is null)
+            {
+                accessor = new(this, GetOrCreateVariantGroupModel(variantGroupName));
+                variantGroupAccessors.Add(accessor);
+            }
+
+            return accessor;
+        }
+
+        public RoomDecoration.VisualObject? GetVisualObjectModel(string name) =>
+            visualObjects.Find(item => item.name == name);
+
+        public RoomDecoration.VariantGroup? GetVariantGroupModel(string name) =>
+            variantGroups.Find(group => group.name == name);
+
+        public RoomDecoration.VisualObject GetOrCreateVisualObjectModel(string name) =>
+            GetVisualObjectModel(name) ?? roomsBackend.Append(visualObjects, new() { name = name });
+
+        public RoomDecoration.VariantGroup GetOrCreateVariantGroupModel(string name) =>
+            GetVariantGroupModel(name) ?? roomsBackend.Append(variantGroups, new() { name = name });
+
+        /// <summary>Only looks: an item without a record gets none.</summary>
+        public bool IsOwned(string visualObjectName) => GetVisualObjectModel(visualObjectName) is { isOwned: true };
+
+        public void SetNeedsToBeRenewed() => needsToBeRenewed = true;
+
+        /// <summary>The accessor of the same name on the present model.</summary>
+        public RoomAccessor CreateRenewedAccessor() => roomsBackend.GetRoom(room.name!);
+
+        public void Save() => roomsBackend.Save();
+    }
+}

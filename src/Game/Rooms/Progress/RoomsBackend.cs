@@ -1,0 +1,88 @@
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+
+namespace Corvella.Rooms;
+
+/// <summary>
+/// The player's progress in every room and every car: what is owned, in which look, and what is finished. A car is
+/// kept as a room whose items are its parts. Every change saves the whole file.
+/// </summary>
+public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
+{
+    public const string filename = "r.bytes";
+
+    private readonly List<RoomAccessor> roomAccessors = [];
+
+    /// <summary>Replaced when the file is loaded again; the accessors of the old one are stale then.</summary>
+    public RoomDecoration model { get; private set; } = new();
+
+    public List<RoomDecoration.Room> rooms => model.rooms ??= [];
+
+    /// <summary>The selected room or the selected car, whichever <see cref="Side"/> was entered last.</summary>
+    public int selectedRoomIndex
+    {
+        get => model.selectedRoomIndex;
+        set
+        {
+            model.selectedRoomIndex = value;
+            Save();
+        }
+    }
+
+    public override void Init()
+    {
+        ReloadModel();
+        FileIOChanges.instance.OnChange(ReloadModel);
+    }
+
+    /// <summary>The first request for a name makes its record and saves it.</summary>
+    public RoomAccessor GetRoom(string roomName)
+    {
+        foreach (RoomAccessor known in roomAccessors)
+        {
+            if (known.room.name == roomName)
+            {
+                return known;
+            }
+        }
+
+        RoomAccessor accessor = new(this, GetOrCreateRoomModel(roomName));
+        roomAccessors.Add(accessor);
+        return accessor;
+    }
+
+    public RoomDecoration.Room? GetRoomModel(string roomName) => rooms.Find(room => room.name == roomName);
+
+    public RoomDecoration.Room GetOrCreateRoomModel(string roomName) =>
+        GetRoomModel(roomName) ?? Append(rooms, new RoomDecoration.Room { name = roomName });
+
+    public void Save() => ProtoIO.SaveToFileCS(filename, model);
+
+    /// <summary>Forgets all rooms and cars; which one is selected stays.</summary>
+    public void Reset()
+    {
+        rooms.Clear();
+        Save();
+        RenewRoomAccessors();
+    }
+
+    public void ReloadModel()
+    {
+        model = SaveFiles.Load<RoomDecoration>(filename) ?? new RoomDecoration();
+        RenewRoomAccessors();
+    }
+
+    public void RenewRoomAccessors()
+    {
+        roomAccessors.ForEach(static accessor => accessor.SetNeedsToBeRenewed());
+        roomAccessors.Clear();
+    }
+
+    private T Append<T>(List<T> records, T record)
+    {
+        records.Add(record);
+        Save();
+        return record;
+    }
+}

@@ -1,0 +1,81 @@
+using Corvella.Engine;
+using Corvella.Persistence;
+using Corvella.Rooms;
+
+namespace Corvella.Game.Tests.Rooms;
+
+public sealed class RoomsBackendTests : IDisposable
+{
+    private readonly MemoryFolder data = new();
+    private HeadlessHost host;
+
+    public RoomsBackendTests() => host = new HeadlessHost(data: data);
+
+    private static RoomsBackend Store => RoomsBackend.instance;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Only_the_first_look_at_a_name_writes_and_asking_for_ownership_never_does()
+    {
+        RoomsBackend.RoomAccessor attic = Store.GetRoom("attic");
+        Assert.True(data.Exists(RoomsBackend.filename));
+
+        data.Delete(RoomsBackend.filename);
+        Assert.Same(attic, Store.GetRoom("attic"));
+        Assert.False(attic.IsOwned("trunk"));
+        Assert.Empty(attic.visualObjects);
+        Assert.False(data.Exists(RoomsBackend.filename));
+        Assert.NotSame(attic, Store.GetRoom("Attic"));
+    }
+
+    [Fact]
+    public void A_reload_makes_every_accessor_stale_and_the_renewed_ones_hold_what_was_saved()
+    {
+        RoomsBackend.RoomAccessor attic = Store.GetRoom("attic");
+        RoomsBackend.VisualObjectAccessor trunk = attic.GetVisualObject("trunk");
+        RoomsBackend.VariantGroupAccessor paint = attic.GetVariantGroup("paint");
+        (trunk.visualObject.isOwned, paint.variantGroup.selectedVariationIndex) = (true, 2);
+        trunk.Save();
+
+        FileIOChanges.instance.ReloadModels();
+
+        Assert.True(attic.needsToBeRenewed && trunk.needsToBeRenewed && paint.needsToBeRenewed);
+        RoomsBackend.RoomAccessor renewed = attic.CreateRenewedAccessor();
+        Assert.False(renewed.needsToBeRenewed);
+        Assert.True(renewed.IsOwned("trunk"));
+        Assert.Equal(2, renewed.GetVariantGroup("paint").variantGroup.selectedVariationIndex);
+    }
+
+    [Fact]
+    public void A_reset_forgets_the_rooms_and_keeps_the_selection()
+    {
+        Store.GetRoom("attic").isPassed = true;
+        Store.selectedRoomIndex = 2;
+        Store.Reset();
+        Restart();
+        Assert.Empty(Store.rooms);
+        Assert.Equal(2, Store.selectedRoomIndex);
+    }
+
+    [Fact]
+    public void Rooms_and_cars_each_keep_their_choice_over_a_restart_in_the_garage()
+    {
+        Store.selectedRoomIndex = 1;
+        Store.Enter(RoomsBackend.Side.Cars);
+        Assert.Equal(0, Store.selectedRoomIndex);
+        Store.selectedRoomIndex = 2;
+
+        Restart();
+        Store.Enter(RoomsBackend.Side.Rooms);
+        Assert.Equal(1, Store.selectedRoomIndex);
+        Store.Enter(RoomsBackend.Side.Cars);
+        Assert.Equal(2, Store.selectedRoomIndex);
+    }
+
+    private void Restart()
+    {
+        host.Dispose();
+        host = new HeadlessHost(data: data);
+    }
+}
