@@ -5,7 +5,7 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 namespace Corvella.Framework;
 
 /// <summary>The parts that screens are put together from, each as it looks everywhere in the game.</summary>
-public static class Looks
+public static partial class Looks
 {
     /// <summary>Darkens what lies behind a dialog and keeps the pointer from it.</summary>
     public static SceneObject Shade(float strength = 0.62f) =>
@@ -88,7 +88,7 @@ public static class Looks
         Ui.Node(
             "Buy",
             box,
-            new Button(clicked),
+            new SpendingButton(clicked),
             new Image("ui/button-green") { HasShadow = true },
             Icon("ui/coin", UiBox.Left(110, 110, right: 100, up: 6)),
             Text(price, UiBox.Fill(210, 30, 50, 16))

@@ -42,6 +42,9 @@ public sealed class Image : Graphic
     /// <summary>Keeps the picture's proportions and fills the whole rectangle: what is too much lies outside it.</summary>
     public bool Covers { get; set; }
 
+    /// <summary>How large the borders of a stretched picture are drawn: below 1 for a small button, above for a large one.</summary>
+    public float BorderScale { get; init; } = 1;
+
     public ColorAdjustment Adjustment { get; set; } = ColorAdjustment.Neutral;
 
     /// <summary>How much of the picture shows, from 0 to 1; one with borders keeps its round ends.</summary>
@@ -63,6 +66,18 @@ public sealed class Image : Graphic
     public bool FillsUp { get; set; }
 
     protected override void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color)
+    {
+        if (BorderScale == 1)
+        {
+            DrawPicture(list, frame, place, color);
+            return;
+        }
+
+        Rect unscaled = Rect.Around(frame.Center / BorderScale, frame.Size / BorderScale);
+        DrawPicture(list, unscaled, Matrix4x4.CreateScale(BorderScale, BorderScale, 1) * place, color);
+    }
+
+    private void DrawPicture(DrawList list, Rect frame, in Matrix4x4 place, Color color)
     {
         if (sprite is null || fill <= 0)
         {

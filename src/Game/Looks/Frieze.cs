@@ -1,0 +1,21 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>A picture repeated sideways from the middle, as high as its rectangle: wallpaper, an awning.</summary>
+public sealed class Frieze(string picture) : Graphic
+{
+    private readonly Sprite sprite = Host.Current.Assets.Load<Sprite>(picture) ?? Sprite.StandIn;
+
+    protected override void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color)
+    {
+        float width = sprite.Size.X;
+        int eachSide = (int)MathF.Ceiling(frame.Width / 2 / width);
+        for (int i = -eachSide; i < eachSide; i++)
+        {
+            Rect strip = new(frame.Center.X + (i * width), frame.Bottom, width, frame.Height);
+            list.Draw(sprite, strip, place, new Tint(color));
+        }
+    }
+}

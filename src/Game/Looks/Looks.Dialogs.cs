@@ -1,0 +1,96 @@
+using System.Numerics;
+using Corvella.Engine;
+using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
+
+namespace Corvella.Framework;
+
+/// <content>What dialogs and celebrations are decked with.</content>
+public static partial class Looks
+{
+    /// <summary>The ribbon on the upper edge of a panel 980 wide; it leaves the corner screws free.</summary>
+    public static SceneObject Title(Label title) => Ribbon(title, UiBox.Top(780, 168, down: -58));
+
+    public static SceneObject Title(string title) => Title(TitleLabel(title));
+
+    public static Label TitleLabel(string title = "") => new(title, TextStyles.Raised(84, Palette.DeepBlue));
+
+    /// <summary>The quiet choice.</summary>
+    public static SceneObject CreamButton(
+        string text,
+        UiBox box,
+        Action clicked,
+        float size = 54,
+        SFXType sound = SFXType.ButtonPress
+    ) =>
+        Ui.Node(
+            "Button " + text,
+            box,
+            SoundingButton(clicked, sound),
+            new Image("ui/button-cream") { HasShadow = true, BorderScale = Math.Min(1, box.SizeDelta.Y / 155) },
+            Text(text, TextStyles.OnCream(size), UiBox.Fill(24, 22, 24, 6))
+        );
+
+    /// <summary>The sunny well in which a dialog shows what it is about.</summary>
+    public static SceneObject Showcase(UiBox box, params SceneObject[] content)
+    {
+        Vector2 inside = box.SizeDelta - new Vector2(24);
+        return Ui.Node(
+            "Showcase",
+            box,
+            new Image("ui/showcase"),
+            Ui.Node(
+                "Light",
+                UiBox.Fill(),
+                new RectangleMask { Frame = Rect.Around(Vector2.Zero, inside / Sprite.UnitsPerWorldUnit) },
+                Ui.Node(
+                    "Rays",
+                    UiBox.Middle(inside.X * 1.1f, inside.X * 1.1f),
+                    new Image("ui/sunburst") { Color = Color.White.WithAlpha(0.75f) }
+                )
+            ),
+            content
+        );
+    }
+
+    /// <summary>Rays of light that turn slowly; the window is never still while they are seen.</summary>
+    public static SceneObject Rays(UiBox box, Color color)
+    {
+        SceneObject rays = Ui.Node("Rays", box, new Image("ui/sunburst") { Color = color });
+        rays.Add(new Animator { States = [new("Turn", 48, t => rays.LocalAngle = -360 * t) { Loops = true }] });
+        return rays;
+    }
+
+    /// <summary>A bar that shows progress by the <see cref="Image.Fill"/> of a picture from <see cref="BarFill"/>.</summary>
+    public static SceneObject Bar(Image fill, UiBox box, params SceneObject[] content) =>
+        Ui.Node(
+            "Bar",
+            box,
+            new Image("ui/bar-frame") { BorderScale = fill.BorderScale },
+            Ui.Node("Fill", UiBox.Fill(12 * fill.BorderScale), fill),
+            content
+        );
+
+    /// <param name="scale">1 for a bar 64 high.</param>
+    public static Image BarFill(float scale = 1) => new("ui/bar-fill") { BorderScale = scale };
+
+    /// <summary>A few white words on a dark plate, 76 high.</summary>
+    public static SceneObject Caption(Label label, UiBox box) =>
+        Ui.Node("Caption", box, new Image("ui/caption"), Text(label, UiBox.Fill(30, 4, 30, 0)));
+
+    /// <summary>Tells how to go on, where a tap anywhere does.</summary>
+    public static SceneObject TapHint(UiBox box, string text = "Tap to continue") =>
+        Ui.Node("Hint", box, FadeIn(), new Label(text, TextStyles.OnColor(66, Palette.Night)));
+
+    /// <summary>A picture that stands askew; degrees against the clock.</summary>
+    public static SceneObject Turned(this SceneObject picture, float degrees)
+    {
+        picture.LocalAngle = degrees;
+        return picture;
+    }
+
+    public static SceneObject Scaled(this SceneObject part, float scale)
+    {
+        part.LocalScale = new Vector3(scale);
+        return part;
+    }
+}

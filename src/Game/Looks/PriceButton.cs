@@ -1,0 +1,75 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Persistence;
+
+namespace Corvella.Framework;
+
+/// <summary>
+/// The large button that buys something: a word, the currency and the price in one line. It is blue when the player can
+/// pay; else it is orange, as all that leads to more, and says how much is missing.
+/// </summary>
+public sealed class PriceButton : Component
+{
+    private const float TextSize = 88;
+
+    private readonly Image ground = new() { HasShadow = true };
+    private readonly Image currency = new() { KeepsShape = true };
+    private readonly Label word = new();
+    private readonly Label amount = new();
+    private readonly Label missing = new("", TextStyles.OnCream(40) with { Color = Palette.DeepRed });
+    private readonly SceneObject tag;
+
+    private PriceButton() =>
+        tag = Ui.Node(
+            "Missing",
+            UiBox.TopRight(270, 70, left: -14, down: -34),
+            new Image("ui/price-tag"),
+            Looks.Text(missing, UiBox.Fill(22, 8, 22, 2))
+        );
+
+    /// <param name="word">What the money is for: "Buy", "Refill".</param>
+    /// <param name="box">190 high.</param>
+    /// <param name="clicked">Makes the sound too, and is called also when the player can't pay.</param>
+    public static PriceButton Create(string word, UiBox box, Action clicked)
+    {
+        PriceButton button = new();
+        button.word.Text = word;
+        _ = Ui.Node(
+            "Button " + word,
+            box,
+            button,
+            new SpendingButton(clicked),
+            button.ground,
+            Ui.Node(
+                "Line",
+                UiBox.Fill(0, 18, 0, 0),
+                new Stack { IsRow = true, Spacing = 18 },
+                Looks.Text(button.word, UiBox.Middle(0, 0)),
+                Ui.Node("Currency", UiBox.Middle(114, 114), button.currency),
+                Looks.Text(button.amount, UiBox.Middle(0, 0))
+            ),
+            button.tag
+        );
+        return button;
+    }
+
+    public void Show(SingleCurrencyPrice price)
+    {
+        long lack = price.cost - Math.Max(0, VxPlayerSettings.instance.walletManager.CurrencyCount(price.currency));
+        AssetStore assets = Host.Current.Assets;
+        ground.Sprite = assets.Load<Sprite>(lack > 0 ? "ui/button-orange" : "ui/button-blue");
+        currency.Sprite = assets.Load<Sprite>(price.currency == CurrencyType.diamonds ? "ui/star" : "ui/coin");
+        TextStyle style = TextStyles.Raised(TextSize, lack > 0 ? Palette.DeepOrange : Palette.DeepBlue);
+        Write(word, word.Text, style);
+        Write(amount, $"{price.cost}", style);
+        missing.Text = $"{lack} short";
+        tag.SetActive(lack > 0);
+    }
+
+    private static void Write(Label label, string text, TextStyle style)
+    {
+        label.Text = text;
+        label.Style = style with { SmallestSize = 0 };
+        label.Object.Get<UiBox>()!.SizeDelta = new Vector2(label.TextSize.X, 120);
+    }
+}
