@@ -58,7 +58,7 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
         {
             stage.Step();
             Match3Game game = stage.game;
-            if (!game.board.isBoardSettled || game.isUserInteractionSuspended)
+            if (!game.board.isBoardSettled || game.isUserInteractionSuspended || game.isAnyConveyorOwed)
             {
                 continue;
             }

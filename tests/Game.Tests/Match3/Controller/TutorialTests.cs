@@ -10,7 +10,9 @@ public class TutorialTests
     [InlineData(true, false)]
     [InlineData(false, true)]
     [InlineData(false, false)]
-    public void Boosters_come_once_whichever_scripted_moves_are_on(bool isFirstOn, bool isSecondOn)
+    [InlineData(true, true, 2)]
+    [InlineData(true, false, 2)]
+    public void Boosters_come_once_whichever_scripted_moves_are_on(bool isFirstOn, bool isSecondOn, int movesAtOnce = 1)
     {
         using HeadlessHost host = new();
         LevelDefinition level = TestLevels.Read(
@@ -43,7 +45,10 @@ public class TutorialTests
         for (int move = 0; move < 2; move++)
         {
             stage.Play(mostSeconds: 3);
-            stage.game.OnUserMadeMove();
+            for (int i = 0; i < movesAtOnce; i++)
+            {
+                stage.game.OnUserMadeMove();
+            }
         }
 
         stage.Play(mostSeconds: 3);
@@ -60,5 +65,21 @@ public class TutorialTests
         stage.Play(mostSeconds: 1);
         Assert.False(stage.game.isTutorialActive);
         Assert.True(stage.game.board.isBoardSettled);
+    }
+
+    [Theory]
+    [InlineData("matching 0,0 1,0", "", true)]
+    [InlineData("matching 0,0", "", false)]
+    [InlineData("matching 0,0 1,0", "wall:\n.....\n.....\n..>..", false)]
+    public void A_scripted_move_is_only_asked_for_when_its_own_locks_allow_it(string cells, string wall, bool isAsked)
+    {
+        using HeadlessHost host = new();
+        LevelDefinition level = TestLevels.Read(
+            $"level: l\nmoves: 9\ngoal: Chip Red 99\ntutorial: 3,0 to 2,0 {cells}\nboard:\nygbpB\ngbpyg\nrrgrb\n\n{wall}"
+        );
+        using HeadlessStage stage = new(new Match3GameParams { level = level });
+        stage.Play(mostSeconds: 1);
+        Assert.Equal(isAsked, stage.game.isTutorialActive);
+        Assert.Equal(isAsked, !host.Log.Recent.Any(static entry => entry.Level == LogLevel.Error));
     }
 }

@@ -32,4 +32,7 @@ public readonly record struct IntVector2(int x, int y)
     public Vector3 ToVector3() => new(x, y, 0);
 
     public override string ToString() => $"({x},{y})";
+
+    /// <summary>The two cells share a side.</summary>
+    public readonly bool IsNextTo(IntVector2 other) => Math.Abs(x - other.x) + Math.Abs(y - other.y) == 1;
 }

@@ -101,7 +101,7 @@ public sealed partial class Match3Game
             AddWallToSlot(slot, definition);
         }
 
-        if (IsSlateShown(definition))
+        if (definition.HasSlate(level))
         {
             AddSlotColorSlot(slot, definition);
         }
@@ -109,11 +109,6 @@ public sealed partial class Match3Game
         AddLightToSlot(slot, definition);
         AddBckLightToSlot(slot);
     }
-
-    /// <summary>The thinnest slate is there only to hide something.</summary>
-    private bool IsSlateShown(SlotDefinition definition) =>
-        definition.colorSlateLevel > 1
-        || (definition.colorSlateLevel == 1 && level.burriedElements.HasElementsUnderPosition(definition.position));
 
     private ItemColor StartColor(IntVector2 position, SlotDefinition definition)
     {

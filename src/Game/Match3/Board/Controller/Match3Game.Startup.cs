@@ -31,6 +31,7 @@ public sealed partial class Match3Game
     {
         createBoardArguments = arguments;
         level = arguments.level;
+        level.EnsureSizeAndInit();
         PlaceBoardContainer(arguments.offset);
 
         int seed = board.gameStats.initialSeed;

@@ -364,7 +364,14 @@ public sealed partial class Match3Game
         initParams is { isAIPlayer: true }
         && !isUserInteractionSuspended
         && !board.isGameEnded
-        && board.actionManager.ActionCount == 0;
+        && board.actionManager.ActionCount == 0
+        && !isAnyConveyorOwed;
+
+    /// <summary>A belt rests a moment before it starts. A person waits for it, so the automatic player must too.</summary>
+    public bool isAnyConveyorOwed =>
+        board.boardComponents.Exists(static part =>
+            part is ConveyorBeltBoardComponent { needsToActivateConveyor: true }
+        );
 
     private void DrawOverlays()
     {

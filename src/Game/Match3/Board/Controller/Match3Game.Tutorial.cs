@@ -23,8 +23,19 @@ public sealed partial class Match3Game
         }
 
         List<TutorialMatch> matches = level.tutorialMatches;
-        if (!isBoardSettled || board.userMovesCount >= matches.Count || isUserInteractionSuspended)
+        if (!isBoardSettled || isUserInteractionSuspended)
         {
+            return;
+        }
+
+        if (board.userMovesCount >= matches.Count)
+        {
+            // A quick player may have passed the last scripted move before the board came to rest.
+            if (!isTutorialActive)
+            {
+                PutOwedBoosters();
+            }
+
             return;
         }
 
@@ -83,7 +94,7 @@ public sealed partial class Match3Game
     {
         Slot? first = GetSlot(match.slotToSwipe);
         Slot? other = GetSlot(match.exchangeSlot);
-        bool canBePlayed = first == other ? first is { canBeTappedToActivate: true } : IsMoveOfUse(first, other);
+        bool canBePlayed = first == other ? first is { canBeTappedToActivate: true } : IsMoveOfUse(match, first, other);
         if (!canBePlayed)
         {
             Host.Current.Log.Error(
@@ -94,9 +105,14 @@ public sealed partial class Match3Game
         return canBePlayed;
     }
 
-    private bool IsMoveOfUse(Slot? first, Slot? other)
+    private bool IsMoveOfUse(TutorialMatch match, Slot? first, Slot? other)
     {
         if (first is not { isSlotSwapSuspended: false } || other is not { isSlotSwapSuspended: false })
+        {
+            return false;
+        }
+
+        if (!first.position.IsNextTo(other.position) || first.isSwipeSuspendedTo(other))
         {
             return false;
         }
@@ -104,14 +120,17 @@ public sealed partial class Match3Game
         SwapToMatchAction.PowerupList powerups = new();
         powerups.Add(first.chip);
         powerups.Add(other.chip);
-        if (powerups.isActivatingPowerup)
-        {
-            return true;
-        }
+        return powerups.isActivatingPowerup || IsMatchWithin(match, first, other);
+    }
 
+    private bool IsMatchWithin(TutorialMatch match, Slot first, Slot other)
+    {
+        LockContainer locks = new();
+        ShowTutorialMaskAction.LockMatchesOutside(match, board, locks);
         Slot.SwitchChips(first, other, changePosition: false);
         Matches matches = board.findMatchesOutside.FindAllMatches();
         Slot.SwitchChips(first, other, changePosition: false);
+        locks.UnlockAll();
         return matches.GetIsland(first.position) != null || matches.GetIsland(other.position) != null;
     }
 

@@ -37,7 +37,7 @@ public sealed class CarpetSpread
             }
             else
             {
-                slots[game.board.Index(definition.position)].isCarpetPossible = CanEverBeCarpeted(definition);
+                slots[game.board.Index(definition.position)].isCarpetPossible = definition.canBeCarpeted;
             }
         }
 
@@ -104,13 +104,6 @@ public sealed class CarpetSpread
     }
 
     public void RefreshVisually() => carpetBehaviour?.RefreshCarpet();
-
-    /// <summary>Hats and flower pots stand for ever and stop every destruction, so no carpet could reach their cells.</summary>
-    private bool CanEverBeCarpeted(LevelDefinition.SlotDefinition definition) =>
-        definition.slotType == SlotType.PlayingSpace
-        && game.GetSlot(definition.position) is { } slot
-        && slot.GetSlotComponent<MagicHat>() is null
-        && slot.GetSlotComponent<GrowingElementChip>() is null;
 
     private void CreateView()
     {

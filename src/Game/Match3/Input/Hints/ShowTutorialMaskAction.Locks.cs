@@ -3,22 +3,27 @@ namespace VxMatch3;
 /// <summary>The locks that leave only the scripted move.</summary>
 public sealed partial class ShowTutorialMaskAction
 {
-    private void Restrict(Slot? swiped, Slot? exchanged)
+    /// <summary>Only the cells of the script can take part in a match.</summary>
+    public static void LockMatchesOutside(LevelDefinition.TutorialMatch match, Match3Board board, LockContainer locks)
     {
-        matchingLock = lockContainer.NewLock();
+        Lock matchingLock = locks.NewLock();
         matchingLock.isSlotMatchingSuspended = true;
-        touchLock = lockContainer.NewLock();
-        touchLock.isSlotTouchingSuspended = true;
-        swipeLock = lockContainer.NewLock();
-        swipeLock.isSlotSwipeSuspended = true;
-
-        foreach (Slot slot in game.board.sortedSlotsUpdateList)
+        foreach (Slot slot in board.sortedSlotsUpdateList)
         {
-            if (!parameters.match.Contains(slot.position))
+            if (!match.Contains(slot.position))
             {
                 matchingLock.LockSlot(slot);
             }
         }
+    }
+
+    private void Restrict(Slot? swiped, Slot? exchanged)
+    {
+        LockMatchesOutside(parameters.match, game.board, lockContainer);
+        touchLock = lockContainer.NewLock();
+        touchLock.isSlotTouchingSuspended = true;
+        swipeLock = lockContainer.NewLock();
+        swipeLock.isSlotSwipeSuspended = true;
 
         foreach (IntVector2 position in parameters.match.matchingSlots)
         {

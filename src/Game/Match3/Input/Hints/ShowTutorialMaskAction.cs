@@ -14,7 +14,6 @@ public sealed partial class ShowTutorialMaskAction : BoardAction
     private readonly SetLock exchangeSetLock = new() { isSwapingSuspended = true };
     private Parameters parameters = null!;
     private IEnumerator? tutorialEnumerator;
-    private Lock matchingLock = null!;
     private Lock touchLock = null!;
     private Lock swipeLock = null!;
 

@@ -115,8 +115,7 @@ public sealed class LevelRehearsal : IDisposable
     }
 
     private static bool IsSwap(Slot from, Slot to) =>
-        Math.Abs(from.position.x - to.position.x) + Math.Abs(from.position.y - to.position.y) == 1
-        && !Slot.IsPathBlockedBetween(from, to);
+        from.position.IsNextTo(to.position) && !Slot.IsPathBlockedBetween(from, to);
 
     private bool TryPlay(LevelDefinition.TutorialMatch match)
     {

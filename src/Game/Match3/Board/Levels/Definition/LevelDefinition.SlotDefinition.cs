@@ -46,7 +46,18 @@ public sealed partial class LevelDefinition
         public bool needsToBeGenerated =>
             chipType == ChipType.RandomChip || (chipType == ChipType.MonsterChip && itemColor == ItemColor.RandomColor);
 
+        /// <summary>Hats and flower pots stand for ever and stop every destruction, so no carpet could reach their cells.</summary>
+        public bool canBeCarpeted =>
+            slotType == SlotType.PlayingSpace
+            && !hasCarpet
+            && !isPartOfConveyor
+            && chipType is not (ChipType.MagicHat or ChipType.GrowingElement or ChipType.EmptyConveyorSpace);
+
         public bool IsMonsterInSlot(LevelDefinition level) => level.monsterElements.HasElementsUnderPosition(position);
+
+        /// <summary>The thinnest slate is there only to hide something.</summary>
+        public bool HasSlate(LevelDefinition level) =>
+            colorSlateLevel > 1 || (colorSlateLevel == 1 && level.burriedElements.HasElementsUnderPosition(position));
 
         public bool isFormingMatchesSuspended(LevelDefinition level) =>
             IsMonsterInSlot(level)
