@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 using Corvella.Screens;
 using ProtoModels;
 using VxMatch3;
@@ -59,6 +60,12 @@ public static class Program
         {
             using WindowHost host = new(window, data, log, options.Seed);
             host.IsForDeveloper = options.IsForDeveloper;
+            string services = options.ServicesFile ?? Path.Combine(folder.Path, Services.FileName);
+            if (options.ServicesFile is not null || File.Exists(services))
+            {
+                Services.Load(services);
+            }
+
             GameAssets.DefineIn(host.Assets);
             MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
             LevelEditorScene.DefineIn(host.Scenes, options.EditedLevels ?? host.Assets.PathOf("levels"));

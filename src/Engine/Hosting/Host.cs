@@ -64,6 +64,11 @@ public abstract class Host : IDisposable
     /// <summary>Silent unless the host has speakers.</summary>
     public SoundDevice Sound { get; protected init; } = new();
 
+    /// <summary>Leads nowhere unless the host has a window, or a test says who answers.</summary>
+    public Network Network { get; set; } = new StandInNetwork();
+
+    public Shell Shell { get; protected init; } = new();
+
     /// <summary>The drawn part of the window in pixels; without a window as if there were one of the usual size.</summary>
     public System.Numerics.Vector2 ScreenSize { get; set; } = new(540, 960);
 
@@ -87,6 +92,7 @@ public abstract class Host : IDisposable
             work();
         }
 
+        Network.Step();
         Input.BeginStep();
         Pointers.Step(Input);
         Scenes.Step();
@@ -111,6 +117,7 @@ public abstract class Host : IDisposable
         if (current == this)
         {
             Scenes.UnloadAll();
+            Network.AbortAll();
             current = null;
         }
 

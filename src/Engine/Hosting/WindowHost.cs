@@ -49,6 +49,8 @@ public sealed class WindowHost : Host
             PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndInGoodOrder),
             PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInGoodOrder),
         ];
+        Network = new HttpNetwork(this);
+        Shell = new WindowShell(log);
         Sound = SpeakerDevice.Open(log);
         MeasureScreen();
     }

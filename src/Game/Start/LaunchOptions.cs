@@ -7,12 +7,15 @@ public sealed record LaunchOptions
 {
     public const string Usage = """
         usage: Corvella [--data <folder>] [--pictures <folder>] [--report <file>] [--size <width>x<height>]
-                        [--seconds <n>] [--seed <n>] [--level <name>]
+                        [--seconds <n>] [--seed <n>] [--level <name>] [--services <file>]
                         [--developer] [--edit <levels folder>]
         """;
 
     /// <summary>Where progress is kept; the user's usual place if null.</summary>
     public string? DataFolder { get; private init; }
+
+    /// <summary>Names the servers; if null, the file of services in the data folder does, where there is one.</summary>
+    public string? ServicesFile { get; private init; }
 
     /// <summary>Gets a picture of the screen each time it has changed.</summary>
     public string? PictureFolder { get; private init; }
@@ -55,6 +58,7 @@ public sealed record LaunchOptions
         name switch
         {
             "--data" => this with { DataFolder = value },
+            "--services" => this with { ServicesFile = value },
             "--pictures" => this with { PictureFolder = value },
             "--report" => this with { ReportFile = value },
             "--seed" when int.TryParse(value, out int seed) => this with { Seed = seed },

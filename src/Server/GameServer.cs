@@ -1,0 +1,75 @@
+namespace Corvella.Server;
+
+/// <summary>All that the game's servers offer, at one address and on one database: the one place that ties them together.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    public const int LongestBody = 4 << 20;
+
+    private readonly WebApplication web;
+    private readonly Database database;
+    private readonly PlayersFile players;
+
+    private GameServer(ServerSettings settings, TimeProvider clock)
+    {
+        database = new Database(settings.DatabaseFile);
+        players = new PlayersFile(settings);
+        web = NewWeb(settings);
+        web.Use(Refusal.Tell);
+        _ = clock;
+        web.MapFallback(
+            "{*path}",
+            static _ => throw new Refusal("There is no such request.", StatusCodes.Status404NotFound)
+        );
+    }
+
+    /// <summary>Without a slash at its end.</summary>
+    public string Address => web.Urls.First();
+
+    /// <summary>What a game needs to play against this server.</summary>
+    public string ServicesFile => players.Path;
+
+    public static async Task<GameServer> Start(ServerSettings settings, TimeProvider? clock = null)
+    {
+        GameServer server = new(settings, clock ?? TimeProvider.System);
+        try
+        {
+            await server.web.StartAsync();
+            server.players.Write(settings["publicAddress"] ?? server.Address);
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
+    }
+
+    public Task WaitForEnd() => web.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await web.StopAsync();
+        await web.DisposeAsync();
+        database.Dispose();
+    }
+
+    private static WebApplication NewWeb(ServerSettings settings)
+    {
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Configuration.AddConfiguration(settings.All);
+        builder.Services.AddRoutingCore();
+        builder.WebHost.UseKestrel(
+            static (context, kestrel) =>
+            {
+                kestrel.Configure(context.Configuration.GetSection("Kestrel"));
+                kestrel.AddServerHeader = false;
+                kestrel.Limits.MaxRequestBodySize = LongestBody;
+            }
+        );
+
+        // Below warnings the framework tells every address, and addresses hold the players' ids.
+        builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
+        builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
+        return builder.Build();
+    }
+}

@@ -1,0 +1,33 @@
+using Microsoft.Data.Sqlite;
+
+namespace Corvella.Server;
+
+/// <summary>Runs the server until it is told to end.</summary>
+public static class Program
+{
+    public static async Task<int> Main(string[] arguments)
+    {
+        try
+        {
+            if (arguments is ["account", string file, .. var rest])
+            {
+                PlayersFile.CopyWithNewAccount(new ServerSettings(rest), file);
+                Console.WriteLine($"Another player: {PlayCommand(file)}");
+                return 0;
+            }
+
+            await using GameServer server = await GameServer.Start(new ServerSettings(arguments));
+            Console.WriteLine($"Serving at {server.Address}. To play against it: {PlayCommand(server.ServicesFile)}");
+            await server.WaitForEnd();
+            return 0;
+        }
+        catch (Exception problem)
+            when (problem is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
+        {
+            Console.Error.WriteLine(problem.Message);
+            return 1;
+        }
+    }
+
+    private static string PlayCommand(string services) => $"./play --services \"{Path.GetFullPath(services)}\"";
+}

@@ -1,0 +1,122 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Corvella.Engine.Tests;
+
+public sealed class NetworkTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+    public NetworkTests()
+    {
+        host.Network = new HttpNetwork(host);
+        listener.Start();
+    }
+
+    private string Address => $"http://{listener.LocalEndpoint}/path?a=b%20c";
+
+    public void Dispose()
+    {
+        listener.Dispose();
+        host.Dispose();
+    }
+
+    [Fact]
+    public void ACallGoesOutAsItStandsAndItsReplyComesInAStep()
+    {
+        HttpJob job = Send(
+            HttpCall.Post(Address, "ping"u8.ToArray(), "text/plain") with
+            {
+                Headers = [new("X-Key", "1")],
+            }
+        );
+
+        string heard = Answer("HTTP/1.1 418 Teapot\r\nContent-Length: 4\r\n\r\npong", after: "ping");
+        Assert.False(job.IsDone);
+        WaitFor(job);
+
+        Assert.StartsWith("POST /path?a=b%20c HTTP/1.1\r\n", heard);
+        Assert.Contains("\r\nContent-Type: text/plain\r\n", heard);
+        Assert.Contains("\r\nX-Key: 1\r\n", heard);
+        Assert.Equal((HttpJobState.Finished, "pong", "418 Teapot"), (job.State, job.Reply!.Text, job.Error));
+    }
+
+    [Theory]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n123456789")]
+    [InlineData("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n123456789")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\n1234")]
+    [InlineData("what?")]
+    public void AReplyThatIsTooLongOrBrokenIsAnError(string reply)
+    {
+        HttpJob job = Send(new HttpCall(Address) { SizeLimit = 8 });
+
+        Answer(reply, after: "\r\n\r\n");
+        WaitFor(job);
+
+        Assert.Equal((HttpJobState.Error, null), (job.State, job.Reply));
+    }
+
+    [Fact]
+    public void AServerThatHangsIsGivenUpAtTheLimit()
+    {
+        HttpJob job = host.Network.Send(new HttpCall(Address) { TimeLimit = 2 });
+
+        host.Run(1.9f);
+        Assert.False(job.IsDone);
+        host.Run(0.2f);
+
+        Assert.Equal(HttpJobState.TimedOut, job.State);
+    }
+
+    [Theory]
+    [InlineData("https://example.invalid/", true)]
+    [InlineData("http://localhost:1/", true)]
+    [InlineData("http://example.invalid/", false)]
+    [InlineData("http://127.0.0.1.example.invalid/", false)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("/bin/sh", false)]
+    public void OnlySafeAddressesAreCalledOrOpened(string address, bool isSafe)
+    {
+        StandInNetwork network = new();
+
+        network.Send(new HttpCall(address));
+        host.Shell.OpenPage(address);
+
+        Assert.Equal((isSafe, isSafe), (network.Sent.Count == 1, host.Shell.Opened.Count == 1));
+    }
+
+    [Fact]
+    public void AMailKeepsEveryLetter()
+    {
+        host.Shell.OpenMail("help@example.invalid", "A & B", "#1\n");
+
+        Assert.Equal(["mailto:help@example.invalid?subject=A%20%26%20B&body=%231%0A"], host.Shell.Opened);
+    }
+
+    private HttpJob Send(HttpCall call) => host.Network.Send(call with { TimeLimit = 1000 });
+
+    private string Answer(string reply, string after)
+    {
+        using Socket caller = listener.AcceptSocket();
+        string heard = "";
+        byte[] piece = new byte[1024];
+        while (!heard.EndsWith(after, StringComparison.Ordinal) && caller.Receive(piece) is var count and > 0)
+        {
+            heard += Encoding.ASCII.GetString(piece, 0, count);
+        }
+
+        caller.Send(Encoding.ASCII.GetBytes(reply));
+        return heard;
+    }
+
+    private void WaitFor(HttpJob job)
+    {
+        while (!job.IsDone)
+        {
+            Thread.Sleep(1);
+            host.Step();
+        }
+    }
+}

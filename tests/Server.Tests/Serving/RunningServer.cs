@@ -1,0 +1,58 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Server.Tests;
+
+/// <summary>The real server within this process, on a free port of this machine and in a folder that goes with it.</summary>
+public sealed class RunningServer : IDisposable
+{
+    private readonly string[] settings;
+    private readonly TimeProvider? clock;
+    private GameServer server;
+
+    /// <param name="clock">The server's own; the real one if null.</param>
+    /// <param name="settings">As on the command line.</param>
+    public RunningServer(TimeProvider? clock = null, params string[] settings)
+    {
+        this.clock = clock;
+        this.settings = ["--data", Folder, "--urls", "http://127.0.0.1:0", .. settings];
+        server = Start();
+        Address = server.Address;
+    }
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("corvella-server").FullName;
+
+    /// <summary>Where games believe it to be; <see cref="Answer"/> finds it after a restart too.</summary>
+    public string Address { get; }
+
+    public string ServicesFile => server.ServicesFile;
+
+    /// <summary>Gives this thread's headless game the server's file of services, and its answers.</summary>
+    public StandInNetwork Connect()
+    {
+        Services.Load(ServicesFile);
+        StandInNetwork network = new() { Answer = Answer };
+        Host.Current.Network = network;
+        return network;
+    }
+
+    public HttpReply Answer(HttpCall call) =>
+        HttpExchange.Wait(call with { Address = server.Address + new Uri(call.Address).PathAndQuery });
+
+    public void Restart()
+    {
+        Stop();
+        server = Start();
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    private GameServer Start() =>
+        Task.Run(() => GameServer.Start(new ServerSettings(settings), clock)).GetAwaiter().GetResult();
+
+    private void Stop() => Task.Run(() => server.DisposeAsync().AsTask()).GetAwaiter().GetResult();
+}
