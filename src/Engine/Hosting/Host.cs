@@ -97,6 +97,7 @@ public abstract class Host : IDisposable
         Pointers.Step(Input);
         Scenes.Step();
         Routines.Step();
+        Data.EndStep();
     }
 
     /// <summary>Copies what the window shows into a texture; the one of last time is used again if it still fits.</summary>
@@ -136,7 +137,13 @@ public abstract class Host : IDisposable
         return ref slots[index];
     }
 
-    protected void TellPause(bool paused) => Scenes.Tell(component => component.OnPause(paused));
+    protected void TellPause(bool paused)
+    {
+        Scenes.Tell(component => component.OnPause(paused));
+
+        // No step follows a pause, and what was saved for it must not wait for one.
+        Data.EndStep();
+    }
 
     protected void TellFocus(bool focused) => Scenes.Tell(component => component.OnFocus(focused));
 

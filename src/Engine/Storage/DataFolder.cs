@@ -3,25 +3,55 @@ namespace Corvella.Engine;
 /// <summary>Where the game keeps its files. A file is always whole: the old content or the new one, never half of either.</summary>
 public abstract class DataFolder
 {
+    /// <summary>Why what was written isn't reaching the disk; null while all is well.</summary>
+    public virtual string? Trouble => null;
+
+    /// <summary>Whether an error is the file system's way of saying no.</summary>
+    public static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;
+
     public abstract bool Exists(string name);
 
-    /// <summary>The file's content, or null when there is no such file.</summary>
+    /// <summary>The file's content, or null when there is no such file. One that is there but won't open is an error.</summary>
     public abstract byte[]? Read(string name);
 
     public abstract void Write(string name, ReadOnlySpan<byte> content);
 
     public abstract void Delete(string name);
 
-    /// <summary>Keeps what can't be read beside its file, under a free name, and returns that name.</summary>
-    public string KeepAside(string name, ReadOnlySpan<byte> content)
+    /// <summary>
+    /// Calls back, on the game's thread, once everything written so far is on the disk: late while the disk refuses, and
+    /// not at all if the game ends first.
+    /// </summary>
+    public virtual void WhenSaved(Action saved) => saved();
+
+    /// <summary>Makes the folder again if somebody has taken it away; true when it had to, and so is empty.</summary>
+    public virtual bool Restore() => false;
+
+    /// <summary>Keeps content beside the file that it is about to be lost from, under a free name, and returns that name.</summary>
+    public string KeepAside(string name, ReadOnlySpan<byte> content, string reason = "unreadable")
     {
-        string aside = name + ".unreadable";
-        for (int i = 2; Read(aside) is { } kept && !content.SequenceEqual(kept); i++)
+        string aside = $"{name}.{reason}";
+        for (int i = 2; Exists(aside) && !Holds(aside, content); i++)
         {
-            aside = $"{name}.unreadable{i}";
+            aside = $"{name}.{reason}{i}";
         }
 
         Write(aside, content);
         return aside;
+    }
+
+    /// <summary>The game is between two steps: what it has written belongs together.</summary>
+    protected internal virtual void EndStep() { }
+
+    private bool Holds(string name, ReadOnlySpan<byte> content)
+    {
+        try
+        {
+            return content.SequenceEqual(Read(name));
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            return false;
+        }
     }
 }

@@ -6,7 +6,7 @@ namespace Corvella.Engine;
 /// <summary>Short texts by key, kept in one file. An empty text is an entry; an absent key is none.</summary>
 public sealed class Preferences
 {
-    private const string FileName = "preferences.json";
+    public const string FileName = "preferences.json";
 
     private readonly DataFolder folder;
     private readonly Dictionary<string, string> entries;
@@ -45,15 +45,16 @@ public sealed class Preferences
 
     private static Dictionary<string, string> Load(DataFolder folder, Log log)
     {
-        byte[]? content = folder.Read(FileName);
-        if (content is null)
-        {
-            return [];
-        }
-
+        byte[]? content = null;
         try
         {
-            return Read(content);
+            content = folder.Read(FileName);
+            return content is null ? [] : Read(content);
+        }
+        catch (Exception error) when (DataFolder.IsRefusal(error))
+        {
+            log.Error($"{FileName} can't be opened: {error.Message}");
+            return [];
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {

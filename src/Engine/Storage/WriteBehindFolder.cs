@@ -1,134 +1,227 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Brings files to another folder on a thread of its own, so that no frame waits for the disk. Whoever reads finds
-/// what was written last, wherever it is by then.
+/// Brings files to another folder on a thread of its own, so that no frame waits for the disk, and keeps trying while
+/// that folder refuses. Whoever reads finds what was written last, wherever it is by then.
 /// </summary>
-public sealed class WriteBehindFolder(DataFolder disk, Log log) : DataFolder, IDisposable
+/// <remarks>
+/// Nothing leaves before the game's step is over. The preferences hold a copy of every save, so a price and what it
+/// bought reach the disk together or not at all.
+/// </remarks>
+public sealed class WriteBehindFolder : DataFolder, IDisposable
 {
-    private readonly OrderedDictionary<string, byte[]> waiting = [];
-    private (string Name, byte[] Content)? current;
-    private Task writing = Task.CompletedTask;
-    private bool isWriting;
-    private string? failure;
+    private static readonly TimeSpan RetryAfter = TimeSpan.FromSeconds(1);
 
-    public override bool Exists(string name) => Read(name) is not null;
+    private readonly DataFolder disk;
+    private readonly Log log;
+    private readonly Thread writer;
+    private readonly AutoResetEvent work = new(false);
+    private readonly Lock oneWriter = new();
 
-    public override byte[]? Read(string name)
+    // The game's thread alone has these. No content means that the file was deleted.
+    private readonly OrderedDictionary<string, byte[]?> ofThisStep = [];
+    private readonly Queue<(long Delivery, Action Saved)> listeners = [];
+    private string? toldTrouble;
+
+    // Both threads have these.
+    private readonly Lock shared = new();
+    private readonly OrderedDictionary<string, byte[]?> latest = [];
+    private readonly HashSet<string> unsaved = [];
+    private long deliveries;
+    private long savedDeliveries;
+    private volatile string? trouble;
+    private volatile bool isClosed;
+
+    public WriteBehindFolder(DataFolder disk, Log log)
     {
-        lock (waiting)
-        {
-            if (waiting.TryGetValue(name, out byte[]? content))
-            {
-                return [.. content];
-            }
-
-            if (current?.Name == name)
-            {
-                return [.. current.Value.Content];
-            }
-        }
-
-        return disk.Read(name);
+        this.disk = disk;
+        this.log = log;
+        writer = new Thread(KeepWriting) { Name = "Saves", IsBackground = true };
+        writer.Start();
     }
 
-    public override void Write(string name, ReadOnlySpan<byte> content)
-    {
-        byte[] kept = content.ToArray();
-        TellFailure();
-        lock (waiting)
-        {
-            waiting[name] = kept;
-        }
+    public override string? Trouble => trouble;
 
-        Start();
-    }
+    public override bool Exists(string name) =>
+        TryFindWritten(name, out byte[]? content) ? content is not null : disk.Exists(name);
 
-    public override void Delete(string name)
-    {
-        Finish();
-        disk.Delete(name);
-    }
+    public override byte[]? Read(string name) =>
+        TryFindWritten(name, out byte[]? content) ? content?.ToArray() : disk.Read(name);
+
+    public override void Write(string name, ReadOnlySpan<byte> content) => ofThisStep[name] = content.ToArray();
+
+    public override void Delete(string name) => ofThisStep[name] = null;
+
+    public override void WhenSaved(Action saved) =>
+        listeners.Enqueue((deliveries + (ofThisStep.Count > 0 ? 1 : 0), saved));
 
     /// <summary>Returns when all is on the disk, or when the disk takes no more.</summary>
     public void Finish()
     {
-        writing.Wait();
-        TellFailure();
+        Deliver();
+        WriteUnsaved();
+        TellTrouble();
     }
 
     public void Dispose()
     {
-        // Once more for what the disk refused the first time.
-        Start();
-        Finish();
-    }
-
-    private void Start()
-    {
-        lock (waiting)
+        if (!isClosed)
         {
-            if (!isWriting && waiting.Count > 0)
-            {
-                isWriting = true;
-                writing = Task.Run(WriteWaiting);
-            }
+            isClosed = true;
+            work.Set();
+            writer.Join();
+            Finish();
+            work.Dispose();
         }
     }
 
-    private void WriteWaiting()
+    protected internal override void EndStep()
     {
-        while (TakeNext() is { } next)
+        while (listeners.TryPeek(out (long Delivery, Action Saved) next) && IsSaved(next.Delivery))
         {
-            try
-            {
-                disk.Write(next.Name, next.Content);
-            }
-            catch (Exception error)
-            {
-                GiveBack(next, $"{next.Name} can't be saved: {error.Message}");
-                return;
-            }
+            listeners.Dequeue().Saved();
+        }
+
+        Deliver();
+        TellTrouble();
+    }
+
+    private bool IsSaved(long delivery) => delivery <= Interlocked.Read(ref savedDeliveries);
+
+    private bool TryFindWritten(string name, out byte[]? content)
+    {
+        lock (shared)
+        {
+            return ofThisStep.TryGetValue(name, out content) || latest.TryGetValue(name, out content);
         }
     }
 
-    private (string Name, byte[] Content)? TakeNext()
+    /// <summary>Hands the files of this step to the writer, all at once.</summary>
+    private void Deliver()
     {
-        lock (waiting)
+        if (ofThisStep.Count == 0)
         {
-            current = waiting.Count > 0 ? (waiting.GetAt(0).Key, waiting.GetAt(0).Value) : null;
-            isWriting = current is not null;
-            if (isWriting)
+            return;
+        }
+
+        lock (shared)
+        {
+            foreach ((string name, byte[]? content) in ofThisStep)
             {
-                waiting.RemoveAt(0);
+                latest[name] = content;
+                unsaved.Add(name);
             }
 
-            return current;
+            deliveries++;
+        }
+
+        ofThisStep.Clear();
+        work.Set();
+    }
+
+    private void KeepWriting()
+    {
+        while (!isClosed)
+        {
+            WriteUnsaved();
+            work.WaitOne(RetryAfter);
         }
     }
 
-    /// <summary>The next write tries again, unless it brings something newer.</summary>
-    private void GiveBack((string Name, byte[] Content) unwritten, string reason)
+    private void WriteUnsaved()
     {
-        lock (waiting)
+        lock (oneWriter)
         {
-            if (!waiting.ContainsKey(unwritten.Name))
+            string? refusal = RestoreFolder();
+            if (refusal is null)
             {
-                waiting.Insert(0, unwritten.Name, unwritten.Content);
+                (long delivery, List<KeyValuePair<string, byte[]?>> files) = TakeUnsaved();
+                foreach ((string name, byte[]? content) in files)
+                {
+                    // A file that is refused must not hold back the others.
+                    refusal = WriteToDisk(name, content) ?? refusal;
+                }
+
+                if (refusal is null)
+                {
+                    Interlocked.Exchange(ref savedDeliveries, delivery);
+                }
             }
 
-            current = null;
-            isWriting = false;
-            failure = reason;
+            trouble = refusal;
         }
     }
 
-    /// <summary>On the game's own thread, since the log belongs to it.</summary>
-    private void TellFailure()
+    /// <summary>In the order in which they were first written: the preferences come before the files that they mirror.</summary>
+    private (long Delivery, List<KeyValuePair<string, byte[]?>> Files) TakeUnsaved()
     {
-        if (Interlocked.Exchange(ref failure, null) is { } reason)
+        lock (shared)
         {
-            log.Error(reason);
+            return (deliveries, [.. latest.Where(file => unsaved.Remove(file.Key))]);
         }
+    }
+
+    /// <summary>All that a vanished folder held is written anew. Answers why the folder can't be had, or null.</summary>
+    private string? RestoreFolder()
+    {
+        try
+        {
+            if (disk.Restore())
+            {
+                lock (shared)
+                {
+                    unsaved.UnionWith(latest.Keys);
+                }
+            }
+
+            return null;
+        }
+        catch (Exception error)
+        {
+            return $"Nothing can be saved: {error.Message}";
+        }
+    }
+
+    /// <summary>Answers why the file wasn't taken, or null.</summary>
+    private string? WriteToDisk(string name, byte[]? content)
+    {
+        try
+        {
+            if (content is null)
+            {
+                disk.Delete(name);
+            }
+            else
+            {
+                disk.Write(name, content);
+            }
+
+            return null;
+        }
+        catch (Exception error)
+        {
+            lock (shared)
+            {
+                unsaved.Add(name);
+            }
+
+            return $"{name} can't be saved: {error.Message}";
+        }
+    }
+
+    /// <summary>On the game's own thread, since the log belongs to it; once for as long as the trouble lasts.</summary>
+    private void TellTrouble()
+    {
+        string? now = trouble;
+        if (now is not null && toldTrouble is null)
+        {
+            log.Error(now);
+        }
+        else if (now is null && toldTrouble is not null)
+        {
+            log.Info("Everything is saved again.");
+        }
+
+        toldTrouble = now;
     }
 }

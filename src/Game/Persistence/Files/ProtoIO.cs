@@ -44,13 +44,14 @@ public static class ProtoIO
     public static bool SaveToFileCS<T>(string fileName, T? model)
         where T : class, new() => SaveToFile(fileName, VxFileIOCloudSync.instance.GetDefaultFileIO(), model);
 
+    /// <summary>False also while the disk is refusing: the save then waits in memory, and is tried again by itself.</summary>
     public static bool SaveToFile<T>(string fileName, VxFileIO fileIO, T? model)
         where T : class, new()
     {
         try
         {
             fileIO.Write(fileName, Encode(model ?? new T()));
-            return true;
+            return Host.Current.Data.Trouble is null;
         }
         catch (Exception error)
         {

@@ -9,7 +9,7 @@ namespace Corvella.Persistence;
 /// </summary>
 public sealed class VxFileIOLocal : VxFileIO
 {
-    private static readonly char[] NotInNames = ['/', '\\', ':'];
+    private static readonly char[] NotInNames = ['/', '\\', ':', '\0'];
 
     private static Preferences Entries => Host.Current.Preferences;
 
@@ -64,7 +64,7 @@ public sealed class VxFileIOLocal : VxFileIO
         Entries.Save();
     }
 
-    /// <summary>The server names files too, and must not reach out of the data folder.</summary>
+    /// <summary>The server names files too, and must reach neither out of the data folder nor the folder's own files.</summary>
     private static void CheckName(string name)
     {
         if (!IsName(name))
@@ -74,5 +74,6 @@ public sealed class VxFileIOLocal : VxFileIO
     }
 
     private static bool IsName(string name) =>
-        !string.IsNullOrEmpty(name) && name.IndexOfAny(NotInNames) < 0 && !name.Contains("..");
+        !string.IsNullOrEmpty(name) && name.IndexOfAny(NotInNames) < 0 && !name.Contains("..") && !name.EndsWith('.') && !DiskFolder.IsOwnFile(name)
+        && !name.Equals(Preferences.FileName, StringComparison.OrdinalIgnoreCase);
 }
