@@ -4,7 +4,7 @@ using VxMatch3;
 namespace Corvella.Framework;
 
 /// <summary>What players do that is worth counting: each event goes over the event bus to whoever keeps the figures.</summary>
-public static partial class Analytics
+public sealed partial class Analytics : BehaviourSingletonInit<Analytics>
 {
     /// <summary>Something that the player did. Whoever wants to know listens for its class on the event bus.</summary>
     public abstract class EventBase

@@ -11,6 +11,7 @@ public sealed class ComponentPool
 {
     private readonly List<SceneObject> usedObjects = [];
     private readonly List<SceneObject> notUsedObjects = [];
+    private Vector2? sizeOfTemplate;
 
     /// <summary>Where new instances are attached.</summary>
     public SceneObject? parent { get; set; }
@@ -24,6 +25,9 @@ public sealed class ComponentPool
 
     /// <summary>What was handed out since the last <see cref="Clear"/>, in that order.</summary>
     public IReadOnlyList<SceneObject> UsedObjects => usedObjects;
+
+    /// <summary>The size of an instance, zero without a rectangle. One is made to be measured, and kept for use.</summary>
+    public Vector2 templateSizeDelta => sizeOfTemplate ??= MeasureTemplate();
 
     public SceneObject? Next(bool activate = true)
     {
@@ -75,6 +79,18 @@ public sealed class ComponentPool
         }
 
         return made;
+    }
+
+    private Vector2 MeasureTemplate()
+    {
+        if (Make() is not { } sample)
+        {
+            return Vector2.Zero;
+        }
+
+        sample.SetActive(false);
+        notUsedObjects.Insert(0, sample);
+        return sample.Get<UiBox>()?.SizeDelta ?? Vector2.Zero;
     }
 
     private SceneObject? TakeFree()

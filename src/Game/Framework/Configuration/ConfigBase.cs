@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>The game's configuration: what differs between a developer's build and the players', and what a new player gets.</summary>
-public sealed class ConfigBase
+public sealed partial class ConfigBase
 {
     private static readonly HostSlot<ConfigBase> OfHost = new();
 
@@ -16,6 +16,9 @@ public sealed class ConfigBase
     public bool isDebug { get; set; }
 
     public bool isDebugOnDevice { get; set; }
+
+    /// <summary>Lets the match-3 settings tune the colours of the pieces for players too.</summary>
+    public bool changeChipOnDevice { get; set; }
 
     /// <summary>Names another configuration to use in place of this one.</summary>
     public string? activeConfig { get; set; }

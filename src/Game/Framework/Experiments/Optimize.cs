@@ -56,7 +56,7 @@ public sealed class Optimize
     }
 
     /// <summary>The value of the newest active experiment that has one of that name, else the common one.</summary>
-    public NamedProperty? GetNamedProperty(string name)
+    public NamedProperty? GetNamedProperty(string? name)
     {
         List<Experiment> experiments = GetActiveExperiments();
         for (int i = experiments.Count - 1; i >= 0; i--)

@@ -10,7 +10,8 @@ public sealed class Variation
     /// <summary>Of several properties of one name the last counts.</summary>
     public List<NamedProperty> properties { get; set; } = [];
 
-    public NamedProperty? GetProperty(string name) => (propertyDictionary ??= ByName()).GetValueOrDefault(name);
+    public NamedProperty? GetProperty(string? name) =>
+        name is null ? null : (propertyDictionary ??= ByName()).GetValueOrDefault(name);
 
     private Dictionary<string, NamedProperty> ByName()
     {

@@ -7,11 +7,11 @@ public sealed class VxAB : SingletonInit<VxAB>
 {
     private readonly Optimize optimize = new();
 
-    public static int GetInt(string name, int defaultValue) => Find(name)?.intVal ?? defaultValue;
+    public static int GetInt(string? name, int defaultValue) => Find(name)?.intVal ?? defaultValue;
 
-    public static bool GetBool(string name, bool defaultValue) => Find(name)?.boolVal ?? defaultValue;
+    public static bool GetBool(string? name, bool defaultValue) => Find(name)?.boolVal ?? defaultValue;
 
-    public static string? GetString(string name, string? defaultValue) =>
+    public static string? GetString(string? name, string? defaultValue) =>
         Find(name) is { } property ? property.strVal : defaultValue;
 
     public static List<Experiment> GetActiveExperiments() => instance.optimize.GetActiveExperiments();
@@ -19,5 +19,5 @@ public sealed class VxAB : SingletonInit<VxAB>
     public override void Init() =>
         optimize.Init(ExperimentDefinitionAssetStore.instance?.experimentsDefinition ?? new ExperimentsDefinition());
 
-    private static NamedProperty? Find(string name) => instance.optimize.GetNamedProperty(name);
+    private static NamedProperty? Find(string? name) => instance.optimize.GetNamedProperty(name);
 }

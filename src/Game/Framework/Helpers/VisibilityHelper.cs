@@ -36,6 +36,14 @@ public sealed class VisibilityHelper
     /// <summary>Records an object as it is now.</summary>
     public void SaveIsVisible(SceneObject? go) => SetActive(go, go is { ActiveSelf: true });
 
+    public void SaveIsVisible(IEnumerable<SceneObject> objects)
+    {
+        foreach (SceneObject go in objects)
+        {
+            SaveIsVisible(go);
+        }
+    }
+
     public void Complete()
     {
         foreach (VisibilitySetting setting in visibilities)

@@ -22,5 +22,21 @@ public static partial class VxUtil
         }
     }
 
+    /// <summary>Fills a list with each element of the first, once for every equal one in the second.</summary>
+    public static void Intersection<T>(List<T> a, List<T> b, List<T> result)
+    {
+        result.Clear();
+        foreach (T ofA in a)
+        {
+            foreach (T ofB in b)
+            {
+                if (EqualityComparer<T>.Default.Equals(ofA, ofB))
+                {
+                    result.Add(ofA);
+                }
+            }
+        }
+    }
+
     private static void Swap<T>(List<T> list, int a, int b) => (list[a], list[b]) = (list[b], list[a]);
 }

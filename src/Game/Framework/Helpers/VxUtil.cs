@@ -92,6 +92,14 @@ public static partial class VxUtil
         }
     }
 
+    public static void SetScale(SceneObject? target, Vector3 scale)
+    {
+        if (target.IsAlive())
+        {
+            target.LocalScale = scale;
+        }
+    }
+
     /// <summary>Stands below another object, not at the root of a scene.</summary>
     public static bool isPartOfHierarchy(SceneObject? target) => target is { IsDestroyed: false, Parent: not null };
 

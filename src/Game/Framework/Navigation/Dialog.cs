@@ -14,6 +14,7 @@ public sealed class Dialog : Component
     private VisualStyleSet yesNoStyle = new();
     private VisualStyleSet okStyle = new();
     private Action<bool>? onComplete;
+    private bool? backAnswer;
 
     public static Dialog? instance => NavigationManager.instance?.GetObject<Dialog>();
 
@@ -54,8 +55,10 @@ public sealed class Dialog : Component
     }
 
     /// <summary>Asks a question; whoever is called back closes the dialog.</summary>
-    public void Show(string text, string yes, string no, Action<bool>? onComplete)
+    /// <param name="backAnswer">What the back key answers: the choice that changes nothing. Null leaves it unanswered.</param>
+    public void Show(string text, string yes, string no, Action<bool>? onComplete, bool? backAnswer = null)
     {
+        this.backAnswer = backAnswer;
         VxUtil.ChangeText(yesLabel, yes);
         VxUtil.ChangeText(noLabel, no);
         Show(text, yesNoStyle, onComplete);
@@ -64,6 +67,7 @@ public sealed class Dialog : Component
     /// <summary>Tells something; without a callback the button closes the dialog.</summary>
     public void Show(string text, string ok, Action<bool>? onComplete = null)
     {
+        backAnswer = true;
         VxUtil.ChangeText(okLabel, ok);
         Show(text, okStyle, onComplete);
     }
@@ -72,11 +76,13 @@ public sealed class Dialog : Component
 
     public void ButtonCallback_OnNo() => Finish(false);
 
-    /// <summary>The green answer is the one that changes nothing.</summary>
     private void OnBackKey()
     {
-        VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
-        Finish(true);
+        if (backAnswer is { } answer)
+        {
+            VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
+            Finish(answer);
+        }
     }
 
     private void Show(string text, VisualStyleSet style, Action<bool>? onComplete)
@@ -95,7 +101,7 @@ public sealed class Dialog : Component
         }
         else
         {
-            NavigationManager.instance?.Pop();
+            NavigationManager.instance?.Remove(this);
         }
     }
 }

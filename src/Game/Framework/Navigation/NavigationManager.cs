@@ -33,6 +33,9 @@ public sealed partial class NavigationManager : Component
     /// <summary>The name of the screen to start with.</summary>
     public string layerToLoadAtStart { get; init; } = "";
 
+    /// <summary>Brings the store's purchases to life, before the first screen is shown.</summary>
+    public Action? startInApp { get; set; }
+
     public SceneObject? CurrentScreen => history.Count > 0 ? history[^1] : null;
 
     public void Push(Component? screen, bool isModal = false)
@@ -144,10 +147,8 @@ public sealed partial class NavigationManager : Component
                 VxUtil.Hide(definition.sceneObject);
             }
         }
-    }
 
-    protected override void Start()
-    {
+        startInApp?.Invoke();
         if (GetObjectByName(layerToLoadAtStart) is { } first)
         {
             Push(first.sceneObject);

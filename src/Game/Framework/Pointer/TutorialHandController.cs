@@ -42,6 +42,7 @@ public sealed partial class TutorialHandController : Component
     {
         do
         {
+            long firstFrame = Host.Current.Clock.FrameCount;
             VxUtil.Hide(widgetsToHide);
             handContainer.LocalPosition = initArguments.startLocalPosition;
             VxUtil.Show(handContainer);
@@ -63,7 +64,10 @@ public sealed partial class TutorialHandController : Component
             }
 
             // A cycle without any duration must still let the game go on.
-            yield return null;
+            if (Host.Current.Clock.FrameCount == firstFrame)
+            {
+                yield return null;
+            }
         } while (initArguments.repeat);
 
         Hide();

@@ -74,6 +74,10 @@ public sealed class VxFileIOLocal : VxFileIO
     }
 
     private static bool IsName(string name) =>
-        !string.IsNullOrEmpty(name) && name.IndexOfAny(NotInNames) < 0 && !name.Contains("..") && !name.EndsWith('.') && !DiskFolder.IsOwnFile(name)
+        !string.IsNullOrEmpty(name)
+        && name.IndexOfAny(NotInNames) < 0
+        && !name.Contains("..")
+        && !name.EndsWith('.')
+        && !DiskFolder.IsOwnFile(name)
         && !name.Equals(Preferences.FileName, StringComparison.OrdinalIgnoreCase);
 }

@@ -54,7 +54,8 @@ public sealed partial class HomeScreen : UILayer
                 {
                     Host.Current.Quit();
                 }
-            }
+            },
+            backAnswer: true
         );
 
     protected override void OnEnable()

@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using RepresentationSlot = VxMatch3.PopulateBoard.BoardRepresentation.RepresentationSlot;
 
 namespace VxMatch3;
@@ -157,14 +158,7 @@ public sealed partial class PopulateBoard
                 matching.Add(first.slot!);
                 matching.Add(second.slot!);
                 moving = candidates[movingIndex].slot!;
-                foreach (ItemColor color in first.availableColors)
-                {
-                    if (second.availableColors.Contains(color))
-                    {
-                        availableColors.Add(color);
-                    }
-                }
-
+                VxUtil.Intersection(first.availableColors, second.availableColors, availableColors);
                 if (moving.canFormColorMatches)
                 {
                     availableColors.Remove(moving.itemColor);

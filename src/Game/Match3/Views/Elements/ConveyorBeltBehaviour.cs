@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -60,7 +61,7 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
                 segment.Init(run.slotList.Count, game.slotPhysicalSize);
                 segment.Object.SetParent(Object);
                 segment.Object.LocalPosition = game.LocalPositionOfCenter(run.slotList[0].position);
-                segment.Object.LocalAngle = BoardAngles.FromUp(run.direction.ToVector3());
+                segment.Object.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, run.direction.ToVector3().AsVector2());
                 segments.Add(segment);
             }
         }

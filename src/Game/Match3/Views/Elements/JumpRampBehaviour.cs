@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -14,7 +15,7 @@ public sealed class JumpRampBehaviour : Component
     public void Init(Vector3 localPosition, IntVector2 direction)
     {
         Object.LocalPosition = localPosition;
-        rotator?.LocalAngle = BoardAngles.FromUp(direction.ToVector3()) + 90;
+        rotator?.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, direction.ToVector3().AsVector2()) + 90;
         Object.SetActive(true);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -27,7 +28,7 @@ public sealed class PipeBehaviour : Component
     public void Init(Vector3 center, Vector3 direction, bool isExit)
     {
         // Pieces fall out of an exit and into an entrance, so the two are turned against one another.
-        rotator?.LocalAngle = BoardAngles.FromUp(direction) + (isExit ? 0 : 180);
+        rotator?.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, direction.AsVector2()) + (isExit ? 0 : 180);
         Object.LocalPosition = center;
         SetActive(visibleWhenExit, isExit);
         SetActive(visibleWhenEntrance, !isExit);

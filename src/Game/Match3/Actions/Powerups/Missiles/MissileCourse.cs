@@ -1,4 +1,5 @@
 using System.Numerics;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -99,9 +100,7 @@ public sealed record MissileCourse(
     /// <summary>Degrees from one direction counter-clockwise to another, from 0 to 360.</summary>
     private static float TurnBetween(Vector3 from, Vector3 to)
     {
-        float turn = float.RadiansToDegrees(
-            MathF.Atan2((from.X * to.Y) - (from.Y * to.X), (from.X * to.X) + (from.Y * to.Y))
-        );
+        float turn = VxUtil.SignedAngle(from.AsVector2(), to.AsVector2());
         return turn < 0 ? turn + 360 : turn;
     }
 

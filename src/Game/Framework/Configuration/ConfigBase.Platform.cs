@@ -1,0 +1,75 @@
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>What differs with the store that hands the game out, and with the servers that it talks to.</summary>
+public sealed partial class ConfigBase
+{
+    /// <summary>The stores that sell inside a game.</summary>
+    public enum InAppProvider
+    {
+        GooglePlayServices = 0,
+        AmazonInApp = 1,
+    }
+
+    public InAppProvider inAppProvider { get; set; }
+
+    /// <summary>Lets a developer be the player of <see cref="playerId"/> without signing in.</summary>
+    public bool fakePlayerId { get; set; }
+
+    public string? playerId { get; set; }
+
+    public string? appNameOverrideForPrint { get; set; }
+
+    public string? matchServerApp { get; set; }
+
+    public bool returnSameMatchServerAppNameWhenDebug { get; set; }
+
+    public string? proVersionPackage { get; set; }
+
+    public bool isProVersion { get; set; }
+
+    /// <summary>The one scene in which progress may be synced; without a name, all of them.</summary>
+    public string? menuSceneName { get; set; }
+
+    public string? suggestionUrl { get; set; }
+
+    public string? bugReportUrl { get; set; }
+
+    public string? amazonAppKey { get; set; }
+
+    public bool VxOfficialUserEnabled_ { get; set; }
+
+    public bool isFakePlayerIdOn => Host.Current.IsForDeveloper && fakePlayerId && !string.IsNullOrEmpty(playerId);
+
+    public string? printAppName => string.IsNullOrEmpty(appNameOverrideForPrint) ? appName : appNameOverrideForPrint;
+
+    public string? platformRateProvider => rateProvider;
+
+    public bool shouldShowAmazonAds => !string.IsNullOrEmpty(amazonAppKey);
+
+    public bool isProVersionEnabled => isProVersion;
+
+    public bool isProVersionAvailable => proVersionPackage is not null;
+
+    public bool VxOfficialUserEnabled => VxOfficialUserEnabled_ && Host.Current.IsForDeveloper;
+
+    public bool IsSyncEnabledInCurrentScene() =>
+        string.IsNullOrEmpty(menuSceneName) || Host.Current.Scenes.Main?.Name == menuSceneName;
+
+    public string? GetMatchServerAppName() =>
+        debug && !returnSameMatchServerAppNameWhenDebug ? matchServerApp + "testing" : matchServerApp;
+
+    public string GetSuggestionUrl(string playerName, string appName, string? pid) =>
+        FormAddress(suggestionUrl, playerName, appName, pid);
+
+    public string GetBugReportUrl(string playerName, string appName, string? pid) =>
+        FormAddress(bugReportUrl, playerName, appName, pid);
+
+    /// <summary>A player's name may hold any sign, so it is escaped: it must not add parameters of its own.</summary>
+    private static string FormAddress(string? form, string playerName, string appName, string? pid)
+    {
+        string address = $"{form}?player_name={Uri.EscapeDataString(playerName)}&game={Uri.EscapeDataString(appName)}";
+        return string.IsNullOrEmpty(pid) ? address : $"{address}&player_id={Uri.EscapeDataString(pid)}";
+    }
+}
