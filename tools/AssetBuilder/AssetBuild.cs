@@ -12,6 +12,7 @@ public sealed class AssetBuild(string source, string target, string memory)
         "settings",
         "levels",
         "rooms",
+        "characters",
         "cars",
         "shaders",
     ];
@@ -134,22 +135,45 @@ public sealed class AssetBuild(string source, string target, string memory)
             AssetCheck.Check(file);
         }
 
-        HashSet<string> wanted = files
-            .Select(file => Path.GetRelativePath(from, file))
-            .ToHashSet(StringComparer.Ordinal);
+        Dictionary<string, string> wanted = files.ToDictionary(
+            file => BuiltName(Path.GetRelativePath(from, file)),
+            StringComparer.Ordinal
+        );
         if (Directory.Exists(to))
         {
             foreach (
                 string old in Directory
                     .GetFiles(to, "*", SearchOption.AllDirectories)
-                    .Where(file => !wanted.Contains(Path.GetRelativePath(to, file)))
+                    .Where(file => !wanted.ContainsKey(Path.GetRelativePath(to, file)))
             )
             {
                 File.Delete(old);
             }
         }
 
-        return wanted.Count(name => CopyIfNewer(Path.Combine(from, name), Path.Combine(to, name)));
+        return wanted.Count(file =>
+            IsModel(file.Value)
+                ? ConvertIfNewer(file.Value, Path.Combine(to, file.Key))
+                : CopyIfNewer(file.Value, Path.Combine(to, file.Key))
+        );
+    }
+
+    private static bool IsModel(string file) => Path.GetExtension(file) == ModelConverter.Extension;
+
+    private static string BuiltName(string file) => IsModel(file) ? Path.ChangeExtension(file, Model.Extension) : file;
+
+    /// <summary>A model is made anew when its source is newer, or this program is.</summary>
+    private static bool ConvertIfNewer(string from, string to)
+    {
+        DateTime made = File.GetLastWriteTimeUtc(to);
+        if (made > File.GetLastWriteTimeUtc(from) && made > File.GetLastWriteTimeUtc(typeof(Model).Assembly.Location))
+        {
+            return false;
+        }
+
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        ModelConverter.Convert(from, to);
+        return true;
     }
 
     private static bool CopyIfNewer(string from, string to)

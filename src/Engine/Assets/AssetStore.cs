@@ -26,6 +26,8 @@ public sealed class AssetStore
         readers[typeof(Sprite)] = name => Pictures.Find(name);
         readers[typeof(Font)] = FindFont;
         readers[typeof(SoundClip)] = FindSound;
+        readers[typeof(Shader)] = name => Shader.Read(PathOf("shaders"), name);
+        readers[typeof(Model)] = FindModel;
     }
 
     public string Folder { get; }
@@ -87,6 +89,20 @@ public sealed class AssetStore
         }
 
         return new SoundClip(file) { IsStreamed = new FileInfo(file).Length > LongSound };
+    }
+
+    private Model? FindModel(string name)
+    {
+        try
+        {
+            return File.Exists(PathOf(name + Model.Extension)) ? Model.Read(PathOf(name + Model.Extension)) : null;
+        }
+        catch (InvalidDataException problem)
+        {
+            missing.Add((typeof(Model), name));
+            log.Error(problem.Message);
+            return null;
+        }
     }
 
     private T? Make<T>(string name)

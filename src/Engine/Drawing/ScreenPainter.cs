@@ -8,6 +8,7 @@ internal sealed class ScreenPainter : IDisposable
     private readonly GraphicsDevice device = new();
     private readonly SeenObjects seen = new();
     private readonly List<CameraView> views = [];
+    private readonly List<ModelView> modelViews = [];
     private int drawnCameras;
 
     public FrameFigures LastFrame { get; private set; }
@@ -26,6 +27,7 @@ internal sealed class ScreenPainter : IDisposable
         bool isWindowSame = !evenIfSame && cameras.Count == drawnCameras;
         device.DrawCalls = 0;
         device.FitPages(Host.Current.ScreenSize);
+        PaintModels();
         for (int i = 0; i < cameras.Count; i++)
         {
             bool isSame = views[i].Look(seen, cameras[i]);
@@ -84,4 +86,23 @@ internal sealed class ScreenPainter : IDisposable
     }
 
     public void Dispose() => device.Dispose();
+
+    /// <summary>Before all else, so that the window shows their new pictures; one that is the same stays in its texture.</summary>
+    private void PaintModels()
+    {
+        IReadOnlyList<Camera> cameras = seen.ModelCameras;
+        modelViews.RemoveRange(0, Math.Max(0, modelViews.Count - cameras.Count));
+        for (int i = 0; i < cameras.Count; i++)
+        {
+            if (i == modelViews.Count)
+            {
+                modelViews.Add(new ModelView());
+            }
+
+            if (cameras[i].Target is { } target && (!modelViews[i].Look(cameras[i]) || target.Owner is null))
+            {
+                device.Draw(modelViews[i].Draws, cameras[i], target);
+            }
+        }
+    }
 }

@@ -29,12 +29,12 @@ public sealed class Scene(string name)
     }
 
     /// <summary>The first component of a class or interface in the scene's active objects.</summary>
-    public T? Find<T>()
+    public T? Find<T>(Predicate<T>? fits = null)
         where T : class
     {
         foreach (SceneObject root in RootList)
         {
-            if (root.GetInChildren<T>() is { } found)
+            if (root.GetInChildren(fits: fits) is { } found)
             {
                 return found;
             }

@@ -56,18 +56,18 @@ public sealed class SceneList
     }
 
     /// <summary>The first active component of a class or interface in all loaded scenes.</summary>
-    public T? Find<T>()
+    public T? Find<T>(Predicate<T>? fits = null)
         where T : class
     {
         foreach (Scene scene in loaded)
         {
-            if (scene.Find<T>() is { } found)
+            if (scene.Find(fits) is { } found)
             {
                 return found;
             }
         }
 
-        return Kept.Find<T>();
+        return Kept.Find(fits);
     }
 
     /// <summary>All active components of a class or interface in all loaded scenes.</summary>

@@ -172,7 +172,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The first component of a class or interface on this object or below it, depth first.</summary>
-    public T? GetInChildren<T>(bool includeInactive = false)
+    public T? GetInChildren<T>(bool includeInactive = false, Predicate<T>? fits = null)
         where T : class
     {
         if (!includeInactive && !activeSelf)
@@ -180,10 +180,10 @@ public sealed partial class SceneObject
             return null;
         }
 
-        T? found = Get<T>();
+        T? found = Get<T>() is { } own && fits?.Invoke(own) != false ? own : null;
         for (int i = 0; found is null && i < children.Count; i++)
         {
-            found = children[i].GetInChildren<T>(includeInactive);
+            found = children[i].GetInChildren(includeInactive, fits);
         }
 
         return found;

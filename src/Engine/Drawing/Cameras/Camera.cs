@@ -35,8 +35,21 @@ public sealed class Camera : Component
     /// <summary>Where the picture goes; none is the window.</summary>
     public RenderTexture? Target { get; set; }
 
+    /// <summary>
+    /// Makes it a camera of solid models: it shows those below this object, with depth and smooth edges, and nothing
+    /// else. It draws only into a target, which a <see cref="CameraPicture"/> gives it.
+    /// </summary>
+    public SceneObject? Models { get; init; }
+
+    /// <summary>The direction towards the light that falls on its models.</summary>
+    public Vector3 Sun { get; set; } = Vector3.UnitY;
+
     /// <summary>The camera that looks at the window first, or none.</summary>
-    public static Camera? Main => Host.Current.Scenes.Find<Camera>();
+    public static Camera? Main => Host.Current.Scenes.Find<Camera>(static camera => camera.LooksAtWindow);
+
+    public bool LooksAtWindow => Target is null && Models is null;
+
+    public Vector3 Forward => Vector3.Normalize(Vector3.TransformNormal(-Vector3.UnitZ, Object.WorldMatrix));
 
     /// <summary>The viewport in pixels of its target.</summary>
     public Rect PixelRect
@@ -66,6 +79,10 @@ public sealed class Camera : Component
             : Matrix4x4.CreateOrthographic(OrthographicSize * 2 * Aspect, OrthographicSize * 2, -Far, Far);
 
     public Matrix4x4 ViewProjection => View * Projection;
+
+    /// <summary>Turns its object towards a point, upright.</summary>
+    public void LookAt(Vector3 point) =>
+        Object.WorldRotation = LeftHanded.LookRotation(Object.WorldPosition - point, Vector3.UnitY);
 
     public Vector3 WorldToViewport(Vector3 world)
     {

@@ -1,8 +1,10 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
+using unsafe BlitFunction = delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>;
 
 namespace Corvella.Engine;
 
-/// <summary>The few functions of the graphics library that Raylib doesn't pass on; every system has them since version 1.1.</summary>
+/// <summary>The few functions of the graphics library that Raylib doesn't pass on.</summary>
 internal static unsafe class Gl
 {
     public const int Always = 0x0207;
@@ -12,6 +14,11 @@ internal static unsafe class Gl
     public const int ColorBuffer = 0x4000;
     public const int DepthBuffer = 0x0100;
     public const int StencilBuffer = 0x0400;
+    public const int Float = 0x1406;
+    public const int HalfFloat = 0x140B;
+    public const int UnsignedByte = 0x1401;
+    private const int Nearest = 0x2600;
+    private const int Renderbuffer = 0x8D41;
     private const int StencilTest = 0x0B90;
     private const int Texture2D = 0x0DE1;
     private const int TextureMaxLevel = 0x813D;
@@ -55,6 +62,8 @@ internal static unsafe class Gl
         int,
         void>)Find("glTexParameteri");
 
+    private static readonly BlitFunction NativeBlit = (BlitFunction)Find("glBlitFramebuffer");
+
     /// <summary>Draws a run of the bound index buffer as triangles.</summary>
     public static void DrawTriangles(int firstIndex, int count) =>
         NativeDrawElements(Triangles, count, UnsignedInt, firstIndex * sizeof(int));
@@ -73,5 +82,44 @@ internal static unsafe class Gl
         NativeStencilOp(Keep, Keep, whenPassed);
     }
 
-    private static nint Find(string name) => NativeLibrary.GetExport(Library, name);
+    /// <summary>Says where in the vertices of the bound buffer a shader's input lies; bytes count from 0 to 1.</summary>
+    public static void SetAttribute<TVertex>(uint index, int count, int type, int offset)
+        where TVertex : unmanaged
+    {
+        Rlgl.SetVertexAttribute(index, count, type, type == UnsignedByte, sizeof(TVertex), offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+
+    public static uint LoadRenderbuffer(int samples, int format, int width, int height)
+    {
+        uint buffer;
+        ((delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers"))(1, &buffer);
+        ((delegate* unmanaged<int, uint, void>)Find("glBindRenderbuffer"))(Renderbuffer, buffer);
+        nint makeRoom = Find("glRenderbufferStorageMultisample");
+        ((delegate* unmanaged<int, int, int, int, int, void>)makeRoom)(Renderbuffer, samples, format, width, height);
+        return buffer;
+    }
+
+    /// <summary>From the framebuffer that is bound for reading to the one that is bound for drawing.</summary>
+    public static void CopyColors(int width, int height) =>
+        NativeBlit(0, 0, width, height, 0, 0, width, height, ColorBuffer, Nearest);
+
+    public static void UnloadRenderbuffer(uint buffer) =>
+        ((delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers"))(1, &buffer);
+
+    /// <summary>What is newer than version 1.1 a library need not export; it tells where it is when asked.</summary>
+    private static nint Find(string name)
+    {
+        if (NativeLibrary.TryGetExport(Library, name, out nint exported))
+        {
+            return exported;
+        }
+
+        nint ask = NativeLibrary.GetExport(
+            Library,
+            OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB"
+        );
+        using Utf8Text text = new(name);
+        return ((delegate* unmanaged<sbyte*, nint>)ask)(text.Pointer);
+    }
 }

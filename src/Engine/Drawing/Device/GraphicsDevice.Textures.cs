@@ -28,9 +28,9 @@ internal sealed unsafe partial class GraphicsDevice
         largestCopy = scale <= 0.5f ? 1 : 0;
     }
 
-    public void Bind(Texture texture)
+    public void Bind(Texture texture, int slot = 0)
     {
-        Rlgl.ActiveTextureSlot(0);
+        Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture(HandleOf(texture));
     }
 
@@ -48,7 +48,22 @@ internal sealed unsafe partial class GraphicsDevice
             Load(texture);
         }
 
+        if (texture is PixelTexture painted && painted.LoadedVersion != painted.Version)
+        {
+            Reload(painted);
+        }
+
         return texture.Handle;
+    }
+
+    private static void Reload(PixelTexture texture)
+    {
+        texture.LoadedVersion = texture.Version;
+        fixed (byte* pixels = texture.Pixels)
+        {
+            const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
+            Rlgl.UpdateTexture(texture.Handle, 0, 0, texture.Width, texture.Height, Format, pixels);
+        }
     }
 
     private void Load(Texture texture)
@@ -131,6 +146,8 @@ internal sealed unsafe partial class GraphicsDevice
             // Takes the depth buffer along.
             Rlgl.UnloadFramebuffer(target.Framebuffer);
             target.Framebuffer = 0;
+            target.Samples?.Dispose();
+            target.Samples = null;
         }
 
         Rlgl.UnloadTexture(texture.Handle);

@@ -9,6 +9,7 @@ namespace Corvella.Engine;
 internal sealed class SeenObjects
 {
     private readonly List<Camera> cameras = [];
+    private readonly List<Camera> modelCameras = [];
     private readonly List<(RectangleMask Mask, int Parent)> masks = [];
     private SeenEntry[] entries = new SeenEntry[256];
     private long[] keys = new long[256];
@@ -16,6 +17,8 @@ internal sealed class SeenObjects
     private int version = -1;
 
     public IReadOnlyList<Camera> Cameras => cameras;
+
+    public IReadOnlyList<Camera> ModelCameras => modelCameras;
 
     public void Refresh(SceneList scenes)
     {
@@ -28,6 +31,7 @@ internal sealed class SeenObjects
         Array.Clear(entries, 0, count);
         count = 0;
         cameras.Clear();
+        modelCameras.Clear();
         masks.Clear();
         foreach (Scene scene in scenes.Loaded)
         {
@@ -94,7 +98,7 @@ internal sealed class SeenObjects
                     Add(renderer, mask, lift);
                     break;
                 case Camera camera:
-                    cameras.Add(camera);
+                    (camera.Models is null ? cameras : modelCameras).Add(camera);
                     break;
                 case RectangleMask inner:
                     masks.Add((inner, mask));

@@ -47,7 +47,7 @@ internal sealed class TargetFinder
         cameras.Clear();
         foreach (Camera camera in scenes.FindAll<Camera>())
         {
-            if (camera is { IsRunning: true, Target: null })
+            if (camera is { IsRunning: true, LooksAtWindow: true })
             {
                 int at = cameras.Count;
                 while (at > 0 && cameras[at - 1].Order > camera.Order)

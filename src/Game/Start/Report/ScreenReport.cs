@@ -68,7 +68,7 @@ public sealed class ScreenReport
 
         json.WriteEndArray();
         json.WriteStartArray("buttons");
-        List<Camera> cameras = host.Scenes.FindAll<Camera>();
+        List<Camera> cameras = host.Scenes.FindAll<Camera>().FindAll(static camera => camera.LooksAtWindow);
         foreach (Button button in host.Scenes.FindAll<Button>())
         {
             WriteButton(json, button, cameras);

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Corvella.Engine;
+
+/// <summary>A compiled <see cref="Shader"/>, and what it has been told of the camera and of a material.</summary>
+internal sealed unsafe class ModelProgram : IDisposable
+{
+    private readonly Dictionary<string, int> places = [];
+    private readonly uint id;
+    private ModelMaterial? told;
+
+    public ModelProgram(Shader shader)
+    {
+        using Utf8Text vertex = new(shader.VertexCode);
+        using Utf8Text fragment = new(shader.FragmentCode);
+        id = Rlgl.LoadShaderCode(vertex.Pointer, fragment.Pointer);
+    }
+
+    /// <summary>False when the card refused the code; Raylib has printed why.</summary>
+    public bool Works => id != 0 && id != Rlgl.GetShaderIdDefault();
+
+    public void Use(Camera camera)
+    {
+        Rlgl.EnableShader(id);
+        Rlgl.SetUniformMatrix(Find("camera"), Matrix4x4.Transpose(camera.ViewProjection));
+
+        // Parallel rays come from an eye very far back.
+        Vector3 eye = camera.Object.WorldPosition - (camera.IsPerspective ? Vector3.Zero : camera.Forward * 1000);
+        Vector3 sun = Vector3.Normalize(camera.Sun);
+        Rlgl.SetUniform(Find("eye"), &eye, (int)ShaderUniformDataType.Vec3, 1);
+        Rlgl.SetUniform(Find("sun"), &sun, (int)ShaderUniformDataType.Vec3, 1);
+    }
+
+    public void SetPlace(in Matrix4x4 place) => Rlgl.SetUniformMatrix(Find("place"), Matrix4x4.Transpose(place));
+
+    /// <summary>Sets the material's uniforms; its textures are expected in the card's slots, in the order of its properties.</summary>
+    public void SetMaterial(ModelMaterial material)
+    {
+        // A program remembers its uniforms: what only the last material had must not show through.
+        foreach (MaterialProperty old in told is null ? [] : told.Properties)
+        {
+            if (!old.IsTexture && material.Find(old.Name) is null)
+            {
+                Clear(old);
+            }
+        }
+
+        told = material;
+        int slot = 0;
+        foreach (MaterialProperty property in material.Properties)
+        {
+            if (property.IsTexture)
+            {
+                Rlgl.SetUniform(Find(property.Name), &slot, (int)ShaderUniformDataType.Int, 1);
+                slot++;
+            }
+            else
+            {
+                Set(property, property.Numbers);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        if (Works)
+        {
+            Rlgl.UnloadShaderProgram(id);
+        }
+    }
+
+    private void Clear(MaterialProperty property) => Set(property, stackalloc float[property.Numbers.Length]);
+
+    private void Set(MaterialProperty property, ReadOnlySpan<float> numbers)
+    {
+        ShaderUniformDataType type = property.GroupSize switch
+        {
+            1 => ShaderUniformDataType.Float,
+            3 => ShaderUniformDataType.Vec3,
+            _ => ShaderUniformDataType.Vec4,
+        };
+        fixed (float* first = numbers)
+        {
+            Rlgl.SetUniform(Find(property.Name), first, (int)type, numbers.Length / property.GroupSize);
+        }
+    }
+
+    private int Find(string uniform)
+    {
+        if (!places.TryGetValue(uniform, out int place))
+        {
+            using Utf8Text name = new(uniform);
+            places[uniform] = place = Rlgl.GetLocationUniform(id, name.Pointer);
+        }
+
+        return place;
+    }
+}

@@ -1,0 +1,51 @@
+using Raylib_cs;
+
+namespace Corvella.Engine;
+
+/// <summary>Colour and depth with several samples for each pixel, whose mean gives smooth edges.</summary>
+internal sealed class SmoothBuffer : IDisposable
+{
+    private const int Samples = 4;
+    private const int Rgba8 = 0x8058;
+    private const int Depth24 = 0x81A6;
+    private const uint ReadSide = 0x8CA8;
+    private const uint DrawSide = 0x8CA9;
+
+    private readonly uint framebuffer = Rlgl.LoadFramebuffer();
+    private readonly uint colors;
+
+    public SmoothBuffer(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        colors = Attach(Rgba8, FramebufferAttachType.ColorChannel0);
+        Attach(Depth24, FramebufferAttachType.Depth);
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public void Use() => Rlgl.EnableFramebuffer(framebuffer);
+
+    /// <summary>Writes the mean of each pixel's samples into a framebuffer of the same size.</summary>
+    public void Resolve(uint target)
+    {
+        Rlgl.BindFramebuffer(ReadSide, framebuffer);
+        Rlgl.BindFramebuffer(DrawSide, target);
+        Gl.CopyColors(Width, Height);
+    }
+
+    public void Dispose()
+    {
+        // Takes the depth buffer along.
+        Rlgl.UnloadFramebuffer(framebuffer);
+        Gl.UnloadRenderbuffer(colors);
+    }
+
+    private uint Attach(int format, FramebufferAttachType role)
+    {
+        uint buffer = Gl.LoadRenderbuffer(Samples, format, Width, Height);
+        Rlgl.FramebufferAttach(framebuffer, buffer, role, FramebufferAttachTextureType.Renderbuffer, 0);
+        return buffer;
+    }
+}

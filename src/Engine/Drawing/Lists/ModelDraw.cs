@@ -1,0 +1,12 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>One draw call of a model: a submesh in one material, as that is now, at one place.</summary>
+internal readonly record struct ModelDraw(
+    ModelMesh Mesh,
+    Submesh Submesh,
+    ModelMaterial Material,
+    (int, int) MaterialVersion,
+    Matrix4x4 Place
+);

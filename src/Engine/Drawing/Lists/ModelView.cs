@@ -1,0 +1,84 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Corvella.Engine;
+
+/// <summary>The models that a camera sees, in drawing order, and what it saw last, to tell whether anything has changed.</summary>
+internal sealed class ModelView
+{
+    private readonly List<(Blending, int Order, float Depth, int Number)> keys = [];
+    private List<ModelDraw> draws = [];
+    private List<ModelDraw> lastDraws = [];
+    private (Matrix4x4 ViewProjection, Vector3 Sun, Color? Background, RenderTexture? Target) shot;
+    private Matrix4x4 view;
+
+    public ReadOnlySpan<ModelDraw> Draws => CollectionsMarshal.AsSpan(draws);
+
+    /// <summary>Gathers the present picture; true when it is the same as before.</summary>
+    public bool Look(Camera camera)
+    {
+        (Matrix4x4, Vector3, Color?, RenderTexture?) lastShot = shot;
+        shot = (camera.ViewProjection, camera.Sun, camera.Background, camera.Target);
+        view = camera.View;
+        (lastDraws, draws) = (draws, lastDraws);
+        draws.Clear();
+        keys.Clear();
+        AddAll(camera.Models!, camera.LayerMask);
+        CollectionsMarshal.AsSpan(keys).Sort(CollectionsMarshal.AsSpan(draws));
+        return shot == lastShot && Draws.SequenceEqual(CollectionsMarshal.AsSpan(lastDraws));
+    }
+
+    private void AddAll(SceneObject sceneObject, uint layerMask)
+    {
+        if (!sceneObject.ActiveInTree)
+        {
+            return;
+        }
+
+        if (((layerMask >> sceneObject.Layer) & 1) != 0 && sceneObject.Get<ModelRenderer>() is { IsRunning: true } seen)
+        {
+            Add(seen, sceneObject.WorldMatrix);
+        }
+
+        foreach (SceneObject child in sceneObject.ChildList)
+        {
+            AddAll(child, layerMask);
+        }
+    }
+
+    private void Add(ModelRenderer renderer, in Matrix4x4 place)
+    {
+        ModelMesh mesh = renderer.Mesh;
+        if (IsOutOfSight(mesh.Bounds, place * shot.ViewProjection))
+        {
+            return;
+        }
+
+        Bounds seen = mesh.Bounds.At(place * view);
+        for (int slot = 0; slot < Math.Min(mesh.Submeshes.Length, renderer.Materials.Length); slot++)
+        {
+            for (ModelMaterial? pass = renderer.Materials[slot]; pass?.Shader is not null; pass = pass.NextPass)
+            {
+                // Solid things from the front, so that what they hide is never shaded; by their far ends, so that a
+                // floor comes after what stands on it. All else from the back.
+                float depth = pass.Blending == Blending.Solid ? -seen.Min.Z : seen.Center.Z;
+                keys.Add((pass.Blending, pass.Order, depth, keys.Count));
+                draws.Add(new ModelDraw(mesh, mesh.Submeshes[slot], pass, pass.Version, place));
+            }
+        }
+    }
+
+    /// <summary>Whether all corners of a box lie beyond the same edge of the picture.</summary>
+    private static bool IsOutOfSight(Bounds box, in Matrix4x4 toPicture)
+    {
+        Vector4 mostInside = new(float.MinValue);
+        for (int i = 0; i < 8; i++)
+        {
+            Vector4 corner = Vector4.Transform(box.Corner(i), toPicture);
+            Vector4 inside = new Vector4(corner.W) + new Vector4(corner.X, -corner.X, corner.Y, -corner.Y);
+            mostInside = Vector4.Max(mostInside, inside);
+        }
+
+        return Vector4.LessThanAny(mostInside, Vector4.Zero);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Corvella.Engine;
+
+/// <summary>A box in its object's space that rays can hit.</summary>
+public sealed class BoxCollider(Bounds box) : Collider
+{
+    public Bounds Box => box;
+
+    protected override float? HitLocal(Ray ray) => ray.HitBox(box.Min, box.Max);
+}

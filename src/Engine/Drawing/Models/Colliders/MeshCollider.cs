@@ -1,0 +1,33 @@
+namespace Corvella.Engine;
+
+/// <summary>The triangles of a mesh, which rays hit from either side.</summary>
+public sealed class MeshCollider(ModelMesh mesh) : Collider
+{
+    public ModelMesh Mesh => mesh;
+
+    protected override float? HitLocal(Ray ray)
+    {
+        if (ray.HitBox(mesh.Bounds.Min, mesh.Bounds.Max) is null)
+        {
+            return null;
+        }
+
+        ReadOnlySpan<ModelVertex> vertices = mesh.Vertices;
+        ReadOnlySpan<int> indices = mesh.Indices;
+        float? nearest = null;
+        for (int i = 0; i < indices.Length; i += 3)
+        {
+            float? distance = ray.HitTriangle(
+                vertices[indices[i]].Position,
+                vertices[indices[i + 1]].Position,
+                vertices[indices[i + 2]].Position
+            );
+            if (distance < (nearest ?? float.PositiveInfinity))
+            {
+                nearest = distance;
+            }
+        }
+
+        return nearest;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Corvella.Engine;
+
+/// <summary>
+/// A program that colours models: "shaders/name.fs" of the assets, with "name.vs" or else the common "model.vs".
+/// The README of that folder says what a shader is told.
+/// </summary>
+public sealed record Shader(string Name, string VertexCode, string FragmentCode)
+{
+    /// <summary>The shader of that name. A missing one is told in the log, and what it covers isn't drawn.</summary>
+    public static Shader? Find(string name) => Host.Current.Assets.Load<Shader>(name);
+
+    internal static Shader? Read(string folder, string name)
+    {
+        string? CodeOf(string file) =>
+            Path.Combine(folder, file) is var path && File.Exists(path) ? File.ReadAllText(path) : null;
+
+        return CodeOf($"{name}.fs") is { } fragment && (CodeOf($"{name}.vs") ?? CodeOf("model.vs")) is { } vertex
+            ? new Shader(name, vertex, fragment)
+            : null;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Corvella.Engine;
+
+/// <summary>Which sides of a model's triangles are drawn.</summary>
+public enum Sides
+{
+    Front,
+    Back,
+    Both,
+}
