@@ -60,6 +60,7 @@ public static class Program
         {
             using WindowHost host = new(window, data, log, options.Seed);
             host.IsForDeveloper = options.IsForDeveloper;
+            host.Packages = new PackageCache(Path.Combine(folder.Path, "cache"));
             string services = options.ServicesFile ?? Path.Combine(folder.Path, Services.FileName);
             if (options.ServicesFile is not null || File.Exists(services))
             {

@@ -67,6 +67,9 @@ public abstract class Host : IDisposable
     /// <summary>Leads nowhere unless the host has a window, or a test says who answers.</summary>
     public Network Network { get; set; } = new StandInNetwork();
 
+    /// <summary>Among the system's temporary files unless the game gives it a folder of its own.</summary>
+    public PackageCache Packages { get; set; } = new(Path.Combine(Path.GetTempPath(), $"packages-{Guid.NewGuid():N}"));
+
     public Shell Shell { get; protected init; } = new();
 
     /// <summary>The drawn part of the window in pixels; without a window as if there were one of the usual size.</summary>

@@ -14,7 +14,16 @@ public class Button : PointerTarget
     /// <summary>Plays the sound of this button.</summary>
     public Action? Sound { get; set; }
 
-    protected internal override void OnPointerDown(PointerEvent pointer) => look.Press();
+    /// <summary>False for a button as large as the window, which keeps its size under the pointer.</summary>
+    public bool GivesWay { get; init; } = true;
+
+    protected internal override void OnPointerDown(PointerEvent pointer)
+    {
+        if (GivesWay)
+        {
+            look.Press();
+        }
+    }
 
     protected internal override void OnPointerUp(PointerEvent pointer) => look.Release();
 

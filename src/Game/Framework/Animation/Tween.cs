@@ -1,0 +1,28 @@
+using System.Collections;
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>The routines that most animations of a screen are made of.</summary>
+public static class Tween
+{
+    /// <summary>Poses once a step with the share of the time that has passed, up to 1; without a duration, once with 0.</summary>
+    public static IEnumerator Over(float seconds, Action<float>? pose)
+    {
+        for (float time = 0; time <= seconds; )
+        {
+            time += Host.Current.Clock.Delta;
+            pose?.Invoke(Share(time, seconds));
+            yield return null;
+        }
+    }
+
+    public static IEnumerator Wait(float seconds) => Over(seconds, null);
+
+    /// <summary>From 0 to 1; 0 where there is no duration.</summary>
+    public static float Share(float time, float duration) => duration > 0 ? Math.Clamp(time / duration, 0, 1) : 0;
+
+    /// <summary>Rises with the time from 0 to the length, falls back, and so on.</summary>
+    public static float PingPong(float time, float length) =>
+        length > 0 ? length - Math.Abs((time % (2 * length)) - length) : 0;
+}

@@ -1,0 +1,49 @@
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <content>What the home and the workshop have in common.</content>
+public static partial class Looks
+{
+    /// <summary>A square button with a picture over a word; all of it follows the size of the box.</summary>
+    public static SceneObject WordButton(string word, string icon, UiBox box, Action clicked, Image? ground = null)
+    {
+        float size = box.SizeDelta.X;
+        TextStyle style = ground is null ? TextStyles.OnCream(size / 5) : TextStyles.OnColor(size / 5, Palette.Dusk);
+        return Ui.Node(
+            "Button " + word,
+            box,
+            SoundingButton(clicked),
+            ground ?? new Image("ui/button-cream") { HasShadow = true, BorderScale = size / 200 },
+            Icon(icon, UiBox.Middle(size * 0.8f, size * 0.8f, up: size * 0.19f)),
+            Text(word, style, UiBox.Middle(size * 0.8f, size * 0.3f, up: -size * 0.27f))
+        );
+    }
+
+    /// <summary>The tray at the window's foot from which a look is picked; a click anywhere but on a swatch is "Done".</summary>
+    /// <param name="swatches">Their row, which stands in the tray's middle.</param>
+    public static SceneObject SwatchTray(string heading, Action done, SceneObject swatches) =>
+        Ui.Node(
+            "Tray",
+            UiBox.Fill(),
+            new Button(done) { GivesWay = false },
+            Ui.Node(
+                "Panel",
+                UiBox.Bottom(1030, 430, up: 175),
+                new Entrance { FromScale = 1, From = new(0, -260) },
+                new Image("ui/panel") { HasShadow = true },
+                Ui.Node(
+                    "Heading",
+                    UiBox.Top(520, 114, down: -50),
+                    new Image("ui/name-ribbon") { BorderScale = 1.1f },
+                    Text(heading, TextStyles.OnCream(58), UiBox.Fill(70, 22, 70, 4))
+                ),
+                swatches,
+                GreenButton("Done", UiBox.Bottom(420, 160, up: -125), done, size: 84)
+            )
+        );
+
+    /// <summary>One choice on the tray, 288 square.</summary>
+    public static SceneObject Swatch(Action clicked, params SceneObject[] content) =>
+        Ui.Node("Swatch", UiBox.Middle(288, 288), new Button(clicked), new Image("ui/swatch"), content);
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Rooms;
+
+/// <summary>The token of a <see cref="DragPanel"/>: it bobs towards the ring until the player takes it there.</summary>
+public sealed class DragButton : PointerTarget
+{
+    private readonly TrailRenderer trailRenderer = new()
+    {
+        Sprite = Host.Current.Assets.Load<Sprite>("effects/trail"),
+        Color = Palette.Sunlight,
+        Width = 1.3f,
+        Life = 0.3f,
+    };
+
+    private DragPanel panel = null!;
+    private SceneObject offsetTransform = null!;
+    private float? bobTime;
+
+    /// <summary>The present press has turned into a drag.</summary>
+    private bool isDrag;
+
+    public Image image { get; } = new();
+
+    public bool dragging { get; private set; }
+
+    /// <summary>The arrow bobs in step with the token.</summary>
+    internal SceneObject arrowOffsetTransform { get; } = Looks.Icon("ui/drag-arrow", UiBox.Middle(190, 190));
+
+    protected override bool TakesDrags => true;
+
+    protected override float DragThreshold => 6;
+
+    private static Settings settings => Match3Settings.instance.dragButtonSettings;
+
+    /// <summary>Back to its resting place, where it bobs.</summary>
+    public void Init()
+    {
+        (Object.LocalPosition, Object.LocalScale) = (Vector3.Zero, Vector3.One);
+        (dragging, trailRenderer.Enabled) = (false, false);
+        ResetOffsetTransform();
+    }
+
+    public void ResetOffsetTransform()
+    {
+        StopAnimation();
+        bobTime = 0;
+    }
+
+    public void StopAnimation()
+    {
+        bobTime = null;
+        offsetTransform.LocalPosition = arrowOffsetTransform.LocalPosition = Vector3.Zero;
+    }
+
+    internal SceneObject Compose(DragPanel owner, string picture, float size, SceneObject[] carried)
+    {
+        panel = owner;
+        image.Sprite = Host.Current.Assets.Load<Sprite>(picture);
+        offsetTransform = Ui.Node("Bob", UiBox.Fill(), image, carried);
+        return Ui.Node("Token", UiBox.Middle(size, size), this, trailRenderer, offsetTransform);
+    }
+
+    protected override void Update()
+    {
+        if (dragging || bobTime is null)
+        {
+            return;
+        }
+
+        bobTime += Host.Current.Clock.Delta;
+        float swing = settings.animationCurve.At(Tween.PingPong(bobTime.Value, settings.bobDuration));
+        float way = swing * settings.bobDisplace / Sprite.UnitsPerWorldUnit;
+        Vector3 toTarget = Object.ToLocal(panel.dragTarget.Object.WorldPosition);
+        offsetTransform.LocalPosition = toTarget.Length() > 1e-5f ? Vector3.Normalize(toTarget) * way : Vector3.Zero;
+        arrowOffsetTransform.LocalPosition = Vector3.UnitY * way;
+    }
+
+    protected override void OnPointerDown(PointerEvent pointer) =>
+        (isDrag, Object.LocalScale) = (false, new Vector3(settings.pressScale));
+
+    protected override void OnPointerUp(PointerEvent pointer)
+    {
+        Object.LocalScale = Vector3.One;
+        if (!isDrag)
+        {
+            panel.OnButtonClick();
+        }
+    }
+
+    protected override void OnBeginDrag(PointerEvent pointer)
+    {
+        StopAnimation();
+        (isDrag, dragging, trailRenderer.Enabled) = (true, true, true);
+        panel.OnDragStart();
+    }
+
+    protected override void OnDrag(PointerEvent pointer)
+    {
+        // A panel that was opened anew under the finger waits for a drag of its own.
+        if (dragging)
+        {
+            Object.WorldPosition = pointer.WorldPosition;
+            panel.OnDrag();
+        }
+    }
+
+    /// <summary>The token itself lies under the pointer, so it tells the ring of the drop.</summary>
+    protected override void OnEndDrag(PointerEvent pointer)
+    {
+        if (dragging)
+        {
+            Init();
+            panel.OnDragEnd();
+            panel.dragTarget.OnDrop(pointer.WorldPosition);
+        }
+    }
+
+    /// <summary>How the token behaves in the hand and at rest.</summary>
+    public sealed class Settings
+    {
+        /// <summary>Seconds of one swing; the curve runs over these seconds.</summary>
+        public float bobDuration { get; set; }
+
+        /// <summary>In canvas units.</summary>
+        public float bobDisplace { get; set; }
+        public Curve? animationCurve { get; set; }
+        public float pressScale { get; set; } = 1.3f;
+    }
+}

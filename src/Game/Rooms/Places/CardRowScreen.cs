@@ -1,0 +1,164 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Rooms;
+
+/// <summary>
+/// The rooms or the cars as a row of cards, of which the player picks one. After one was completed the row shows it get
+/// its seal, and slides on to unlock the next.
+/// </summary>
+public abstract class CardRowScreen : UILayer
+{
+    private const float spacing = 40;
+    private const float SecondsOfSlide = 0.5f;
+
+    private readonly ComponentPool roomsPool = new();
+    private readonly FrameRoutine animationEnumerator = new();
+    private readonly SceneObject stopInteractionWidget = Ui.Node("Wait", UiBox.Fill(), new PointerTarget());
+
+    /// <summary>As wide as the window and all cards but one, so that the first and the last can stand in the middle.</summary>
+    private readonly UiBox strip = UiBox.Fill();
+    private (Place? Passed, Place? Unlocked)? change;
+
+    protected CardRowScreen() => escToGoBack = true;
+
+    public bool IsAnimating => animationEnumerator.IsRunning;
+
+    protected abstract IReadOnlyList<Place> Places { get; }
+
+    /// <summary>The one that the player is working on.</summary>
+    protected abstract Place Active { get; }
+
+    public PlaceCard? GetButton(Place? place) =>
+        roomsPool.UsedObjects.Select(static card => card.Get<PlaceCard>()).FirstOrDefault(card => card!.place == place);
+
+    public void CenterContainerToCenterChild(PlaceCard card) => strip.AnchoredPosition = PlaceOfStripFor(card);
+
+    public IEnumerator MoveCenterContainerToCenterChild(PlaceCard card, float duration)
+    {
+        (Vector2 from, Vector2 to) = (strip.AnchoredPosition, PlaceOfStripFor(card));
+        return Tween.Over(duration, t => strip.AnchoredPosition = Vector2.Lerp(from, to, Curve.EaseInOut.Evaluate(t)));
+    }
+
+    /// <summary>Pushes the screen; with a place that was just passed, it plays the change to the next.</summary>
+    protected void Show(Place? passed, Place? unlocked)
+    {
+        change = passed is null && unlocked is null ? null : (passed, unlocked);
+        NavigationManager.instance!.Push(this);
+    }
+
+    /// <param name="title">On the ribbon, and the name of the screen.</param>
+    /// <param name="card">Makes an object with a <see cref="PlaceCard"/>.</param>
+    /// <param name="ground">What lies behind the cards.</param>
+    protected SceneObject Compose(string title, Func<SceneObject> card, params SceneObject[] ground)
+    {
+        roomsPool.template = card;
+        roomsPool.parent = Ui.Node("Strip", strip);
+        return Ui.Node(
+            title,
+            UiBox.Fill(),
+            this,
+            ground,
+            Ui.Node(
+                "Row",
+                UiBox.Fill(),
+                new ScrollView
+                {
+                    Content = strip,
+                    IsHorizontal = true,
+                    IsVertical = false,
+                },
+                roomsPool.parent
+            ),
+            Looks.Ribbon(new Label(title, TextStyles.Raised(92, Palette.DeepBlue)), UiBox.Middle(680, 168, up: 710)),
+            Looks.IconButton(
+                "ui/button-red",
+                "ui/close",
+                UiBox.TopRight(116, 120, left: 32, down: 36),
+                () => NavigationManager.instance!.Remove(this),
+                VxSoundSystem.SFXType.CancelPress
+            ),
+            stopInteractionWidget
+        );
+    }
+
+    protected override void OnEnable()
+    {
+        LayOutCards();
+        stopInteractionWidget.SetActive(false);
+        animationEnumerator.Stop();
+        if (change is var (passed, unlocked))
+        {
+            change = null;
+            animationEnumerator.StartNow(DoChangeRoomsAnimation(GetButton(passed), GetButton(unlocked)));
+        }
+        else
+        {
+            CenterContainerToCenterChild(GetButton(Active)!);
+        }
+    }
+
+    protected override void Update() => animationEnumerator.Step();
+
+    private static Vector2 PlaceOfStripFor(PlaceCard card) => new(-card.Object.Get<UiBox>()!.AnchoredPosition.X, 0);
+
+    private void LayOutCards()
+    {
+        const float Pitch = PlaceCard.Width + spacing;
+        IReadOnlyList<Place> places = Places;
+        strip.SizeDelta = new Vector2(Pitch * (places.Count - 1), 0);
+        roomsPool.Clear();
+        for (int i = 0; i < places.Count; i++)
+        {
+            int index = i;
+            PlaceCard card = roomsPool.Next<PlaceCard>()!;
+            card.Object.Get<UiBox>()!.AnchoredPosition = new Vector2((i * Pitch) - (strip.SizeDelta.X / 2), -60);
+            card.Chosen = () => Choose(index);
+            card.Init(places[i]);
+        }
+
+        roomsPool.HideNotUsed();
+    }
+
+    private void Choose(int index)
+    {
+        RoomsBackend.instance.selectedRoomIndex = index;
+        NavigationManager.instance!.Remove(this);
+    }
+
+    private IEnumerator DoChangeRoomsAnimation(PlaceCard? passed, PlaceCard? unlocked)
+    {
+        stopInteractionWidget.SetActive(true);
+        unlocked?.ShowLocked();
+        if (passed is not null)
+        {
+            passed.ShowOpenNotPassed();
+            CenterContainerToCenterChild(passed);
+            yield return null;
+            passed.ShowPassedAnimation();
+            for (IEnumerator wait = Tween.Wait(PlaceCard.passAnimationDuration); wait.MoveNext(); )
+            {
+                yield return null;
+            }
+        }
+
+        if (unlocked is not null)
+        {
+            for (IEnumerator slide = MoveCenterContainerToCenterChild(unlocked, SecondsOfSlide); slide.MoveNext(); )
+            {
+                yield return null;
+            }
+
+            unlocked.ShowUnlockAnimation();
+            for (IEnumerator wait = Tween.Wait(PlaceCard.unlockAnimationDuration); wait.MoveNext(); )
+            {
+                yield return null;
+            }
+        }
+
+        stopInteractionWidget.SetActive(false);
+    }
+}

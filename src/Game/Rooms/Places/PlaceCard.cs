@@ -1,0 +1,177 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <summary>A room or a car in its list: locked, open or complete, and the moments in which it becomes the next.</summary>
+public abstract class PlaceCard : Component
+{
+    public const float Width = 640;
+    public const float Height = 1120;
+    public const float passAnimationDuration = 1.1f;
+    public const float unlockAnimationDuration = 0.9f;
+
+    private static readonly Color LockedInk = Color.FromHex("#465468");
+
+    private readonly Image ground = new() { HasShadow = true, BorderScale = 1.2f };
+    private readonly Image plate = new();
+    private readonly Label plateWord = new();
+    private readonly Label titleLabel = new();
+    private readonly Label descriptionLabel = new();
+    private readonly CanvasGroup lockAlpha = new();
+    private readonly CanvasGroup sealAlpha = new();
+    private readonly Animator animator;
+    private readonly SceneObject padlock = Looks.Icon("ui/lock", UiBox.Middle(250, 250, up: 6));
+    private readonly SceneObject confetti = Confetti.Create(UiBox.Top(0, 0, down: 300));
+    private readonly SceneObject lockedStyle;
+    private readonly SceneObject completeStyle;
+
+    protected PlaceCard()
+    {
+        lockedStyle = Ui.Node("Locked", UiBox.Fill(), lockAlpha, new Image("ui/room-card-veil"), padlock);
+        completeStyle = Ui.Node(
+                "Complete",
+                UiBox.TopRight(230, 230, left: -31, down: -15),
+                sealAlpha,
+                new Image("ui/seal-complete")
+            )
+            .Turned(-10);
+        animator = new Animator
+        {
+            States =
+            [
+                new("Rest", 0),
+                new("Pass", passAnimationDuration, PosePass),
+                new("Unlock", unlockAnimationDuration, PoseUnlock),
+            ],
+        };
+    }
+
+    public Place place { get; private set; } = null!;
+
+    /// <summary>Shows <see cref="Place.cardSprite"/>; the heir puts it into the card's window.</summary>
+    protected Image mainImage { get; } = new();
+
+    /// <summary>What the plate of an open card reads.</summary>
+    protected abstract string OpenWord { get; }
+
+    /// <summary>Whether a developer may enter what is still locked.</summary>
+    protected abstract bool OpensLocked { get; }
+
+    /// <summary>Called when the card was chosen, with the card's place open or let through.</summary>
+    internal Action? Chosen { get; set; }
+
+    public virtual void Init(Place shown)
+    {
+        place = shown;
+        Object.Name = "Card " + shown.name;
+        (titleLabel.Text, descriptionLabel.Text) = (shown.displayName, shown.description);
+        mainImage.Sprite = shown.cardSprite;
+        animator.Play("Rest");
+        confetti.SetActive(false);
+        if (shown.isPassed)
+        {
+            ShowComplete();
+        }
+        else if (shown.isLocked)
+        {
+            ShowLocked();
+        }
+        else
+        {
+            ShowOpenNotPassed();
+        }
+    }
+
+    public void ShowOpenNotPassed() => Dress("ui/room-card", "ui/button-green", OpenWord, Palette.DeepGreen);
+
+    public void ShowLocked()
+    {
+        Dress("ui/room-card-locked", "ui/button-gray", "Locked", LockedInk);
+        titleLabel.Style = titleLabel.Style with { Color = LockedInk };
+        descriptionLabel.Style = descriptionLabel.Style with { Color = LockedInk };
+        lockedStyle.SetActive(true);
+        PoseUnlock(0);
+    }
+
+    /// <summary>The seal is stamped on.</summary>
+    public void ShowPassedAnimation()
+    {
+        ShowComplete();
+        animator.Play("Pass");
+        VxSoundSystem.Play(VxSoundSystem.SFXType.GoalsComplete);
+    }
+
+    /// <summary>The lock rattles, and bursts off with the veil.</summary>
+    public void ShowUnlockAnimation()
+    {
+        ShowOpenNotPassed();
+        lockedStyle.SetActive(true);
+        animator.Play("Unlock");
+        VxSoundSystem.Play(VxSoundSystem.SFXType.BreakChain);
+    }
+
+    public void Callback_OnClick()
+    {
+        Host.Current.Log.Info("OPEN ROOM " + place.name);
+        bool mayEnter = place.isOpen || OpensLocked;
+        VxSoundSystem.Play(mayEnter ? VxSoundSystem.SFXType.FlyIn : VxSoundSystem.SFXType.CancelPress);
+        if (mayEnter)
+        {
+            Chosen?.Invoke();
+        }
+    }
+
+    /// <summary>Puts the card together round what its window, 540 by 600, shows.</summary>
+    protected SceneObject Compose(params SceneObject[] picture) =>
+        Ui.Node(
+            "Card",
+            UiBox.Middle(Width, Height),
+            this,
+            animator,
+            new Button(Callback_OnClick),
+            ground,
+            Ui.Node("Picture", UiBox.Top(540, 600, down: 56), picture, lockedStyle),
+            Ui.Node("Window", UiBox.Top(564, 624, down: 44), new Image("ui/room-card-window")),
+            Looks.Text(titleLabel, UiBox.Top(540, 90, down: 683)),
+            Looks.Text(descriptionLabel, UiBox.Top(540, 126, down: 774)),
+            Ui.Node("Plate", UiBox.Top(440, 148, down: 910), plate, Looks.Text(plateWord, UiBox.Fill(30, 26, 30, 8))),
+            completeStyle,
+            confetti
+        );
+
+    private void ShowComplete()
+    {
+        Dress("ui/room-card-complete", "ui/button-blue", "Visit", Palette.DeepBlue);
+        completeStyle.SetActive(true);
+        PosePass(1);
+    }
+
+    private void Dress(string card, string button, string word, Color deep)
+    {
+        ground.Sprite = Host.Current.Assets.Load<Sprite>(card);
+        plate.Sprite = Host.Current.Assets.Load<Sprite>(button);
+        (plateWord.Text, plateWord.Style) = (word, TextStyles.Raised(72, deep));
+        titleLabel.Style = TextStyles.OnCream(72);
+        descriptionLabel.Style = TextStyles.Body(38) with { Color = Palette.QuietBrown };
+        lockedStyle.SetActive(false);
+        completeStyle.SetActive(false);
+    }
+
+    private void PosePass(float t)
+    {
+        float landing = Math.Min(1, t / 0.35f);
+        sealAlpha.Alpha = Math.Min(1, landing * 3);
+        completeStyle.LocalScale = new Vector3(float.Lerp(2.6f, 1, Curve.EaseOutBack.Evaluate(landing)));
+    }
+
+    private void PoseUnlock(float t)
+    {
+        float burst = Math.Clamp((t - 0.45f) / 0.4f, 0, 1);
+        padlock.LocalAngle = burst > 0 ? 30 * burst : 14 * MathF.Sin(t * 42);
+        padlock.LocalScale = new Vector3(1 + (0.3f * t) + burst);
+        lockAlpha.Alpha = 1 - burst;
+        confetti.SetActive(burst > 0);
+    }
+}
