@@ -1,0 +1,82 @@
+using Corvella.Engine;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Economy;
+
+/// <summary>The shop's catalogue: what is sold for real money, and what each product gives.</summary>
+public sealed partial class OffersDB
+{
+    public static OffersDB? instance => Host.Current.Assets.Load<OffersDB>("OffersDB");
+
+    /// <summary>The store's public key.</summary>
+    public string? base64EncodedPublicKey { get; set; }
+
+    /// <summary>In the order of the shop.</summary>
+    public List<ProductDefinition> products { get; set; } = [];
+
+    public ProductDefinition? GetProduct(string? productId) =>
+        productId is null ? null : products.Find(product => product.productID == productId);
+
+    /// <summary>One thing to buy.</summary>
+    public sealed partial class ProductDefinition
+    {
+        public enum ProductType
+        {
+            Consumable = 0,
+            Permanent = 1,
+        }
+
+        public OfferDefinition offer { get; set; } = new();
+        public string? productID { get; set; }
+        public ProductType productType { get; set; }
+
+        /// <summary>The price as the shop writes it.</summary>
+        public string? mocupPrice { get; set; }
+
+        /// <summary>The price as it is charged, in US dollars.</summary>
+        public double priceValue { get; set; }
+
+        /// <summary>The shop shows it.</summary>
+        public bool active { get; set; }
+
+        public bool isConsumable => productType == ProductType.Consumable;
+
+        /// <summary>Gives the player what the offer shows.</summary>
+        public void ConsumeProduct()
+        {
+            foreach (OfferConfig entry in offer.config)
+            {
+                if (entry.usePrice)
+                {
+                    VxPlayerSettings.instance.walletManager.AddCurrency(entry.price.currency, entry.price.cost);
+                }
+                else if (entry.useBoosterType)
+                {
+                    PlayerInventory.instance.Add(entry.boosterType, entry.count);
+                }
+            }
+        }
+    }
+
+    /// <summary>What a product gives. One with a name is a large card in the shop, one without a small button.</summary>
+    public sealed class OfferDefinition
+    {
+        public string? name { get; set; }
+        public List<OfferConfig> config { get; set; } = [];
+
+        public bool isNamedOffer => !string.IsNullOrEmpty(name);
+    }
+
+    /// <summary>An amount of a currency, or else a count of one booster.</summary>
+    public sealed class OfferConfig
+    {
+        public bool useBoosterType { get; set; }
+        public BoosterType boosterType { get; set; }
+        public int count { get; set; }
+        public bool usePrice { get; set; }
+
+        /// <summary>Here the cost is what the player gets.</summary>
+        public SingleCurrencyPrice price { get; set; } = new();
+    }
+}

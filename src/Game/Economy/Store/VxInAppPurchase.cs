@@ -1,0 +1,83 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Economy;
+
+/// <summary>
+/// The front of a store's billing plug-in. A desktop has none, so the calls lead nowhere; a platform that has one
+/// overrides them and answers through the messages.
+/// </summary>
+public partial class VxInAppPurchase : Component
+{
+    private static readonly HostSlot<VxInAppPurchase> OfHost = new();
+
+    public delegate void PurchaseCompleteDelegate(PurchaseResponse response);
+
+    public delegate void SetupCompleteDelegate(bool success);
+
+    public event PurchaseCompleteDelegate? onPurchaseComplete;
+
+    public event SetupCompleteDelegate? onSetupComplete;
+
+    public event SetupCompleteDelegate? onQueryInventoryComplete;
+
+    public enum PurchaseResponseCode
+    {
+        AlreadyOwned = 0,
+        ConsumeFailed = 3,
+        UnknownError = 4,
+        Failed = 5,
+        Canceled = 6,
+        Success = 7,
+    }
+
+    /// <summary>That of the scene as it is, or else the one that the configuration names.</summary>
+    public static VxInAppPurchase instance => OfHost.Value ??= FindOrMake();
+
+    public virtual void updateProductList(List<string> consumableIds, List<string> nonConsumableIds) =>
+        updateProductList(string.Join(',', consumableIds), string.Join(',', nonConsumableIds));
+
+    public virtual void updateProductList(string csvConsumables, string csvNonConsumables) { }
+
+    public virtual void Init() { }
+
+    public virtual void start(string[] productIds, string[] nonConsumableIds, string? publicKey) { }
+
+    public virtual void buy(string productId) { }
+
+    public virtual void consumePurchase(string? purchaseToken) { }
+
+    public virtual void restorePurchases() { }
+
+    public virtual string GetFormatedPrice(string productId) => "- Buy -";
+
+    public virtual void QueryInventory() { }
+
+    public virtual bool IsInventoryAvailable() => false;
+
+    public virtual string GetPriceCurrencyCode(string productId) => "";
+
+    public virtual string GetPriceAmountMicros(string productId) => "";
+
+    private static VxInAppPurchase FindOrMake()
+    {
+        VxInAppPurchase? store = Host.Current.Scenes.Find<VxInAppPurchase>();
+        if (store is null)
+        {
+            bool isAmazon = ConfigBase.instance.inAppProvider == ConfigBase.InAppProvider.AmazonInApp;
+            store = isAmazon ? new VxInAppPurchaseAmazon() : new VxInAppPurchaseAndroid();
+            new SceneObject(nameof(VxInAppPurchase)).Add(store).Init();
+        }
+
+        store.Object.KeepAcrossScenes();
+        return store;
+    }
+
+    /// <summary>How a purchase ended; the token tells it from every other.</summary>
+    public sealed record PurchaseResponse(string? productId, PurchaseResponseCode responseCode)
+    {
+        public string? purchaseToken { get; init; }
+
+        public bool success => responseCode == PurchaseResponseCode.Success;
+    }
+}

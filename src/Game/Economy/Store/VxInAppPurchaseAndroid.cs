@@ -1,0 +1,11 @@
+namespace Corvella.Economy;
+
+/// <summary>The store that is used unless another is set. No plug-in is bound: its prices are placeholders.</summary>
+public sealed class VxInAppPurchaseAndroid : VxInAppPurchase
+{
+    public override string GetFormatedPrice(string productId) => "0.2";
+
+    public override string GetPriceCurrencyCode(string productId) => "vnd";
+
+    public override string GetPriceAmountMicros(string productId) => "000";
+}

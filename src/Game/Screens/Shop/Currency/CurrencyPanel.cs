@@ -1,0 +1,53 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+
+namespace Corvella.Screens;
+
+/// <summary>The counters of the top bar: they show the wallet when they appear, after a purchase, and when asked.</summary>
+public sealed class CurrencyPanel : Component, InAppBackend.Listener
+{
+    private InAppBackend? backend;
+
+    public List<CurrencyDisplay> currencyDisplays { get; init; } = [];
+
+    /// <summary>Coins, which lead to the shop, and stars; to their left is room for the lives.</summary>
+    public static SceneObject Create()
+    {
+        SceneObject coins = CurrencyDisplay.Create(CurrencyType.coins, UiBox.TopLeft(318, 76, right: 400, down: 46));
+        SceneObject stars = CurrencyDisplay.Create(CurrencyType.diamonds, UiBox.TopLeft(196, 76, right: 826, down: 46));
+        CurrencyShowButton.Create(UiBox.Right(110, 110, left: -47)).SetParent(coins);
+        CurrencyPanel panel = new() { currencyDisplays = [coins.Get<CurrencyDisplay>()!, stars.Get<CurrencyDisplay>()!] };
+        return Ui.Node("Currencies", UiBox.Top(1080, 160), panel, coins, stars);
+    }
+
+    public void SetLabels()
+    {
+        WalletManager wallet = VxPlayerSettings.instance.walletManager;
+        foreach (CurrencyDisplay display in currencyDisplays)
+        {
+            display.Init(wallet.CurrencyCount(display.currencyType));
+        }
+    }
+
+    public void Show() => VxUtil.Show(this);
+
+    public void Hide() => VxUtil.Hide(this);
+
+    public CurrencyDisplay? DisplayForCurrency(CurrencyType currencyType) =>
+        currencyDisplays.Find(display => display.currencyType == currencyType);
+
+    public void OnInitialized(InAppBackend.InitializeArguments arguments) { }
+
+    public void OnPurchase(InAppBackend.PurchaseEventArguments arguments) => SetLabels();
+
+    protected override void OnEnable()
+    {
+        SetLabels();
+        backend = InAppBackend.instance;
+        backend?.AddListener(this);
+    }
+
+    protected override void OnDestroy() => backend?.RemoveListener(this);
+}

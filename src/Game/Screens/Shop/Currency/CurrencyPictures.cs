@@ -1,0 +1,9 @@
+using Corvella.Persistence;
+
+namespace Corvella.Screens;
+
+/// <summary>How the currencies look wherever an amount is shown.</summary>
+public static class CurrencyPictures
+{
+    public static string Of(CurrencyType currency) => currency == CurrencyType.diamonds ? "ui/star" : "ui/coin";
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+public sealed partial class CurrencyPurchaseDialog
+{
+    private const string NotSetUp = "Purchases are not set up in this copy of the game.";
+    private const int smallItemsPerGroup = 3;
+    private const float StripMargin = 26;
+
+    private readonly LimitTypePageConfig firstPageConfig = new() { maxBigElements = 2, maxSmallElements = 1 };
+    private readonly PageConfig defaultPageConfig = new();
+    private readonly ComponentPool namedOffersPool = new();
+    private readonly ComponentPool unamedOffersPool = new();
+    private readonly ComponentPool unamedGroupContainerPool = new();
+    private readonly List<ShopElement> bigItems = [];
+    private readonly List<ShopElement> smallItems = [];
+    private readonly SceneObject strip = Ui.Node("Strip", UiBox.Middle(0, 0));
+    private readonly UiBox offersContainer = UiBox.Left(0, ShopPage.ColumnSize.Y);
+    private ScrollView scrollRect = null!;
+    private ShopElement nextButton = null!;
+    private CurrencyCountLabel coinsCurrencyLabel = null!;
+    private float stripWidth;
+    private float fittedTo;
+
+    private float WindowWidth => Object.Get<UiBox>()!.Size.X;
+
+    /// <summary>Empty until it is first opened: most starts of the game never need its pictures.</summary>
+    public static SceneObject Create()
+    {
+        SceneObject shop = Ui.Node("Shop", UiBox.Fill(), new PointerTarget(), new CurrencyPurchaseDialog());
+        shop.SetActive(false);
+        return shop;
+    }
+
+    protected override void Wake()
+    {
+        SceneObject coins = CurrencyCountLabel.Create(UiBox.TopLeft(290, 76, right: 74, down: 38));
+        coinsCurrencyLabel = coins.Get<CurrencyCountLabel>()!;
+        scrollRect = new ScrollView { Content = offersContainer, IsHorizontal = true, IsVertical = false };
+        nextButton = CurrencyPurchaseDialogNextButton.Create(ButtonCallback_Next).Get<ShopElement>()!;
+        namedOffersPool.template = () => CurrencyPurchaseDialogBigItem.Create(this);
+        unamedOffersPool.template = () => CurrencyPurchaseDialogSmallItem.Create(this);
+        unamedGroupContainerPool.template = static () => CurrencyPurchaseDialogMultyItem.Create(smallItemsPerGroup);
+        namedOffersPool.parent = unamedOffersPool.parent = unamedGroupContainerPool.parent = strip;
+        nextButton.Object.SetParent(strip);
+        Ui.Node(
+                "Stall",
+                UiBox.Fill(),
+                Repeated("ui/wallpaper-teal", UiBox.Fill()),
+                Repeated("ui/shop-counter", UiBox.BottomBar(180)),
+                Ui.Node("Window", UiBox.Fill(0, 108, 0, 320), scrollRect, Ui.Node("Offers", offersContainer, strip)),
+                Repeated("ui/shop-awning", UiBox.TopBar(400)),
+                Looks.Ribbon(new Label("Shop", TextStyles.Raised(96, Palette.DeepBlue)), UiBox.Top(560, 168, down: 178)),
+                coins,
+                Looks.IconButton(
+                    "ui/button-red",
+                    "ui/close",
+                    UiBox.TopRight(116, 120, left: 32, down: 16),
+                    ButtonCallback_Close,
+                    VxSoundSystem.SFXType.CancelPress
+                ),
+                Looks.Text(NotSetUp, TextStyles.OnColor(40, Palette.Brown), UiBox.Bottom(1020, 70, up: 20))
+            )
+            .SetParent(Object);
+    }
+
+    private static SceneObject Repeated(string picture, UiBox box) =>
+        Ui.Node(picture, box, new Image(picture) { Mode = SpriteMode.Tiled });
+
+    private void BuildPage()
+    {
+        bool isFirst = type == PageType.FirstPage;
+        ShopPage page = new(offers ?? new OffersDB(), isFirst ? firstPageConfig : defaultPageConfig, smallItemsPerGroup, leadsOn: isFirst);
+        coinsCurrencyLabel.Refresh();
+        PlaceCards(page);
+        PlaceGroups(page);
+        stripWidth = page.Width + (2 * StripMargin);
+        FitStrip();
+    }
+
+    private void PlaceCards(ShopPage page)
+    {
+        namedOffersPool.Clear();
+        bigItems.Clear();
+        foreach ((OffersDB.ProductDefinition product, float x) in page.Cards)
+        {
+            bigItems.Add(Take(namedOffersPool, product));
+            bigItems[^1].Object.Get<UiBox>()!.AnchoredPosition = new Vector2(x, 0);
+        }
+
+        namedOffersPool.HideNotUsed();
+    }
+
+    private void PlaceGroups(ShopPage page)
+    {
+        unamedOffersPool.Clear();
+        unamedGroupContainerPool.Clear();
+        smallItems.Clear();
+        for (int i = 0; i < page.Groups.Count; i++)
+        {
+            List<ShopElement> slots = page.Groups[i].Products.ConvertAll(product => Take(unamedOffersPool, product));
+            smallItems.AddRange(slots);
+            if (page.HasNextButton && i == page.Groups.Count - 1)
+            {
+                slots.Add(nextButton);
+            }
+
+            CurrencyPurchaseDialogMultyItem group = unamedGroupContainerPool.Next<CurrencyPurchaseDialogMultyItem>()!;
+            group.Init(slots);
+            group.Object.Get<UiBox>()!.AnchoredPosition = new Vector2(page.Groups[i].X, 0);
+        }
+
+        VxUtil.SetActive(nextButton, page.HasNextButton);
+        unamedOffersPool.HideNotUsed();
+        unamedGroupContainerPool.HideNotUsed();
+    }
+
+    private static ShopElement Take(ComponentPool pool, OffersDB.ProductDefinition product)
+    {
+        ShopOffer item = pool.Next<ShopOffer>()!;
+        item.Init(product);
+        return item;
+    }
+
+    private void FollowWindow()
+    {
+        if (fittedTo != WindowWidth)
+        {
+            FitStrip();
+        }
+    }
+
+    /// <summary>The first page shrinks until all of it is seen; the full one scrolls. What fits stands in the middle.</summary>
+    private void FitStrip()
+    {
+        fittedTo = WindowWidth;
+        float scale = type == PageType.FirstPage ? Math.Min(1, fittedTo / stripWidth) : 1;
+        float width = Math.Max(fittedTo, stripWidth * scale);
+        strip.LocalScale = new Vector3(scale, scale, 1);
+        offersContainer.SizeDelta = offersContainer.SizeDelta with { X = width };
+        offersContainer.AnchoredPosition = new Vector2(width / 2, 0);
+    }
+}

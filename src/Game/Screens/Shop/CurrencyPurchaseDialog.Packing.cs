@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Corvella.Screens;
+
+// Puts things one after another along a line: the cards of a page, and the lines on a card.
+public sealed partial class CurrencyPurchaseDialog
+{
+    /// <summary>So many things of one size; packing fills in where each goes.</summary>
+    public sealed class PageItemInfo
+    {
+        public Vector2 space { get; init; }
+        public int count { get; init; }
+
+        /// <summary>The lower is packed first.</summary>
+        public int rank { get; init; }
+        public PageSpace.SpacingInfo spacingInfo { get; init; }
+        public List<PageSpace.FittingResult> results { get; } = [];
+    }
+
+    /// <summary>The room along the line, and how much of it is taken.</summary>
+    public sealed class PageSpace
+    {
+        private SpacingInfo spaceInfo;
+
+        public float occupiedSpace { get; private set; }
+
+        public void Clear() => occupiedSpace = 0;
+
+        public void Init(SpacingInfo spacing) => spaceInfo = spacing;
+
+        public FittingResult TryToFit(Vector2 space)
+        {
+            float extent = spaceInfo.Along(space) + spaceInfo.Along(spaceInfo.offset);
+            if (extent > spaceInfo.totalSize - occupiedSpace)
+            {
+                return default;
+            }
+
+            Vector2 middle = spaceInfo.direction * (occupiedSpace + (extent / 2));
+            occupiedSpace += extent;
+            return new FittingResult(succeeded: true, middle);
+        }
+
+        public void AddGroupOffset() => occupiedSpace += spaceInfo.Along(spaceInfo.groupOffset);
+
+        /// <param name="size">The page; it may be endless along the line.</param>
+        /// <param name="offset">Added to each thing.</param>
+        /// <param name="groupOffset">Added after each kind of thing.</param>
+        /// <param name="direction">Of the line, one long.</param>
+        public readonly record struct SpacingInfo(Vector2 size, Vector2 offset, Vector2 groupOffset, Vector2 direction)
+        {
+            public float totalSize => Along(size);
+
+            public float Along(Vector2 extent) => (extent * direction).Length();
+        }
+
+        /// <param name="position">The thing's middle, from where the line begins.</param>
+        public readonly record struct FittingResult(bool succeeded, Vector2 position);
+    }
+
+    /// <summary>Packs all that fits.</summary>
+    public class PageConfig
+    {
+        public PageSpace pageSpace { get; } = new();
+
+        public virtual void Pack(List<PageItemInfo> kinds)
+        {
+            foreach (PageItemInfo kind in Begin(kinds))
+            {
+                Fit(kind, kind.count);
+                pageSpace.AddGroupOffset();
+            }
+        }
+
+        protected List<PageItemInfo> Begin(List<PageItemInfo> kinds)
+        {
+            pageSpace.Clear();
+            return [.. kinds.OrderBy(static kind => kind.rank)];
+        }
+
+        protected void Fit(PageItemInfo kind, int most)
+        {
+            pageSpace.Init(kind.spacingInfo);
+            while (kind.results.Count < Math.Min(kind.count, most) && pageSpace.TryToFit(kind.space) is (true, _) fit)
+            {
+                kind.results.Add(fit);
+            }
+        }
+    }
+
+    /// <summary>Packs some of the large cards and some of the groups of small buttons.</summary>
+    public sealed class LimitTypePageConfig : PageConfig
+    {
+        public int maxBigElements { get; init; }
+
+        /// <summary>Counts groups, not buttons.</summary>
+        public int maxSmallElements { get; init; }
+
+        public override void Pack(List<PageItemInfo> kinds)
+        {
+            kinds = Begin(kinds);
+            Fit(kinds[0], maxBigElements);
+            pageSpace.AddGroupOffset();
+            Fit(kinds[1], maxSmallElements);
+        }
+    }
+}

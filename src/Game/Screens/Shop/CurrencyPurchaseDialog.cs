@@ -1,0 +1,149 @@
+using System.Collections;
+using Corvella.Economy;
+using Corvella.Framework;
+using VxMatch3;
+using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
+
+namespace Corvella.Screens;
+
+/// <summary>The shop: a first page with a few offers, and behind it a strip with all of them.</summary>
+public sealed partial class CurrencyPurchaseDialog : UILayer
+{
+    private const float animationDelayPerColumn = 0.06f;
+
+    private readonly FrameRoutine animateOutEnum = new();
+    private Action? onHide;
+    private OffersDB? offers;
+    private bool isClosing;
+
+    public enum PageType
+    {
+        FirstPage = 0,
+        AllPage = 1,
+    }
+
+    public PageType type { get; private set; }
+
+    /// <summary>Opens the shop with the game's catalogue, as everything does that lacks coins.</summary>
+    public static void Open() =>
+        NavigationManager.instance?.GetObject<CurrencyPurchaseDialog>()?.Show(OffersDB.instance, onHide: null);
+
+    public void Show(OffersDB? offers, Action? onHide)
+    {
+        (this.offers, this.onHide, type) = (offers, onHide, PageType.FirstPage);
+        if (NavigationManager.instance is { } stack && !stack.IsOnStack(this))
+        {
+            stack.Push(this);
+        }
+    }
+
+    /// <summary>Builds the page anew and lets it pop in, column by column.</summary>
+    public void Init()
+    {
+        if (!IsRunning || isClosing)
+        {
+            return;
+        }
+
+        animateOutEnum.Stop();
+        BuildPage();
+        for (int i = 0; i < bigItems.Count; i++)
+        {
+            bigItems[i].AnimateIn(i * animationDelayPerColumn);
+        }
+
+        for (int i = 0; i < smallItems.Count; i++)
+        {
+            smallItems[i].AnimateIn(DelayOfSlot(i));
+        }
+
+        nextButton.AnimateIn(DelayOfSlot(smallItems.Count));
+    }
+
+    public void ButtonCallback_Next()
+    {
+        if (!animateOutEnum.IsRunning)
+        {
+            type = PageType.AllPage;
+            VxSoundSystem.Play(SFXType.ButtonPress);
+            animateOutEnum.Start(DoAnimateOut(Init));
+        }
+    }
+
+    /// <summary>The button makes the sound.</summary>
+    public void ButtonCallback_Close() => Hide();
+
+    public void Hide()
+    {
+        if (!isClosing)
+        {
+            isClosing = true;
+            animateOutEnum.Start(DoAnimateOut(OnHideEnd));
+        }
+    }
+
+    public override void OnGoBack(NavigationManager nav) => Hide();
+
+    public void OnButtonPressed(ShopOffer item)
+    {
+        if (!animateOutEnum.IsRunning && item.product is { } product)
+        {
+            BuyOffer(product);
+        }
+    }
+
+    public void BuyOffer(OffersDB.ProductDefinition product)
+    {
+        VxSoundSystem.Play(SFXType.ButtonPress);
+        Dialog.instance?.Show(NotSetUp, "OK");
+    }
+
+    protected override void OnEnable()
+    {
+        isClosing = false;
+        Init();
+        if (!VxInAppPurchase.instance.IsInventoryAvailable())
+        {
+            VxInAppPurchase.instance.QueryInventory();
+        }
+    }
+
+    protected override void Update()
+    {
+        animateOutEnum.Step();
+        FollowWindow();
+    }
+
+    private float DelayOfSlot(int slot) => (bigItems.Count + (slot / smallItemsPerGroup)) * animationDelayPerColumn;
+
+    /// <summary>The page leaves from its last column to its first, twice as fast as it came.</summary>
+    private IEnumerator DoAnimateOut(Action onEnd)
+    {
+        const float Stagger = animationDelayPerColumn / 2;
+        EnumeratorsList runs = new EnumeratorsList().Add(nextButton.AnimateOut(0));
+        float delay = 0;
+        for (int i = 0; i < smallItems.Count; i++)
+        {
+            delay = i / smallItemsPerGroup * Stagger;
+            runs.Add(smallItems[^(i + 1)].AnimateOut(delay));
+        }
+
+        for (int i = 1; i <= bigItems.Count; i++)
+        {
+            runs.Add(bigItems[^i].AnimateOut(delay + (i * Stagger)));
+        }
+
+        while (runs.Update())
+        {
+            yield return null;
+        }
+
+        onEnd();
+    }
+
+    private void OnHideEnd()
+    {
+        onHide?.Invoke();
+        NavigationManager.instance?.Remove(this);
+    }
+}

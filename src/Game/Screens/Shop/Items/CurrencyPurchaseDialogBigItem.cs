@@ -1,0 +1,105 @@
+using System.Numerics;
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using static Corvella.Screens.CurrencyPurchaseDialog;
+
+namespace Corvella.Screens;
+
+/// <summary>The large card of a named offer: its picture, then its amounts, then its boosters.</summary>
+public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
+{
+    private const float InfoHeight = 570;
+    private const float InsetMargin = 22;
+
+    /// <summary>The offers that have a picture and a ground of their own.</summary>
+    private static readonly string[] KnownPacks = ["Starter", "Apprentice", "Pro", "Veteran", "Master", "Champion"];
+
+    private static readonly PageSpace.SpacingInfo Downwards = new(
+        size: new Vector2(0, float.PositiveInfinity),
+        offset: Vector2.Zero,
+        groupOffset: new Vector2(0, 48),
+        direction: -Vector2.UnitY
+    );
+
+    private readonly Image ground = new();
+    private readonly Image picture = new() { KeepsShape = true };
+    private readonly Label ribbonLabel = new("", TextStyles.OnCream(54));
+    private readonly SceneObject powerupContainer = Looks.Inset(UiBox.Top(330, 0));
+    private readonly SceneObject infoContainer = Ui.Node("Info", UiBox.Top(330, 0, down: 510));
+    private readonly ComponentPool economyItemsPool = new() { template = CurrencyPurchaseDialogEconomyItem.Create };
+    private readonly ComponentPool powerupItemsPool = new() { template = CurrencyPurchaseDialogPowerupItem.Create };
+
+    public static SceneObject Create(CurrencyPurchaseDialog? screen)
+    {
+        CurrencyPurchaseDialogBigItem card = new() { screen = screen };
+        card.powerupContainer.SetParent(card.infoContainer);
+        card.economyItemsPool.parent = card.powerupItemsPool.parent = card.infoContainer;
+        return card.Build(
+            "Large offer",
+            UiBox.Middle(ShopPage.CardSize.X, ShopPage.CardSize.Y),
+            card.OnPressed,
+            new Image("ui/shop-card") { HasShadow = true },
+            Ui.Node("Ground", UiBox.Top(364, 400, down: 18), card.ground),
+            Ui.Node("Picture", UiBox.Top(316, 316, down: 48), card.picture),
+            Ui.Node(
+                "Ribbon",
+                UiBox.Top(400, 104, down: 380),
+                new Image("ui/name-ribbon"),
+                Looks.Text(card.ribbonLabel, UiBox.Fill(44, 14, 44, 4))
+            ),
+            card.infoContainer,
+            card.PriceButton(UiBox.Top(330, 136, down: 1104), textSize: 68)
+        );
+    }
+
+    public override void Init(OffersDB.ProductDefinition product)
+    {
+        base.Init(product);
+        string name = product.offer.name ?? "";
+        string? pack = KnownPacks.Contains(name) ? name.ToLowerInvariant() : null;
+        ribbonLabel.Text = name;
+        ground.Sprite = Host.Current.Assets.Load<Sprite>($"ui/pack-ground-{pack ?? "plain"}");
+        picture.Sprite = Host.Current.Assets.Load<Sprite>(pack is null ? "ui/gift-pile" : $"ui/pack-{pack}");
+        ShowContents(
+            product.offer.config.FindAll(static entry => entry.usePrice),
+            product.offer.config.FindAll(static entry => !entry.usePrice)
+        );
+    }
+
+    private void ShowContents(List<OffersDB.OfferConfig> amounts, List<OffersDB.OfferConfig> boosters)
+    {
+        PageItemInfo lines = new() { space = CurrencyPurchaseDialogEconomyItem.Size, count = amounts.Count, rank = 0, spacingInfo = Downwards };
+        PageItemInfo rows = new() { space = CurrencyPurchaseDialogPowerupItem.Size, count = boosters.Count, rank = 1, spacingInfo = Downwards };
+        PageConfig page = new();
+        page.Pack([lines, rows]);
+        Place<CurrencyPurchaseDialogEconomyItem>(economyItemsPool, lines, (line, i) => line.Init(amounts[i]));
+        Place<CurrencyPurchaseDialogPowerupItem>(powerupItemsPool, rows, (row, i) => row.Init(boosters[i]));
+
+        powerupContainer.SetActive(boosters.Count > 0);
+        if (boosters.Count > 0)
+        {
+            UiBox inset = powerupContainer.Get<UiBox>()!;
+            inset.SizeDelta = inset.SizeDelta with { Y = (boosters.Count * rows.space.Y) + (2 * InsetMargin) };
+            inset.AnchoredPosition = (rows.results[0].position + rows.results[^1].position) / 2;
+        }
+
+        // More than the card was drawn for is shown smaller.
+        float height = page.pageSpace.occupiedSpace - Downwards.groupOffset.Y + InsetMargin;
+        infoContainer.LocalScale = new Vector3(Math.Min(1, InfoHeight / height));
+    }
+
+    private static void Place<T>(ComponentPool pool, PageItemInfo packed, Action<T, int> init)
+        where T : Component
+    {
+        pool.Clear();
+        for (int i = 0; i < packed.results.Count; i++)
+        {
+            T item = pool.Next<T>()!;
+            item.Object.Get<UiBox>()!.AnchoredPosition = packed.results[i].position;
+            init(item, i);
+        }
+
+        pool.HideNotUsed();
+    }
+}

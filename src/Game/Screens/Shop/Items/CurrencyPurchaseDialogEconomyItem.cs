@@ -1,0 +1,37 @@
+using System.Numerics;
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>One amount on a large card, centred together with its currency's picture.</summary>
+public sealed class CurrencyPurchaseDialogEconomyItem : Component
+{
+    public static readonly Vector2 Size = new(330, 104);
+
+    private const float IconSize = 96;
+    private const float MostTextWidth = 240;
+
+    private readonly Image icon = new() { KeepsShape = true };
+    private readonly Label amount = new("", TextStyles.OnCream(66));
+
+    public static SceneObject Create()
+    {
+        CurrencyPurchaseDialogEconomyItem line = new();
+        return Ui.Node(
+            "Amount",
+            UiBox.Middle(Size.X, Size.Y),
+            line,
+            Ui.Node("Icon", UiBox.Middle(IconSize, IconSize), line.icon),
+            Looks.Text(line.amount, UiBox.Middle(MostTextWidth, Size.Y, right: IconSize / 2))
+        );
+    }
+
+    public void Init(OffersDB.OfferConfig entry)
+    {
+        icon.Sprite = Host.Current.Assets.Load<Sprite>(CurrencyPictures.Of(entry.price.currency));
+        amount.Text = VxFormat.FormatPrice(entry.price.cost, rem: false);
+        icon.Object.Get<UiBox>()!.AnchoredPosition = new Vector2((-amount.TextSize.X / 2) - 4, 0);
+    }
+}

@@ -1,0 +1,31 @@
+using Corvella.Engine;
+
+namespace Corvella.Screens;
+
+/// <summary>A column of the strip, with a slot for each of its small buttons.</summary>
+public sealed class CurrencyPurchaseDialogMultyItem(SceneObject[] parents) : Component
+{
+    public static SceneObject Create(int slots)
+    {
+        (float width, float height) = (CurrencyPurchaseDialogSmallItem.Size.X, CurrencyPurchaseDialogSmallItem.Size.Y);
+        float step = (ShopPage.ColumnSize.Y - height) / Math.Max(1, slots - 1);
+        SceneObject[] parents =
+        [
+            .. Enumerable.Range(0, slots).Select(i => Ui.Node("Slot", UiBox.Top(width, height, down: i * step))),
+        ];
+        return Ui.Node(
+            "Group",
+            UiBox.Middle(ShopPage.ColumnSize.X, ShopPage.ColumnSize.Y),
+            new CurrencyPurchaseDialogMultyItem(parents),
+            parents
+        );
+    }
+
+    public void Init(List<ShopElement> items)
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            items[i].Object.SetParent(parents[i % parents.Length]);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>The last slot of the first page: it leads to all offers.</summary>
+public sealed class CurrencyPurchaseDialogNextButton : ShopElement
+{
+    public static SceneObject Create(Action pressed) =>
+        new CurrencyPurchaseDialogNextButton().Build(
+            "Button All offers",
+            UiBox.Middle(CurrencyPurchaseDialogSmallItem.Size.X, CurrencyPurchaseDialogSmallItem.Size.Y),
+            pressed,
+            new Image("ui/button-orange") { HasShadow = true },
+            Looks.Icon("ui/sunburst", UiBox.Top(300, 300)),
+            Looks.Icon("ui/coins-6", UiBox.Top(230, 230, down: 35)),
+            Looks.Text("All offers", TextStyles.OnColor(56, Palette.DeepOrange), UiBox.Top(270, 80, down: 278, right: -30)),
+            Looks.Icon("ui/more", UiBox.Top(64, 64, down: 288, right: 134))
+        );
+}

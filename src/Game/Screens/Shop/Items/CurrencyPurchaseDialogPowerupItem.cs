@@ -1,0 +1,35 @@
+using System.Numerics;
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>One booster with its count on a large card.</summary>
+public sealed class CurrencyPurchaseDialogPowerupItem : Component
+{
+    public static readonly Vector2 Size = new(330, 132);
+
+    private readonly Image image = new() { KeepsShape = true };
+    private readonly Label label = new("", TextStyles.OnCream(62) with { AlignX = 0 });
+
+    public static SceneObject Create()
+    {
+        CurrencyPurchaseDialogPowerupItem row = new();
+        return Ui.Node(
+            "Booster",
+            UiBox.Middle(Size.X, Size.Y),
+            row,
+            Ui.Node("Icon", UiBox.Left(124, 124, right: 27), row.image),
+            Looks.Text(row.label, UiBox.Fill(175, 0, 16, 0))
+        );
+    }
+
+    public void Init(OffersDB.OfferConfig entry)
+    {
+        ChipType piece = BoosterConfig.BoosterToChipType(entry.boosterType);
+        image.Sprite = Match3Settings.instance?.GetChipDisplaySettings(piece, ItemColor.Uncolored)?.displaySprite;
+        label.Text = $"x {entry.count}";
+    }
+}

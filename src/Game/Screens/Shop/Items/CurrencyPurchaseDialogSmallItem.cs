@@ -1,0 +1,48 @@
+using System.Numerics;
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+
+namespace Corvella.Screens;
+
+/// <summary>The small button of an offer without a name: a heap of coins that grows with the amount.</summary>
+public sealed class CurrencyPurchaseDialogSmallItem : ShopOffer
+{
+    public static readonly Vector2 Size = new(380, 418);
+
+    /// <summary>The amounts from which the second, the third and the further heaps are shown.</summary>
+    private static readonly int[] HeapsFrom = [1000, 3000, 6000, 12000, 30000];
+
+    private readonly Image picture = new() { KeepsShape = true };
+    private readonly Label amount = new("", TextStyles.OnCream(56));
+
+    public static SceneObject Create(CurrencyPurchaseDialog? screen)
+    {
+        CurrencyPurchaseDialogSmallItem item = new() { screen = screen };
+        SceneObject price = item.PriceButton(UiBox.Top(375, 122, down: 271), textSize: 68);
+        price.LocalScale = new Vector3(0.8f);
+        return item.Build(
+            "Small offer",
+            UiBox.Middle(Size.X, Size.Y),
+            item.OnPressed,
+            new Image("ui/shop-tile") { HasShadow = true },
+            Ui.Node("Glow", UiBox.Top(280, 240), new Image("effects/glow") { Color = Color.FromHex("#FFD95A") }),
+            Ui.Node("Heap", UiBox.Top(204, 204, down: 18), item.picture),
+            Looks.Text(item.amount, UiBox.Top(320, 70, down: 211)),
+            price
+        );
+    }
+
+    public override void Init(OffersDB.ProductDefinition product)
+    {
+        base.Init(product);
+        SingleCurrencyPrice given = product.offer.config.FirstOrDefault()?.price ?? new SingleCurrencyPrice();
+        amount.Text = VxFormat.FormatPrice(given.cost, rem: false);
+        picture.Sprite = Host.Current.Assets.Load<Sprite>(
+            given.currency == CurrencyType.coins
+                ? $"ui/coins-{1 + HeapsFrom.Count(from => given.cost >= from)}"
+                : CurrencyPictures.Of(given.currency)
+        );
+    }
+}

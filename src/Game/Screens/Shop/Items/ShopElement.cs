@@ -1,0 +1,48 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>Something on the shop's strip: it pops in with its page and shrinks away with it.</summary>
+public abstract class ShopElement : Component
+{
+    private static readonly Curve Appear = new(new(0, 0, 3, 3), new(0.5f, 1), new(1, 1));
+    private static readonly Curve Grow = new(new(0, 0.6f, 1.6f, 1.6f), new(0.6f, 1.04f), new(1, 1));
+    private static readonly Curve Vanish = new(new(0, 1), new(1, 0));
+    private static readonly Curve Shrink = new(new(0, 1), new(1, 0.7f, -0.6f, -0.6f));
+
+    private CurrencyItemAnimation animationIn = null!;
+    private CurrencyItemAnimation animationOut = null!;
+
+    public void AnimateIn(float delay) => animationIn.Play(delay);
+
+    /// <summary>A run that the shop steps.</summary>
+    public IEnumerator AnimateOut(float delay)
+    {
+        animationIn.Stop();
+        return animationOut.DoPlay(delay);
+    }
+
+    /// <summary>The element as a button. What is seen is a child, which the animations scale apart from the press.</summary>
+    protected SceneObject Build(string name, UiBox box, Action pressed, params ReadOnlySpan<UiPart> parts)
+    {
+        SceneObject look = Ui.Node("Look", UiBox.Fill(), parts);
+        look.Add<CanvasGroup>();
+        animationIn = Animate(look, 0.3f, Grow, Appear);
+        animationOut = Animate(look, 0.12f, Shrink, Vanish);
+        return Ui.Node(name, box, this, new Button(pressed), look);
+    }
+
+    protected static CurrencyItemAnimation Animate(SceneObject look, float seconds, Curve scale, Curve alpha) =>
+        look.Add(
+            new CurrencyItemAnimation
+            {
+                targetTransform = look,
+                canvasGroup = look.Get<CanvasGroup>() ?? look.Add<CanvasGroup>(),
+                duration = seconds,
+                scaleCurve = scale,
+                alphaCurve = alpha,
+            }
+        );
+}

@@ -1,0 +1,67 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>What the large cards and the small buttons share: a product, its price, and the press that buys it.</summary>
+public abstract class ShopOffer : ShopElement, InAppBackend.Listener
+{
+    private static readonly Curve Dip = new(new(0, 1), new(0.4f, 0.9f), new(1, 1));
+
+    private readonly Label priceLabel = new();
+    private CurrencyItemAnimation clickAnimation = null!;
+    private InAppBackend? backend;
+
+    /// <summary>The shop that sells it; without one the offer is only shown, as something that was bought.</summary>
+    public CurrencyPurchaseDialog? screen { get; init; }
+
+    public OffersDB.ProductDefinition? product { get; private set; }
+
+    public bool onlyForShow => screen is null;
+
+    public virtual void Init(OffersDB.ProductDefinition product)
+    {
+        this.product = product;
+        clickAnimation.Stop();
+        clickAnimation.Init();
+        UpdatePrice();
+    }
+
+    public void UpdatePrice() => priceLabel.Text = onlyForShow ? "Purchased" : product?.mocupPrice ?? "";
+
+    public void OnInitialized(InAppBackend.InitializeArguments arguments)
+    {
+        if (arguments.isSuccess)
+        {
+            UpdatePrice();
+        }
+    }
+
+    public void OnPurchase(InAppBackend.PurchaseEventArguments arguments) { }
+
+    protected SceneObject PriceButton(UiBox box, float textSize)
+    {
+        priceLabel.Style = TextStyles.Raised(textSize, onlyForShow ? Palette.DeepGreen : Palette.DeepBlue);
+        SceneObject button = Ui.Node(
+            "Ground",
+            UiBox.Fill(),
+            new Image(onlyForShow ? "ui/price-button-purchased" : "ui/price-button"),
+            Looks.Text(priceLabel, UiBox.Fill(36, 22, 36, 4))
+        );
+        clickAnimation = Animate(button, 0.12f, Dip, Curve.One);
+        return Ui.Node("Price", box, new CanvasGroup(), button);
+    }
+
+    protected void OnPressed() => clickAnimation.Play(delay: 0, () => screen?.OnButtonPressed(this));
+
+    protected override void Wake() => Object.Add(new CanvasGroup { TakesPointer = !onlyForShow });
+
+    protected override void OnEnable()
+    {
+        backend = onlyForShow ? null : InAppBackend.instance;
+        backend?.AddListener(this);
+    }
+
+    protected override void OnDisable() => backend?.RemoveListener(this);
+}

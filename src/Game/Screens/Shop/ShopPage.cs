@@ -1,0 +1,51 @@
+using System.Numerics;
+using Corvella.Economy;
+using static Corvella.Screens.CurrencyPurchaseDialog;
+
+namespace Corvella.Screens;
+
+/// <summary>Which offers a page of the shop shows and where: large cards first, then columns of small buttons.</summary>
+public sealed class ShopPage
+{
+    public static readonly Vector2 ColumnSize = new(380, 1290);
+    public static readonly Vector2 CardSize = ColumnSize with { X = 400 };
+
+    private static readonly PageSpace.SpacingInfo Strip = new(
+        size: ColumnSize with { X = float.PositiveInfinity },
+        offset: new Vector2(20, 0),
+        groupOffset: Vector2.Zero,
+        direction: Vector2.UnitX
+    );
+
+    /// <param name="offers">The catalogue.</param>
+    /// <param name="packing">Decides how much of it is shown.</param>
+    /// <param name="perGroup">The slots of a column.</param>
+    /// <param name="leadsOn">The last slot is kept for the button to the full page.</param>
+    public ShopPage(OffersDB offers, PageConfig packing, int perGroup, bool leadsOn)
+    {
+        List<OffersDB.ProductDefinition> named = offers.products.FindAll(static p => p.active && p.offer.isNamedOffer);
+        List<OffersDB.ProductDefinition> plain = offers.products.FindAll(static p => p.active && !p.offer.isNamedOffer);
+        int slots = plain.Count + (leadsOn ? 1 : 0);
+        PageItemInfo cards = new() { space = CardSize, count = named.Count, rank = 0, spacingInfo = Strip };
+        PageItemInfo groups = new() { space = ColumnSize, count = (slots + perGroup - 1) / perGroup, rank = 1, spacingInfo = Strip };
+        packing.Pack([cards, groups]);
+
+        Width = packing.pageSpace.occupiedSpace;
+        HasNextButton = leadsOn && groups.results.Count > 0;
+        int shown = Math.Min(slots, groups.results.Count * perGroup) - (HasNextButton ? 1 : 0);
+        Cards = [.. cards.results.Select((fit, i) => (named[i], FromMiddle(fit)))];
+        Groups = [.. groups.results.Select((fit, i) => (plain.Take(shown).Skip(i * perGroup).Take(perGroup).ToList(), FromMiddle(fit)))];
+    }
+
+    public float Width { get; }
+
+    /// <summary>Each with its distance from the strip's middle.</summary>
+    public List<(OffersDB.ProductDefinition Product, float X)> Cards { get; }
+
+    public List<(List<OffersDB.ProductDefinition> Products, float X)> Groups { get; }
+
+    /// <summary>It follows the products of the last group.</summary>
+    public bool HasNextButton { get; }
+
+    private float FromMiddle(PageSpace.FittingResult fit) => fit.position.X - (Width / 2);
+}
