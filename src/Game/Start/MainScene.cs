@@ -1,3 +1,4 @@
+using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
@@ -27,6 +28,7 @@ public static class MainScene
         _ = VxPlayerSettings.instance;
         yield return 0.5f;
 
+        scene.Add(new SceneObject(nameof(AdSetting)) { Components = [new AdSetting()] });
         SceneObject root = scene.Add(Create(HomeScreen.Create()));
         if (level is not null)
         {
@@ -50,12 +52,15 @@ public static class MainScene
             OutOfMovesDialog.Create(),
             BuyPowerupDialog.Create(),
             WinScreen.Create(),
+            CurrencyPurchaseDialog.Create(),
+            InAppPurchaseConfirmScreen.Create(),
             Dialog.Create(),
         ];
         SceneObject afterimage = Ui.Node("Afterimage", UiBox.Fill(), new Overlay { Layers = 200 }, new Afterimage());
         NavigationManager stack = new()
         {
             layerToLoadAtStart = first.Name,
+            startInApp = static () => _ = InAppBackend.instance,
             objectsList =
             [
                 new(camera, isScreen: false),

@@ -2,7 +2,7 @@ using Corvella.Economy;
 
 namespace Corvella.Framework;
 
-public static partial class Analytics
+public sealed partial class Analytics
 {
     /// <summary>A purchase in the store was credited.</summary>
     public sealed class IAPEvent : EventBase

@@ -123,6 +123,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         if (BuyPowerupDialog.instance is { Object.ActiveSelf: true } dialog)
         {
             dialog.ButtonCallback_OnHide();
+            VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
         }
         else if (menu.state == GameScreenMenu.State.Open)
         {

@@ -50,10 +50,10 @@ public sealed partial class CurrencyPurchaseDialog
         Ui.Node(
                 "Stall",
                 UiBox.Fill(),
-                Repeated("ui/wallpaper-teal", UiBox.Fill()),
-                Repeated("ui/shop-counter", UiBox.BottomBar(180)),
+                Ui.Node("Wallpaper", UiBox.Fill(), new Frieze("ui/wallpaper-teal")),
+                Ui.Node("Counter", UiBox.BottomBar(180), new Frieze("ui/shop-counter")),
                 Ui.Node("Window", UiBox.Fill(0, 108, 0, 320), scrollRect, Ui.Node("Offers", offersContainer, strip)),
-                Repeated("ui/shop-awning", UiBox.TopBar(400)),
+                Ui.Node("Awning", UiBox.TopBar(400), new Frieze("ui/shop-awning")),
                 Looks.Ribbon(new Label("Shop", TextStyles.Raised(96, Palette.DeepBlue)), UiBox.Top(560, 168, down: 178)),
                 coins,
                 Looks.IconButton(
@@ -67,9 +67,6 @@ public sealed partial class CurrencyPurchaseDialog
             )
             .SetParent(Object);
     }
-
-    private static SceneObject Repeated(string picture, UiBox box) =>
-        Ui.Node(picture, box, new Image(picture) { Mode = SpriteMode.Tiled });
 
     private void BuildPage()
     {

@@ -142,7 +142,7 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
         content = Ui.Node(
             "Content",
             UiBox.Fill(),
-            new Image("ui/wallpaper-teal") { Mode = SpriteMode.Tiled },
+            new Frieze("ui/wallpaper-teal"),
             item,
             loading,
             successAnimationContainer

@@ -20,8 +20,6 @@ public sealed class CurrencyPurchaseDialogSmallItem : ShopOffer
     public static SceneObject Create(CurrencyPurchaseDialog? screen)
     {
         CurrencyPurchaseDialogSmallItem item = new() { screen = screen };
-        SceneObject price = item.PriceButton(UiBox.Top(375, 122, down: 271), textSize: 68);
-        price.LocalScale = new Vector3(0.8f);
         return item.Build(
             "Small offer",
             UiBox.Middle(Size.X, Size.Y),
@@ -30,7 +28,7 @@ public sealed class CurrencyPurchaseDialogSmallItem : ShopOffer
             Ui.Node("Glow", UiBox.Top(280, 240), new Image("effects/glow") { Color = Color.FromHex("#FFD95A") }),
             Ui.Node("Heap", UiBox.Top(204, 204, down: 18), item.picture),
             Looks.Text(item.amount, UiBox.Top(320, 70, down: 211)),
-            price
+            item.PriceButton(UiBox.Top(375, 122, down: 271), textSize: 68).Scaled(0.8f)
         );
     }
 

@@ -50,7 +50,7 @@ public abstract class ShopOffer : ShopElement, InAppBackend.Listener
             Looks.Text(priceLabel, UiBox.Fill(36, 22, 36, 4))
         );
         clickAnimation = Animate(button, 0.12f, Dip, Curve.One);
-        return Ui.Node("Price", box, new CanvasGroup(), button);
+        return Ui.Node("Price", box, button);
     }
 
     protected void OnPressed() => clickAnimation.Play(delay: 0, () => screen?.OnButtonPressed(this));

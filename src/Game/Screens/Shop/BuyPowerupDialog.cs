@@ -2,6 +2,7 @@ using System.Globalization;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
+using Corvella.Screens;
 
 namespace VxMatch3;
 
@@ -11,13 +12,6 @@ public sealed partial class BuyPowerupDialog : Component
     private InitArguments initArguments;
 
     public static BuyPowerupDialog? instance => NavigationManager.instance?.GetObject<BuyPowerupDialog>();
-
-    public required Label titleLabel { get; init; }
-    public required Label descriptionLabel { get; init; }
-    public required Label priceLabel { get; init; }
-    public required Label quantityLabel { get; init; }
-    public required Label coinsLabel { get; init; }
-    public required Image picture { get; init; }
 
     public static void Show(PowerupsDB.PowerupDefinition powerup, Action<bool>? onSuccess)
     {
@@ -40,9 +34,7 @@ public sealed partial class BuyPowerupDialog : Component
         VxUtil.ChangeText(titleLabel, powerup.name);
         VxUtil.ChangeText(descriptionLabel, powerup.description);
         VxUtil.ChangeText(quantityLabel, string.Create(CultureInfo.InvariantCulture, $"x{powerup.buyQuanitty}"));
-        VxUtil.ChangeText(priceLabel, powerup.buyPrice.cost);
-        long coins = VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins);
-        VxUtil.ChangeText(coinsLabel, VxFormat.FormatPrice(coins, rem: false));
+        price.Show(powerup.buyPrice);
     }
 
     public void Hide()
@@ -58,31 +50,29 @@ public sealed partial class BuyPowerupDialog : Component
     {
         PowerupsDB.PowerupDefinition powerup = initArguments.powerup;
         WalletManager wallet = VxPlayerSettings.instance.walletManager;
-        bool canPay = wallet.CanBuyItemWithPrice(powerup.buyPrice);
-        if (canPay)
+        if (!wallet.CanBuyItemWithPrice(powerup.buyPrice))
         {
-            powerup.ownedCount += powerup.buyQuanitty;
-            wallet.BuyItem(powerup.buyPrice);
+            Hide();
+            OnComplete(false);
+            CurrencyPurchaseDialog.Open();
+            return;
         }
 
-        initArguments.onSuccess?.Invoke(canPay);
+        powerup.ownedCount += powerup.buyQuanitty;
+        wallet.BuyItem(powerup.buyPrice);
+        OnComplete(true);
         Hide();
-        if (canPay)
-        {
-            VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
-        }
-        else
-        {
-            Dialog.instance?.Show("You don't have enough coins.", "OK");
-        }
+        VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
     }
 
+    /// <summary>The button makes the sound.</summary>
     public void ButtonCallback_OnHide()
     {
-        initArguments.onSuccess?.Invoke(false);
+        OnComplete(false);
         Hide();
-        VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
     }
+
+    public void OnComplete(bool success) => initArguments.onSuccess?.Invoke(success);
 
     public readonly record struct InitArguments(PowerupsDB.PowerupDefinition powerup, Action<bool>? onSuccess);
 }

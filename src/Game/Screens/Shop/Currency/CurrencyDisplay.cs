@@ -1,0 +1,58 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+
+namespace Corvella.Screens;
+
+/// <summary>One counter of the top bar; its picture can sparkle when something arrives.</summary>
+public sealed class CurrencyDisplay : Component
+{
+    private readonly Label countLabel = new("", TextStyles.OnCream(46));
+
+    public CurrencyType currencyType { get; private init; }
+
+    /// <summary>The currency's picture, where things fly to.</summary>
+    public SceneObject currencySymbol { get; private set; } = null!;
+
+    public static SceneObject Create(CurrencyType currency, UiBox box)
+    {
+        CurrencyDisplay display = new() { currencyType = currency };
+        SceneObject counter = Looks.Counter(CurrencyPictures.Of(currency), display.countLabel, box);
+        display.currencySymbol = counter.Children[0];
+        counter.Add(display);
+        return counter;
+    }
+
+    public void Init(long count)
+    {
+        currencySymbol.GetInChildren<ParticleSystem>()?.Object.Destroy();
+        DisplayCount(count);
+    }
+
+    public void DisplayCount(long count) => VxUtil.ChangeText(countLabel, count);
+
+    public void ShowShineParticle() => CreateShine().SetParent(currencySymbol);
+
+    private static SceneObject CreateShine() =>
+        Ui.Node(
+            "Shine",
+            UiBox.Middle(0, 0),
+            new DestroyParticleSystemAfterFinish(),
+            new ParticleSystem
+            {
+                Emitter = new ParticleEmitter
+                {
+                    Sprites = [Host.Current.Assets.Load<Sprite>("effects/star-spark") ?? Sprite.StandIn],
+                    Colors = [Color.White, Palette.Sunlight],
+                    Count = 7,
+                    Life = new Between(0.3f, 0.5f),
+                    StartSize = new Between(0.4f, 0.7f),
+                    EndSize = 0.1f,
+                    Radius = new Between(0.2f, 0.45f),
+                    Speed = new Between(1.5f, 3.5f),
+                    Drag = 4,
+                    Turn = new Between(0, 90),
+                },
+            }
+        );
+}

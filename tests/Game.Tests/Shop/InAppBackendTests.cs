@@ -1,0 +1,103 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Shop;
+
+public sealed class InAppBackendTests : IDisposable
+{
+    private readonly HeadlessHost host = new(seed: 1);
+    private readonly StandInStore store = StandInStore.PutInScene();
+
+    private static long Coins => VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins);
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void APurchaseIsCreditedOnceForItsTokenButConsumedEachTime()
+    {
+        Ear ear = new();
+        InAppBackend.instance!.AddListener(ear);
+        long before = Coins;
+
+        store.Complete("corvella.pack.pro", "t1");
+        store.Complete("corvella.pack.pro", "t1");
+
+        Assert.Equal(before + 4000, Coins);
+        Assert.Equal(3, PlayerInventory.instance.OwnedCount(BoosterType.SeekingMissle));
+        Assert.Equal([true, false], ear.Heard);
+        Assert.Equal(["consume t1", "consume t1"], store.Asked[1..]);
+    }
+
+    [Fact]
+    public void WhatFailedIsUnknownOrCannotBeReadGivesNothing()
+    {
+        Ear ear = new();
+        InAppBackend.instance!.AddListener(ear);
+        long before = Coins;
+
+        store.purchaseCanceled("corvella.pack.pro");
+        store.Complete("nothing", "t1");
+        store.purchaseCompleteJSON("{ broken");
+        InAppBackend.instance.PurchaseItem("nothing");
+
+        Assert.Equal(before, Coins);
+        Assert.Equal([false, false, false], ear.Heard);
+    }
+
+    [Fact]
+    public void AListenerThatLeavesDoesNotMakeTheNextMissTheNews()
+    {
+        Ear second = new();
+        InAppBackend.instance!.AddListener(new Ear { Leaves = true });
+        InAppBackend.instance.AddListener(second);
+
+        store.purchaseFailed("corvella.pack.pro");
+
+        Assert.Single(second.Heard);
+    }
+
+    [Fact]
+    public void TheStoreStartsAlthoughAnIdComesTwiceAndRestoresOnceItIsUp()
+    {
+        const OffersDB.ProductDefinition.ProductType Permanent = OffersDB.ProductDefinition.ProductType.Permanent;
+        host.Assets.Put(
+            "OffersDB",
+            new OffersDB
+            {
+                products =
+                [
+                    new() { productID = "a" },
+                    new() { productID = "a", productType = Permanent },
+                    new() { productID = "b", productType = Permanent },
+                    new(),
+                ],
+            }
+        );
+
+        _ = InAppBackend.instance;
+        store.setupFinished("no");
+        store.setupFinished("SUCCESS");
+
+        Assert.Equal(["start a / b", "restore"], store.Asked);
+    }
+
+    private sealed class Ear : InAppBackend.Listener
+    {
+        public List<bool> Heard { get; } = [];
+
+        public bool Leaves { get; init; }
+
+        public void OnInitialized(InAppBackend.InitializeArguments arguments) { }
+
+        public void OnPurchase(InAppBackend.PurchaseEventArguments arguments)
+        {
+            Heard.Add(arguments.isSuccess);
+            if (Leaves)
+            {
+                InAppBackend.instance!.RemoveListener(this);
+            }
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using Corvella.Economy;
+using Corvella.Engine;
+
+namespace Corvella.Game.Tests.Shop;
+
+/// <summary>A store's plug-in that notes what it is asked.</summary>
+internal sealed class StandInStore : VxInAppPurchase
+{
+    public List<string> Asked { get; } = [];
+
+    public static StandInStore PutInScene()
+    {
+        SceneObject holder = new(nameof(VxInAppPurchase));
+        StandInStore store = holder.Add<StandInStore>();
+        holder.KeepAcrossScenes();
+        return store;
+    }
+
+    public void Complete(string product, string token) =>
+        purchaseCompleteJSON($$"""{"sku":"{{product}}","purchaseToken":"{{token}}"}""");
+
+    public override void start(string[] productIds, string[] nonConsumableIds, string? publicKey) =>
+        Asked.Add($"start {string.Join(',', productIds)} / {string.Join(',', nonConsumableIds)}");
+
+    public override void buy(string productId) => Asked.Add($"buy {productId}");
+
+    public override void consumePurchase(string? purchaseToken) => Asked.Add($"consume {purchaseToken}");
+
+    public override void restorePurchases() => Asked.Add("restore");
+}
