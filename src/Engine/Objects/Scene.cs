@@ -46,9 +46,11 @@ public sealed class Scene(string name)
     internal void Activate()
     {
         IsActive = true;
-        for (int i = 0; i < RootList.Count; i++)
+
+        // A copy, since a root may leave for the kept scene as it wakes.
+        foreach (SceneObject root in RootList.ToArray())
         {
-            RootList[i].FollowActivity();
+            root.FollowActivity();
         }
     }
 

@@ -127,7 +127,9 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/power-hammer");
         game.Press("300");
-        game.Press("OK");
+        Assert.Equal("Shop", game.Top);
+        game.PressBack();
+        game.Until("the shop is closed", () => game.Top != "Shop");
         Assert.Equal((0, 100), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
 
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 300);

@@ -8,11 +8,13 @@ public sealed class AdSettingTests
     [Theory]
     [InlineData(false, "initialize")]
     [InlineData(true, "initialize, banner, load")]
-    public void ABannerIsAskedForOnlyWhereItIsWantedAndANewOneEndsTheOld(bool useBanner, string atStart)
+    public void A_banner_is_asked_for_only_where_it_is_wanted_and_a_new_one_ends_the_old(bool useBanner, string atStart)
     {
         using HeadlessHost host = new(seed: 1);
         Network network = new();
-        host.Scenes.Kept.Add(new SceneObject("Ads") { Components = [new AdSetting { network = network, UseBanner = useBanner }] });
+        host.Scenes.Kept.Add(
+            new SceneObject("Ads") { Components = [new AdSetting { network = network, UseBanner = useBanner }] }
+        );
 
         host.Step();
         Assert.Equal(atStart, string.Join(", ", network.Asked));
@@ -25,8 +27,13 @@ public sealed class AdSettingTests
 #pragma warning disable CS0067 // No ad ever comes.
     private sealed class Network : IAdNetwork, IAd
     {
-        public event Action? Loaded, Clicked, ImpressionRecorded, FullScreenContentOpened, FullScreenContentClosed;
-        public event Action<string>? LoadFailed, FullScreenContentFailed;
+        public event Action? Loaded,
+            Clicked,
+            ImpressionRecorded,
+            FullScreenContentOpened,
+            FullScreenContentClosed;
+        public event Action<string>? LoadFailed,
+            FullScreenContentFailed;
         public event Action<long, string>? Paid;
 
         public List<string> Asked { get; } = [];

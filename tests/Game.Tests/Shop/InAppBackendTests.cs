@@ -15,7 +15,7 @@ public sealed class InAppBackendTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void APurchaseIsCreditedOnceForItsTokenButConsumedEachTime()
+    public void A_purchase_is_credited_once_for_its_token_but_consumed_each_time()
     {
         Ear ear = new();
         InAppBackend.instance!.AddListener(ear);
@@ -31,7 +31,7 @@ public sealed class InAppBackendTests : IDisposable
     }
 
     [Fact]
-    public void WhatFailedIsUnknownOrCannotBeReadGivesNothing()
+    public void What_failed_is_unknown_or_cannot_be_read_gives_nothing()
     {
         Ear ear = new();
         InAppBackend.instance!.AddListener(ear);
@@ -47,7 +47,7 @@ public sealed class InAppBackendTests : IDisposable
     }
 
     [Fact]
-    public void AListenerThatLeavesDoesNotMakeTheNextMissTheNews()
+    public void A_listener_that_leaves_does_not_make_the_next_miss_the_news()
     {
         Ear second = new();
         InAppBackend.instance!.AddListener(new Ear { Leaves = true });
@@ -59,7 +59,7 @@ public sealed class InAppBackendTests : IDisposable
     }
 
     [Fact]
-    public void TheStoreStartsAlthoughAnIdComesTwiceAndRestoresOnceItIsUp()
+    public void The_store_starts_although_an_id_comes_twice_and_restores_once_it_is_up()
     {
         const OffersDB.ProductDefinition.ProductType Permanent = OffersDB.ProductDefinition.ProductType.Permanent;
         host.Assets.Put(

@@ -15,32 +15,56 @@ public sealed class ShopPageTests
     [InlineData(0, 9, ">")]
     [InlineData(0, -1, "")]
     [InlineData(4, 0, "")]
-    public void SmallOffersFillTheirColumnsAndLeaveTheLastSlotToTheNextButton(int offers, int mostGroups, string columns)
+    public void Small_offers_fill_their_columns_and_leave_the_last_slot_to_the_next_button(
+        int offers,
+        int mostGroups,
+        string columns
+    )
     {
         OffersDB catalogue = new() { products = [.. Enumerable.Range(1, offers).Select(i => Product($"{i}"))] };
-        PageConfig packing = mostGroups < 0 ? new PageConfig() : new LimitTypePageConfig { maxSmallElements = mostGroups };
+        PageConfig packing =
+            mostGroups < 0 ? new PageConfig() : new LimitTypePageConfig { maxSmallElements = mostGroups };
 
         ShopPage page = new(catalogue, packing, perGroup: 2, leadsOn: mostGroups >= 0);
 
-        IEnumerable<string> groups = page.Groups.Select(group => string.Concat(group.Products.Select(p => p.productID)));
+        IEnumerable<string> groups = page.Groups.Select(group =>
+            string.Concat(group.Products.Select(p => p.productID))
+        );
         Assert.Equal(columns, string.Join('|', groups) + (page.HasNextButton ? ">" : ""));
         Assert.True(float.IsFinite(page.Width));
     }
 
     [Fact]
-    public void ActiveCardsComeFirstUpToTheLimitAndTheStripIsCentred()
+    public void Active_cards_come_first_up_to_the_limit_and_the_strip_is_centred()
     {
         OffersDB catalogue = new()
         {
-            products = [Product("coins"), Product("off", "Off", active: false), Product("a", "A"), Product("b", "B"), Product("c", "C")],
+            products =
+            [
+                Product("coins"),
+                Product("off", "Off", active: false),
+                Product("a", "A"),
+                Product("b", "B"),
+                Product("c", "C"),
+            ],
         };
 
-        ShopPage page = new(catalogue, new LimitTypePageConfig { maxBigElements = 2, maxSmallElements = 1 }, 3, leadsOn: true);
+        ShopPage page = new(
+            catalogue,
+            new LimitTypePageConfig { maxBigElements = 2, maxSmallElements = 1 },
+            3,
+            leadsOn: true
+        );
 
         Assert.Equal([("a", -410f), ("b", 10f)], page.Cards.Select(card => (card.Product.productID!, card.X)));
         Assert.Equal(420, page.Groups.Single().X);
     }
 
     private static OffersDB.ProductDefinition Product(string id, string name = "", bool active = true) =>
-        new() { productID = id, active = active, offer = { name = name } };
+        new()
+        {
+            productID = id,
+            active = active,
+            offer = { name = name },
+        };
 }

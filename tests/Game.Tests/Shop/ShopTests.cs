@@ -18,7 +18,7 @@ public sealed class ShopTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TheFirstPageLeadsToAllOffersAndTheShopOpensOnItAgain()
+    public void The_first_page_leads_to_all_offers_and_the_shop_opens_on_it_again()
     {
         string? below = game.Top;
         CurrencyPurchaseDialog.Open();
@@ -35,7 +35,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void WithoutPaymentSettingsAnOfferIsRefusedInPlainWords()
+    public void Without_payment_settings_an_offer_is_refused_in_plain_words()
     {
         long before = game.Coins;
         CurrencyPurchaseDialog.Open();
@@ -50,7 +50,7 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(0, true)]
     [InlineData(-1, false)]
-    public void APowerupIsSoldToWhoeverCanPayAndTheOthersSeeTheShop(int spare, bool isSold)
+    public void A_powerup_is_sold_to_whoever_can_pay_and_the_others_see_the_shop(int spare, bool isSold)
     {
         int coins = Hammer.buyPrice.cost + spare;
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, coins);
@@ -67,7 +67,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void PurchasesDuringALoadAreAllCreditedAndTheLastIsShownForAWhile()
+    public void Purchases_during_a_load_are_all_credited_and_the_last_is_shown_for_a_while()
     {
         (string? below, long before) = (game.Top, game.Coins);
         InAppPurchaseConfirmScreen.instance!.SuspendShow();
@@ -88,10 +88,12 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheWaitingConfirmationTakesTheStoresAnswerWithoutOpeningTwice(bool isPaid)
+    public void The_waiting_confirmation_takes_the_stores_answer_without_opening_twice(bool isPaid)
     {
         string? below = game.Top;
-        InAppPurchaseConfirmScreen.instance!.Show(new(OffersDB.instance!.GetProduct("corvella.coins.500")!, isProductBought: false));
+        InAppPurchaseConfirmScreen.instance!.Show(
+            new(OffersDB.instance!.GetProduct("corvella.coins.500")!, isProductBought: false)
+        );
         game.Run(10);
         Assert.Equal(Confirmation, game.Top);
 

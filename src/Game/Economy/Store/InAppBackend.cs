@@ -169,6 +169,10 @@ public sealed class InAppBackend : BehaviourSingletonInit<InAppBackend>
         public string[] nonConsumableProductIds => Ids(areConsumable: false);
 
         private string[] Ids(bool areConsumable) =>
-            [.. objectsThatCanBePurchased.Keys.Where(id => objectsThatCanBePurchased[id].isConsumable == areConsumable)];
+            [
+                .. objectsThatCanBePurchased.Keys.Where(id =>
+                    objectsThatCanBePurchased[id].isConsumable == areConsumable
+                ),
+            ];
     }
 }

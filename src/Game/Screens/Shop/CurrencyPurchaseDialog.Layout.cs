@@ -40,7 +40,12 @@ public sealed partial class CurrencyPurchaseDialog
     {
         SceneObject coins = CurrencyCountLabel.Create(UiBox.TopLeft(290, 76, right: 74, down: 38));
         coinsCurrencyLabel = coins.Get<CurrencyCountLabel>()!;
-        scrollRect = new ScrollView { Content = offersContainer, IsHorizontal = true, IsVertical = false };
+        scrollRect = new ScrollView
+        {
+            Content = offersContainer,
+            IsHorizontal = true,
+            IsVertical = false,
+        };
         nextButton = CurrencyPurchaseDialogNextButton.Create(ButtonCallback_Next).Get<ShopElement>()!;
         namedOffersPool.template = () => CurrencyPurchaseDialogBigItem.Create(this);
         unamedOffersPool.template = () => CurrencyPurchaseDialogSmallItem.Create(this);
@@ -54,7 +59,10 @@ public sealed partial class CurrencyPurchaseDialog
                 Ui.Node("Counter", UiBox.BottomBar(180), new Frieze("ui/shop-counter")),
                 Ui.Node("Window", UiBox.Fill(0, 108, 0, 320), scrollRect, Ui.Node("Offers", offersContainer, strip)),
                 Ui.Node("Awning", UiBox.TopBar(400), new Frieze("ui/shop-awning")),
-                Looks.Ribbon(new Label("Shop", TextStyles.Raised(96, Palette.DeepBlue)), UiBox.Top(560, 168, down: 178)),
+                Looks.Ribbon(
+                    new Label("Shop", TextStyles.Raised(96, Palette.DeepBlue)),
+                    UiBox.Top(560, 168, down: 178)
+                ),
                 coins,
                 Looks.IconButton(
                     "ui/button-red",
@@ -71,7 +79,12 @@ public sealed partial class CurrencyPurchaseDialog
     private void BuildPage()
     {
         bool isFirst = type == PageType.FirstPage;
-        ShopPage page = new(offers ?? new OffersDB(), isFirst ? firstPageConfig : defaultPageConfig, smallItemsPerGroup, leadsOn: isFirst);
+        ShopPage page = new(
+            offers ?? new OffersDB(),
+            isFirst ? firstPageConfig : defaultPageConfig,
+            smallItemsPerGroup,
+            leadsOn: isFirst
+        );
         coinsCurrencyLabel.Refresh();
         PlaceCards(page);
         PlaceGroups(page);

@@ -29,7 +29,12 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
 
     public static SceneObject Create()
     {
-        SceneObject screen = Ui.Node("PurchaseConfirmation", UiBox.Fill(), new PointerTarget(), new InAppPurchaseConfirmScreen());
+        SceneObject screen = Ui.Node(
+            "PurchaseConfirmation",
+            UiBox.Fill(),
+            new PointerTarget(),
+            new InAppPurchaseConfirmScreen()
+        );
         screen.SetActive(false);
         return screen;
     }
@@ -126,14 +131,19 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
     private void Build(OffersDB.ProductDefinition product)
     {
         bool isNamed = product.offer.isNamedOffer;
-        item = isNamed ? CurrencyPurchaseDialogBigItem.Create(screen: null) : CurrencyPurchaseDialogSmallItem.Create(screen: null);
+        item = isNamed
+            ? CurrencyPurchaseDialogBigItem.Create(screen: null)
+            : CurrencyPurchaseDialogSmallItem.Create(screen: null);
         item.Get<ShopOffer>()!.Init(product);
         item.LocalScale = new Vector3(isNamed ? 0.95f : 1.6f);
         loading = Looks.Text("One moment...", TextStyles.OnColor(64, Palette.Dusk), UiBox.Bottom(800, 100, up: 150));
         successAnimationContainer = Ui.Node(
             "Success",
             UiBox.Fill(),
-            Looks.Ribbon(new Label("Thank you!", TextStyles.Raised(84, Palette.DeepBlue)), UiBox.Top(780, 168, down: 130)),
+            Looks.Ribbon(
+                new Label("Thank you!", TextStyles.Raised(84, Palette.DeepBlue)),
+                UiBox.Top(780, 168, down: 130)
+            ),
             Looks.GreenButton("OK", UiBox.Bottom(480, 170, up: 110), ButtonCallback_OnConfirm, size: 84),
             Confetti.Create(UiBox.Middle(0, 0, up: 300))
         );
@@ -153,7 +163,10 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
     private void Celebrate()
     {
         // Covered and shown again, the screen must not ask the store for the same product a second time.
-        purchaseArguments = purchaseArguments with { isProductBought = true };
+        purchaseArguments = purchaseArguments with
+        {
+            isProductBought = true,
+        };
         updateAnimation.Start(DoCelebrate());
     }
 
@@ -162,7 +175,11 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
         loading.SetActive(false);
         successAnimationContainer.SetActive(true);
         VxSoundSystem.Play(SFXType.PurchaseSuccess);
-        for (float time = Host.Current.Clock.Delta; time <= SecondsShown && !isConfirmed; time += Host.Current.Clock.Delta)
+        for (
+            float time = Host.Current.Clock.Delta;
+            time <= SecondsShown && !isConfirmed;
+            time += Host.Current.Clock.Delta
+        )
         {
             yield return null;
         }

@@ -11,7 +11,10 @@ public sealed class ShopPage
     public static readonly Vector2 CardSize = ColumnSize with { X = 400 };
 
     private static readonly PageSpace.SpacingInfo Strip = new(
-        size: ColumnSize with { X = float.PositiveInfinity },
+        size: ColumnSize with
+        {
+            X = float.PositiveInfinity,
+        },
         offset: new Vector2(20, 0),
         groupOffset: Vector2.Zero,
         direction: Vector2.UnitX
@@ -26,15 +29,32 @@ public sealed class ShopPage
         List<OffersDB.ProductDefinition> named = offers.products.FindAll(static p => p.active && p.offer.isNamedOffer);
         List<OffersDB.ProductDefinition> plain = offers.products.FindAll(static p => p.active && !p.offer.isNamedOffer);
         int slots = plain.Count + (leadsOn ? 1 : 0);
-        PageItemInfo cards = new() { space = CardSize, count = named.Count, rank = 0, spacingInfo = Strip };
-        PageItemInfo groups = new() { space = ColumnSize, count = (slots + perGroup - 1) / perGroup, rank = 1, spacingInfo = Strip };
+        PageItemInfo cards = new()
+        {
+            space = CardSize,
+            count = named.Count,
+            rank = 0,
+            spacingInfo = Strip,
+        };
+        PageItemInfo groups = new()
+        {
+            space = ColumnSize,
+            count = (slots + perGroup - 1) / perGroup,
+            rank = 1,
+            spacingInfo = Strip,
+        };
         packing.Pack([cards, groups]);
 
         Width = packing.pageSpace.occupiedSpace;
         HasNextButton = leadsOn && groups.results.Count > 0;
         int shown = Math.Min(slots, groups.results.Count * perGroup) - (HasNextButton ? 1 : 0);
         Cards = [.. cards.results.Select((fit, i) => (named[i], FromMiddle(fit)))];
-        Groups = [.. groups.results.Select((fit, i) => (plain.Take(shown).Skip(i * perGroup).Take(perGroup).ToList(), FromMiddle(fit)))];
+        Groups =
+        [
+            .. groups.results.Select(
+                (fit, i) => (plain.Take(shown).Skip(i * perGroup).Take(perGroup).ToList(), FromMiddle(fit))
+            ),
+        ];
     }
 
     public float Width { get; }

@@ -18,7 +18,10 @@ public sealed class CurrencyPanel : Component, InAppBackend.Listener
         SceneObject coins = CurrencyDisplay.Create(CurrencyType.coins, UiBox.TopLeft(318, 76, right: 400, down: 46));
         SceneObject stars = CurrencyDisplay.Create(CurrencyType.diamonds, UiBox.TopLeft(196, 76, right: 826, down: 46));
         CurrencyShowButton.Create(UiBox.Right(110, 110, left: -47)).SetParent(coins);
-        CurrencyPanel panel = new() { currencyDisplays = [coins.Get<CurrencyDisplay>()!, stars.Get<CurrencyDisplay>()!] };
+        CurrencyPanel panel = new()
+        {
+            currencyDisplays = [coins.Get<CurrencyDisplay>()!, stars.Get<CurrencyDisplay>()!],
+        };
         return Ui.Node("Currencies", UiBox.Top(1080, 160), panel, coins, stars);
     }
 

@@ -10,7 +10,13 @@ public sealed class CurrencyShowButton : Component
     public static SceneObject Create(UiBox box)
     {
         CurrencyShowButton button = new();
-        return Ui.Node("Button Shop", box, button, new Button(button.OnClick), Looks.Icon("ui/plus", UiBox.Middle(72, 72)));
+        return Ui.Node(
+            "Button Shop",
+            box,
+            button,
+            new Button(button.OnClick),
+            Looks.Icon("ui/plus", UiBox.Middle(72, 72))
+        );
     }
 
     public void OnClick()

@@ -69,8 +69,20 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
 
     private void ShowContents(List<OffersDB.OfferConfig> amounts, List<OffersDB.OfferConfig> boosters)
     {
-        PageItemInfo lines = new() { space = CurrencyPurchaseDialogEconomyItem.Size, count = amounts.Count, rank = 0, spacingInfo = Downwards };
-        PageItemInfo rows = new() { space = CurrencyPurchaseDialogPowerupItem.Size, count = boosters.Count, rank = 1, spacingInfo = Downwards };
+        PageItemInfo lines = new()
+        {
+            space = CurrencyPurchaseDialogEconomyItem.Size,
+            count = amounts.Count,
+            rank = 0,
+            spacingInfo = Downwards,
+        };
+        PageItemInfo rows = new()
+        {
+            space = CurrencyPurchaseDialogPowerupItem.Size,
+            count = boosters.Count,
+            rank = 1,
+            spacingInfo = Downwards,
+        };
         PageConfig page = new();
         page.Pack([lines, rows]);
         Place<CurrencyPurchaseDialogEconomyItem>(economyItemsPool, lines, (line, i) => line.Init(amounts[i]));
