@@ -1,12 +1,12 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Corvella.Engine;
 using Corvella.Engine.Tests.Hosting;
 using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Window.Tests;
 
-public sealed partial class SwipeTests
+[Collection(OwnWindow.Collection)]
+public sealed class SwipeTests
 {
     private const int Swipes = 40;
 
@@ -14,8 +14,7 @@ public sealed partial class SwipeTests
     public async Task Twenty_swipes_a_second_arrive_though_frames_are_slow()
     {
         using Desktop desktop = new();
-        _ = SetEnvironment("DISPLAY", desktop.Name, overwrite: 1);
-        using WindowHost host = new(new WindowSettings { Title = "Swipes" }, new MemoryFolder(), new Log(), seed: 1);
+        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Swipes" });
         SwipeRecorder board = new();
         host.Scenes.Kept.Add(
             new SceneObject("View")
@@ -55,8 +54,4 @@ public sealed partial class SwipeTests
             Thread.Sleep(30);
         }
     }
-
-    /// <summary>The X library reads the process's real environment, of which .NET keeps a copy of its own.</summary>
-    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetEnvironment(string name, string value, int overwrite);
 }

@@ -42,6 +42,7 @@ public sealed class AssetBuildTests : IDisposable
     [InlineData("settings/Config.json", "{\n  \"coins\": 100\n  \"stars\": 3\n}", 3, "'\"'")]
     [InlineData("sounds/sounds.json", "[\n  { \"clip\": \"Boom.ogg\" }\n]", 2, "Boom.ogg")]
     [InlineData("sounds/Boom.ogg", "not a sound", 1, "no Ogg sound")]
+    [InlineData("cars/van/car.glb", "glTF, but only so far", 1, "version")]
     public void A_broken_asset_stops_the_build_with_file_line_and_reason(
         string file,
         string content,

@@ -9,6 +9,7 @@ internal static unsafe class Gl
 {
     public const int Always = 0x0207;
     public const int Equal = 0x0202;
+    public const int NotEqual = 0x0205;
     public const int Keep = 0x1E00;
     public const int Replace = 0x1E01;
     public const int ColorBuffer = 0x4000;
@@ -62,6 +63,10 @@ internal static unsafe class Gl
         int,
         void>)Find("glTexParameteri");
 
+    private static readonly delegate* unmanaged<int, int, void> NativeBlendFunc = (delegate* unmanaged<
+        int,
+        int,
+        void>)Find("glBlendFunc");
     private static readonly BlitFunction NativeBlit = (BlitFunction)Find("glBlitFramebuffer");
 
     /// <summary>Draws a run of the bound index buffer as triangles.</summary>
@@ -72,6 +77,9 @@ internal static unsafe class Gl
     public static void LimitMipmaps(int levels) => NativeTextureParameter(Texture2D, TextureMaxLevel, levels);
 
     public static void Clear(int buffers) => NativeClear(buffers);
+
+    /// <summary>Raylib's own way to set them lets go of the shader in use.</summary>
+    public static void SetBlendFactors(int drawn, int present) => NativeBlendFunc(drawn, present);
 
     public static void StopStencil() => NativeDisable(StencilTest);
 

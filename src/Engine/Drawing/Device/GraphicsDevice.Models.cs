@@ -18,10 +18,11 @@ internal sealed partial class GraphicsDevice
         target.Samples.Use();
         Rlgl.Viewport(0, 0, target.Width, target.Height);
         SetClearColor(camera.Background ?? Color.Clear);
-        Gl.Clear(Gl.ColorBuffer | Gl.DepthBuffer);
+        Gl.Clear(Gl.ColorBuffer | Gl.DepthBuffer | Gl.StencilBuffer);
         Rlgl.EnableDepthTest();
         DrawAll(draws, camera);
         Rlgl.EnableDepthMask();
+        SetStencil(MaskRole.None);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         target.Samples.Resolve(framebuffer);
@@ -65,6 +66,7 @@ internal sealed partial class GraphicsDevice
     {
         SetSides(material.Sides);
         SetBlending(material.Blending);
+        SetStencil(material.MaskRole, material.NumbersOf(ModelMaterial.Stencil) is [float number] ? (int)number : 1);
         int slot = 0;
         foreach (MaterialProperty property in material.Properties)
         {

@@ -82,8 +82,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
     private static void Blend(bool addsColor)
     {
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(addsColor ? Rlgl.ONE : Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.Custom);
+        Gl.SetBlendFactors(addsColor ? Rlgl.ONE : Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA);
     }
 
     private static void SetClearColor(Color background)
@@ -132,7 +131,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         Rlgl.Scissor((int)inside.Left, (int)inside.Bottom, (int)inside.Width, (int)inside.Height);
     }
 
-    private static void SetStencil(MaskRole role)
+    private static void SetStencil(MaskRole role, int number = 1)
     {
         if (role == MaskRole.None)
         {
@@ -143,7 +142,8 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
 
         bool cuts = role == MaskRole.Cuts;
         Rlgl.ColorMask(!cuts, !cuts, !cuts, !cuts);
-        Gl.UseStencil(cuts ? Gl.Always : Gl.Equal, role == MaskRole.ShowsOutside ? 0 : 1, cuts ? Gl.Replace : Gl.Keep);
+        int test = role == MaskRole.ShowsOutside ? Gl.NotEqual : Gl.Equal;
+        Gl.UseStencil(cuts ? Gl.Always : test, number, cuts ? Gl.Replace : Gl.Keep);
     }
 
     private void Upload(DrawList list)

@@ -2,12 +2,12 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>Colour and depth with several samples for each pixel, whose mean gives smooth edges.</summary>
+/// <summary>Colour, depth and stencil with several samples for each pixel, whose mean gives smooth edges.</summary>
 internal sealed class SmoothBuffer : IDisposable
 {
     private const int Samples = 4;
     private const int Rgba8 = 0x8058;
-    private const int Depth24 = 0x81A6;
+    private const int Depth24Stencil8 = 0x88F0;
     private const uint ReadSide = 0x8CA8;
     private const uint DrawSide = 0x8CA9;
 
@@ -18,7 +18,7 @@ internal sealed class SmoothBuffer : IDisposable
     {
         (Width, Height) = (width, height);
         colors = Attach(Rgba8, FramebufferAttachType.ColorChannel0);
-        Attach(Depth24, FramebufferAttachType.Depth);
+        Attach(Depth24Stencil8, FramebufferAttachType.Depth, FramebufferAttachType.Stencil);
     }
 
     public int Width { get; }
@@ -42,10 +42,14 @@ internal sealed class SmoothBuffer : IDisposable
         Gl.UnloadRenderbuffer(colors);
     }
 
-    private uint Attach(int format, FramebufferAttachType role)
+    private uint Attach(int format, params ReadOnlySpan<FramebufferAttachType> roles)
     {
         uint buffer = Gl.LoadRenderbuffer(Samples, format, Width, Height);
-        Rlgl.FramebufferAttach(framebuffer, buffer, role, FramebufferAttachTextureType.Renderbuffer, 0);
+        foreach (FramebufferAttachType role in roles)
+        {
+            Rlgl.FramebufferAttach(framebuffer, buffer, role, FramebufferAttachTextureType.Renderbuffer, 0);
+        }
+
         return buffer;
     }
 }

@@ -6,6 +6,9 @@ namespace Corvella.Engine;
 /// <summary>What covers a solid mesh: a shader and the values of its uniforms, by their names. One that isn't set is 0.</summary>
 public sealed class ModelMaterial(Shader? shader)
 {
+    /// <summary>The property that numbers a stencil, from 1 to 255; see <see cref="MaskRole"/>.</summary>
+    public const string Stencil = "_Stencil";
+
     private List<MaterialProperty> properties = [];
     private int changes;
 
@@ -18,7 +21,10 @@ public sealed class ModelMaterial(Shader? shader)
     public Blending Blending { get; init; }
 
     /// <summary>Solid things are drawn first, then sheer, then erasing ones; among each a lower order comes first.</summary>
-    public int Order { get; init; }
+    public int Order { get; set; }
+
+    /// <summary>Whether it cuts its stencil, wherever nothing solid stands before it, or is cut by that stencil.</summary>
+    public MaskRole MaskRole { get; init; }
 
     /// <summary>Covers the same triangles once more, as an outline does.</summary>
     public ModelMaterial? NextPass { get; init; }

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Window.Tests.Playing;
+using SkiaSharp;
+
+namespace Corvella.Window.Tests;
+
+/// <summary>Boxes in plain colours before a camera that shows 10 pixels a metre, over a blue window.</summary>
+[Collection(OwnWindow.Collection)]
+public sealed class ModelDrawingTests : IDisposable
+{
+    private const int Side = 400;
+
+    private static readonly Vector4 Red = new(1, 0, 0, 1);
+    private static readonly Vector4 Green = new(0, 1, 0, 1);
+
+    private readonly Desktop desktop = new();
+    private readonly WindowHost host;
+    private readonly SceneObject models = new("Models");
+    private readonly Shader plain;
+
+    public ModelDrawingTests()
+    {
+        host = OwnWindow.Open(desktop, new WindowSettings { Width = Side, Height = Side });
+        plain = Shader.Find("toy")! with
+        {
+            FragmentCode = """
+                #version 330
+                uniform vec4 colour;
+                uniform float textured;
+                uniform sampler2D picture;
+                out vec4 seen;
+                void main() { seen = mix(colour, texture(picture, vec2(0.5)), textured); }
+                """,
+        };
+        Camera camera = new() { Models = models, Frame = new Vector2(Side / 10) };
+        models.Add(camera);
+        host.Scenes.Kept.Add(models);
+        host.Scenes.Kept.Add(
+            new SceneObject("View")
+            {
+                Components = [new Camera { Background = new Color(0, 0, 1) }],
+                Children = [Ui.Node("Canvas", new UiBox(), new Canvas(), new CameraPicture { Camera = camera })],
+            }
+        );
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        desktop.Dispose();
+    }
+
+    [Fact]
+    public void Near_things_hide_far_ones_glass_tints_them_and_edges_are_smooth()
+    {
+        AddBox(new Vector3(0, 0, 5), new ModelMaterial(plain).Set("colour", Red));
+        AddBox(new Vector3(2.05f, 0, -5), new ModelMaterial(plain) { Order = 1 }.Set("colour", Green));
+        AddBox(new Vector3(0, 3, 10), new ModelMaterial(plain) { Blending = Blending.Sheer }.Set("colour", Green / 2));
+
+        using SKBitmap seen = Look();
+        AssertColor(255, 0, 0, At(seen, 1, -1));
+        AssertColor(0, 255, 0, At(seen, 3, -1));
+        AssertColor(128, 128, 0, At(seen, 0, 1.5f));
+        AssertColor(0, 128, 128, At(seen, 4, -1));
+    }
+
+    [Fact]
+    public void A_picture_rubs_out_only_what_lies_behind_the_box_with_its_stencil()
+    {
+        AddBox(new Vector3(-3, 0, 5), new ModelMaterial(plain).Set("colour", Red));
+        AddBox(new Vector3(3, 0, -5), new ModelMaterial(plain).Set("colour", Red));
+        AddBox(Vector3.Zero, Mask(MaskRole.Cuts, stencil: 7, order: 0));
+        AddBox(new Vector3(0, 3, 10), Mask(MaskRole.ShowsInside, stencil: 7, order: 1));
+        AddBox(new Vector3(0, -3, 10), Mask(MaskRole.ShowsInside, stencil: 8, order: 1));
+
+        using SKBitmap seen = Look();
+        AssertColor(255, 0, 0, At(seen, -1.5f, 1.5f));
+        AssertColor(0, 0, 255, At(seen, 1.5f, 1.5f));
+        AssertColor(255, 0, 0, At(seen, 1.5f, -1.5f));
+    }
+
+    [Fact]
+    public void Paint_shows_in_the_next_frame_on_its_own_material_alone_and_a_still_picture_is_left_as_it_is()
+    {
+        PixelTexture paint = new(1, 1);
+        AddBox(new Vector3(-3, 0, 0), new ModelMaterial(plain).Set("textured", 1).Set("picture", paint));
+        AddBox(new Vector3(3, 0, 0), new ModelMaterial(plain) { Order = 1 }.Set("colour", Red));
+        ShowStep();
+        Assert.False(ShowStep());
+
+        paint.Pixels[1] = paint.Pixels[3] = 255;
+        paint.Apply();
+        Assert.True(ShowStep());
+        using SKBitmap seen = Look();
+        AssertColor(0, 255, 0, At(seen, -3, 0));
+        AssertColor(255, 0, 0, At(seen, 3, 0));
+    }
+
+    private static SKColor At(SKBitmap seen, float x, float y) =>
+        seen.GetPixel((Side / 2) + (int)(x * 10), (Side / 2) - (int)(y * 10));
+
+    private static void AssertColor(int red, int green, int blue, SKColor seen) =>
+        Assert.True(
+            Vector3.Distance(new Vector3(red, green, blue), new Vector3(seen.Red, seen.Green, seen.Blue)) < 4,
+            $"Seen was {seen}."
+        );
+
+    private ModelMaterial Mask(MaskRole role, int stencil, int order) =>
+        new ModelMaterial(plain)
+        {
+            Blending = Blending.Erasing,
+            MaskRole = role,
+            Order = order,
+        }
+            .Set("colour", Green)
+            .Set(ModelMaterial.Stencil, stencil);
+
+    private void AddBox(Vector3 at, ModelMaterial material) =>
+        new SceneObject("Box", models) { LocalPosition = at, LocalScale = new Vector3(4) }.Add(
+            new ModelRenderer(ModelMesh.Cube, material)
+        );
+
+    private bool ShowStep()
+    {
+        int before = host.DrawnFrames;
+        host.Step();
+        host.ShowFrame();
+        return host.DrawnFrames > before;
+    }
+
+    private SKBitmap Look()
+    {
+        string file = Path.Combine(Path.GetTempPath(), $"models-{Guid.NewGuid()}.png");
+        host.Step();
+        host.SavePicture(file);
+        SKBitmap seen = SKBitmap.Decode(file);
+        File.Delete(file);
+        return seen;
+    }
+}

@@ -1,0 +1,21 @@
+using System.Runtime.InteropServices;
+using Corvella.Engine;
+
+namespace Corvella.Window.Tests.Playing;
+
+/// <summary>A window of the test's own process.</summary>
+public static partial class OwnWindow
+{
+    /// <summary>A process has one window at a time: tests that open it stand in this collection.</summary>
+    public const string Collection = "Own window";
+
+    public static WindowHost Open(Desktop desktop, WindowSettings settings)
+    {
+        _ = SetEnvironment("DISPLAY", desktop.Name, overwrite: 1);
+        return new WindowHost(settings, new MemoryFolder(), new Log(), seed: 1);
+    }
+
+    /// <summary>The X library reads the process's real environment, of which .NET keeps a copy of its own.</summary>
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetEnvironment(string name, string value, int overwrite);
+}
