@@ -9,6 +9,9 @@ namespace Corvella;
 /// <summary>Starts the game: the one place that ties the subsystems together.</summary>
 public static class Program
 {
+    private const string NotWhole =
+        "The game isn't whole: assets/settings/Config.json is missing or damaged. Please install it anew; your progress is safe.";
+
     public static int Main(string[] arguments)
     {
         if (arguments is ["levels", ..])
@@ -27,70 +30,84 @@ public static class Program
 
     private static int Play(LaunchOptions options)
     {
-        if (!File.Exists(Path.Combine(AppContext.BaseDirectory, "assets", "settings", "Config.json")))
-        {
-            Console.Error.WriteLine(
-                $"The game isn't whole: assets/settings/Config.json is missing in {AppContext.BaseDirectory}"
-            );
-            return 1;
-        }
-
-        DiskFolder folder = new(options.DataFolder ?? DiskFolder.UsualPath("Corvella"));
-        using IDisposable? claim = folder.Claim();
-        if (claim is null)
-        {
-            // Two games would save over each other's progress.
-            Console.Error.WriteLine($"Corvella is already running with the progress in {folder.Path}.");
-            return 1;
-        }
+        Log log = new(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}"));
+        string path = options.DataFolder ?? DiskFolder.UsualPath("Corvella");
+        using ProgressFolder? progress = ProgressFolder.Open(path, log, out string refusal);
 
         // Compiling the message code takes longer than opening the window: let both happen at once.
         Task codeIsWarm = Task.Run(ProtoSerializer.WarmUp);
-        WindowSettings window = new()
-        {
-            Title = "Corvella",
-            Width = options.Width,
-            Height = options.Height,
-            PictureFolder = options.PictureFolder,
-            ReadAhead = SplashScene.ReadAhead,
-        };
-        Log log = new(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}"));
-        using WriteBehindFolder data = new(folder, log);
+        DataFolder data = progress?.Files ?? (DataFolder)new MemoryFolder();
         try
         {
-            using WindowHost host = new(window, data, log, options.Seed);
+            using WindowHost host = new(WindowOf(options), data, log, options.Seed);
             host.IsForDeveloper = options.IsForDeveloper;
-            host.Packages = new PackageCache(Path.Combine(folder.Path, "cache"));
-            string services = options.ServicesFile ?? Path.Combine(folder.Path, Services.FileName);
-            if (options.ServicesFile is not null || File.Exists(services))
-            {
-                Services.Load(services);
-            }
-
-            GameAssets.DefineIn(host.Assets);
-            MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
-            LevelEditorScene.DefineIn(host.Scenes, options.EditedLevels ?? host.Assets.PathOf("levels"));
             if (options.ReportFile is { } file)
             {
                 _ = new ScreenReport(host, file);
             }
 
-            if (options.EditedLevels is null)
+            if (progress is null || !ConfigBase.IsReadable)
             {
-                SplashScene.Show(host);
-            }
-            else
-            {
-                LevelEditorScene.Show();
+                return Refuse(host, progress is null ? refusal : NotWhole, options);
             }
 
-            host.Run(options.Seconds ?? double.PositiveInfinity);
-            return 0;
+            Begin(host, progress.Path, codeIsWarm, options);
+            host.Run(options.Seconds);
         }
         catch (WindowException problem)
         {
-            Console.Error.WriteLine(problem.Message);
+            Console.Error.WriteLine(progress is null ? refusal : problem.Message);
             return 1;
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine(error);
+            CrashLog.Write(data, log, error);
+            return 1;
+        }
+
+        progress.Files.Finish();
+        return data.Trouble is null ? 0 : 1;
+    }
+
+    private static WindowSettings WindowOf(LaunchOptions options) =>
+        new()
+        {
+            Title = "Corvella",
+            Icon = "icon.png",
+            Size = options.Size,
+            PictureFolder = options.PictureFolder,
+            ReadAhead = SplashScene.ReadAhead,
+        };
+
+    private static int Refuse(WindowHost host, string reason, LaunchOptions options)
+    {
+        Console.Error.WriteLine(reason);
+        RefusalScene.Show(host, reason);
+        host.Run(options.Seconds);
+        return 1;
+    }
+
+    /// <summary>Ties the subsystems together, and shows the first scene.</summary>
+    private static void Begin(WindowHost host, string dataFolder, Task codeIsWarm, LaunchOptions options)
+    {
+        host.Packages = new PackageCache(Path.Combine(dataFolder, "cache"));
+        string services = options.ServicesFile ?? Path.Combine(dataFolder, Services.FileName);
+        if (options.ServicesFile is not null || File.Exists(services))
+        {
+            Services.Load(services);
+        }
+
+        GameAssets.DefineIn(host.Assets);
+        MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
+        LevelEditorScene.DefineIn(host.Scenes, options.EditedLevels ?? host.Assets.PathOf("levels"));
+        if (options.EditedLevels is null)
+        {
+            SplashScene.Show(host);
+        }
+        else
+        {
+            LevelEditorScene.Show();
         }
     }
 }

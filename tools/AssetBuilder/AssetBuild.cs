@@ -23,7 +23,7 @@ public sealed class AssetBuild(string source, string target, string memory)
         Directory.CreateDirectory(target);
         Directory.CreateDirectory(memory);
         using FileStream onlyOne = WaitForTurn(Path.Combine(memory, "lock"));
-        return BuildPictures() + BuildFonts() + CopyFolders();
+        return BuildPictures() + BuildFonts() + BuildIcon() + CopyFolders();
     }
 
     /// <summary>Two builds may run at once (an editor and a terminal): the second waits, then finds everything done.</summary>
@@ -96,6 +96,8 @@ public sealed class AssetBuild(string source, string target, string memory)
 
         return old.Length > 0;
     }
+
+    private int BuildIcon() => IconBuilder.Build(Path.Combine(source, "icon.svg"), Path.Combine(target, "icon.png"));
 
     private int BuildFonts()
     {

@@ -7,6 +7,7 @@ namespace Corvella.Engine;
 /// <summary>Turns what happens to the window into the game's input events. The mouse is pointer 0.</summary>
 internal sealed class WindowInput(InputState state, PointerEvents events)
 {
+    private readonly Hover hover = new();
     private Vector2 lastPosition;
     private bool wasDown;
 
@@ -35,6 +36,17 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
         for (int rune = Raylib.GetCharPressed(); rune != 0; rune = Raylib.GetCharPressed())
         {
             state.Type(new Rune(rune).ToString());
+        }
+    }
+
+    /// <summary>Over a button the pointer is a hand, and the button a little lighter.</summary>
+    public void FollowHover()
+    {
+        bool wasOverButton = hover.IsOverButton;
+        hover.Follow(Raylib.IsCursorOnScreen() ? lastPosition : null);
+        if (hover.IsOverButton != wasOverButton)
+        {
+            Raylib.SetMouseCursor(wasOverButton ? MouseCursor.Default : MouseCursor.PointingHand);
         }
     }
 

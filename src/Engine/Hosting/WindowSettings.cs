@@ -5,9 +5,11 @@ public sealed record WindowSettings
 {
     public string Title { get; init; } = "";
 
-    public int Width { get; init; } = 540;
+    /// <summary>A picture file among the assets, for the title bar and the task bar.</summary>
+    public string? Icon { get; init; }
 
-    public int Height { get; init; } = 960;
+    /// <summary>If null, upright and as large as the screen has room for, up to 540 x 960.</summary>
+    public (int Width, int Height)? Size { get; init; }
 
     /// <summary>Saves a picture into this folder each time the screen has changed.</summary>
     public string? PictureFolder { get; init; }

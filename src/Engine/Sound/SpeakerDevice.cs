@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Corvella.Engine;
@@ -8,12 +10,15 @@ internal sealed class SpeakerDevice : SoundDevice
     /// <summary>About a third of a second: music plays on while the game is busy loading.</summary>
     private const int StreamBuffer = 16384;
 
+    /// <summary>Used by the sound library's own thread alone.</summary>
+    private static readonly Limiter MixLimiter = new();
+
     private readonly Dictionary<SoundClip, Task<Wave>> waves = [];
     private readonly Dictionary<SoundClip, Raylib_cs.Sound> sounds = [];
     private readonly List<EffectVoice> effects = [];
     private readonly List<MusicVoice> music = [];
 
-    private SpeakerDevice() { }
+    private unsafe SpeakerDevice() => Raylib.AttachAudioMixedProcessor(&Limit);
 
     /// <summary>The speakers, or the silent device with one line in the log when there are none.</summary>
     public static SoundDevice Open(Log log)
@@ -94,6 +99,9 @@ internal sealed class SpeakerDevice : SoundDevice
             }
         }
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Limit(void* mix, uint frames) => MixLimiter.Apply(new Span<float>(mix, (int)frames * 2));
 
     private void StartIfDecoded(EffectVoice effect)
     {

@@ -1,9 +1,11 @@
+using System.Collections.Concurrent;
+
 namespace Corvella.Engine;
 
 /// <summary>Files that live as long as the process: for tests and for games that a tool plays.</summary>
 public sealed class MemoryFolder : DataFolder
 {
-    private readonly Dictionary<string, byte[]> files = [];
+    private readonly ConcurrentDictionary<string, byte[]> files = [];
 
     public override bool Exists(string name) => files.ContainsKey(name);
 
@@ -11,5 +13,5 @@ public sealed class MemoryFolder : DataFolder
 
     public override void Write(string name, ReadOnlySpan<byte> content) => files[name] = content.ToArray();
 
-    public override void Delete(string name) => files.Remove(name);
+    public override void Delete(string name) => files.TryRemove(name, out _);
 }

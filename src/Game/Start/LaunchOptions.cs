@@ -23,12 +23,11 @@ public sealed record LaunchOptions
     /// <summary>Gets a line with what the window shows, each time it has changed.</summary>
     public string? ReportFile { get; private init; }
 
-    public int Width { get; private init; } = 540;
-
-    public int Height { get; private init; } = 960;
+    /// <summary>Of the window; if null, the usual one as far as the screen has room.</summary>
+    public (int Width, int Height)? Size { get; private init; }
 
     /// <summary>Ends the game after so long; for measurements and checks.</summary>
-    public double? Seconds { get; private init; }
+    public double Seconds { get; private init; } = double.PositiveInfinity;
 
     /// <summary>The same number deals the same boards.</summary>
     public int Seed { get; private init; } = Environment.TickCount;
@@ -73,11 +72,10 @@ public sealed record LaunchOptions
         };
 
     private LaunchOptions? WithSize(string[] sides) =>
-        sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height)
+        sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width > 0 && height > 0
             ? this with
             {
-                Width = width,
-                Height = height,
+                Size = (width, height),
             }
             : null;
 }

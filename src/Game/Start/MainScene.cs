@@ -82,6 +82,7 @@ public static class MainScene
                     new Canvas(),
                     screens,
                     Ui.Node("Dialogs", UiBox.Fill(), new Overlay(), dialogs),
+                    SaveNotice.Create(),
                     afterimage
                 ),
             ],

@@ -18,4 +18,51 @@ public sealed class DiskFolderTests : IDisposable
         using IDisposable? next = new DiskFolder(place.FullName).Claim();
         Assert.NotNull(next);
     }
+
+    [Fact]
+    public void A_folder_that_is_deleted_under_the_game_comes_back_whole_and_claimed()
+    {
+        DiskFolder disk = new(Path.Combine(place.FullName, "data"));
+        using IDisposable? claim = disk.Claim();
+        using WriteBehindFolder folder = new(disk, new Log());
+        folder.Write("a", [1]);
+        folder.Finish();
+
+        Directory.Delete(disk.Path, recursive: true);
+        Assert.Null(folder.Read("never written"));
+        folder.Finish();
+
+        Assert.Equal([1], disk.Read("a")!);
+        Assert.Null(new DiskFolder(disk.Path).Claim());
+    }
+
+    [Fact]
+    public void A_file_that_would_not_open_is_moved_aside_instead_of_being_overwritten()
+    {
+        DiskFolder disk = new(place.FullName);
+        disk.Write("a", [1]);
+        using (File.Open(Path.Combine(disk.Path, "a"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.Throws<IOException>(() => disk.Read("a"));
+        }
+
+        disk.Write("a", [2]);
+        disk.Write("a", [3]);
+        Assert.Equal([1], disk.Read("a.unopened")!);
+        Assert.Equal(2, place.GetFiles().Length);
+    }
+
+    [Fact]
+    public void The_crash_log_keeps_the_newest_reports_and_stays_small()
+    {
+        DiskFolder disk = new(place.FullName);
+        for (int i = 0; i < 10; i++)
+        {
+            CrashLog.Write(disk, new Log(), new InvalidOperationException(new string('x', 10_000) + $"crash {i}"));
+        }
+
+        string kept = File.ReadAllText(Path.Combine(disk.Path, CrashLog.FileName));
+        Assert.Matches("(?s)crash 8.*crash 9", kept);
+        Assert.InRange(kept.Length, 0, 65536);
+    }
 }

@@ -15,6 +15,7 @@ public sealed class WriteBehindFolderTests
             {
                 folder.Write("a", [i]);
                 folder.Write("b", [i, i]);
+                folder.EndStep();
                 Assert.Equal([i], folder.Read("a")!);
             }
 
@@ -28,20 +29,43 @@ public sealed class WriteBehindFolderTests
     }
 
     [Fact]
-    public void A_full_disk_is_told_and_tried_again()
+    public void A_refused_file_holds_back_no_other_is_told_once_and_is_tried_again_unasked()
     {
         using WriteBehindFolder folder = new(disk, log);
-        disk.IsFull = true;
+        using HeadlessHost host = new(data: folder, log: log);
+        bool isSaved = false;
+        disk.Refused = "a";
         folder.Write("a", [1]);
-        folder.Finish();
-        Assert.Contains(log.Recent, entry => entry.Text == "a can't be saved: no space");
-        Assert.Equal([1], folder.Read("a")!);
-
-        disk.IsFull = false;
         folder.Write("b", [2]);
-        folder.Dispose();
-        Assert.Equal([1], disk.Read("a")!);
+        folder.WhenSaved(() => isSaved = true);
+        folder.Finish();
+        folder.Finish();
+        host.Step();
+
+        Assert.Single(log.Recent, entry => entry.Text == "a can't be saved: no space");
+        Assert.Equal("a can't be saved: no space", folder.Trouble);
+        Assert.Equal([1], folder.Read("a")!);
         Assert.Equal([2], disk.Read("b")!);
+        Assert.False(isSaved);
+
+        disk.Refused = null;
+        Assert.True(SpinWait.SpinUntil(() => folder.Trouble is null, 30_000));
+        host.Step();
+        Assert.True(isSaved);
+        Assert.Equal([1], disk.Read("a")!);
+    }
+
+    [Fact]
+    public void What_one_step_saves_leaves_together()
+    {
+        using WriteBehindFolder folder = new(disk, log);
+        using HeadlessHost host = new(data: folder, log: log);
+        folder.Write("a", [1]);
+        Thread.Sleep(100);
+        folder.Write("a", [2]);
+        host.Step();
+        folder.Finish();
+        Assert.Equal(1, disk.Writes);
     }
 
     private sealed class SlowDisk : DataFolder
@@ -50,7 +74,9 @@ public sealed class WriteBehindFolderTests
 
         public ManualResetEventSlim Gate { get; } = new(true);
 
-        public bool IsFull { get; set; }
+        public string? Refused { get; set; }
+
+        public int Writes { get; private set; }
 
         public override bool Exists(string name) => files.Exists(name);
 
@@ -59,11 +85,12 @@ public sealed class WriteBehindFolderTests
         public override void Write(string name, ReadOnlySpan<byte> content)
         {
             Gate.Wait();
-            if (IsFull)
+            if (name == Refused)
             {
                 throw new IOException("no space");
             }
 
+            Writes++;
             files.Write(name, content);
         }
 

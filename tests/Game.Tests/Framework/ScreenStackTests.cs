@@ -19,7 +19,6 @@ public sealed class ScreenStackTests : IDisposable
             objectsList = [new(home), new(game), new(dialog)],
         };
         host.Scenes.Kept.Add(new SceneObject("Main") { Components = [stack], Children = [home, game, dialog] });
-        host.Step();
     }
 
     public void Dispose() => host.Dispose();
@@ -52,6 +51,23 @@ public sealed class ScreenStackTests : IDisposable
         Assert.Equal("Home", Visible());
         stack.PopMultiple(5);
         Assert.Null(stack.CurrentScreen);
+    }
+
+    [Fact]
+    public void A_screen_leaves_by_its_name_whatever_lies_above_it()
+    {
+        UILayer layer = game.Get<UILayer>()!;
+        stack.Push(game);
+        stack.Push(dialog, isModal: true);
+        stack.Remove(layer);
+        stack.Remove(layer);
+        stack.PopThrough(layer);
+        Assert.Equal("Home Dialog", Visible());
+
+        stack.Push(game);
+        stack.Push(dialog, isModal: true);
+        stack.PopAbove(layer);
+        Assert.Same(game, stack.CurrentScreen);
     }
 
     [Fact]

@@ -41,6 +41,27 @@ public class DamagedSavesTests
     }
 
     [Fact]
+    public void An_emptied_entry_does_not_beat_a_whole_file()
+    {
+        using HeadlessHost host = new();
+        ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 4321 });
+        host.Preferences.Set("player.bytes", "");
+        Assert.Equal(4321, VxPlayerSettings.instance.Model.coins);
+        Assert.NotEmpty(VxFileIO.instance.Read("player.bytes")!);
+    }
+
+    [Fact]
+    public void Of_two_readable_copies_that_differ_the_entry_is_used_and_the_file_kept()
+    {
+        using HeadlessHost host = new();
+        byte[] file = ProtoIO.SerializeToByteArray(new PlayerModel { version = 9, coins = 4321 })!;
+        ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 7 });
+        host.Data.Write("player.bytes", file);
+        Assert.Equal(7, VxPlayerSettings.instance.Model.coins);
+        Assert.Equal(file, host.Data.Read("player.bytes.other"));
+    }
+
+    [Fact]
     public void The_player_has_money_whichever_write_was_the_last()
     {
         for (int writes = 0; writes < 14; writes++)
@@ -72,10 +93,15 @@ public class DamagedSavesTests
             folder.Write(name, noise);
 
             using HeadlessHost host = new(data: folder);
-            bool isReadable = name != "preferences.json" && ProtoIO.LoadFromFile<PlayerModel>(name, out _);
+            bool isReadable = name switch
+            {
+                "player.bytes" => ProtoIO.LoadFromFile<PlayerModel>(name, out _),
+                "playerInventory.bytes" => ProtoIO.LoadFromFile<OwnedItemsDAO>(name, out _),
+                _ => false,
+            };
             VxPlayerSettings.instance.SetName("Mara");
             PlayerInventory.instance.Add(VxMatch3.PowerupType.Hammer, 1);
-            if (!isReadable && name != "playerInventory.bytes")
+            if (!isReadable)
             {
                 Assert.Equal(noise, folder.Read(name + ".unreadable"));
             }

@@ -5,6 +5,8 @@ namespace Corvella.Engine;
 /// <summary>A picture in the interface: stretched by its borders, tiled, or filled up to a part.</summary>
 public sealed class Image : Graphic
 {
+    private const float LitWhiteness = 0.14f;
+
     private Sprite? sprite;
     private Sprite? shadow;
     private Sprite? part;
@@ -65,6 +67,9 @@ public sealed class Image : Graphic
     /// <summary>Fills from the bottom up instead of from the left.</summary>
     public bool FillsUp { get; set; }
 
+    /// <summary>Part of the button that the mouse lies on.</summary>
+    internal bool IsLit { get; set; }
+
     protected override void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color)
     {
         if (BorderScale == 1)
@@ -93,7 +98,7 @@ public sealed class Image : Graphic
             list.Draw(below, frame, place, new Tint(Color.White.WithAlpha(color.A)), Mode);
         }
 
-        Tint tint = new(color, Adjustment);
+        Tint tint = new(color, IsLit ? Adjustment with { Whiteness = Math.Max(Adjustment.Whiteness, LitWhiteness) } : Adjustment);
         if (fill >= 1)
         {
             list.Draw(sprite, frame, place, tint, Mode);

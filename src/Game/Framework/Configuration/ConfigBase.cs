@@ -12,6 +12,9 @@ public sealed partial class ConfigBase
     /// <summary>The asset "Config", or the one that it names in its place; looked for again until there is one.</summary>
     public static ConfigBase instance => (OfHost.Value ??= Load()) ?? Defaults;
 
+    /// <summary>False while the asset is missing or broken, and the defaults stand in for it.</summary>
+    public static bool IsReadable => instance != Defaults;
+
     /// <summary>Opens what only developers may see, where <see cref="isDebugOnDevice"/> allows it too.</summary>
     public bool isDebug { get; set; }
 

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>Lights the button that the mouse lies on.</summary>
+internal sealed class Hover
+{
+    /// <summary>Buttons come and go under a still mouse too, but a few looks a second are enough for that.</summary>
+    private const int StepsBetweenLooks = 8;
+
+    /// <summary>In square canvas units. What is larger is a screen that takes a tap anywhere, not a thing to aim at.</summary>
+    private const float LargestButton = 1_000_000;
+
+    private readonly List<Image> lit = [];
+    private Button? button;
+    private Vector2? lastMouse;
+    private long nextLook;
+
+    public bool IsOverButton => button is not null;
+
+    /// <param name="mouse">Null while it is outside the window.</param>
+    public void Follow(Vector2? mouse)
+    {
+        Host host = Host.Current;
+        if (mouse == lastMouse && host.Clock.FrameCount < nextLook)
+        {
+            return;
+        }
+
+        (lastMouse, nextLook) = (mouse, host.Clock.FrameCount + StepsBetweenLooks);
+        Button? under = mouse is { } at ? AsButton(host.Pointers.TargetAt(at)) : null;
+        if (under != button)
+        {
+            button = under;
+            lit.ForEach(static image => image.IsLit = false);
+            lit.Clear();
+            Light(button?.Object);
+        }
+    }
+
+    private static Button? AsButton(PointerTarget? target) =>
+        target is Button { CanAnswer: true } button
+        && button.Object.Get<UiBox>()?.Frame is { } frame
+        && frame.Width * frame.Height < LargestButton
+            ? button
+            : null;
+
+    private void Light(SceneObject? part)
+    {
+        if (part is null)
+        {
+            return;
+        }
+
+        if (part.Get<Image>() is { } image)
+        {
+            image.IsLit = true;
+            lit.Add(image);
+        }
+
+        part.ChildList.ForEach(Light);
+    }
+}

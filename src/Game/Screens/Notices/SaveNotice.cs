@@ -1,0 +1,67 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+
+namespace Corvella.Screens;
+
+/// <summary>
+/// Tells the player, once, that progress can't be saved or couldn't be read. It lies over every screen and stands on no
+/// stack, so that it can come at any moment without getting in the way of one.
+/// </summary>
+public sealed class SaveNotice : Component
+{
+    /// <summary>Seconds. A file that another program holds for a moment is nothing to worry a player with.</summary>
+    private const float Patience = 1.5f;
+
+    private const string NotSaving =
+        "Your progress can't be saved right now. Is the disk full, or the game's folder write-protected? The game keeps trying.";
+
+    private const string NotRead =
+        "Some of your progress was damaged and starts anew. What was left of it is kept in the game's folder.";
+
+    private readonly Label text = new("", TextStyles.Body(46));
+    private SceneObject? panel;
+    private float troubledFor;
+    private bool isTroubleTold;
+    private bool isLossTold;
+
+    public static SceneObject Create()
+    {
+        SaveNotice notice = new();
+        notice.panel = Looks.Panel(
+            UiBox.Top(1040, 340, down: 16),
+            Looks.Text(notice.text, UiBox.Fill(left: 80, bottom: 60, right: 290, top: 54)),
+            Looks.GreenButton("OK", UiBox.Right(200, 140, left: 76), notice.Hide, size: 60)
+        );
+        notice.Hide();
+        return Ui.Node("Save notice", UiBox.Fill(), notice, new Overlay { Layers = 190 }, notice.panel);
+    }
+
+    protected override void Update()
+    {
+        troubledFor = Host.Current.Data.Trouble is null ? 0 : troubledFor + Host.Current.Clock.UnscaledDelta;
+        if (troubledFor > Patience && !isTroubleTold)
+        {
+            isTroubleTold = true;
+            Show(NotSaving);
+        }
+        else if (troubledFor == 0 && isTroubleTold)
+        {
+            isTroubleTold = false;
+            Hide();
+        }
+        else if (troubledFor == 0 && !isLossTold && SaveFiles.Lost.Count > 0)
+        {
+            isLossTold = true;
+            Show(NotRead);
+        }
+    }
+
+    private void Show(string line)
+    {
+        text.Text = line;
+        VxUtil.Show(panel);
+    }
+
+    private void Hide() => VxUtil.Hide(panel);
+}

@@ -1,0 +1,36 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella;
+
+/// <summary>Says in the window why the game can't start, and offers nothing but to close it.</summary>
+public static class RefusalScene
+{
+    private const string Name = "Refusal";
+
+    public static void Show(Host host, string reason)
+    {
+        host.Scenes.Define(Name, scene => scene.Add(Create(reason, host.Quit)));
+        host.Scenes.Load(Name);
+    }
+
+    private static SceneObject Create(string reason, Action close) =>
+        new(Name)
+        {
+            Components = [new Camera { Background = Palette.Night }],
+            Children =
+            [
+                Ui.Node(
+                    "Canvas",
+                    UiBox.Middle(1080, 1920),
+                    new Canvas(),
+                    Looks.Panel(
+                        UiBox.Middle(980, 960),
+                        Looks.Title("Can't start"),
+                        Looks.Text(reason, TextStyles.Body(52), UiBox.Fill(left: 90, bottom: 250, right: 90, top: 130)),
+                        Looks.GreenButton("Close", UiBox.Bottom(420, 150, up: 84), close, size: 64)
+                    )
+                ),
+            ],
+        };
+}

@@ -1,0 +1,26 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Corvella.AssetBuilder;
+
+/// <summary>Draws the window's icon, which the desktop wants as a picture file of its own.</summary>
+internal static class IconBuilder
+{
+    private const int Size = 128;
+
+    /// <summary>1 when it was made anew, else 0.</summary>
+    public static int Build(string svgFile, string pngFile)
+    {
+        if (!File.Exists(svgFile) || File.GetLastWriteTimeUtc(svgFile) < File.GetLastWriteTimeUtc(pngFile))
+        {
+            return 0;
+        }
+
+        SvgCheck.Check(svgFile);
+        using SKSvg svg = new();
+        SKPicture picture = svg.Load(svgFile) ?? throw new AssetException(svgFile, "nothing can be drawn from this file.");
+        float scale = Size / picture.CullRect.Width;
+        svg.Save(pngFile, SKColors.Transparent, SKEncodedImageFormat.Png, 100, scale, scale);
+        return 1;
+    }
+}
