@@ -21,7 +21,7 @@ public sealed class ModelDrawingTests : IDisposable
 
     public ModelDrawingTests()
     {
-        host = OwnWindow.Open(desktop, new WindowSettings { Width = Side, Height = Side });
+        host = OwnWindow.Open(desktop, new WindowSettings { Size = (Side, Side) });
         plain = Shader.Find("toy")! with
         {
             FragmentCode = """

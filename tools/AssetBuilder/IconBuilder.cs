@@ -18,7 +18,8 @@ internal static class IconBuilder
 
         SvgCheck.Check(svgFile);
         using SKSvg svg = new();
-        SKPicture picture = svg.Load(svgFile) ?? throw new AssetException(svgFile, "nothing can be drawn from this file.");
+        SKPicture picture =
+            svg.Load(svgFile) ?? throw new AssetException(svgFile, "nothing can be drawn from this file.");
         float scale = Size / picture.CullRect.Width;
         svg.Save(pngFile, SKColors.Transparent, SKEncodedImageFormat.Png, 100, scale, scale);
         return 1;

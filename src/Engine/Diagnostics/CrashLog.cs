@@ -13,7 +13,9 @@ public static class CrashLog
     /// <summary>Adds the error and the last lines of the log; the oldest reports make room.</summary>
     public static void Write(DataFolder data, Log log, Exception error)
     {
-        IEnumerable<string> lines = log.Recent.TakeLast(LinesBefore).Select(static entry => $"{entry.Level}: {entry.Text}");
+        IEnumerable<string> lines = log
+            .Recent.TakeLast(LinesBefore)
+            .Select(static entry => $"{entry.Level}: {entry.Text}");
         string report = $"--- {DateTime.UtcNow:u}\n{string.Join('\n', lines)}\n{error}\n";
         byte[] all = [.. Earlier(data), .. Encoding.UTF8.GetBytes(report)];
         data.Write(FileName, all.AsSpan(Math.Max(0, all.Length - MostBytes)));

@@ -47,6 +47,9 @@ internal static class WindowFrame
         int width = height * UsualWidth / UsualHeight;
         System.Numerics.Vector2 corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((int)corner.X + ((Raylib.GetMonitorWidth(monitor) - width) / 2), (int)corner.Y + (Bars / 2));
+        Raylib.SetWindowPosition(
+            (int)corner.X + ((Raylib.GetMonitorWidth(monitor) - width) / 2),
+            (int)corner.Y + (Bars / 2)
+        );
     }
 }

@@ -72,7 +72,11 @@ public sealed record LaunchOptions
         };
 
     private LaunchOptions? WithSize(string[] sides) =>
-        sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width > 0 && height > 0
+        sides.Length == 2
+        && int.TryParse(sides[0], out int width)
+        && int.TryParse(sides[1], out int height)
+        && width > 0
+        && height > 0
             ? this with
             {
                 Size = (width, height),

@@ -13,6 +13,23 @@ public sealed class ExperimentTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Theory]
+    [InlineData(null, true)]
+    [InlineData("unknown", false)]
+    public void Objects_follow_the_default_where_no_experiment_has_their_value(string? name, bool usual)
+    {
+        SceneObject shown = new("Shown");
+        shown.SetActive(!usual);
+        TestObjectActivator activator = new()
+        {
+            propertyName = name,
+            defaultValue = usual,
+            objectsToEnable = [shown],
+        };
+        host.Scenes.Kept.Add(new SceneObject("Activator") { Components = [activator] });
+        Assert.Equal(usual, shown.ActiveSelf);
+    }
+
+    [Theory]
     [InlineData(0, 100, 3, 32, "0")]
     [InlineData(0, 100, 3, 33, "1")]
     [InlineData(0, 100, 3, 99, "2")]

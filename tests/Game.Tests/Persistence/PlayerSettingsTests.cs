@@ -14,6 +14,18 @@ public sealed class PlayerSettingsTests : IDisposable
     private static PlayerModel Saved() => ProtoIO.LoadFromFile("player.bytes", out PlayerModel? saved) ? saved : new();
 
     [Fact]
+    public void A_reset_leaves_a_new_player_in_the_wallet_and_in_the_save()
+    {
+        VxPlayerSettings.instance.SetName("Mara");
+        VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 900);
+        VxPlayerSettings.instance.ResetEverything();
+
+        Assert.Equal("You", VxPlayerSettings.instance.GetName());
+        Assert.Equal(100, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
+        Assert.Equal(100, SaveFiles.Load<PlayerModel>("player.bytes")!.coins);
+    }
+
+    [Fact]
     public void A_new_player_starts_with_a_little_money_that_is_saved()
     {
         long start = host.Clock.UtcNow.Ticks;

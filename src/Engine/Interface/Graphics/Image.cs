@@ -98,7 +98,10 @@ public sealed class Image : Graphic
             list.Draw(below, frame, place, new Tint(Color.White.WithAlpha(color.A)), Mode);
         }
 
-        Tint tint = new(color, IsLit ? Adjustment with { Whiteness = Math.Max(Adjustment.Whiteness, LitWhiteness) } : Adjustment);
+        Tint tint = new(
+            color,
+            IsLit ? Adjustment with { Whiteness = Math.Max(Adjustment.Whiteness, LitWhiteness) } : Adjustment
+        );
         if (fill >= 1)
         {
             list.Draw(sprite, frame, place, tint, Mode);

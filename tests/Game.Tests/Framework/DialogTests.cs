@@ -1,0 +1,25 @@
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Framework;
+
+public sealed class DialogTests
+{
+    [Theory]
+    [InlineData(null)]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_back_key_gives_a_question_only_the_answer_that_the_asker_named(bool? backAnswer)
+    {
+        using HeadlessHost host = new();
+        SceneObject dialog = Dialog.Create();
+        NavigationManager stack = new() { objectsList = [new(dialog)] };
+        host.Scenes.Kept.Add(new SceneObject("Main") { Components = [stack], Children = [dialog] });
+        bool? answer = null;
+
+        Dialog.instance!.Show("Reset?", "Yes", "No", given => answer = given, backAnswer);
+        stack.TryToGoBack();
+
+        Assert.Equal(backAnswer, answer);
+    }
+}
