@@ -8,8 +8,10 @@ public static class LevelCommands
     private const string Usage = """
         levels check <levels folder> <stage list>                   faults that would spoil a level; the build asks
         levels record <levels folder> <file>                        a won game of each stage, for the tests
-        levels play <levels folder> <games> [part of a file name]   how many moves each level takes
+        levels play <levels folder> <games> [part of a file name]   how often each stage is won, against its band
+        levels budgets <levels folder> <games> [part of a name]     the same for every number of moves
         levels soak <levels folder> <games> [part of a file name]   games that go wrong
+        levels pictures <levels folder> <folder> [part of a name]   every board, and every scripted move played
         levels show <level file> <seconds> [folder for pictures]    one game in a window
         levels frames <level file> <seconds>                        what the frames of a game cost
         levels film <level file> <seconds> <folder> <script>        one move, like "3,3=B 4,3=H 3,3 to 4,3"
@@ -40,7 +42,12 @@ public static class LevelCommands
                 Record(folder, file);
                 return 0;
             case ["play", var folder, ..] when count > 0:
-                Play(folder, count, last ?? "");
+                return Play(folder, count, last ?? "");
+            case ["budgets", var folder, ..] when count > 0:
+                Budgets(folder, count, last ?? "");
+                return 0;
+            case ["pictures", var folder, var pictures, ..]:
+                Pictures(folder, pictures, last ?? "");
                 return 0;
             case ["soak", var folder, ..] when count > 0:
                 return Soak(folder, count, last ?? "");
@@ -73,22 +80,47 @@ public static class LevelCommands
         File.WriteAllLines(file, Stages(folder, "").Select(static stage => $"{RecordedGame.Record(stage.Boards)}"));
     }
 
-    private static void Play(string folder, int games, string part)
+    private static int Play(string folder, int games, string part)
     {
-        foreach ((string name, List<LevelDefinition> boards) in Stages(folder, part))
+        int misses = 0;
+        foreach (StageFiles stage in Stages(folder, part))
         {
-            GameResults results = new LevelTrial(boards).Play(games);
-            int moves = boards.Sum(static board => board.goals.movesCount);
-            int unfinished = results.gameResults.Count(static result => !result.isComplete);
+            GameResults results = new LevelTrial(stage.Boards).Play(games);
+            string? miss = stage.Band.Miss(results, stage.Moves);
+            misses += miss == null ? 0 : 1;
             Console.WriteLine(
-                $"{name, -28} {boards[0].difficulty, -9} {moves} moves: {results.ShareWonWithin(moves), 4:P0} won, "
-                    + $"95 % in {results.MovesForShare(0.95f)}, 60 % in {results.MovesForShare(0.6f)}, "
-                    + $"25 % in {results.MovesForShare(0.25f)} moves, {unfinished} unfinished"
+                $"{stage.Name, -28} {stage.Band, -22} {Outcome(results, stage.Moves)}  {miss}".TrimEnd()
             );
-            if (part.Length > 0)
+        }
+
+        Console.WriteLine($"{misses} stages miss their band");
+        return misses == 0 ? 0 : 1;
+    }
+
+    /// <summary>One set of games tells all budgets, as the automatic player never looks at the moves that are left.</summary>
+    private static void Budgets(string folder, int games, string part)
+    {
+        foreach (StageFiles stage in Stages(folder, part))
+        {
+            LevelTrial trial = new(stage.Boards);
+            GameResults results = trial.Play(games);
+            Console.WriteLine($"{stage.Name}: {stage.Band}");
+            int most = Math.Min(results.MovesForShare(1), trial.MostMoves);
+            for (int moves = Math.Min(results.MovesForShare(0), most); moves <= most; moves++)
             {
-                Console.Write(results.Histogram());
+                Console.WriteLine($"  {Outcome(results, moves)}  {stage.Band.Miss(results, moves) ?? "fits"}");
             }
+        }
+    }
+
+    private static string Outcome(GameResults results, int moves) =>
+        $"{moves, 3} moves: {results.ShareWonWithin(moves), 7:P1} won, {results.MedianShortfall(moves)} short";
+
+    private static void Pictures(string folder, string pictures, string part)
+    {
+        foreach (string path in Directory.GetFiles(folder, $"*{part}*.txt").Order(StringComparer.Ordinal))
+        {
+            LevelPictures.Save(LevelFile.Read(path).Level, pictures, Path.GetFileNameWithoutExtension(path));
         }
     }
 
@@ -96,11 +128,11 @@ public static class LevelCommands
     private static int Soak(string folder, int games, string part)
     {
         int faults = 0;
-        foreach ((string name, List<LevelDefinition> boards) in Stages(folder, part))
+        foreach (StageFiles stage in Stages(folder, part))
         {
-            foreach (string fault in new LevelSoak(boards).Run(games))
+            foreach (string fault in new LevelSoak(stage.Boards).Run(games))
             {
-                Console.WriteLine($"{name}: {fault}");
+                Console.WriteLine($"{stage.Name}: {fault}");
                 faults++;
             }
         }
@@ -109,14 +141,6 @@ public static class LevelCommands
         return faults == 0 ? 0 : 1;
     }
 
-    /// <summary>The levels of a folder; files of one number are the boards of one stage.</summary>
-    private static IEnumerable<(string Name, List<LevelDefinition> Boards)> Stages(string folder, string part) =>
-        LevelFiles(folder, part)
-            .GroupBy(static path => string.Concat(Path.GetFileName(path).TakeWhile(char.IsAsciiDigit)))
-            .Select(static files =>
-                (Path.GetFileNameWithoutExtension(files.First()), files.Select(f => LevelFile.Read(f).Level).ToList())
-            );
-
-    private static IEnumerable<string> LevelFiles(string folder, string part) =>
-        Directory.GetFiles(folder, $"*{part}*.txt").Order(StringComparer.Ordinal);
+    private static IEnumerable<StageFiles> Stages(string folder, string part) =>
+        StageFiles.ReadAll(folder).Where(stage => stage.Name.Contains(part, StringComparison.Ordinal));
 }

@@ -77,7 +77,8 @@ public sealed class LevelFilm
         }
     }
 
-    private static void MoveFinger(InputState input, int step, Vector2 start, Vector2 end)
+    /// <summary>What the finger does in one step of a swipe or a tap.</summary>
+    internal static void MoveFinger(InputState input, int step, Vector2 start, Vector2 end)
     {
         if (step == 0)
         {

@@ -77,26 +77,30 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
         {
             moveSettled = game => OnMoveSettled?.Invoke(game, seed),
         };
-        string? fault = PlayToEnd(stage, seed);
+        string? fault = PlayToEnd(stage, seed, out int budget);
         return new GameResults.GameResult
         {
             randomSeed = seed,
             numberOfMoves = stage.stageState.userMovesCount,
+            movesGained = stage.stageState.userMovesCount - budget,
             isComplete = stage.result is { isWin: true },
             gameStats = stage.game.board.gameStats,
             fault = fault,
         };
     }
 
-    /// <summary>Answers what went wrong, if anything did.</summary>
-    private string? PlayToEnd(HeadlessStage stage, int seed)
+    /// <summary>Answers what went wrong, if anything did, and the budget with which the moves would never have run out.</summary>
+    private string? PlayToEnd(HeadlessStage stage, int seed, out int budget)
     {
+        budget = 0;
         (Match3Game? Game, int Moves, int Settled) progress = default;
         int stepsOfMove = 0;
         while (stage.result == null && stage.stageState.userMovesCount < MostMoves)
         {
             BeforeStep?.Invoke(stage.game, seed);
+            int gained = MovesGained(stage);
             stage.Step();
+            budget = Math.Max(budget, stage.stageState.userMovesCount - gained);
             Match3Board board = stage.game.board;
             if (progress != (stage.game, board.userMovesCount, board.lastSettledMove))
             {
@@ -110,5 +114,16 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
         }
 
         return stage.isStuck ? "no move is left" : null;
+    }
+
+    private static int MovesGained(HeadlessStage stage)
+    {
+        int gained = 0;
+        foreach (GameScreen.GameProgress progress in stage.stageState.gameProgressList)
+        {
+            gained += progress.game.board.totalAdditionalMoves - progress.game.board.additionalMoves;
+        }
+
+        return gained;
     }
 }

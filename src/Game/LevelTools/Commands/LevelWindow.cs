@@ -22,7 +22,13 @@ public static class LevelWindow
     /// <param name="host">Has no scene yet.</param>
     /// <param name="level">Its tutorial is left out.</param>
     /// <param name="isAutomatic">The automatic player makes the moves; otherwise the pointer does.</param>
-    public static Match3Game ShowLevel(Host host, LevelDefinition level, bool isAutomatic)
+    public static Match3Game ShowLevel(Host host, LevelDefinition level, bool isAutomatic) =>
+        Show(host, level.CloneWithoutTutorial(), isAutomatic);
+
+    /// <summary>Shows a level as a player first meets it, scripted moves and all.</summary>
+    public static Match3Game ShowLesson(Host host, LevelDefinition level) => Show(host, level, isAutomatic: false);
+
+    private static Match3Game Show(Host host, LevelDefinition level, bool isAutomatic)
     {
         GameAssets.DefineIn(host.Assets);
         MainScene.DefineIn(host.Scenes, Task.CompletedTask);
@@ -33,7 +39,7 @@ public static class LevelWindow
         screen.Show(
             new Match3GameParams
             {
-                level = level.CloneWithoutTutorial(),
+                level = level,
                 listener = screens.GetObject<Match3GameListener>(),
                 isAIPlayer = isAutomatic,
                 setRandomSeed = true,
@@ -78,7 +84,7 @@ public static class LevelWindow
         costs.Print();
     }
 
-    private static void Step(Host host, int steps)
+    internal static void Step(Host host, int steps)
     {
         for (int i = 0; i < steps; i++)
         {
