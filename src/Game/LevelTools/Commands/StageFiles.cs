@@ -12,7 +12,8 @@ public sealed record StageFiles(string Name, List<LevelDefinition> Boards, Stage
     public static List<StageFiles> ReadAll(string folder)
     {
         List<StageFiles> stages = [];
-        foreach (var files in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal).GroupBy(Number))
+        IEnumerable<string> paths = Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal);
+        foreach (IGrouping<int, string> files in paths.GroupBy(Number))
         {
             List<LevelDefinition> boards = [.. files.Select(static file => LevelFile.Read(file).Level)];
             StageBand band = StageBand.Of(files.Key, boards[0], before: stages.LastOrDefault()?.Boards[0]);
