@@ -37,9 +37,9 @@ public sealed class RoadTests
     public void Loses_a_hard_level_and_comes_home()
     {
         string data = Directory.CreateTempSubdirectory("corvella-").FullName;
-        PassLevels(data, 23);
+        PassLevels(data, 19);
         using PlayedGame game = new("road lost", "--data", data);
-        StartLevel(game, "Level 24");
+        StartLevel(game, "Level 20");
         Assert.False(PlayToEnd(game, swaps => swaps[^1], "Win"), "The worst moves have won the level.");
         game.Picture("out of moves");
 
@@ -47,7 +47,7 @@ public sealed class RoadTests
         game.UntilButton("Try again");
         game.Picture("lost");
         game.PressEscape();
-        game.UntilButton("Level 24");
+        game.UntilButton("Level 20");
         game.Picture("home again");
         game.Close();
         Directory.Delete(data, recursive: true);

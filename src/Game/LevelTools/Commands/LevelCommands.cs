@@ -88,9 +88,7 @@ public static class LevelCommands
             GameResults results = new LevelTrial(stage.Boards).Play(games);
             string? miss = stage.Band.Miss(results, stage.Moves);
             misses += miss == null ? 0 : 1;
-            Console.WriteLine(
-                $"{stage.Name, -28} {stage.Band, -22} {Outcome(results, stage.Moves)}  {miss}".TrimEnd()
-            );
+            Console.WriteLine($"{stage.Name, -28} {stage.Band, -22} {Outcome(results, stage.Moves)}  {miss}".TrimEnd());
         }
 
         Console.WriteLine($"{misses} stages miss their band");
