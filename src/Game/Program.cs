@@ -19,6 +19,11 @@ public static class Program
             return LevelCommands.Run(arguments[1..]);
         }
 
+        if (arguments is ["settings", "check", string folder])
+        {
+            return SettingsCheck.Run(folder);
+        }
+
         if (LaunchOptions.Read(arguments) is { } options)
         {
             return Play(options);

@@ -25,13 +25,32 @@ public static class Confetti
         Color.FromHex("#FFF0D2"),
     ];
 
+    /// <summary>One burst.</summary>
     public static SceneObject Create(UiBox place, float delay = 0) =>
+        Ui.Node("Confetti", place, new ParticleSystem { Emitter = Burst(delay) });
+
+    /// <summary>A burst of large pieces, and more of them for as long as it is seen.</summary>
+    public static SceneObject Fountain(UiBox place, float delay = 0) =>
         Ui.Node(
             "Confetti",
             place,
             new ParticleSystem
             {
-                Emitter = new ParticleEmitter
+                Emitter = Burst(delay) with
+                {
+                    Count = 130,
+                    Rate = 42,
+                    StartSize = new Between(0.4f, 0.9f),
+                    EndSize = new Between(0.45f, 0.8f),
+                    Speed = new Between(9, 38),
+                    Gravity = 5,
+                    Appear = 0.1f,
+                },
+            }
+        );
+
+    private static ParticleEmitter Burst(float delay) =>
+        new()
                 {
                     Sprites = [.. Pictures.Select(name => Host.Current.Assets.Load<Sprite>(name)).OfType<Sprite>()],
                     Colors = Colors,
@@ -46,7 +65,5 @@ public static class Confetti
                     Turn = new Between(0, 360),
                     Spin = new Between(-320, 320),
                     Fade = 0.8f,
-                },
-            }
-        );
+                };
 }

@@ -60,6 +60,27 @@ public static partial class Looks
         return rays;
     }
 
+    /// <summary>The violet ground of a celebration, with its light so far above the middle.</summary>
+    public static SceneObject FestiveGround(float lightUp) =>
+        Ui.Node(
+            "Ground",
+            UiBox.Fill(),
+            new PointerTarget(),
+            new Image("ui/white") { Color = Palette.Night },
+            Ui.Node("Light", UiBox.Middle(3080, 3080, up: lightUp), new Image("home/celebration"))
+        );
+
+    /// <summary>Points down at something, and bobs.</summary>
+    public static SceneObject BobbingArrow(UiBox box)
+    {
+        SceneObject picture = Icon("ui/arrow", UiBox.Fill());
+        AnimatorState bob = new("Bob", 0.7f, t => picture.LocalPosition = Vector3.UnitY * 0.2f * Curve.Bump.Evaluate(t))
+        {
+            Loops = true,
+        };
+        return Ui.Node("Arrow", box, new Animator { States = [bob] }, picture);
+    }
+
     /// <summary>A bar that shows progress by the <see cref="Image.Fill"/> of a picture from <see cref="BarFill"/>.</summary>
     public static SceneObject Bar(Image fill, UiBox box, params SceneObject[] content) =>
         Ui.Node(

@@ -46,6 +46,11 @@ public static class MainScene
         SceneObject[] screens = [first, GameScreen.Create()];
         SceneObject[] dialogs =
         [
+            TalkingDialog.Create(),
+            TextDialog.Create(),
+            WellDoneScreen.Create(),
+            DailyGiftsScreen.Create(),
+            GiftBoxScreen.Create(),
             SettingsDialog.Create(),
             PreGameDialog.Create(),
             ExitGameConfirmDialog.Create(),
@@ -54,6 +59,7 @@ public static class MainScene
             WinScreen.Create(),
             CurrencyPurchaseDialog.Create(),
             InAppPurchaseConfirmScreen.Create(),
+            MessageDialog.Create(),
             Dialog.Create(),
         ];
         SceneObject afterimage = Ui.Node("Afterimage", UiBox.Fill(), new Overlay { Layers = 200 }, new Afterimage());

@@ -19,6 +19,9 @@ public sealed class WellDoneContainer : Component
 
     public AnimationType animationType { get; init; }
 
+    /// <summary>Plays its first state as the whole show, for <see cref="AnimationType.Director"/>.</summary>
+    public Animator? director { get; init; }
+
     public void Show(InitArguments arguments)
     {
         initArguments = arguments;
@@ -37,6 +40,27 @@ public sealed class WellDoneContainer : Component
     protected override void Update() => runningAnimation?.MoveNext();
 
     private IEnumerator DoPlay()
+    {
+        IEnumerator play = animationType == AnimationType.Director ? DoDirect() : DoStates();
+        while (play.MoveNext())
+        {
+            yield return null;
+        }
+
+        Hide();
+        initArguments.onComplete?.Invoke();
+    }
+
+    private IEnumerator DoDirect()
+    {
+        director?.Play(director.States[0].Name);
+        while (director is { IsPlaying: true })
+        {
+            yield return null;
+        }
+    }
+
+    private IEnumerator DoStates()
     {
         animator.Play(inStateName);
         while (!IsOver(inStateName))
@@ -57,9 +81,6 @@ public sealed class WellDoneContainer : Component
                 yield return null;
             }
         }
-
-        Hide();
-        initArguments.onComplete?.Invoke();
     }
 
     private bool IsOver(string state) => animator.CurrentName == state && animator.NormalizedTime >= 1;
@@ -70,6 +91,7 @@ public sealed class WellDoneContainer : Component
 
         /// <summary>Only comes in; the movement itself ends the banner.</summary>
         SingleAnimation = 1,
+        Director = 2,
     }
 
     public readonly record struct InitArguments(Action? onComplete);

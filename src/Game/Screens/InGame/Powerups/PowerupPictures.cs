@@ -3,12 +3,14 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>How the in-game powerups look wherever they are shown.</summary>
+/// <summary>How hammers and powerup pieces look wherever they are shown off the board.</summary>
 internal static class PowerupPictures
 {
-    public static void Show(PowerupType type, Image image) =>
-        VxUtil.SetSprite(
-            image,
-            Host.Current.Assets.Load<Sprite>(type == PowerupType.Hammer ? "board/hammer" : "board/power-hammer")
-        );
+    public static Sprite? Of(PowerupType type) =>
+        Host.Current.Assets.Load<Sprite>(type == PowerupType.Hammer ? "board/hammer" : "board/power-hammer");
+
+    public static Sprite? Of(ChipType piece) =>
+        Match3Settings.instance.GetChipDisplaySettings(piece, ItemColor.Uncolored)?.displaySprite;
+
+    public static void Show(PowerupType type, Image image) => VxUtil.SetSprite(image, Of(type));
 }

@@ -12,7 +12,7 @@ public sealed partial class Match3StagesDB
     private const string ProgressFile = "st.bytes";
 
     /// <summary>A play-through of fewer stages than this in a row still earns a better gift.</summary>
-    private const int LongestRow = 4;
+    public const int LongestRow = 4;
 
     private static readonly HostSlot<Loaded> OfHost = new(() => new Loaded());
 

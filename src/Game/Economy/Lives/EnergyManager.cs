@@ -1,0 +1,141 @@
+using System.Globalization;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+
+namespace Corvella.Economy;
+
+/// <summary>
+/// The player's lives. They are kept as energy that grows by the wall clock, so that nothing has to run for it; a life is
+/// a fixed part of it.
+/// </summary>
+public sealed partial class EnergyManager : Singleton<EnergyManager>
+{
+    /// <summary>Only a damaged record holds more.</summary>
+    private const int MostLives = 99;
+
+    private const string LifeSeenAtKey = "lifeSeenAt";
+
+    private static EnergyControlConfig Config => EnergyControlConfig.instance;
+
+    private static PlayerModel Model => VxPlayerSettings.instance.Model;
+
+    private static DateTime Now => Host.Current.Clock.Now;
+
+    /// <summary>Lives left. Setting them drops what has grown towards the next one.</summary>
+    public int ownedPlayCoins
+    {
+        get => LivesOf(GetCurrentEnergyValue());
+        set => SetEnergy(Config.CoinsToEnergy(value));
+    }
+
+    public bool isFullLives => ownedPlayCoins >= Config.totalCoin;
+
+    public float MaxEnergy => Config.maxEnergy;
+
+    public float secPerCoin => MaxEnergy * Config.secondsToRefreshPoint / Config.totalCoin;
+
+    public float secToNextCoin =>
+        isFullLives
+            ? 0
+            : (secPerCoin * (ownedPlayCoins + 1)) - (GetCurrentEnergyPercent() * secPerCoin * Config.totalCoin);
+
+    /// <summary>When a life was last seen to have come back; kept on this machine only, as it is about its clock.</summary>
+    private static long LifeSeenAt
+    {
+        get => long.TryParse(Host.Current.Preferences.Get(LifeSeenAtKey), out long ticks) ? ticks : 0;
+        set
+        {
+            Host.Current.Preferences.Set(LifeSeenAtKey, value.ToString(CultureInfo.InvariantCulture));
+            Host.Current.Preferences.Save();
+        }
+    }
+
+    /// <summary>What was stored and what has come back since.</summary>
+    public float GetCurrentEnergyValue()
+    {
+        long now = Now.Ticks;
+        long latest = Math.Max(Model.lastTimeTookEnergy, LifeSeenAt);
+        float known = EnergyAt(latest);
+        if (now < latest)
+        {
+            // The clock was set back: the lives stay, and the next one is waited for by the clock as it is now.
+            LifeSeenAt = now;
+            SetEnergy(known);
+            return known;
+        }
+
+        float energy = EnergyAt(now);
+        if (LivesOf(energy) > LivesOf(known))
+        {
+            LifeSeenAt = now;
+        }
+
+        return energy;
+    }
+
+    public float GetCurrentEnergyPercent() => GetCurrentEnergyValue() / MaxEnergy;
+
+    public void SetEnergy(float energy) => VxPlayerSettings.instance.SetEnergy(energy, Now);
+
+    public bool HasEnergyForOneLife() => isFreeEnergy || ownedPlayCoins > 0;
+
+    public void SpendLifeIfNotFreeEnergy() => ChangeLives(-1);
+
+    public void AddLifeIfNotFreeEnergy() => ChangeLives(1);
+
+    public void FillEnergy() => SetEnergy(MaxEnergy);
+
+    public bool HasEnoughEnergy(float energy) => isFreeEnergy || energy <= GetCurrentEnergyValue();
+
+    public void SpendEnergy(float energy)
+    {
+        if (!isFreeEnergy)
+        {
+            SetEnergy(Math.Max(0, GetCurrentEnergyValue() - energy));
+        }
+    }
+
+    /// <summary>Also beyond the most that comes back by itself.</summary>
+    public void GainEnergy(float energy) => SetEnergy(GetCurrentEnergyValue() + energy);
+
+    public void DebugChangeEnergy(float change) => GainEnergy(change);
+
+    /// <summary>Takes lives and counts them as used in this session.</summary>
+    public void ConsumeCoin(int lives)
+    {
+        if (lives > 0 && !isFreeEnergy)
+        {
+            VxPlayerSettings.instance.IncreaseSessionCoins(lives);
+            AddCoins(-lives);
+        }
+    }
+
+    /// <summary>Keeps what has grown towards the next life, as long as there is room for one.</summary>
+    public void AddCoins(int lives)
+    {
+        float energy = Math.Max(0, GetCurrentEnergyValue() + Config.CoinsToEnergy(lives));
+        SetEnergy(energy > MaxEnergy ? Config.CoinsToEnergy(LivesOf(energy)) : energy);
+    }
+
+    private static int LivesOf(float energy) => (int)MathF.Floor(energy / Config.energyPointPerCoin);
+
+    private static float EnergyAt(long ticks)
+    {
+        float most = Math.Max(Config.maxEnergy, Config.CoinsToEnergy(MostLives));
+        float stored = float.IsNaN(Model.energy) ? 0 : Math.Clamp(Model.energy, 0, most);
+        float regained = Config.GetEnergyForTimespan(Saturated((Int128)ticks - Model.lastTimeTookEnergy));
+        return Math.Max(stored, Math.Min(stored + regained, Config.maxEnergy));
+    }
+
+    private static TimeSpan Saturated(Int128 ticks) => TimeSpan.FromTicks(long.CreateSaturating(ticks));
+
+    private void ChangeLives(int change)
+    {
+        if (!isFreeEnergy)
+        {
+            ownedPlayCoins = Math.Max(0, ownedPlayCoins + change);
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using System.Text.Json.Serialization;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+using VxMatch3;
+
+namespace Corvella.Economy;
+
+/// <summary>When the player is asked for a rating, and what has come of it so far.</summary>
+public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
+{
+    public const string RateFilename = "internalRB.byte";
+
+    public int minStagesBetweenRates { get; set; } = 5;
+
+    /// <summary>An entry for each time that the player may be asked.</summary>
+    public List<RateIntervalConfig> checkIntervals { get; set; } = [];
+
+    [JsonIgnore]
+    public AppRateDAO model { get; private set; } = new();
+
+    public RateIntervalConfig? checkInterval => checkIntervals.ElementAtOrDefault(model.timesRateShown);
+
+    public int timesShown => model.timesRateShown;
+
+    public long lastShownTime => model.timestampWhenAskedForRate;
+
+    public bool ShouldShow(int levelsPassed) =>
+        !model.userRatedApp
+        && (long)levelsPassed - model.stagesPassedSinceLastRate >= minStagesBetweenRates
+        && checkInterval is { } interval
+        && interval.ShouldShow(levelsPassed);
+
+    public void OnDialogShow()
+    {
+        model.timestampWhenAskedForRate = Host.Current.Clock.Now.Ticks;
+        model.timesRateShown++;
+        model.stagesPassedSinceLastRate = Match3StagesDB.instance?.passedStages ?? 0;
+        Save();
+    }
+
+    public void OnUserRated()
+    {
+        model.userRatedApp = true;
+        Save();
+    }
+
+    public void OnUserNotLike()
+    {
+        model.userDoesNotLikeApp = true;
+        Save();
+    }
+
+    /// <summary>Forgets all but that the player didn't like the game.</summary>
+    public void Reset()
+    {
+        model = new AppRateDAO { userDoesNotLikeApp = model.userDoesNotLikeApp };
+        Save();
+    }
+
+    public void ReloadModel() => model = SaveFiles.Load<AppRateDAO>(RateFilename) ?? new AppRateDAO();
+
+    public void Save() => ProtoIO.SaveToFileCS(RateFilename, model);
+
+    protected override void UpdateData()
+    {
+        ReloadModel();
+        FileIOChanges.instance.OnChange(ReloadModel);
+    }
+
+    /// <summary>From how many passed stages on the player may be asked.</summary>
+    public sealed class RateIntervalConfig : IJsonOnDeserialized
+    {
+        public int levelsPassedThreshold { get; set; }
+
+        public bool ShouldShow(int levelsPassed) => levelsPassed >= levelsPassedThreshold;
+
+        void IJsonOnDeserialized.OnDeserialized() =>
+            DataRule.Require(levelsPassedThreshold > 0, "nobody is asked before the first stage.");
+    }
+}

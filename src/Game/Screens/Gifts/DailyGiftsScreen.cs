@@ -1,0 +1,77 @@
+using System.Numerics;
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>A week of gifts; a tap anywhere opens today's.</summary>
+public sealed class DailyGiftsScreen : UILayer
+{
+    private const int SmallCards = 6;
+    private const float Padding = 1;
+    private const float ScreenSizePercent = 0.9f;
+
+    private static readonly Vector2 Small = new(220, 330);
+    private static readonly Vector2 Big = new(270, 661);
+    private static readonly float Width = (3 * Small.X) + Big.X + (3 * Padding);
+
+    private readonly SceneObject scalingTransform = Ui.Node(
+        "Days",
+        UiBox.Middle(0, 0, up: -40),
+        (SceneObject[])[.. Enumerable.Range(0, SmallCards).Select(SmallCard), BigCard()]
+    );
+
+    public static SceneObject Create()
+    {
+        DailyGiftsScreen screen = new() { escToGoBack = true };
+        return Ui.Node(
+            "DailyGifts",
+            UiBox.Fill(),
+            screen,
+            Looks.FestiveGround(lightUp: 0),
+            Looks.Icon("ui/bird", UiBox.Middle(300, 300, up: 558)),
+            Looks.Panel(UiBox.Middle(1044, 900, up: -40), Looks.Title("Daily gifts"), screen.scalingTransform),
+            Ui.Node(
+                "Tap",
+                UiBox.Fill(),
+                Looks.SoundingButton(screen.ButtonCallback_OnBackgroundClick),
+                Looks.TapHint(UiBox.Middle(900, 100, up: -680), "Tap to open your gift")
+            )
+        );
+    }
+
+    public void ButtonCallback_OnBackgroundClick()
+    {
+        NavigationManager screens = NavigationManager.instance!;
+        GiftsDefinitionDB.DailyGifts? days = GiftsDefinitionDB.instance?.dailyGifts;
+        if (days?.currentDailyGift is { } today)
+        {
+            GiftBoxScreen.instance?.Show(new GiftBoxScreen.ShowArguments($"Day {today.index + 1} gift", today.gifts));
+            days.OnClaimedDailyCoins();
+        }
+
+        screens.Remove(this);
+    }
+
+    protected override void OnEnable()
+    {
+        Vector2 room = Object.Get<UiBox>()!.Size * ScreenSizePercent;
+        scalingTransform.Scaled(Math.Min(1, Math.Min(room.X / Width, room.Y / Big.Y)));
+    }
+
+    private static SceneObject SmallCard(int index)
+    {
+        (int row, int column) = Math.DivRem(index, 3);
+        float x = (-Width / 2) + (Small.X * (column + 0.5f)) + (Padding * (column - 1));
+        float y = (Small.Y * (0.5f - row)) - (Padding * (row - 1));
+        return DailyGiftsScreenGiftCard.Create(index, UiBox.Middle(Small.X, Small.Y, x, y), isBig: false);
+    }
+
+    private static SceneObject BigCard()
+    {
+        float x = (-Width / 2) + (3 * Small.X) + (2 * Padding) + (Big.X / 2);
+        return DailyGiftsScreenGiftCard.Create(SmallCards, UiBox.Middle(Big.X, Big.Y, x), isBig: true);
+    }
+}

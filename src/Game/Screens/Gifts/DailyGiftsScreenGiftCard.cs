@@ -1,0 +1,47 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>One day of the daily gifts; today's is green and pointed at.</summary>
+public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedStyle) : Component
+{
+    private const float AlphaWenNotSelected = 0.85f;
+
+    private readonly CanvasGroup canvasGroup = new();
+
+    public static SceneObject Create(int index, UiBox box, bool isBig)
+    {
+        SceneObject halo = Ui.Node("Halo", UiBox.Fill(-22), new Image("ui/day-card-halo"));
+        SceneObject today = Ui.Node(
+            "Today",
+            UiBox.Fill(6),
+            new Image("ui/day-card-today"),
+            Ui.Node("Rays", UiBox.Middle(210, 210, up: -26), new Image("ui/sunburst") { Color = Palette.Sunlight })
+        );
+        SceneObject arrow = Looks.BobbingArrow(UiBox.Top(116, 116, down: -90));
+        DailyGiftsScreenGiftCard card = new(index, [halo, today, arrow]);
+        return Ui.Node(
+            "Day",
+            box,
+            card,
+            card.canvasGroup,
+            halo,
+            Ui.Node("Card", UiBox.Fill(6), new Image(isBig ? "ui/day-card-big" : "ui/day-card")),
+            today,
+            Looks.Text($"Day {index + 1}", TextStyles.OnColor(48, Palette.Night), UiBox.Top(200, 64, down: 14)),
+            isBig
+                ? Looks.Icon("ui/gift-pile", UiBox.Middle(250, 250, up: -40))
+                : Looks.Icon("ui/gift-box-closed", UiBox.Middle(160, 160, up: -26)),
+            arrow
+        );
+    }
+
+    protected override void OnEnable()
+    {
+        bool isToday = GiftsDefinitionDB.instance?.dailyGifts.IsSelected(index) ?? false;
+        VxUtil.SetActive(selectedStyle, isToday);
+        canvasGroup.Alpha = isToday ? 1 : AlphaWenNotSelected;
+    }
+}

@@ -1,0 +1,80 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>Shows how many stages it is to the next gift, and opens one that is due.</summary>
+public sealed class GiftBoxDisplay : Component
+{
+    private const string Wiggle = "Wiggle";
+
+    private readonly Label countLabel = new("", TextStyles.OnColor(40, Palette.Brown));
+    private readonly Image fillSprite = Looks.BarFill();
+    private readonly SceneObject buttonContainer;
+    private readonly SceneObject mainContainer;
+
+    private GiftBoxDisplay()
+    {
+        SceneObject gift = Looks.Icon("ui/gift-closed", UiBox.Right(124, 124, left: -62, up: 6));
+        Animator wiggle = new()
+        {
+            States = [new(Wiggle, 0.6f, t => gift.Turned(14 * (1 - t) * MathF.Sin(t * 6 * MathF.PI)))],
+        };
+        buttonContainer = Ui.Node(
+            "Button Open",
+            UiBox.Middle(240, 96, right: -24),
+            Looks.SoundingButton(ButtonCallback_OnClick),
+            new Image("ui/button-green") { HasShadow = true, BorderScale = 0.6f },
+            wiggle,
+            new TriggerAnimationEvery
+            {
+                fromTime = 1.5f,
+                toTime = 3,
+                animationWait = 0.6f,
+                animator = wiggle,
+                stateToPlay = Wiggle,
+            },
+            Looks.Text("Open", TextStyles.OnColor(48, Palette.DeepGreen), UiBox.Fill(20, 14, 20, 2))
+        );
+        mainContainer = Looks.Bar(
+            fillSprite,
+            UiBox.Fill(),
+            Looks.Text(countLabel, UiBox.Fill(0, 0, 40, 0)),
+            buttonContainer,
+            gift
+        );
+    }
+
+    /// <param name="box">330 x 64; the gift stands out on the right.</param>
+    public static SceneObject Create(UiBox box)
+    {
+        GiftBoxDisplay display = new();
+        return Ui.Node("Next gift", box, display, display.mainContainer);
+    }
+
+    public void Refresh()
+    {
+        GiftsDefinitionDB.GiftDefinition? gift = GiftsDefinitionDB.instance?.currentGift;
+        mainContainer.SetActive(gift is not null);
+        if (gift is not null)
+        {
+            (int passed, int needed) = gift.stagesPassedDescriptor;
+            fillSprite.Fill = gift.progress;
+            countLabel.Text = $"{passed}/{needed}";
+            buttonContainer.SetActive(gift.isAvailableToCollect);
+        }
+    }
+
+    public void ButtonCallback_OnClick()
+    {
+        if (GiftsDefinitionDB.instance?.currentGift is { isAvailableToCollect: true } gift)
+        {
+            GiftBoxScreen.instance?.Claim(gift, "Gift Box");
+        }
+
+        Refresh();
+    }
+
+    protected override void OnEnable() => Refresh();
+}

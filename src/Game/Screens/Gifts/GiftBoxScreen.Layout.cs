@@ -1,0 +1,84 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <content>The closed box that drops in and can hardly wait, and the open one with its gifts above it.</content>
+public sealed partial class GiftBoxScreen
+{
+    private const string GiftBoxInAnimationName = "In";
+    private const string Shaking = "Shake";
+
+    private readonly Label titleText = new("", TextStyles.Raised(87, Palette.DeepBlue));
+    private readonly UIWaitForTap waitForTap = UIWaitForTap.Create(Looks.TapHint(UiBox.Bottom(900, 100, up: 150)));
+    private readonly SceneObject giftBoxContainer = Looks.Icon("ui/gift-box-closed", UiBox.Middle(720, 720, up: -120));
+    private readonly ComponentPool giftItemPool = new()
+    {
+        parent = Ui.Node("Gifts", UiBox.Middle(0, 0)),
+        template = GiftBoxScreenGiftItem.Create,
+    };
+
+    private readonly Animator giftBoxAnimator;
+    private readonly SceneObject title;
+    private readonly SceneObject openContainer;
+
+    private GiftBoxScreen()
+    {
+        title = Looks.Ribbon(titleText, UiBox.Top(748, 168, down: 186)).Scaled(1.15f);
+        giftBoxAnimator = giftBoxContainer.Add(
+            new Animator
+            {
+                States =
+                [
+                    new(GiftBoxInAnimationName, 0.5f, t => Pose(Curve.EaseOutBack.Evaluate(t), 0)) { Next = Shaking },
+                    new(Shaking, 1.6f, t => Shake(Math.Min(1, t * 2.5f))) { Loops = true },
+                ],
+            }
+        );
+        openContainer = Ui.Node(
+            "Open",
+            UiBox.Fill(),
+            Confetti.Fountain(UiBox.Middle(0, 0, up: -160)),
+            Ui.Node(
+                "Lid",
+                UiBox.Middle(470, 470, right: 310, up: -370),
+                new Entrance { FromScale = 1.4f, From = new Vector2(-310, 460), Duration = 0.45f },
+                Looks.Icon("ui/gift-box-lid", UiBox.Fill()).Turned(-58)
+            ),
+            Ui.Node(
+                "Box",
+                UiBox.Middle(720, 720, right: -40, up: -260),
+                new Entrance { FromScale = 1.1f, From = new Vector2(40, 140) },
+                new Image("ui/gift-box-open")
+            ),
+            Ui.Node(
+                "Row",
+                UiBox.Middle(0, 0, up: 270),
+                new Entrance { FromScale = 0.2f, From = new Vector2(0, -430), Duration = 0.5f },
+                giftItemPool.parent!
+            )
+        );
+    }
+
+    public static SceneObject Create()
+    {
+        GiftBoxScreen screen = new();
+        return Ui.Node(
+            "GiftBox",
+            UiBox.Fill(),
+            screen,
+            new BackKey(screen.waitForTap.ButtonCallback_OnTap),
+            Looks.FestiveGround(lightUp: -140),
+            screen.giftBoxContainer,
+            screen.openContainer,
+            screen.title,
+            screen.waitForTap.Object
+        );
+    }
+
+    private void Shake(float t) => Pose(1 + (0.06f * Curve.Bump.Evaluate(t)), 7 * (1 - t) * MathF.Sin(t * 6 * MathF.PI));
+
+    private void Pose(float scale, float degrees) => giftBoxContainer.Scaled(scale).Turned(degrees);
+}

@@ -1,0 +1,125 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
+
+namespace Corvella.Screens;
+
+/// <summary>Hands a gift box over: a tap opens it, another goes on. What it holds is the player's before it is seen.</summary>
+public sealed partial class GiftBoxScreen : Component
+{
+    private const float Padding = 10;
+    private const float WidestRow = 1010;
+
+    private readonly FrameRoutine animation = new();
+
+    public static GiftBoxScreen? instance => NavigationManager.instance?.GetObject<GiftBoxScreen>();
+
+    public void Show(ShowArguments showArguments)
+    {
+        GiftsDefinition contents = showArguments.giftsDefinition ?? BuiltInBox();
+
+        // Here and not each time that the screen is shown: another may cover it for a while.
+        if (!showArguments.areGranted)
+        {
+            contents.ConsumeGift();
+        }
+
+        titleText.Text = showArguments.title;
+        title.SetActive(VxUtil.HasText(showArguments.title));
+        VxUtil.Hide(openContainer);
+        waitForTap.Hide();
+        LayOut(contents.gifts);
+        NavigationManager.instance?.Push(this);
+        animation.StartNow(DoOpen(showArguments.onComplete));
+    }
+
+    /// <summary>Hands over a gift for passed stages, which is given only once.</summary>
+    public void Claim(GiftsDefinitionDB.GiftDefinition gift, string title)
+    {
+        gift.ClaimGifts();
+        Show(new ShowArguments(title, gift.gifts));
+    }
+
+    protected override void Update() => animation.Step();
+
+    private static GiftsDefinition BuiltInBox()
+    {
+        Host.Current.Log.Warning("A gift box was shown without contents; the built-in ones are given.");
+        return new GiftsDefinition
+        {
+            gifts =
+            [
+                Gift.CreateCoins(1000),
+                Gift.CreatePowerup(PowerupType.Hammer, 2),
+                Gift.CreatePowerup(PowerupType.PowerHammer, 3),
+                Gift.CreateBooster(BoosterType.BombBooster, 4),
+                Gift.CreateBooster(BoosterType.DiscoBooster, 5),
+                Gift.CreateBooster(BoosterType.VerticalRocketBooster, 6),
+                Gift.CreateStars(2),
+                Gift.CreateEnergy(1),
+            ],
+        };
+    }
+
+    private void LayOut(List<Gift> gifts)
+    {
+        const float Step = GiftBoxScreenGiftItem.Width + Padding;
+        giftItemPool.Clear();
+        for (int i = 0; i < gifts.Count; i++)
+        {
+            GiftBoxScreenGiftItem item = giftItemPool.Next<GiftBoxScreenGiftItem>()!;
+            item.Object.Get<UiBox>()!.AnchoredPosition = new Vector2(Step * (i - ((gifts.Count - 1) / 2f)), 0);
+            item.Init(gifts[i]);
+        }
+
+        giftItemPool.HideNotUsed();
+        giftItemPool.parent!.Scaled(Math.Min(1, WidestRow / (Step * gifts.Count)));
+    }
+
+    private IEnumerator DoOpen(Action? onComplete)
+    {
+        VxUtil.Show(giftBoxContainer);
+        giftBoxAnimator.Play(GiftBoxInAnimationName);
+        VxSoundSystem.Play(SFXType.GiftPresented);
+        while (giftBoxAnimator is { CurrentName: GiftBoxInAnimationName, NormalizedTime: < 1 })
+        {
+            yield return null;
+        }
+
+        for (IEnumerator tap = waitForTap.DoWaitForTap(); tap.MoveNext(); )
+        {
+            yield return null;
+        }
+
+        VxUtil.Hide(giftBoxContainer);
+        VxUtil.Show(openContainer);
+        VxSoundSystem.Play(SFXType.GiftOpen);
+        for (IEnumerator tap = waitForTap.DoWaitForTap(); tap.MoveNext(); )
+        {
+            yield return null;
+        }
+
+        VxSoundSystem.Play(SFXType.FlyIn);
+        if (onComplete is not null)
+        {
+            onComplete();
+        }
+        else
+        {
+            NavigationManager.instance?.Remove(this);
+        }
+    }
+
+    /// <param name="title">Over the box; may be empty.</param>
+    /// <param name="giftsDefinition">What is in it.</param>
+    /// <param name="onComplete">Takes the screen off the stack; without it the screen does so itself.</param>
+    public readonly record struct ShowArguments(string title, GiftsDefinition? giftsDefinition, Action? onComplete = null)
+    {
+        /// <summary>The caller has granted the gifts when they were earned, so that a closed window can't lose them.</summary>
+        public bool areGranted { get; init; }
+    }
+}

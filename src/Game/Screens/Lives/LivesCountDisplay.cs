@@ -1,0 +1,63 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>The counter of lives: how many there are, or how long it takes until there is one, or how long they are free.</summary>
+public sealed class LivesCountDisplay : Component
+{
+    private readonly Label livesText = new("", TextStyles.OnCream(46));
+    private readonly Label heartsLivesText = new("", TextStyles.OnColor(50, Palette.DeepRed));
+    private readonly SceneObject infiniteHeart = Looks.Icon("ui/heart-infinite", UiBox.Left(112, 112, right: -46));
+    private readonly SceneObject plus = Looks.Icon("ui/plus", UiBox.Left(54, 54, right: 22, up: -30));
+    private float sinceRefresh;
+
+    public float regenerationIntervalSeconds { get; init; } = 1;
+
+    /// <param name="box">236 x 76; the heart stands out on the left.</param>
+    /// <param name="clicked">Offers more lives, and makes the sound; null where they are only shown.</param>
+    public static SceneObject Create(UiBox box, Action? clicked = null)
+    {
+        LivesCountDisplay display = new();
+        SceneObject counter = Looks.Counter("ui/heart", display.livesText, UiBox.Fill());
+        return Ui.Node(
+            "Lives",
+            box,
+            display,
+            counter,
+            display.infiniteHeart,
+            Looks.Text(display.heartsLivesText, UiBox.Left(112, 112, right: -46, up: 2)),
+            clicked is null
+                ? Array.Empty<SceneObject>()
+                : [Ui.Node("More lives", UiBox.Fill(-46, -16, 0, -16), new Button(clicked)), display.plus]
+        );
+    }
+
+    public void Refresh()
+    {
+        EnergyManager energy = EnergyManager.instance;
+        int lives = energy.ownedPlayCoins;
+        bool isFree = energy.isLimitedFreeEnergyActive;
+        livesText.Text =
+            isFree ? VxFormat.FormatTimeSpan(energy.limitedEnergyTimespanLeft)
+            : lives <= 0 ? VxFormat.FormatTimeSpan(TimeSpan.FromSeconds(energy.secToNextCoin))
+            : energy.isFullLives ? "Full"
+            : $"{lives}";
+        heartsLivesText.Text = !isFree && energy.isFullLives ? $"{lives}" : "";
+        infiniteHeart.SetActive(isFree);
+        plus.SetActive(!energy.isFreeEnergy && !energy.isFullLives);
+        sinceRefresh = 0;
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void Update()
+    {
+        sinceRefresh += Host.Current.Clock.Delta;
+        if (sinceRefresh >= regenerationIntervalSeconds)
+        {
+            Refresh();
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>Words that appear, rise a little and fade.</summary>
+public sealed class ScreenMessage : Component
+{
+    private const string State = "Play";
+
+    private static readonly Curve Opacity = new(new(0, 0), new(0.1f, 1), new(0.8f, 1), new(1, 0));
+
+    private readonly Label text = new("", TextStyles.OnColor(48, Palette.Dusk));
+    private readonly CanvasGroup group = new();
+    private readonly Animator animator;
+    private ScreenMessagePanel? panel;
+
+    private ScreenMessage() => animator = new Animator { States = [new(State, 2.2f, Pose)] };
+
+    public static ScreenMessage Create()
+    {
+        ScreenMessage message = new();
+        _ = Ui.Node(
+            "Words",
+            UiBox.Middle(900, 90),
+            message,
+            message.group,
+            message.animator,
+            Looks.Caption(message.text, UiBox.Fill())
+        );
+        return message;
+    }
+
+    public void Init(ScreenMessagePanel panel, string text)
+    {
+        this.panel = panel;
+        this.text.Text = text;
+    }
+
+    public void Play() => animator.Play(State);
+
+    public void OnAnimationEnd() => panel?.OnAnimationEnd();
+
+    private void Pose(float t)
+    {
+        group.Alpha = Opacity.Evaluate(t);
+        Object.LocalPosition = new Vector3(0, Curve.EaseOut.Evaluate(t), 0);
+        if (t >= 1)
+        {
+            OnAnimationEnd();
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>The panel at the foot of the window on which somebody speaks: a portrait, the line, an arrow to go on.</summary>
+public sealed class TalkPanel
+{
+    /// <summary>Speaks wherever nobody else is named.</summary>
+    public const string Tack = "tack";
+
+    public const string Posy = "posy";
+
+    private readonly Image portrait = new() { KeepsShape = true };
+
+    /// <param name="above">What a dialog shows on top of the panel.</param>
+    public TalkPanel(params SceneObject[] above) =>
+        Object = Ui.Node(
+            "Talk",
+            UiBox.Bottom(950, 340, up: 90, right: 30),
+            new Entrance { FromScale = 1, From = new Vector2(0, -140) },
+            above,
+            Ui.Node("Ground", UiBox.Fill(), new Image("ui/talk-panel") { HasShadow = true }),
+            Ui.Node("Portrait", UiBox.TopLeft(340, 340, right: -79, down: -80), portrait),
+            Looks.Text(Line, UiBox.Fill(left: 287, bottom: 56, right: 63, top: 34)),
+            Arrow
+        );
+
+    public SceneObject Object { get; }
+
+    public Label Line { get; } = new("", TextStyles.Body(62) with { AlignX = 0 });
+
+    public SceneObject Arrow { get; } = Looks.BobbingArrow(UiBox.BottomRight(104, 104, left: 43, up: -28));
+
+    /// <param name="line">What is said.</param>
+    /// <param name="speaker">The name of a portrait among the interface's pictures.</param>
+    public void Say(string line, string? speaker)
+    {
+        AssetStore assets = Host.Current.Assets;
+        portrait.Sprite = assets.Load<Sprite>($"ui/{speaker ?? Tack}") ?? assets.Load<Sprite>("ui/portrait-placeholder");
+        Line.Text = line;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>Says lines one after another, each until the player clicks. It lies over the screen, not on the screen stack.</summary>
+public sealed class TalkingDialog : Component
+{
+    private readonly TalkPanel panel = new();
+    private readonly FrameRoutine animEnum = new();
+    private readonly SceneObject clickContainer;
+    private bool isClicked;
+
+    private TalkingDialog() => clickContainer = Ui.Node("Go on", UiBox.Fill(), new Button(ButtonCallback_OnClick));
+
+    public static TalkingDialog? instance => NavigationManager.instance?.GetObject<TalkingDialog>();
+
+    /// <summary>From <see cref="Show"/> until the last line is clicked away.</summary>
+    public bool isActive { get; private set; }
+
+    public static SceneObject Create()
+    {
+        TalkingDialog dialog = new();
+        return Ui.Node("TalkingDialog", UiBox.Fill(), dialog, dialog.panel.Object, dialog.clickContainer);
+    }
+
+    /// <summary>The same as <see cref="Show"/>, for a caller that steps it and goes on when all is said.</summary>
+    public IEnumerator DoShow(ShowArguments showArguments)
+    {
+        Show(showArguments);
+        while (isActive)
+        {
+            yield return null;
+        }
+    }
+
+    public void Show(ShowArguments showArguments)
+    {
+        isActive = true;
+        VxUtil.Hide(clickContainer);
+        VxUtil.Show(this);
+        animEnum.StartNow(DoShowText(showArguments));
+    }
+
+    /// <summary>A line that stays until the caller hides it.</summary>
+    public void ShowSingleLine(string toSay, string? speaker = null)
+    {
+        VxUtil.Hide(clickContainer);
+        VxUtil.Hide(panel.Arrow);
+        VxUtil.Show(this);
+        panel.Say(toSay, speaker);
+    }
+
+    public void Hide()
+    {
+        isActive = false;
+        VxUtil.Hide(this);
+    }
+
+    public void ButtonCallback_OnClick() => isClicked = true;
+
+    protected override void Update() => animEnum.Step();
+
+    private void InputHandler_OnClick(Vector2 screenPosition) => isClicked = true;
+
+    private IEnumerator DoShowText(ShowArguments arguments)
+    {
+        for (int i = 0; i < arguments.thingsToSay.Count; i++)
+        {
+            panel.Say(arguments.thingsToSay[i], arguments.speaker);
+            VxUtil.Show(panel.Arrow);
+            for (IEnumerator wait = DoWaitForClick(arguments.inputHandler); wait.MoveNext(); )
+            {
+                yield return null;
+            }
+        }
+
+        Hide();
+        arguments.onComplete?.Invoke();
+    }
+
+    private IEnumerator DoWaitForClick(InputHandler? inputHandler)
+    {
+        isClicked = false;
+        inputHandler?.Clear();
+        inputHandler?.onClick -= InputHandler_OnClick;
+        inputHandler?.onClick += InputHandler_OnClick;
+        VxUtil.SetActive(clickContainer, inputHandler is null);
+        while (!isClicked)
+        {
+            yield return null;
+        }
+
+        inputHandler?.onClick -= InputHandler_OnClick;
+        VxUtil.Hide(clickContainer);
+    }
+
+    /// <summary>What is to be said, and by whom.</summary>
+    public sealed class ShowArguments
+    {
+        public List<string> thingsToSay { get; init; } = [];
+
+        /// <summary>Whose portrait is shown; Tack's if null.</summary>
+        public string? speaker { get; init; }
+
+        public Action? onComplete { get; init; }
+
+        /// <summary>Its clicks go on to the next line, so that the screen below can still be dragged; else any click does.</summary>
+        public InputHandler? inputHandler { get; init; }
+    }
+}

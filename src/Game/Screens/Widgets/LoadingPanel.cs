@@ -1,0 +1,10 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>Marks what covers a screen while it waits for something.</summary>
+public sealed class LoadingPanel : Component
+{
+    public void Show(bool isShown) => VxUtil.SetActive(this, isShown);
+}

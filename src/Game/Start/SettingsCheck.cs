@@ -1,0 +1,42 @@
+using Corvella.Economy;
+using Corvella.Engine;
+
+namespace Corvella;
+
+/// <summary>Run by the build: reads the settings as the game would, and tells each that it would refuse.</summary>
+public static class SettingsCheck
+{
+    /// <summary>A line for each broken file, with its place and the reason.</summary>
+    public static List<string> ProblemsIn(string folder)
+    {
+        DataReader reader = new(Host.Current.Assets);
+        List<string> problems = [];
+        Read<BuyMovesPricesConfig>();
+        Read<EnergyControlConfig>();
+        Read<GiftsDefinitionDB>();
+        Read<LivesPriceConfig>();
+        Read<RateCallerSettings>();
+        return problems;
+
+        void Read<T>(string? name = null)
+            where T : class
+        {
+            try
+            {
+                reader.Read<T>(Path.GetFullPath(Path.Combine(folder, $"{name ?? typeof(T).Name}.json")));
+            }
+            catch (Exception problem) when (problem is InvalidDataException or IOException)
+            {
+                problems.Add(problem.Message);
+            }
+        }
+    }
+
+    public static int Run(string folder)
+    {
+        using HeadlessHost host = new();
+        List<string> problems = ProblemsIn(folder);
+        problems.ForEach(static problem => Console.Error.WriteLine($"error: {problem}"));
+        return problems.Count == 0 ? 0 : 1;
+    }
+}
