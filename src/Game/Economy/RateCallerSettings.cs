@@ -8,6 +8,7 @@ using VxMatch3;
 namespace Corvella.Economy;
 
 /// <summary>When the player is asked for a rating, and what has come of it so far.</summary>
+[AssetName(nameof(RateCallerSettings))]
 public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
 {
     public const string RateFilename = "internalRB.byte";

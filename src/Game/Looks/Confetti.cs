@@ -51,19 +51,19 @@ public static class Confetti
 
     private static ParticleEmitter Burst(float delay) =>
         new()
-                {
-                    Sprites = [.. Pictures.Select(name => Host.Current.Assets.Load<Sprite>(name)).OfType<Sprite>()],
-                    Colors = Colors,
-                    Delay = delay,
-                    Count = 110,
-                    Life = new Between(2.6f, 4.2f),
-                    StartSize = new Between(0.3f, 0.62f),
-                    EndSize = new Between(0.3f, 0.5f),
-                    Speed = new Between(6, 34),
-                    Drag = 2.6f,
-                    Gravity = 6,
-                    Turn = new Between(0, 360),
-                    Spin = new Between(-320, 320),
-                    Fade = 0.8f,
-                };
+        {
+            Sprites = [.. Pictures.Select(name => Host.Current.Assets.Load<Sprite>(name)).OfType<Sprite>()],
+            Colors = Colors,
+            Delay = delay,
+            Count = 110,
+            Life = new Between(2.6f, 4.2f),
+            StartSize = new Between(0.3f, 0.62f),
+            EndSize = new Between(0.3f, 0.5f),
+            Speed = new Between(6, 34),
+            Drag = 2.6f,
+            Gravity = 6,
+            Turn = new Between(0, 360),
+            Spin = new Between(-320, 320),
+            Fade = 0.8f,
+        };
 }

@@ -8,6 +8,7 @@ using VxMatch3;
 namespace Corvella.Economy;
 
 /// <summary>What the player is given: every so many stages, day by day, and for winning several times in a row.</summary>
+[AssetName(nameof(GiftsDefinitionDB))]
 public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB>
 {
     private readonly List<GiftDefinition> giftsToStage = [];

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Corvella.Engine;
 
 namespace Corvella.Framework;
@@ -17,8 +18,9 @@ public abstract class AssetSingleton<T>
             if (!state.DidTryToLoad)
             {
                 state.DidTryToLoad = true;
-                Host.Current.Log.Info($"Loading singleton from {typeof(T).FullName}");
-                state.Instance = Host.Current.Assets.Load<T>(typeof(T).FullName!);
+                string name = typeof(T).GetCustomAttribute<AssetNameAttribute>()?.Name ?? typeof(T).FullName!;
+                Host.Current.Log.Info($"Loading singleton from {name}");
+                state.Instance = Host.Current.Assets.Load<T>(name);
                 state.Instance?.UpdateData();
             }
 

@@ -44,7 +44,12 @@ public sealed partial class GiftBoxScreen
             Ui.Node(
                 "Lid",
                 UiBox.Middle(470, 470, right: 310, up: -370),
-                new Entrance { FromScale = 1.4f, From = new Vector2(-310, 460), Duration = 0.45f },
+                new Entrance
+                {
+                    FromScale = 1.4f,
+                    From = new Vector2(-310, 460),
+                    Duration = 0.45f,
+                },
                 Looks.Icon("ui/gift-box-lid", UiBox.Fill()).Turned(-58)
             ),
             Ui.Node(
@@ -56,7 +61,12 @@ public sealed partial class GiftBoxScreen
             Ui.Node(
                 "Row",
                 UiBox.Middle(0, 0, up: 270),
-                new Entrance { FromScale = 0.2f, From = new Vector2(0, -430), Duration = 0.5f },
+                new Entrance
+                {
+                    FromScale = 0.2f,
+                    From = new Vector2(0, -430),
+                    Duration = 0.5f,
+                },
                 giftItemPool.parent!
             )
         );
@@ -78,7 +88,8 @@ public sealed partial class GiftBoxScreen
         );
     }
 
-    private void Shake(float t) => Pose(1 + (0.06f * Curve.Bump.Evaluate(t)), 7 * (1 - t) * MathF.Sin(t * 6 * MathF.PI));
+    private void Shake(float t) =>
+        Pose(1 + (0.06f * Curve.Bump.Evaluate(t)), 7 * (1 - t) * MathF.Sin(t * 6 * MathF.PI));
 
     private void Pose(float scale, float degrees) => giftBoxContainer.Scaled(scale).Turned(degrees);
 }

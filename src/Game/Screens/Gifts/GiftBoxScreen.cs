@@ -117,7 +117,11 @@ public sealed partial class GiftBoxScreen : Component
     /// <param name="title">Over the box; may be empty.</param>
     /// <param name="giftsDefinition">What is in it.</param>
     /// <param name="onComplete">Takes the screen off the stack; without it the screen does so itself.</param>
-    public readonly record struct ShowArguments(string title, GiftsDefinition? giftsDefinition, Action? onComplete = null)
+    public readonly record struct ShowArguments(
+        string title,
+        GiftsDefinition? giftsDefinition,
+        Action? onComplete = null
+    )
     {
         /// <summary>The caller has granted the gifts when they were earned, so that a closed window can't lose them.</summary>
         public bool areGranted { get; init; }

@@ -62,16 +62,17 @@ public sealed class WellDoneScreen : Component
 
     private static SceneObject SideStar(int side) =>
         Ui.Node(
-            "Star",
-            UiBox.Middle(220, 220, right: side * 250, up: 78),
-            new Entrance
-            {
-                Delay = 0.25f,
-                FromScale = 0.3f,
-                From = new Vector2(side * -200, 0),
-            },
-            new Image("ui/star-happy")
-        ).Turned(side * -16);
+                "Star",
+                UiBox.Middle(220, 220, right: side * 250, up: 78),
+                new Entrance
+                {
+                    Delay = 0.25f,
+                    FromScale = 0.3f,
+                    From = new Vector2(side * -200, 0),
+                },
+                new Image("ui/star-happy")
+            )
+            .Turned(side * -16);
 
     /// <param name="mainText">The title.</param>
     /// <param name="onComplete">Called after the banner; takes the screen off the stack.</param>

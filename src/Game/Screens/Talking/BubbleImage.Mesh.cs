@@ -95,7 +95,11 @@ public sealed partial class BubbleImage
         {
             float share = i / (float)Math.Max(1, sideSubdivisions);
             Vector2 point = OnSide(side, isNextSide ? corner.nextT * share : 1 - (corner.prevT * share));
-            float scale = float.Lerp(corner.settings.maxScale, 1, Math.Clamp(corner.settings.scaleCurve.At(share), 0, 1));
+            float scale = float.Lerp(
+                corner.settings.maxScale,
+                1,
+                Math.Clamp(corner.settings.scaleCurve.At(share), 0, 1)
+            );
             Vector2 uv = OnEdge(side, Vector2.Lerp(corner.uvOuter, corner.uvInner, share), corner.uvOuter);
             int added = Add(into, Vector2.Lerp(corner.vertexInner, point, scale), uv);
             if (i > 0)

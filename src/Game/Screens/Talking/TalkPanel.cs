@@ -38,7 +38,8 @@ public sealed class TalkPanel
     public void Say(string line, string? speaker)
     {
         AssetStore assets = Host.Current.Assets;
-        portrait.Sprite = assets.Load<Sprite>($"ui/{speaker ?? Tack}") ?? assets.Load<Sprite>("ui/portrait-placeholder");
+        portrait.Sprite =
+            assets.Load<Sprite>($"ui/{speaker ?? Tack}") ?? assets.Load<Sprite>("ui/portrait-placeholder");
         Line.Text = line;
     }
 }
