@@ -35,11 +35,16 @@ public sealed class DataReader
 
     /// <exception cref="InvalidDataException">The file is broken; the message names file, line and reason.</exception>
     public T Read<T>(string file)
+        where T : class => Parse<T>(File.ReadAllBytes(file), file);
+
+    /// <summary>Reads data that stands inside another file.</summary>
+    /// <exception cref="InvalidDataException">It is broken.</exception>
+    public T Parse<T>(ReadOnlySpan<byte> json, string file)
         where T : class
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), options)
+            return JsonSerializer.Deserialize<T>(json, options)
                 ?? throw new InvalidDataException($"{file}(1): there is nothing in this file.");
         }
         catch (JsonException problem)

@@ -35,8 +35,14 @@ public sealed record ToyLook
     /// <summary>The colour of that line.</summary>
     public Color ink { get; init; } = Color.Black;
 
+    /// <summary>Walls and floors fill most of a picture, so what is matt gets a shorter shader; it can't be sprayed.</summary>
+    private string ShaderName =>
+        alpha < 1 ? "toy+GLASS"
+        : gloss <= 0.1f && metal == 0 ? "toy+MATT"
+        : "toy";
+
     public ModelMaterial ToMaterial() =>
-        new ModelMaterial(Shader.Find("toy"))
+        new ModelMaterial(Shader.Find(ShaderName))
         {
             Name = name,
             Blending = alpha < 1 ? Blending.Sheer : Blending.Solid,

@@ -2,7 +2,7 @@ namespace Corvella.Engine;
 
 /// <summary>
 /// A program that colours models: "shaders/name.fs" of the assets, with "name.vs" or else the common "model.vs".
-/// The README of that folder says what a shader is told.
+/// "name+WORD" is the same with WORD defined in its fragment shader. The README of that folder says what a shader is told.
 /// </summary>
 public sealed record Shader(string Name, string VertexCode, string FragmentCode)
 {
@@ -11,6 +11,15 @@ public sealed record Shader(string Name, string VertexCode, string FragmentCode)
 
     internal static Shader? Read(string folder, string name)
     {
+        if (name.Split('+') is [string plain, string word])
+        {
+            Shader? whole = Read(folder, plain);
+            int firstLine = whole?.FragmentCode.IndexOf('\n') ?? 0;
+            return whole is null
+                ? null
+                : new Shader(name, whole.VertexCode, whole.FragmentCode.Insert(firstLine + 1, $"#define {word}\n"));
+        }
+
         string? CodeOf(string file) =>
             Path.Combine(folder, file) is var path && File.Exists(path) ? File.ReadAllText(path) : null;
 
