@@ -21,11 +21,13 @@ public static partial class Looks
         Action clicked,
         float size = 54,
         SFXType sound = SFXType.ButtonPress
-    ) =>
+    ) => CreamButton(text, box, SoundingButton(clicked, sound), size);
+
+    public static SceneObject CreamButton(string text, UiBox box, Button button, float size = 54) =>
         Ui.Node(
             "Button " + text,
             box,
-            SoundingButton(clicked, sound),
+            button,
             new Image("ui/button-cream") { HasShadow = true, BorderScale = Math.Min(1, box.SizeDelta.Y / 155) },
             Text(text, TextStyles.OnCream(size), UiBox.Fill(24, 22, 24, 6))
         );

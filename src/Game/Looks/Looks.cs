@@ -83,17 +83,6 @@ public static partial class Looks
             Text(label, UiBox.Fill(36, 26, 36, 10))
         );
 
-    /// <summary>Buys something for coins; whoever is called makes the sound.</summary>
-    public static SceneObject PriceButton(Label price, UiBox box, Action clicked) =>
-        Ui.Node(
-            "Buy",
-            box,
-            new SpendingButton(clicked),
-            new Image("ui/button-green") { HasShadow = true },
-            Icon("ui/coin", UiBox.Left(110, 110, right: 100, up: 6)),
-            Text(price, UiBox.Fill(210, 30, 50, 16))
-        );
-
     /// <summary>A small button with a picture, as for closing and settings.</summary>
     public static SceneObject IconButton(
         string ground,
@@ -109,21 +98,6 @@ public static partial class Looks
             new Image(ground) { HasShadow = true },
             Icon(icon, UiBox.Fill(12, 20, 12, 8))
         );
-
-    /// <summary>A button that stays on or off: green with its picture, or gray with the picture named "-off".</summary>
-    public static SceneObject Switch(string icon, UiBox box, Action<bool> changed)
-    {
-        SceneObject on = SwitchLook("ui/button-green", icon);
-        SceneObject off = SwitchLook("ui/button-gray", icon + "-off");
-        Toggle toggle = new()
-        {
-            OnLook = on,
-            OffLook = off,
-            Changed = changed,
-            Sound = static () => VxSoundSystem.Play(SFXType.ButtonPress),
-        };
-        return Ui.Node("Switch " + icon, box, toggle, on, off);
-    }
 
     /// <summary>The red cross at a panel's upper right corner.</summary>
     public static SceneObject CloseButton(Action clicked) =>
@@ -160,12 +134,4 @@ public static partial class Looks
 
     public static Button SoundingButton(Action clicked, SFXType sound = SFXType.ButtonPress) =>
         new(clicked) { Sound = () => VxSoundSystem.Play(sound) };
-
-    private static SceneObject SwitchLook(string ground, string icon) =>
-        Ui.Node(
-            ground,
-            UiBox.Fill(),
-            new Image(ground) { HasShadow = true },
-            Icon(icon, UiBox.Fill(34, 42, 34, 30), hasShadow: false)
-        );
 }

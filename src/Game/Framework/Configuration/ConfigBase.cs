@@ -47,6 +47,13 @@ public sealed partial class ConfigBase
 
     public string? rateProvider { get; set; }
 
+    /// <summary>Web pages that the settings lead to; a page without an address has no button.</summary>
+    public string? termsOfServiceUrl { get; set; }
+
+    public string? privacyPolicyUrl { get; set; }
+
+    public string? giveStarsUrl { get; set; }
+
     /// <summary>What a new player starts with.</summary>
     public int initialCoins { get; set; } = 100;
 

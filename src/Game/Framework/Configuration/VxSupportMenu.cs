@@ -15,6 +15,9 @@ public class VxSupportMenu
         set => OfHost.Value = value;
     }
 
+    /// <summary>Whether there is a page to show; nobody is asked for a rating that can't be given.</summary>
+    public virtual bool canRateApp(string? rateProvider) => false;
+
     public virtual void showRateApp(string? rateProvider) => VxDebug.DebugLog("show rate");
 
     public virtual bool isNetworkConnected()

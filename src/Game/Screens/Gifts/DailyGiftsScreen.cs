@@ -36,7 +36,7 @@ public sealed class DailyGiftsScreen : UILayer
             Ui.Node(
                 "Tap",
                 UiBox.Fill(),
-                Looks.SoundingButton(screen.ButtonCallback_OnBackgroundClick),
+                new Button(screen.ButtonCallback_OnBackgroundClick) { GivesWay = false },
                 Looks.TapHint(UiBox.Middle(900, 100, up: -680), "Tap to open your gift")
             )
         );

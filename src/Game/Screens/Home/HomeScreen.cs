@@ -5,9 +5,10 @@ using VxMatch3;
 namespace Corvella.Screens;
 
 /// <summary>Where the game begins and every level leads back to.</summary>
-public sealed partial class HomeScreen : UILayer
+public sealed class HomeScreen : UILayer
 {
     private readonly Label levelLabel = new("", TextStyles.Raised(104, Palette.DeepGreen));
+    private readonly StageRoad road = new() { asksForRating = true };
 
     public static SceneObject Create()
     {
@@ -16,53 +17,33 @@ public sealed partial class HomeScreen : UILayer
             "Home",
             UiBox.Fill(),
             home,
+            home.road,
             Garden.Create(),
-            PlayerBar.Create(),
+            PlayerBar.Create(home.road.OnLivesClicked),
+            GiftBoxDisplay.Create(UiBox.TopLeft(330, 64, right: 40, down: 209)),
             Ui.Node(
                 "Play",
                 UiBox.Bottom(640, 210, up: 130),
                 new Entrance { Delay = 0.1f },
-                Looks.TextButton(
-                    "ui/button-green",
-                    home.levelLabel,
-                    UiBox.Fill(),
-                    () => home.ShowPregameDialog(isRetry: false)
-                )
+                Looks.TextButton("ui/button-green", home.levelLabel, UiBox.Fill(), home.road.ShowPregameDialog)
             ),
             Looks.IconButton(
                 "ui/button-blue",
                 "ui/gear",
                 UiBox.TopRight(124, 130, left: 48, down: 176),
-                SettingsDialog.Show
+                StageRoad.OpenSettings
             )
         );
     }
 
-    /// <summary>The back key asks whether to leave the game.</summary>
-    public override void OnGoBack(NavigationManager nav) =>
-        Dialog.instance?.Show(
-            "Exit Game?",
-            "Stay",
-            "Exit",
-            stays =>
-            {
-                if (stays)
-                {
-                    nav.Pop();
-                }
-                else
-                {
-                    Host.Current.Quit();
-                }
-            },
-            backAnswer: true
-        );
+    public override void OnGoBack(NavigationManager nav) => StageRoad.AskToExit();
 
     protected override void OnEnable()
     {
         if (Match3StagesDB.instance is { } stages)
         {
             VxUtil.ChangeText(levelLabel, $"Level {stages.currentStage.index + 1}");
+            road.TellStartMessages();
         }
     }
 }

@@ -2,6 +2,7 @@ using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
+using Corvella.Screens;
 
 namespace VxMatch3;
 
@@ -28,6 +29,7 @@ public sealed partial class GameScreen
             return;
         }
 
+        CloseWhatLiesAbove();
         dialog.Show(
             BuyMovesPricesConfig.instance!.GetOffer(stageState),
             completeParams.game!,
@@ -46,7 +48,7 @@ public sealed partial class GameScreen
         if (!wallet.CanBuyItemWithPrice(dialog.offer.price))
         {
             // The offer stays open below.
-            Dialog.instance?.Show("You don't have enough coins.", "OK");
+            CurrencyPurchaseDialog.Open();
             return;
         }
 
@@ -122,8 +124,16 @@ public sealed partial class GameScreen
         }
     }
 
-    private static void End(GameProgress board, GameCompleteParams completeParams)
+    /// <summary>The last move may still be resolving while the player looks at an offer or at the shop.</summary>
+    private void CloseWhatLiesAbove()
     {
+        BuyPowerupDialog.instance?.Hide();
+        NavigationManager.instance?.PopAbove(this);
+    }
+
+    private void End(GameProgress board, GameCompleteParams completeParams)
+    {
+        CloseWhatLiesAbove();
         board.completeParams = completeParams;
         board.isDone = true;
     }

@@ -46,6 +46,12 @@ public sealed partial class GameScreen
         wellDoneContainer.Show(new WellDoneContainer.InitArguments { onComplete = onDone });
     }
 
+    public float ShowRankedBoosters(int giftBoosterLevel)
+    {
+        rankedBoostersStartAnimation.Show(giftBoosterLevel);
+        return rankedBoostersStartAnimation.boosterDelay;
+    }
+
     public void ShowTapToContinue(Action onTapped) => tapToContinueContainer.Show(onTapped);
 
     public void HideTapToContinue() => tapToContinueContainer.Hide();

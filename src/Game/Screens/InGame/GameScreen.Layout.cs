@@ -62,6 +62,7 @@ public sealed partial class GameScreen
                 screen.movesContainer.Object,
                 screen.shuffleContainer.Object,
                 screen.wellDoneContainer.Object,
+                screen.rankedBoostersStartAnimation.Object,
                 screen.tutorialHand.Object,
                 screen.tapToContinueContainer.Object,
                 pauseMenu.Object

@@ -29,6 +29,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
     public required ShuffleContainer shuffleContainer { get; init; }
     public required MovesContainer movesContainer { get; init; }
     public required WellDoneContainer wellDoneContainer { get; init; }
+    public RankedBoostersStartAnimation rankedBoostersStartAnimation { get; } = RankedBoostersStartAnimation.Create();
     public required GameTapToContinueContainer tapToContinueContainer { get; init; }
     public required Label levelLabel { get; init; }
     public required TutorialHandController tutorialHand { get; init; }
@@ -111,6 +112,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         VxUtil.Hide(shuffleContainer);
         VxUtil.Hide(movesContainer);
         VxUtil.Hide(wellDoneContainer);
+        VxUtil.Hide(rankedBoostersStartAnimation);
         VxUtil.Hide(tapToContinueContainer);
         VxUtil.Hide(tutorialMask);
         VxUtil.Hide(powerupPlacement);
@@ -120,7 +122,11 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
     /// <summary>Takes back what is open, goes on where a tap would, and else leaves the level.</summary>
     private void OnBackKey()
     {
-        if (BuyPowerupDialog.instance is { Object.ActiveSelf: true } dialog)
+        if (WinScreen.instance is { IsRunning: true } win)
+        {
+            win.ButtonCallback_OnTap();
+        }
+        else if (BuyPowerupDialog.instance is { Object.ActiveSelf: true } dialog)
         {
             dialog.ButtonCallback_OnHide();
             VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);

@@ -1,15 +1,29 @@
+using Corvella.Engine;
+using Corvella.Screens;
+
 namespace VxMatch3;
 
 public sealed partial class WinScreen
 {
-    /// <summary>What a won level brought; the board's own celebration fills in the additional coins.</summary>
+    /// <summary>What a won level brought; the board's own celebration fills in the additional coins as it begins.</summary>
     public sealed class InitArguments
     {
         public long baseStageWonCoins;
         public long additionalCoins;
         public long previousCoins;
+        public long previousStars;
         public long currentStars;
         public Match3Game? game;
+
+        /// <summary>The counters of the screen that the level leads back to, and where on them things land.</summary>
+        public CurrencyPanel? currencyPanel;
+        public SceneObject? starRect;
+        public SceneObject? coinRect;
+
+        /// <summary>At the player's tap, before anything flies.</summary>
+        public Action? onMiddle;
+
+        /// <summary>When all has landed.</summary>
         public Action? onComplete;
 
         public long coinsWon => baseStageWonCoins + additionalCoins;

@@ -42,7 +42,7 @@ public sealed class TextDialog : Component
             dialog,
             new BackKey(dialog.ButtonCallback_OnClick),
             dialog.panel.Object,
-            Ui.Node("Go on", UiBox.Fill(), new Button(dialog.ButtonCallback_OnClick))
+            Ui.Node("Go on", UiBox.Fill(), new Button(dialog.ButtonCallback_OnClick) { GivesWay = false })
         );
     }
 

@@ -51,19 +51,21 @@ public sealed partial class Match3Game
         board.currentCoins = winArguments.baseStageWonCoins;
         gameScreen?.ShowCoins(board.currentCoins);
 
-        long coins = LoadPowerupsWithCoins();
-        int movesLeft = movesRemaining;
+
+        // Drawn before anything is shown, so that the caller can pay all coins at once.
+        ChipType[] wonPowerups = DrawWonPowerups();
+        winArguments.additionalCoins =
+            LoadPowerupsWithCoins() + wonPowerups.Sum(static powerup => CoinsPerChipType(powerup, CoinsPerPowerup));
         while (!isBannerDone)
         {
             yield return null;
         }
 
-        for (int i = 0; i < movesLeft; i++)
+        for (int i = 0; i < wonPowerups.Length; i++)
         {
-            coins += PlaceWonPowerup(i, movesLeft - i - 1);
+            PlaceWonPowerup(wonPowerups[i], i, wonPowerups.Length - i - 1);
         }
 
-        winArguments.additionalCoins = coins;
 
         bool isOver = false;
         void Finish()
@@ -135,10 +137,15 @@ public sealed partial class Match3Game
         return sum;
     }
 
-    private int PlaceWonPowerup(int index, int movesLeftAfter)
+    private ChipType[] DrawWonPowerups() =>
+        [
+            .. Enumerable
+                .Range(0, Math.Max(0, movesRemaining))
+                .Select(static _ => PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)]),
+        ];
+
+    private void PlaceWonPowerup(ChipType powerup, int index, int movesLeftAfter)
     {
-        ChipType powerup = PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)];
-        int coins = CoinsPerChipType(powerup, CoinsPerPowerup);
         PlacePowerupAction action = new();
         action.Init(
             new PlacePowerupAction.Parameters
@@ -146,12 +153,11 @@ public sealed partial class Match3Game
                 game = this,
                 powerup = powerup,
                 initialDelay = index * DelayBetweenWonPowerups,
-                addCoins = coins,
+                addCoins = CoinsPerChipType(powerup, CoinsPerPowerup),
                 onComplete = () => gameScreen?.ShowMovesLeft(movesLeftAfter),
             }
         );
         board.actionManager.AddAction(action);
-        return coins;
     }
 
     private static void FirePowerups(List<Chip> powerups)

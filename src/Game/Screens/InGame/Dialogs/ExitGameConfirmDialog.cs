@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Screens;
 
 namespace VxMatch3;
 
@@ -9,6 +10,9 @@ public sealed partial class ExitGameConfirmDialog : Component
     private ExitGameConfirmArguments? arguments;
 
     public required ComponentPool goalWidgetsPool { get; init; }
+
+    /// <summary>The win streak that leaving would end.</summary>
+    public required RankedBoostersContainer rankedContainer { get; init; }
 
     public void Show(ExitGameConfirmArguments shown)
     {
@@ -28,12 +32,13 @@ public sealed partial class ExitGameConfirmDialog : Component
         if (arguments != null)
         {
             GoalsPanelGoal.ShowAll(arguments.goals.GetActiveGoals(), goalWidgetsPool);
+            rankedContainer.Init(arguments.game.initParams?.giftBoosterLevel ?? 0);
         }
     }
 
     private void Close(bool shouldExit, VxSoundSystem.SFXType sound)
     {
-        NavigationManager.instance?.Pop();
+        NavigationManager.instance?.Remove(this);
         arguments?.onCompleteCallback?.Invoke(shouldExit);
         VxSoundSystem.Play(sound);
     }

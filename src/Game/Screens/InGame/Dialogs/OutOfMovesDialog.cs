@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
@@ -6,7 +5,7 @@ using Corvella.Persistence;
 
 namespace VxMatch3;
 
-/// <summary>Offers more moves for coins when the last move is made and goals are still open.</summary>
+/// <summary>Offers more moves for coins when the last move is made and goals are still open. Who opened it charges.</summary>
 public sealed partial class OutOfMovesDialog : Component
 {
     private OutOfMovesDelegate? onYes;
@@ -14,12 +13,6 @@ public sealed partial class OutOfMovesDialog : Component
 
     /// <summary>Told which dialog was answered.</summary>
     public delegate void OutOfMovesDelegate(OutOfMovesDialog dialog);
-
-    public required Label buttonLabel { get; init; }
-    public required Label movesCounterLabel { get; init; }
-    public required Label coinsLabel { get; init; }
-    public required ComponentPool goalsPool { get; init; }
-    public required ComponentPool powerupsPool { get; init; }
 
     public Match3Game game { get; private set; } = null!;
     public BuyMovesPricesConfig.OfferConfig offer { get; private set; } = null!;
@@ -38,7 +31,7 @@ public sealed partial class OutOfMovesDialog : Component
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    public void Hide() => NavigationManager.instance?.Pop();
+    public void Hide() => NavigationManager.instance?.Remove(this);
 
     public void OnBuyClicked()
     {
@@ -59,10 +52,10 @@ public sealed partial class OutOfMovesDialog : Component
             return;
         }
 
-        VxUtil.ChangeText(buttonLabel, offer.price.cost);
-        VxUtil.ChangeText(movesCounterLabel, string.Create(CultureInfo.InvariantCulture, $"+{offer.movesCount}"));
-        long coins = VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins);
-        VxUtil.ChangeText(coinsLabel, VxFormat.FormatPrice(coins, rem: false));
+        buy.Show(offer.price);
+        movesCounterLabel.Text = $"+{offer.movesCount} moves";
+        VxUtil.ChangeText(coinsLabel, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
+        rankedBoosters.Init(game.initParams?.giftBoosterLevel ?? 0);
         GoalsPanelGoal.ShowAll(goals.GetActiveGoals(), goalsPool);
         powerupsPool.Clear();
         foreach (BuyMovesPricesConfig.OfferConfig.PowerupDefinition powerup in offer.powerups)
@@ -71,5 +64,14 @@ public sealed partial class OutOfMovesDialog : Component
         }
 
         powerupsPool.HideNotUsed();
+    }
+
+    /// <summary>Giving up costs a life, so the key waits like the button: it may be meant for the shop that just closed.</summary>
+    private void OnBackKey()
+    {
+        if (giveUp.Get<SpendingButton>()!.IsInteractable)
+        {
+            OnNotBuyClicked();
+        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvella.Engine;
 using Corvella.Framework;
 
@@ -7,15 +6,24 @@ namespace VxMatch3;
 /// <summary>A kind of powerup that comes with bought moves, and how many of it.</summary>
 public sealed class OutOfMovesDialogPowerup : Component
 {
-    public required Image image { get; init; }
-    public required Label countLabel { get; init; }
+    private readonly Image image = new() { KeepsShape = true };
+    private readonly Label countLabel = new("", TextStyles.OnColor(68, Palette.DeepBlue));
+
+    public static SceneObject Create()
+    {
+        OutOfMovesDialogPowerup powerup = new();
+        return Ui.Node(
+            "Powerup",
+            UiBox.Middle(200, 330),
+            powerup,
+            Ui.Node("Picture", UiBox.Middle(190, 190, up: 40), powerup.image),
+            Looks.Text(powerup.countLabel, UiBox.Middle(200, 90, up: -106))
+        );
+    }
 
     public void Init(ChipType powerupType, int powerupCount)
     {
-        VxUtil.SetSprite(
-            image,
-            Match3Settings.instance.GetChipDisplaySettings(powerupType, ItemColor.Uncolored)?.displaySprite
-        );
-        VxUtil.ChangeText(countLabel, string.Create(CultureInfo.InvariantCulture, $"+{powerupCount}"));
+        image.Sprite = PowerupPictures.Of(powerupType);
+        countLabel.Text = $"+{powerupCount}";
     }
 }

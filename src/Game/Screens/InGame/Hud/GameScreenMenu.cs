@@ -32,8 +32,8 @@ public sealed class GameScreenMenu : Component
             "Buttons",
             UiBox.Fill(),
             buttons,
-            Small(AudioSwitch.Music(UiBox.Top(220, 220, down: -14))),
-            Small(AudioSwitch.Sounds(UiBox.Top(220, 220, down: 122))),
+            Small(ToggleSoundsButton.Music(UiBox.Top(220, 220, down: -14))),
+            Small(ToggleSoundsButton.Sounds(UiBox.Top(220, 220, down: 122))),
             Looks.IconButton(
                 "ui/button-red",
                 "ui/home",

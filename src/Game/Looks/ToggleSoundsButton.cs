@@ -1,0 +1,85 @@
+using Corvella.Engine;
+using Corvella.Persistence;
+
+namespace Corvella.Framework;
+
+/// <summary>Switches the music or the sounds on and off: blue while they are heard, gray and struck out while not.</summary>
+public sealed class ToggleSoundsButton : Component
+{
+    private readonly SoundType soundType;
+    private readonly SceneObject onStyle;
+    private readonly SceneObject offStyle;
+
+    private ToggleSoundsButton(SoundType soundType, string icon)
+    {
+        this.soundType = soundType;
+        onStyle = Look("ui/button-blue", icon);
+        offStyle = Look("ui/button-gray", icon + "-off");
+    }
+
+    public bool isOff
+    {
+        get => soundType == SoundType.Music ? Settings.isMusicOff : Settings.isSoundFXOff;
+        set
+        {
+            if (soundType == SoundType.Music)
+            {
+                Settings.isMusicOff = value;
+            }
+            else
+            {
+                Settings.isSoundFXOff = value;
+            }
+        }
+    }
+
+    private static VxPlayerSettings Settings => VxPlayerSettings.instance;
+
+    public static SceneObject Music(UiBox box) => Create(SoundType.Music, "ui/music", box);
+
+    public static SceneObject Sounds(UiBox box) => Create(SoundType.SoundFx, "ui/sound", box);
+
+    /// <summary>The sound comes after the switch, so that it tells whether sounds are on.</summary>
+    public void ButtonCallback_OnClick()
+    {
+        isOff = !isOff;
+        UpdateVisualState();
+        VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
+    }
+
+    public void UpdateVisualState()
+    {
+        onStyle.SetActive(!isOff);
+        offStyle.SetActive(isOff);
+    }
+
+    protected override void OnEnable() => UpdateVisualState();
+
+    private static SceneObject Create(SoundType soundType, string icon, UiBox box)
+    {
+        ToggleSoundsButton button = new(soundType, icon);
+        return Ui.Node(
+            "Switch " + icon,
+            box,
+            button,
+            new Button(button.ButtonCallback_OnClick),
+            button.onStyle,
+            button.offStyle
+        );
+    }
+
+    private static SceneObject Look(string ground, string icon) =>
+        Ui.Node(
+            ground,
+            UiBox.Fill(),
+            new Image(ground) { HasShadow = true },
+            Looks.Icon(icon, UiBox.Fill(26, 36, 26, 22))
+        );
+
+    /// <summary>What is switched.</summary>
+    public enum SoundType
+    {
+        Music = 0,
+        SoundFx = 1,
+    }
+}

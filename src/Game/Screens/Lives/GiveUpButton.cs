@@ -1,0 +1,38 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>The quiet button that ends a level as lost; it shows the life that this costs, unless lives are free.</summary>
+public sealed class GiveUpButton(SceneObject cost) : Component
+{
+    /// <param name="text">"Give up", "Leave".</param>
+    /// <param name="clicked">Makes the sound too.</param>
+    public static SceneObject Create(string text, Action clicked)
+    {
+        Label words = new(text, TextStyles.OnCream(54) with { SmallestSize = 0 });
+        SceneObject cost = Ui.Node(
+            "Cost",
+            UiBox.Middle(150, 80),
+            Looks.Text("-1", TextStyles.OnCream(54) with { Color = Palette.DeepRed }, UiBox.Left(70, 80)),
+            Looks.Icon("ui/heart", UiBox.Right(80, 80))
+        );
+        return Ui.Node(
+            "Button " + text,
+            UiBox.Middle(500, 124),
+            new GiveUpButton(cost),
+            new SpendingButton(clicked),
+            new Image("ui/button-cream") { HasShadow = true, BorderScale = 0.8f },
+            Ui.Node(
+                "Line",
+                UiBox.Fill(0, 14, 0, 0),
+                new Stack { IsRow = true, Spacing = 26 },
+                Looks.Text(words, UiBox.Middle(words.TextSize.X, 80)),
+                cost
+            )
+        );
+    }
+
+    protected override void OnEnable() => cost.SetActive(!EnergyManager.instance.isFreeEnergy);
+}

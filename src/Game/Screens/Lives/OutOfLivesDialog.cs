@@ -1,0 +1,112 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>Shows the lives and the wait for the next one, and sells all that are missing.</summary>
+public sealed partial class OutOfLivesDialog : Component
+{
+    private const float SecondsBetweenRefreshes = 1;
+
+    private LivesPriceConfig.PriceConfig priceConfig = new();
+    private Action? onAllLivesRefilled;
+    private Action? onMinLivesAvailable;
+    private Action? onHide;
+    private State initState;
+    private State currentState;
+    private float sinceRefresh;
+
+    private static int maxLives => EnergyControlConfig.instance.totalCoin;
+
+    private static State StateNow => new(EnergyManager.instance.ownedPlayCoins, EnergyManager.instance.secToNextCoin);
+
+    /// <summary>By the lives that are shown, so that nobody pays another price than the one on the button.</summary>
+    private SingleCurrencyPrice RefillPrice => priceConfig.GetPriceForLives(Math.Max(0, maxLives - currentState.lives));
+
+    /// <param name="priceConfig">What a life costs.</param>
+    /// <param name="onAllLivesRefilled">The last missing life is back, bought or waited for.</param>
+    /// <param name="onMinLivesAvailable">A player without any has one again; comes before the other.</param>
+    /// <param name="onHide">The dialog has closed.</param>
+    public void Show(
+        LivesPriceConfig.PriceConfig priceConfig,
+        Action? onAllLivesRefilled,
+        Action? onMinLivesAvailable,
+        Action? onHide
+    )
+    {
+        (this.priceConfig, this.onHide) = (priceConfig, onHide);
+        (this.onAllLivesRefilled, this.onMinLivesAvailable) = (onAllLivesRefilled, onMinLivesAvailable);
+        NavigationManager.instance?.Push(this, isModal: true);
+        VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+    }
+
+    /// <summary>Leaves before it tells the caller, who may open something else.</summary>
+    public void Hide()
+    {
+        NavigationManager.instance?.Remove(this);
+        onHide?.Invoke();
+        VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
+    }
+
+    public void ButtonCallback_RefillLives()
+    {
+        VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
+        WalletManager wallet = VxPlayerSettings.instance.walletManager;
+        if (currentState.lives >= maxLives)
+        {
+            Hide();
+        }
+        else if (!wallet.CanBuyItemWithPrice(RefillPrice))
+        {
+            CurrencyPurchaseDialog.Open();
+        }
+        else
+        {
+            new Analytics.LivesRefillBoughtEvent
+            {
+                config = priceConfig,
+                livesBeforeRefill = currentState.lives,
+                livesAfterRefill = maxLives,
+            }.Send();
+            wallet.BuyItem(RefillPrice);
+            EnergyManager.instance.FillEnergy();
+            Refresh();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        initState = StateNow;
+        Refresh();
+    }
+
+    protected override void Update()
+    {
+        sinceRefresh += Host.Current.Clock.Delta;
+        if (sinceRefresh >= SecondsBetweenRefreshes)
+        {
+            Refresh();
+        }
+    }
+
+    private void Refresh()
+    {
+        sinceRefresh = 0;
+        currentState = StateNow;
+        UpdateVisuals();
+        if (initState.lives == 0 && currentState.lives > 0)
+        {
+            onMinLivesAvailable?.Invoke();
+        }
+
+        if (currentState.lives == maxLives && initState.lives < currentState.lives)
+        {
+            onAllLivesRefilled?.Invoke();
+        }
+    }
+
+    private readonly record struct State(int lives, float secsToNextLife);
+}

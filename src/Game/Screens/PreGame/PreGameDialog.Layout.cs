@@ -1,0 +1,80 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <content>The goals, then a star for the stages that teach or else the boosters, the win streak, and "Play".</content>
+public sealed partial class PreGameDialog
+{
+    private const float GoalsAtFullSize = 3.4f;
+
+    private readonly Label stageNameLabel = Looks.TitleLabel();
+    private readonly Label playLabel = new();
+    private readonly SceneObject hardBadge = Badge("ui/badge-hard");
+    private readonly SceneObject nightmareBadge = Badge("ui/badge-nightmare");
+    private readonly RankedBoostersContainer rankedBooster = RankedBoostersContainer.Create();
+    private readonly SceneObject boostersStyle;
+
+    private readonly SceneObject starStyle = Looks.Showcase(
+        UiBox.Middle(820, 330),
+        Looks.Icon("ui/star-happy", UiBox.Middle(290, 290), hasShadow: true)
+    );
+
+    private readonly ComponentPool goalsPool = new()
+    {
+        parent = Ui.Node("Goals", UiBox.Fill(), new Stack { IsRow = true, Spacing = 20 }),
+        template = PreGameDialogGoalsItem.Create,
+    };
+
+    private readonly ComponentPool boostersPool = new()
+    {
+        parent = Ui.Node("Boosters", UiBox.Bottom(820, 214, up: 20), new Stack { IsRow = true, Spacing = 20 }),
+        template = PreGameDialogBoosterItem.Create,
+    };
+
+    private PreGameDialog() =>
+        boostersStyle = Ui.Node(
+            "Choice",
+            UiBox.Middle(820, 312),
+            Looks.Heading("Pick your boosters", UiBox.Top(820, 64)),
+            boostersPool.parent!
+        );
+
+    public static SceneObject Create()
+    {
+        PreGameDialog dialog = new();
+        return Ui.Node(
+            "PreGame",
+            UiBox.Fill(),
+            dialog,
+            BackKey.Closing(dialog.ButtonCallback_Hide),
+            Looks.Shade(),
+            PlayerBar.Create(),
+            ColumnPanel.Create(
+                up: -54,
+                [
+                    Looks.Title(dialog.stageNameLabel),
+                    Looks.CloseButton(dialog.ButtonCallback_Hide),
+                    dialog.hardBadge,
+                    dialog.nightmareBadge,
+                ],
+                Looks.Heading("Goals", UiBox.Middle(820, 60)),
+                Looks.Inset(UiBox.Middle(820, 236), dialog.goalsPool.parent!),
+                dialog.starStyle,
+                dialog.boostersStyle,
+                dialog.rankedBooster.Object,
+                Ui.Node(
+                    "Button Play",
+                    UiBox.Middle(580, 190),
+                    new SpendingButton(dialog.ButtonCallback_OnPlayButtonClicked),
+                    new Image("ui/button-green") { HasShadow = true },
+                    Looks.Text(dialog.playLabel, UiBox.Fill(36, 26, 36, 10))
+                )
+            )
+        );
+    }
+
+    private static SceneObject Badge(string picture) =>
+        Looks.Icon(picture, UiBox.TopLeft(190, 190, right: -30, down: -96));
+}

@@ -1,0 +1,47 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>The banner that announces the boosters of a win streak, just before they land on the board.</summary>
+public sealed class RankedBoostersStartAnimation : Component
+{
+    private readonly RankedBoostersContainer boosters = RankedBoostersContainer.Create();
+    private float time;
+
+    /// <summary>Seconds that the boosters wait.</summary>
+    public float boosterDelay { get; init; } = 1.1f;
+
+    public float timeToLive { get; init; } = 1.2f;
+
+    public static RankedBoostersStartAnimation Create()
+    {
+        RankedBoostersStartAnimation banner = new();
+        Ui.Node(
+                "Win streak",
+                UiBox.Middle(940, 280),
+                banner,
+                new Entrance(),
+                new Image("ui/panel") { HasShadow = true },
+                banner.boosters.Object
+            )
+            .SetActive(false);
+        return banner;
+    }
+
+    public void Show(int rankLevel)
+    {
+        boosters.Init(rankLevel);
+        time = 0;
+        VxUtil.Show(this);
+    }
+
+    protected override void Update()
+    {
+        time += Host.Current.Clock.Delta;
+        if (time > timeToLive)
+        {
+            VxUtil.Hide(this);
+        }
+    }
+}

@@ -1,0 +1,141 @@
+using System.Collections;
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>Asks whether the game is liked, and asks those who like it for a rating.</summary>
+public sealed class RatingScreen : Component
+{
+    private const float MinTimeBeforeClick = 0.45f;
+
+    private readonly Label mainlabel = new("", TextStyles.OnCream(84) with { Wraps = true });
+    private readonly Label noLabel = new("", TextStyles.OnCream(84));
+    private readonly FrameRoutine animation = new();
+    private readonly SceneObject buttonStyle;
+    private readonly SceneObject clickToContinueStyle;
+    private readonly SceneObject panel;
+    private bool? answer;
+    private float time;
+
+    private RatingScreen()
+    {
+        buttonStyle = Ui.Node(
+            "Answers",
+            UiBox.BottomBar(170, up: 81),
+            Looks.TextButton("ui/button-cream", noLabel, UiBox.Middle(380, 170, -202), ButtonCallback_OnNo),
+            Looks.GreenButton("Yes", UiBox.Middle(380, 170, 202), ButtonCallback_OnYes, size: 84)
+        );
+        clickToContinueStyle = Ui.Node(
+            "Tap",
+            UiBox.Fill(),
+            new Button(ButtonCallback_OnYes) { GivesWay = false },
+            Looks.Text("Tap to continue", TextStyles.Body(56), UiBox.Middle(800, 90, up: -274))
+        );
+        panel = Looks.Panel(
+            UiBox.Middle(940, 660, up: -110),
+            Looks.Icon("ui/bird", UiBox.Top(460, 460, down: -330)),
+            Looks.Icon("ui/heart", UiBox.Top(150, 150, down: -335, right: 260)).Turned(-16),
+            Looks.Icon("ui/heart", UiBox.Top(100, 100, down: -170, right: -272)).Turned(18),
+            Looks.Text(mainlabel, UiBox.Top(760, 220, down: 142)),
+            buttonStyle
+        );
+    }
+
+    public static SceneObject Create()
+    {
+        RatingScreen screen = new();
+        return Ui.Node(
+            "Rating",
+            UiBox.Fill(),
+            screen,
+            new BackKey(screen.ButtonCallback_OnNo),
+            Looks.Shade(),
+            Ui.Node("Rays", UiBox.Middle(1000, 1000, up: 320), Looks.FadeIn(), new Image("ui/sunburst") { Color = Palette.Sunlight }),
+            screen.panel,
+            screen.clickToContinueStyle
+        );
+    }
+
+    public void ButtonCallback_OnYes() => ButtonPress(accepted: true);
+
+    public void ButtonCallback_OnNo() => ButtonPress(accepted: false);
+
+    /// <summary>The steps follow one another in the same place: a double click must not answer two.</summary>
+    public void ButtonPress(bool accepted)
+    {
+        if (time >= MinTimeBeforeClick)
+        {
+            answer = accepted;
+        }
+    }
+
+    protected override void OnEnable() => animation.StartNow(DoAsk());
+
+    protected override void Update()
+    {
+        time += Host.Current.Clock.UnscaledDelta;
+        animation.Step();
+    }
+
+    private IEnumerator DoAsk()
+    {
+        for (Ask("Are you enjoying Corvella?", "No"); answer is null; )
+        {
+            yield return null;
+        }
+
+        if (answer == false)
+        {
+            End(isLike: false, isGoingToRate: false);
+            RateCallerSettings.instance?.OnUserNotLike();
+            yield break;
+        }
+
+        for (Ask("Wohoo!!!", no: null); answer is null; )
+        {
+            yield return null;
+        }
+
+        for (Ask("Please leave us a Rating", "Later"); answer is null; )
+        {
+            yield return null;
+        }
+
+        if (answer == true)
+        {
+            RateCallerSettings.instance?.OnUserRated();
+            VxSupportMenu.instance.showRateApp(ConfigBase.instance.rateProvider);
+        }
+
+        End(isLike: true, isGoingToRate: answer == true);
+    }
+
+    /// <param name="text">The question.</param>
+    /// <param name="no">The other answer than "Yes"; null for a step that any tap ends.</param>
+    private void Ask(string text, string? no)
+    {
+        (answer, time) = (null, 0);
+        (mainlabel.Text, noLabel.Text) = (text, no ?? "");
+        buttonStyle.SetActive(no is not null);
+        clickToContinueStyle.SetActive(no is null);
+
+        // Each step comes in anew.
+        VxUtil.Hide(panel);
+        VxUtil.Show(panel);
+        VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+    }
+
+    private void End(bool isLike, bool isGoingToRate)
+    {
+        NavigationManager.instance?.Remove(this);
+        new Analytics.RateDialog
+        {
+            timesShown = RateCallerSettings.instance?.timesShown ?? 0,
+            isLike = isLike,
+            isGoingToRate = isGoingToRate,
+        }.Send();
+    }
+}

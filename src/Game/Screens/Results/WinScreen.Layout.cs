@@ -1,0 +1,100 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using Corvella.Screens;
+
+namespace VxMatch3;
+
+/// <content>The star in its light, the ribbon and the coins, one coming after the other.</content>
+public sealed partial class WinScreen
+{
+    /// <summary>Seconds in which the board slides away before the ground comes in.</summary>
+    private const float BoardTime = 0.2f;
+
+    private readonly CanvasGroup thingsTofadeAtEnd = new();
+    private readonly WinScreenStar star = WinScreenStar.Create();
+    private readonly WinScreenCoins coins = WinScreenCoins.Create();
+    private readonly UIWaitForTap tapContainer = UIWaitForTap.Create(Looks.TapHint(UiBox.Middle(900, 100, up: -718)));
+
+    private readonly SceneObject purseCoins = CurrencyDisplay.Create(
+        CurrencyType.coins,
+        UiBox.Top(330, 76, down: 46, right: -185)
+    );
+
+    private readonly SceneObject purseStars = CurrencyDisplay.Create(
+        CurrencyType.diamonds,
+        UiBox.Top(230, 76, down: 46, right: 265)
+    );
+
+    private readonly SceneObject thingsToHideAtEnd;
+
+    private WinScreen() =>
+        thingsToHideAtEnd = Ui.Node(
+            "Words",
+            UiBox.Fill(),
+            Part(
+                UiBox.Middle(754, 156, up: -116),
+                delay: 0.5f,
+                Looks.Ribbon(new Label("Well done!", TextStyles.Raised(94, Palette.DeepBlue)), UiBox.Fill()).Scaled(1.3f)
+            ),
+            Part(UiBox.Middle(0, 0, right: 21, up: -361), delay: 0.7f, coins.counter),
+            Ui.Node(
+                "Purse",
+                UiBox.Top(1080, 160),
+                new Entrance
+                {
+                    Delay = CoverTime,
+                    FromScale = 1,
+                    From = new Vector2(0, 170),
+                    Curve = Curve.EaseOut,
+                },
+                purseCoins,
+                purseStars
+            )
+        );
+
+    public static SceneObject Create()
+    {
+        WinScreen screen = new();
+        return Ui.Node(
+            "Win",
+            UiBox.Fill(),
+            screen,
+            Ui.Node(
+                "Background",
+                UiBox.Fill(),
+                screen.thingsTofadeAtEnd,
+                Ui.Node(
+                    "Coming",
+                    UiBox.Fill(),
+                    new Entrance
+                    {
+                        Delay = BoardTime,
+                        Duration = 2 * (CoverTime - BoardTime),
+                        FromScale = 1,
+                    },
+                    Looks.FestiveGround(lightUp: 260)
+                ),
+                Confetti.Fountain(UiBox.Middle(0, 0, up: 260), delay: 0.45f)
+            ),
+            Part(UiBox.Middle(0, 0, up: 270), delay: 0.3f, screen.star.Object),
+            screen.thingsToHideAtEnd,
+            screen.coins.Object,
+            screen.tapContainer.Object
+        );
+    }
+
+    private static SceneObject Part(UiBox box, float delay, SceneObject content) =>
+        Ui.Node(
+            "Part",
+            box,
+            new Entrance
+            {
+                Delay = delay,
+                Duration = 0.4f,
+                FromScale = 0.3f,
+            },
+            content
+        );
+}

@@ -1,0 +1,205 @@
+using Corvella.Economy;
+using Corvella.Framework;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <content>What a level takes when it begins, and what comes of it when it ends.</content>
+public sealed partial class StageRoad
+{
+    private const int CoinsOfWin = 50;
+
+    /// <summary>What the running level has taken from the player.</summary>
+    private readonly List<BoosterType> takenBoosters = [];
+
+    private bool hasTakenLife;
+
+    private static WalletManager Wallet => VxPlayerSettings.instance.walletManager;
+
+    private static PlayerInventory Inventory => PlayerInventory.instance;
+
+    /// <summary>Starts the current stage, or offers lives to a player who has none.</summary>
+    public void StartGame(Match3GameParams gameParams)
+    {
+        Match3StagesDB.Stage stage = Stages.currentStage;
+        if (!stage.isPlayable)
+        {
+            Find<Dialog>().Show("This level can't be played. No life was taken.", "OK");
+            followUp = showAgain;
+            return;
+        }
+
+        if (!EnergyManager.instance.HasEnergyForOneLife())
+        {
+            OfferLives(OnLivesRefilled);
+            return;
+        }
+
+        gameParams.stage = stage;
+        gameParams.level = stage.levelReference.level;
+        gameParams.levelsList = stage.LevelsOfBoards();
+        gameParams.levelIndex = stage.index;
+        gameParams.listener = this;
+        gameParams.disableBackground = disableBackground;
+        if (GiftsDefinitionDB.instance?.buildupBooster.GetBoosterGift() is { } tier)
+        {
+            gameParams.giftBoosterLevel = tier.level;
+            gameParams.activeBoosters.AddRange(tier.boosterConfig);
+        }
+
+        Find<GameScreen>().Show(gameParams);
+        levelShown?.Invoke();
+    }
+
+    /// <summary>A life and the boosters are gone once play has begun; those of a win streak too, where the player has them.</summary>
+    public void OnGameStarted(GameStartedParams startedParams)
+    {
+        hasTakenLife = !EnergyManager.instance.isFreeEnergy;
+        EnergyManager.instance.SpendLifeIfNotFreeEnergy();
+        takenBoosters.Clear();
+        foreach (BoosterConfig booster in startedParams.game!.initParams!.activeBoosters)
+        {
+            BoosterType type = booster.boosterType;
+            if (Inventory.OwnedCount(type) > 0)
+            {
+                Inventory.Add(type, -1);
+                takenBoosters.Add(type);
+            }
+
+            Inventory.SetUsedCount(type, Inventory.UsedCount(type) + 1);
+        }
+    }
+
+    public void OnGameComplete(GameCompleteParams completeParams)
+    {
+        Match3StagesDB.Stage? stage = completeParams.game!.initParams!.stage;
+        bool isFirstWin = completeParams.isWin && stage is not { isPassed: true };
+        stage?.OnGameComplete(completeParams);
+        if (completeParams.isWin)
+        {
+            OnWon(completeParams.game, isFirstWin);
+        }
+        else
+        {
+            OnLost(completeParams);
+        }
+    }
+
+    private void OnWon(Match3Game game, bool isFirstWin)
+    {
+        CurrencyPanel? counters = currencyPanel;
+        long stars = Wallet.CurrencyCount(CurrencyType.diamonds);
+        bool isLastStage = game.initParams!.stage == Stages.stages[^1];
+        WinScreen.InitArguments arguments = new()
+        {
+            baseStageWonCoins = CoinsOfWin,
+            previousCoins = Wallet.CurrencyCount(CurrencyType.coins),
+            previousStars = stars,
+            currentStars = stars + 1,
+            game = game,
+            currencyPanel = counters,
+            starRect = counters?.DisplayForCurrency(CurrencyType.diamonds)?.currencySymbol,
+            coinRect = counters?.DisplayForCurrency(CurrencyType.coins)?.currencySymbol,
+            onMiddle = () => LeaveWonLevel(isLastStage),
+            onComplete = () => counters?.SetLabels(),
+        };
+        game.StartWinAnimation(
+            arguments,
+            () =>
+            {
+                Find<WinScreen>().Show(arguments);
+                VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
+            }
+        );
+
+        // All is paid before the celebration, which the player may cut short by closing the window.
+        Wallet.AddCurrency(CurrencyType.coins, (int)arguments.coinsWon);
+        Wallet.AddCurrency(CurrencyType.diamonds, isFirstWin ? numberOfStars : 0);
+        EnergyManager.instance.AddLifeIfNotFreeEnergy();
+    }
+
+    /// <summary>A gift that a closed window kept from the player stays due, and the screen's gift bar offers it.</summary>
+    private void LeaveWonLevel(bool isLastStage)
+    {
+        GameScreen board = Find<GameScreen>();
+        if (GiftsDefinitionDB.instance?.currentGift is { isAvailableToCollect: true } gift)
+        {
+            // Taken from under the gift box, so that the screen doesn't wake in between.
+            Find<GiftBoxScreen>().Claim(gift, title: "");
+            Screens.Remove(board);
+        }
+        else
+        {
+            Screens.PopThrough(board);
+            WhenInFront(AskForRatingIfDue);
+        }
+
+        if (isLastStage)
+        {
+            WhenInFront(TellOfLastStage);
+        }
+    }
+
+    private void AskForRatingIfDue()
+    {
+        if (
+            asksForRating
+            && VxSupportMenu.instance.canRateApp(ConfigBase.instance.rateProvider)
+            && RateCallerSettings.instance is { } rating
+            && rating.ShouldShow(Stages.passedStages)
+        )
+        {
+            Screens.Push(Find<RatingScreen>(), isModal: true);
+            rating.OnDialogShow();
+        }
+    }
+
+    private static void TellOfLastStage() =>
+        Say([
+            $"That was the last level: you have won all {Stages.stages.Count} of them!",
+            "Play it again whenever you like. It still pays coins.",
+        ]);
+
+    /// <summary>A level left before its first move costs nothing, and one that can't be played on costs no life.</summary>
+    private void OnLost(GameCompleteParams completeParams)
+    {
+        VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
+        bool wasPlayed = completeParams.game!.hasPlayedAnyMoves;
+        if (!wasPlayed)
+        {
+            GiveBoostersBack(completeParams.game.initParams!);
+        }
+
+        if (wasPlayed && !completeParams.isStuck && hasTakenLife)
+        {
+            Find<LifeLostBanner>().Show(() => LeaveLostLevel(wasPlayed));
+            return;
+        }
+
+        if (hasTakenLife)
+        {
+            EnergyManager.instance.AddLifeIfNotFreeEnergy();
+        }
+
+        LeaveLostLevel(wasPlayed);
+    }
+
+    private void GiveBoostersBack(Match3GameParams gameParams)
+    {
+        takenBoosters.ForEach(static type => Inventory.Add(type, 1));
+        foreach (BoosterConfig booster in gameParams.activeBoosters)
+        {
+            Inventory.SetUsedCount(booster.boosterType, Inventory.UsedCount(booster.boosterType) - 1);
+        }
+    }
+
+    private void LeaveLostLevel(bool wasPlayed)
+    {
+        Screens.PopThrough(Find<GameScreen>());
+        if (wasPlayed)
+        {
+            WhenInFront(() => ShowPregameDialog(isRetry: true));
+        }
+    }
+}

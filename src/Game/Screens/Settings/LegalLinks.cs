@@ -1,0 +1,26 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>The buttons that open the terms of service and the privacy policy, as far as those have an address.</summary>
+public static class LegalLinks
+{
+    public static SceneObject Create()
+    {
+        ConfigBase config = ConfigBase.instance;
+        SceneObject[] links =
+        [
+            .. Link("Terms of Service", config.termsOfServiceUrl),
+            .. Link("Privacy Policy", config.privacyPolicyUrl),
+        ];
+        SceneObject row = Ui.Node("Links", UiBox.Middle(800, 116), new Stack { IsRow = true, Spacing = 24 }, links);
+        row.SetActive(links.Length > 0);
+        return row;
+    }
+
+    private static SceneObject[] Link(string name, string? address) =>
+        WebAddress.IsSafe(address)
+            ? [Looks.CreamButton(name, UiBox.Middle(388, 116), () => Host.Current.Shell.OpenPage(address), size: 40)]
+            : [];
+}

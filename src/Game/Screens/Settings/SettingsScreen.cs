@@ -1,0 +1,104 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>
+/// The developer's settings: starting over, and the way to the screens that no player reaches. What belongs to higher
+/// floors is filled in at start-up; a button that has nothing to call isn't shown.
+/// </summary>
+public sealed class SettingsScreen : UILayer
+{
+    /// <summary>Forgets all rooms and cars.</summary>
+    public Action? resetRooms { get; init; }
+
+    /// <summary>Makes this installation a new one for those who keep figures.</summary>
+    public Action? resetIdentity { get; init; }
+
+    /// <summary>Throws downloaded rooms and cars away.</summary>
+    public Action? clearCache { get; init; }
+
+    public Action? showExperiments { get; init; }
+
+    public Action? showLevelEditor { get; init; }
+
+    private static NavigationManager Screens => NavigationManager.instance!;
+
+    public static SceneObject Create(SettingsScreen screen)
+    {
+        string? starsPage = ConfigBase.instance.giveStarsUrl;
+        PlayButton coins = new() { coins = new VxMath.FloatRange(500, 500) };
+        SceneObject[] buttons =
+        [
+            Opener("Player's settings", "Settings"),
+            Opener("Daily gifts", "DailyGifts"),
+            .. Entry("Pick a stage", static () => Screens.GetObject<StageSelectionScreen>()?.Show()),
+            .. Entry("Level editor", screen.showLevelEditor),
+            .. Entry("Experiments", screen.showExperiments),
+            .. Entry("Take 500 coins", coins.OnClick),
+            .. Entry("Give stars", WebAddress.IsSafe(starsPage) ? () => Host.Current.Shell.OpenPage(starsPage) : null),
+            .. Entry("Clear cache", screen.clearCache),
+            Looks.RedButton("Reset progress", EntryBox(), screen.AskToReset, size: 54),
+        ];
+        return Ui.Node(
+            "DeveloperSettings",
+            UiBox.Fill(),
+            screen,
+            coins,
+            InGameSettingsScreen.Ground(),
+            ColumnPanel.Create(up: -30, [Looks.Title("Developer"), Looks.CloseButton(screen.Close)], buttons)
+        );
+    }
+
+    public override void OnGoBack(NavigationManager nav)
+    {
+        VxSoundSystem.Play(backSound);
+        Close();
+    }
+
+    /// <summary>Boosters and hammers stay, and so does what the player has said about rating.</summary>
+    public void ResetGameProgress()
+    {
+        Match3StagesDB.instance?.ResetAll();
+        resetRooms?.Invoke();
+        VxPlayerSettings.instance.ResetEverything();
+        ConfigBase.SetAudioMixerValues(VxPlayerSettings.instance.isMusicOff, VxPlayerSettings.instance.isSoundFXOff);
+        EnergyManager.instance.FillEnergy();
+        resetIdentity?.Invoke();
+    }
+
+    public void ButtonCallback_ResetGameProgress()
+    {
+        ResetGameProgress();
+        Screens.PopThrough(this);
+    }
+
+    private static UiBox EntryBox() => UiBox.Middle(760, 124);
+
+    private static SceneObject[] Entry(string name, Action? clicked) =>
+        clicked is null ? [] : [Looks.CreamButton(name, EntryBox(), clicked)];
+
+    private static SceneObject Opener(string name, string screenName) =>
+        Looks.CreamButton(name, EntryBox(), new NavigationButton { screenName = screenName });
+
+    private void Close() => Screens.Remove(this);
+
+    private void AskToReset() =>
+        MessageDialog.instance?.ShowYesNo(
+            "Start over?",
+            "Stages, rooms, cars, coins and stars will be gone.",
+            "Reset",
+            "Keep",
+            resets =>
+            {
+                Screens.PopAbove(this);
+                if (resets)
+                {
+                    ButtonCallback_ResetGameProgress();
+                }
+            }
+        );
+}

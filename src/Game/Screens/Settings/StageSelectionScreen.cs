@@ -1,0 +1,58 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Screens;
+
+/// <summary>Lets a developer move the progress to any stage.</summary>
+public sealed class StageSelectionScreen : UILayer
+{
+    private readonly Label stageLabel = new("", TextStyles.Body(60));
+
+    private static Match3StagesDB Stages => Match3StagesDB.instance!;
+
+    private static int LastIndex => Stages.stages.Count - 1;
+
+    public static SceneObject Create()
+    {
+        StageSelectionScreen screen = new() { escToGoBack = true };
+        return Ui.Node(
+            "StageSelection",
+            UiBox.Fill(),
+            screen,
+            InGameSettingsScreen.Ground(),
+            Looks.Panel(
+                UiBox.Middle(980, 700),
+                Looks.Title("Pick a stage"),
+                Looks.CloseButton(screen.ButtonCallback_OnBack),
+                Looks.Inset(UiBox.Top(820, 240, down: 140), Looks.Text(screen.stageLabel, UiBox.Fill(24))),
+                Looks.BlueButton("Previous", UiBox.Bottom(390, 170, up: 90, right: -210), screen.ButtonCallback_OnLeft),
+                Looks.BlueButton("Next", UiBox.Bottom(390, 170, up: 90, right: 210), screen.ButtonCallback_OnRight)
+            )
+        );
+    }
+
+    public void Show() => NavigationManager.instance?.Push(this);
+
+    public void Init()
+    {
+        Match3StagesDB.Stage stage = Stages.currentStage;
+        Match3StagesDB.LevelReference level = stage.levelReference;
+        stageLabel.Text = $"Index {stage.index}\n{level.levelName} {level.levelDBName}".TrimEnd();
+    }
+
+    /// <summary>From the first stage round to the last.</summary>
+    public void ButtonCallback_OnLeft() => MoveTo(Stages.stagesPassed > 0 ? Stages.stagesPassed - 1 : LastIndex);
+
+    public void ButtonCallback_OnRight() => MoveTo(Stages.stagesPassed + 1);
+
+    public void ButtonCallback_OnBack() => NavigationManager.instance?.Remove(this);
+
+    protected override void OnEnable() => Init();
+
+    private void MoveTo(int index)
+    {
+        Stages.stagesPassed = Math.Clamp(index, 0, LastIndex);
+        Init();
+    }
+}

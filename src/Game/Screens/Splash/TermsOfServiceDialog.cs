@@ -1,0 +1,43 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
+
+namespace Corvella.Screens;
+
+/// <summary>Asks the player to accept the terms of service.</summary>
+public sealed class TermsOfServiceDialog : Component
+{
+    private Action<bool>? onComplete;
+
+    public static SceneObject Create()
+    {
+        TermsOfServiceDialog dialog = new();
+        return Ui.Node(
+            "TermsOfService",
+            UiBox.Fill(),
+            dialog,
+            Looks.Shade(),
+            ColumnPanel.Create(
+                up: 0,
+                [Looks.Title("Welcome!")],
+                Looks.Text("Do you accept our terms of service and privacy policy?", TextStyles.Body(58), UiBox.Middle(780, 220)),
+                LegalLinks.Create(),
+                Looks.GreenButton("Accept", UiBox.Middle(580, 180), dialog.ButtonCallback_OnOK, size: 88),
+                Looks.CreamButton("Decline", UiBox.Middle(380, 124), dialog.ButtonCallback_OnCancel, sound: SFXType.CancelPress)
+            )
+        );
+    }
+
+    /// <param name="onComplete">Told the answer, and closes the dialog.</param>
+    public void Show(Action<bool>? onComplete)
+    {
+        this.onComplete = onComplete;
+        NavigationManager.instance?.Push(this, isModal: true);
+        VxSoundSystem.Play(SFXType.FlyIn);
+    }
+
+    public void ButtonCallback_OnOK() => onComplete?.Invoke(true);
+
+    public void ButtonCallback_OnCancel() => onComplete?.Invoke(false);
+}
