@@ -18,9 +18,9 @@ public sealed class RoadTests
         game.Picture("after the first move");
 
         // Luck may fail a player who always takes the best move; then there is another try.
-        while (!PlayToEnd(game, swaps => swaps[0], "Win"))
+        while (!PlayToEnd(game, swaps => swaps[0]))
         {
-            game.PressEscape();
+            game.Tap("Give up");
             game.Tap("Try again");
             game.UntilBoardRests();
         }
@@ -40,10 +40,10 @@ public sealed class RoadTests
         PassLevels(data, 19);
         using PlayedGame game = new("road lost", "--data", data);
         StartLevel(game, "Level 20");
-        Assert.False(PlayToEnd(game, swaps => swaps[^1], "Win"), "The worst moves have won the level.");
+        Assert.False(PlayToEnd(game, swaps => swaps[^1]), "The worst moves have won the level.");
         game.Picture("out of moves");
 
-        game.PressEscape();
+        game.Tap("Give up");
         game.UntilButton("Try again");
         game.Picture("lost");
         game.PressEscape();
@@ -116,21 +116,25 @@ public sealed class RoadTests
         game.Until("the move is made", screen => screen.Board is not { } board || board.Moves > moves);
     }
 
-    /// <summary>Plays until the moves or the goals are used up; true when that screen follows.</summary>
-    private static bool PlayToEnd(PlayedGame game, Func<Screen.Swap[], Screen.Swap> choose, string screenOfWin)
+    /// <summary>Plays until the moves or the goals are used up; true when the level is won.</summary>
+    private static bool PlayToEnd(PlayedGame game, Func<Screen.Swap[], Screen.Swap> choose)
     {
         while (true)
         {
             Screen now = game.Until(
                 "a move can be made, or the level has ended",
-                screen => screen.Board is { CanMove: true } || screen.ScreenName is not "GameScreen"
+                screen => screen.Board is { CanMove: true } || screen.ScreenName is not "GameScreen" || IsWon(screen)
             );
-            if (now.ScreenName is not "GameScreen")
+            if (now.ScreenName is not "GameScreen" || IsWon(now))
             {
-                return now.ScreenName == screenOfWin;
+                return IsWon(now);
             }
 
             MakeMove(game, choose);
         }
+
+        // The win screen has taken the board away by the time that it waits for a tap.
+        static bool IsWon(Screen screen) =>
+            screen.Texts.Contains("Well done!") && screen.FindButton("Tap to continue") is not null;
     }
 }

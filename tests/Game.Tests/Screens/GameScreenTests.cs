@@ -45,10 +45,11 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
 
         game.Until("moves are offered again", () => game.Top == "OutOfMovesDialog");
         game.Press("140");
-        Assert.Equal("Dialog", game.Top);
-        game.Press("OK");
+        Assert.Equal("Shop", game.Top);
+        game.PressBack();
+        game.Until("the shop is closed", () => game.Top != "Shop");
         Assert.Equal(("OutOfMovesDialog", 0, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
-        game.Press("ui/close");
+        game.Press("Give up");
         Assert.Equal(["started", "lost on board 1"], told);
     }
 

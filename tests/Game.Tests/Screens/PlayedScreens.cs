@@ -12,10 +12,14 @@ public sealed class PlayedScreens : IDisposable
 {
     private readonly HeadlessHost host;
 
-    public PlayedScreens(DataFolder? data = null)
+    /// <param name="data">The saves to go on with.</param>
+    /// <param name="wallClock">For a test that sets the clock.</param>
+    /// <param name="prepare">Puts assets and services in place before the first screen is made.</param>
+    public PlayedScreens(DataFolder? data = null, TimeProvider? wallClock = null, Action<Host>? prepare = null)
     {
-        host = new HeadlessHost(seed: 1, data);
+        host = new HeadlessHost(seed: 1, data, wallClock: wallClock);
         GameAssets.DefineIn(host.Assets);
+        prepare?.Invoke(host);
         MainScene.DefineIn(host.Scenes, codeIsWarm: Task.CompletedTask);
         host.Scenes.Load(MainScene.Name);
         Until("the home screen is up", () => Top == "Home");
@@ -40,6 +44,8 @@ public sealed class PlayedScreens : IDisposable
     /// <summary>Presses the middle of the button that shows a text or a picture of that name.</summary>
     public void Press(string button)
     {
+        HearOut();
+
         // What is seen may still be coming in.
         host.Run(0.5f);
         Button? found = null;
@@ -49,6 +55,19 @@ public sealed class PlayedScreens : IDisposable
             mostSeconds: 5
         );
         Tap(found!.Object.WorldPosition);
+    }
+
+    /// <summary>Whether a text is on a screen that is shown.</summary>
+    public bool Reads(string text) =>
+        host.Scenes.FindAll<Label>().Exists(label => label.IsRunning && label.Text == text);
+
+    /// <summary>Clicks through whatever is being said.</summary>
+    public void HearOut()
+    {
+        for (int line = 0; line < 20 && TalkingDialog.instance is { isActive: true, IsRunning: true }; line++)
+        {
+            Tap(Vector3.Zero);
+        }
     }
 
     /// <summary>Taps on a place of the world.</summary>

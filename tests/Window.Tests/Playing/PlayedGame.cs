@@ -97,8 +97,21 @@ public sealed class PlayedGame : IDisposable
 
     public void UntilText(string text) => Until($"\"{text}\" can be read", screen => screen.Texts.Contains(text));
 
-    public void UntilButton(string name) =>
-        Until($"the button \"{name}\" can be pressed", screen => screen.FindButton(name) is not null);
+    /// <summary>Clicks through whatever is said meanwhile.</summary>
+    public void UntilButton(string name)
+    {
+        const string GoOn = "Go on";
+        while (
+            Until($"the button \"{name}\" can be pressed", now => (now.FindButton(name) ?? now.FindButton(GoOn)) is not null)
+                .FindButton(name)
+            is null
+        )
+        {
+            // In a corner, where the click meets nothing should the last line be gone already.
+            Tap(2, Screen.Size[1] / 2);
+            Thread.Sleep(150);
+        }
+    }
 
     public void UntilBoardRests() => Until("the board rests", screen => screen.Board?.CanMove == true);
 

@@ -68,6 +68,9 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         }
 
         initParams = gameParams;
+
+        // The focus may have come back while this screen was hidden and heard nothing.
+        hasFocus = true;
         VxSoundSystem.Play(VxSoundSystem.MusicType.GameMusic);
         NavigationManager.instance?.Push(Object);
         Init();

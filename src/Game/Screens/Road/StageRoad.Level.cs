@@ -155,7 +155,7 @@ public sealed partial class StageRoad
         }
     }
 
-    private static void TellOfLastStage() =>
+    private void TellOfLastStage() =>
         Say([
             $"That was the last level: you have won all {Stages.stages.Count} of them!",
             "Play it again whenever you like. It still pays coins.",

@@ -14,6 +14,8 @@ public sealed partial class StageRoad : Component, Match3GameListener
     /// <summary>What comes next, once nothing else has the player's attention.</summary>
     private Action? followUp;
 
+    private bool isTackSpeaking;
+
     /// <summary>A dialog of the road was closed, and the screen is to show its controls again.</summary>
     public Action? showAgain { get; init; }
 
@@ -98,6 +100,10 @@ public sealed partial class StageRoad : Component, Match3GameListener
         return true;
     }
 
+    protected override void OnEnable() => ShowSpeech(true);
+
+    protected override void OnDisable() => ShowSpeech(false);
+
     protected override void Update()
     {
         if (followUp is { } next && IsInFront)
@@ -110,8 +116,26 @@ public sealed partial class StageRoad : Component, Match3GameListener
     private static T Find<T>()
         where T : Component => Screens.GetObject<T>()!;
 
-    private static void Say(List<string> lines, Action? onComplete = null) =>
-        Find<TalkingDialog>().Show(new TalkingDialog.ShowArguments { thingsToSay = lines, onComplete = onComplete });
+    private void Say(List<string> lines, Action? onComplete = null)
+    {
+        isTackSpeaking = true;
+        Find<TalkingDialog>().Show(new TalkingDialog.ShowArguments { thingsToSay = lines, onComplete = OnSaid });
+
+        void OnSaid()
+        {
+            isTackSpeaking = false;
+            onComplete?.Invoke();
+        }
+    }
+
+    /// <summary>Tack waits while another screen covers this one, and goes on where he was.</summary>
+    private void ShowSpeech(bool isShown)
+    {
+        if (isTackSpeaking && TalkingDialog.instance is { isActive: true } speech)
+        {
+            VxUtil.SetActive(speech, isShown);
+        }
+    }
 
     /// <summary>A screen that comes back may first hand over to another, as to the cloud sync: that goes first.</summary>
     private void WhenInFront(Action next)

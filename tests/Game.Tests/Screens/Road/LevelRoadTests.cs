@@ -1,0 +1,275 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>From the home screen into a level and back, with what the player's record says afterwards.</summary>
+public sealed class LevelRoadTests : PlayedRoad
+{
+    [Fact]
+    public void A_won_level_pays_and_opens_the_next_one()
+    {
+        (long coins, long stars) = (Game.Coins, Game.Stars);
+        TestStages.Level.goals.goals[0].collectCount = 1;
+        Assert.Equal("MainMenuMusic", Game.Music);
+        StartLevel();
+        Assert.Equal("GameMusic", Game.Music);
+        Game.Board.initParams!.isAIPlayer = true;
+        Celebrate();
+        long won = Game.Coins - coins;
+        Assert.True(won >= 50, $"{won} coins");
+        Assert.Equal(("Home", "MainMenuMusic"), (Game.Top, Game.Music));
+
+        Assert.True(Game.Reads($"{coins}"), "The counter waits for the coins to land.");
+        Game.Until("all has landed", () => !WinScreen.instance!.IsRunning);
+        Assert.True(Game.Reads($"{coins + won}") && Game.Reads($"{stars + 1}"));
+
+        Restart();
+        Assert.Equal((coins + won, stars + 1, 5), (Game.Coins, Game.Stars, Lives));
+        Game.Press("Level 2");
+        Assert.Equal("PreGame", Game.Top);
+    }
+
+    [Fact]
+    public void Closing_the_window_during_the_celebration_loses_neither_coins_nor_the_gift()
+    {
+        SkipTo(4);
+        (long coins, long stars) = (Game.Coins, Game.Stars);
+        StartLevel();
+        WinBoard();
+
+        Restart();
+        Assert.InRange(Game.Coins - coins, 50 + 6, 50 + 12);
+        Assert.Equal((stars + 1, 0), (Game.Stars, Inventory.OwnedCount(PowerupType.Hammer)));
+        Game.Press("Open");
+        Assert.Equal(("GiftBox", 2), (Game.Top, Inventory.OwnedCount(PowerupType.Hammer)));
+    }
+
+    [Fact]
+    public void A_due_gift_follows_the_win_and_is_given_once_whatever_covers_it()
+    {
+        SkipTo(4);
+        WinLevel();
+        Assert.Equal("GiftBox", Game.Top);
+        CurrencyPurchaseDialog.Open();
+        Game.Stack.PopAbove(GiftBoxScreen.instance!);
+
+        Game.Press("Tap to continue");
+        Game.PressBack();
+        Assert.Equal(("Home", 2), (Game.Top, Inventory.OwnedCount(PowerupType.Hammer)));
+        Assert.True(Game.Reads("0/4") && Game.Reads($"{Game.Coins}"));
+    }
+
+    [Fact]
+    public void The_end_of_a_stage_closes_the_shop_above_it()
+    {
+        StartLevel();
+        Game.Press("board/power-hammer");
+        Game.Press("300");
+        Assert.Equal("Shop", Game.Top);
+        WinBoard();
+        Assert.Equal(("GameScreen", 1), (Game.Top, Stages.passedStages));
+        Celebrate();
+        Assert.Equal("Home", Game.Top);
+    }
+
+    [Fact]
+    public void A_lost_level_shows_the_life_go_and_can_be_tried_again()
+    {
+        StartLevel();
+        RunOutOfMoves();
+        Assert.True(Game.Reads("-1"));
+        Game.Press("Give up");
+        Assert.True(Game.Reads("Good try! You have 4 lives left."));
+        Game.Until("the level can be tried again", () => Game.Top == "PreGame", mostSeconds: 2);
+        Assert.Equal(4, Lives);
+
+        Game.Press("Try again");
+        WaitForBoard();
+        Assert.Equal(2, Stages.currentStage.timesPlayed);
+    }
+
+    [Fact]
+    public void With_free_lives_losing_costs_none_and_shows_none()
+    {
+        Lives = 0;
+        GiftBoxScreen.Gift.CreateEnergy(1).ConsumeGift();
+        StartLevel();
+        RunOutOfMoves();
+        Assert.False(Game.Reads("-1"));
+        Game.Press("Give up");
+        Assert.Equal(("PreGame", 0), (Game.Top, Lives));
+    }
+
+    [Fact]
+    public void A_screen_that_takes_over_when_the_level_is_left_goes_before_the_next_try()
+    {
+        StartLevel();
+        RunOutOfMoves();
+        Game.Press("Give up");
+        Game.Stack.GetObject<StageRoad>()!.Object.Add(new TakingOver(Game.Stack.GetObject<InGameSettingsScreen>()!));
+        Game.Run(3);
+        Assert.Equal("Settings", Game.Top);
+        Game.Press("Done");
+        Assert.Equal("PreGame", Game.Top);
+    }
+
+    [Fact]
+    public void A_board_without_any_move_left_costs_no_life()
+    {
+        StartLevel();
+        MakeAMove();
+        Game.Board.OnBoardStuck(new GameCompleteParams { game = Playing });
+        Game.Until("the level can be tried again", () => Game.Top == "PreGame");
+        Assert.Equal(5, Lives);
+    }
+
+    [Fact]
+    public void Leaving_before_the_first_move_gives_back_what_was_taken_and_no_more()
+    {
+        SkipTo(12);
+        Inventory.SetOwned(BoosterType.BombBooster, 1);
+        StartLevel("board/bomb");
+        Assert.Equal((4, 0, 4), (Lives, Inventory.OwnedCount(BoosterType.BombBooster), Game.Board.initParams!.activeBoosters.Count));
+
+        Game.PressBack();
+        Assert.Equal(("Home", 5, 0), (Game.Top, Lives, Stages.currentStage.timesPlayed));
+        Assert.Equal([1, 0, 0, 0], Enum.GetValues<BoosterType>().Select(Inventory.OwnedCount));
+        Assert.All(Enum.GetValues<BoosterType>(), type => Assert.Equal(0, Inventory.UsedCount(type)));
+    }
+
+    [Fact]
+    public void Chosen_boosters_are_used_up_when_play_begins()
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 2);
+        Inventory.SetOwned(BoosterType.DiscoBooster, 1);
+        StartLevel("board/bomb");
+
+        Assert.Equal([1, 1, 0, 0], Enum.GetValues<BoosterType>().Select(Inventory.OwnedCount));
+        Assert.Equal([1, 0, 0, 0], Enum.GetValues<BoosterType>().Select(Inventory.UsedCount));
+    }
+
+    [Fact]
+    public void A_booster_that_isnt_owned_leads_to_the_shop_and_back_with_none_chosen()
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 2);
+        OpenPreGame();
+        Game.Press("board/bomb");
+        Game.Press("board/disco-ball");
+        Assert.Equal("Shop", Game.Top);
+        Game.PressBack();
+        Game.Until("the dialog is back", () => Game.Top == "PreGame");
+        Game.Press("Play");
+        Assert.Empty(Game.Board.initParams!.activeBoosters);
+    }
+
+    [Fact]
+    public void Wins_in_a_row_bring_more_boosters_until_a_level_is_lost()
+    {
+        SkipTo(9);
+        Inventory.SetOwned(BoosterType.VerticalRocketBooster, 5);
+        List<int> tiers = [];
+        for (int i = 0; i < 3; i++)
+        {
+            WinLevel();
+            tiers.Add(Game.Board.initParams!.giftBoosterLevel);
+        }
+
+        OpenPreGame();
+        Assert.True(Game.Reads("Your win streak") && Game.Reads("Uses your own first"));
+        Game.Press("Play");
+        WaitForBoard();
+        Assert.Equal([0, 1, 2, 3], [.. tiers, Game.Board.initParams!.giftBoosterLevel]);
+        Assert.Equal(2, Inventory.OwnedCount(BoosterType.VerticalRocketBooster));
+        Game.Run(1);
+        Assert.Equal((true, 0), (Game.Reads("Your win streak"), PowerupsOnBoard()));
+        Game.Until("the boosters have landed", () => PowerupsOnBoard() == 3, mostSeconds: 5);
+
+        RunOutOfMoves();
+        Game.Press("Give up");
+        Game.Until("the level can be tried again", () => Game.Top == "PreGame");
+        Assert.False(Game.Reads("Your win streak"));
+
+        int PowerupsOnBoard() => Playing.board.slots.Count(slot => slot?.chip is { isPowerup: true });
+    }
+
+    [Fact]
+    public void A_stage_without_a_playable_level_costs_no_life()
+    {
+        Stages.currentStage.levelReference.levelName = "left out";
+        OpenPreGame();
+        Game.Press("Play");
+        Assert.Equal("Dialog", Game.Top);
+        Game.Press("OK");
+        Assert.Equal(("Home", 5), (Game.Top, Lives));
+    }
+
+    [Fact]
+    public void Tack_says_what_a_stage_begins_with_once()
+    {
+        Stages.stages[1].startMessages = ["Mind the crates.", "Off\\nyou go!"];
+        WinLevel();
+        Game.Until("Tack speaks", () => Game.Reads("Mind the crates."), mostSeconds: 5);
+        Game.Tap(default);
+        Assert.True(Game.Reads("Off\nyou go!"));
+
+        StartLevel();
+        Game.PressBack();
+        Assert.Equal(("Home", false), (Game.Top, TalkingDialog.instance!.isActive));
+    }
+
+    [Fact]
+    public void The_last_stage_is_told_to_be_the_last_and_pays_its_star_once()
+    {
+        SkipTo(19);
+        long stars = Game.Stars;
+        WinLevel();
+        Game.Press("Tap to continue");
+        Game.Press("Tap to continue");
+        Game.Until("it is said", () => Game.Reads("That was the last level: you have won all 20 of them!"), 5);
+
+        WinLevel();
+        Assert.Equal(stars + 1, Game.Stars);
+        Assert.False(Game.Reads($"{stars + 2}"), "The counter shows a star that wasn't earned.");
+    }
+
+    [Theory]
+    [InlineData(new[] { "No" }, false)]
+    [InlineData(new[] { "Yes", "Tap to continue", "Later" }, false)]
+    [InlineData(new[] { "Yes", "Tap to continue", "Yes" }, true)]
+    public void A_rating_is_asked_for_where_it_can_be_given(string[] answers, bool rates)
+    {
+        SkipTo(9);
+        WinLevel();
+        Assert.Equal(("Home", 0), (Game.Top, RateCallerSettings.instance!.timesShown));
+
+        StoreWithRatings store = new();
+        VxSupportMenu.instance = store;
+        WinLevel();
+        Assert.Equal("Rating", Game.Top);
+        Array.ForEach(answers, Game.Press);
+        Assert.Equal(("Home", rates), (Game.Top, store.WasOpened));
+
+        Restart();
+        Assert.Equal((false, !rates), (RateCallerSettings.instance!.ShouldShow(29), RateCallerSettings.instance.ShouldShow(30)));
+    }
+
+    private sealed class StoreWithRatings : VxSupportMenu
+    {
+        public bool WasOpened { get; private set; }
+
+        public override bool canRateApp(string? rateProvider) => true;
+
+        public override void showRateApp(string? rateProvider) => WasOpened = true;
+    }
+
+    /// <summary>Hands its screen over to another when it is next shown, as a cloud sync that is due does.</summary>
+    private sealed class TakingOver(Component other) : Component
+    {
+        protected override void Wake() => NavigationManager.instance!.Push(other);
+    }
+}

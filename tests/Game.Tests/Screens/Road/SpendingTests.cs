@@ -1,0 +1,89 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>Lives and moves for coins: what they cost, and that nobody pays by accident.</summary>
+public sealed class SpendingTests : PlayedRoad
+{
+    [Fact]
+    public void A_refill_from_no_lives_leads_back_to_one_dialog_before_the_level()
+    {
+        Lives = 0;
+        SetCoins(310);
+        OpenPreGame();
+        Game.Press("Play");
+        Assert.True(Game.Reads("Out of lives") && Game.Reads("05:00"));
+        Game.Press("300");
+        Assert.Equal(("PreGame", 5, 10L), (Game.Top, Lives, Game.Coins));
+
+        Game.PressBack();
+        Assert.Equal("Home", Game.Top);
+    }
+
+    [Fact]
+    public void A_life_that_comes_back_while_the_player_waits_leads_on()
+    {
+        Lives = 0;
+        OpenPreGame();
+        Game.Press("Play");
+        Clock.Now += TimeSpan.FromSeconds(270.3);
+        Game.Run(1.1f);
+        Assert.True(Game.Reads("00:29"));
+        Clock.Now += TimeSpan.FromSeconds(30);
+        Game.Run(1.1f);
+        Assert.Equal(("PreGame", 1), (Game.Top, Lives));
+    }
+
+    [Fact]
+    public void Too_few_coins_for_a_refill_lead_to_the_shop_and_back()
+    {
+        Lives = 2;
+        SetCoins(179);
+        Restart();
+        Game.Tap(Game.Stack.CurrentScreen!.GetInChildren<LivesCountDisplay>()!.Object.WorldPosition);
+        Assert.True(Game.Reads("More lives") && Game.Reads("1 short"));
+        Game.Press("180");
+        Assert.Equal(("Shop", 2, 179L), (Game.Top, Lives, Game.Coins));
+
+        SetCoins(180);
+        Game.PressBack();
+        Game.Until("the dialog is back", () => Game.Top == "OutOfLivesDialog");
+        Game.Press("180");
+        Assert.Equal((5, 0L, true), (Lives, Game.Coins, Game.Reads("Lives are full")));
+        Game.Press("OK");
+        Assert.Equal("Home", Game.Top);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Nobody_with_all_lives_is_offered_more(int lives)
+    {
+        Lives = lives;
+        Game.Stack.GetObject<StageRoad>()!.OnLivesClicked();
+        Assert.Equal("Home", Game.Top);
+    }
+
+    [Theory]
+    [InlineData(0.13f, 0.1f, 0, 100)]
+    [InlineData(0.13f, 2, 0, 100)]
+    [InlineData(2, 0.1f, 120, 100)]
+    [InlineData(0.6f, 0.1f, 10, 10)]
+    public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(float after, float held, int slip, long coins)
+    {
+        StartLevel();
+        RunOutOfMoves();
+        Game.Run(after);
+        Vector3 place = Game.Stack.CurrentScreen!.GetInChildren<PriceButton>()!.Object.WorldPosition;
+        Vector3 pixel = Game.Stack.GetCamera()!.WorldToScreen(place);
+        Host.Current.Input.Press(0, new Vector2(pixel.X, pixel.Y));
+        Game.Run(held);
+        Host.Current.Input.Release(0, new Vector2(pixel.X + (slip / 2f), pixel.Y));
+        Game.Run(0.1f);
+        Assert.Equal(coins, Game.Coins);
+    }
+}

@@ -1,0 +1,28 @@
+using Corvella.Engine;
+using Corvella.Game.Tests.Match3.Boards;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>Plain stages in place of the shipped ones, so that tests of the road don't change with the levels.</summary>
+internal static class TestStages
+{
+    /// <summary>The level of every stage.</summary>
+    public static LevelDefinition Level => LevelDB.instance!.levels[0];
+
+    public static void PutIn(Host host, int count = 20)
+    {
+        LevelDefinition level = TestLevels.Plain(7, 7, moves: 6).WithGoal(ChipType.Chip, ItemColor.Red, 400);
+        Match3StagesDB stages = new()
+        {
+            defaultBoosters = [.. Enum.GetValues<BoosterType>().Select(type => new BoosterConfig { boosterType = type })],
+        };
+        for (int i = 0; i < count; i++)
+        {
+            stages.stages.Add(new Match3StagesDB.Stage { levelReference = { levelName = level.name } });
+        }
+
+        host.Assets.Put(typeof(LevelDB).FullName!, new LevelDB { levels = [level] });
+        host.Assets.Put(typeof(Match3StagesDB).FullName!, stages);
+    }
+}
