@@ -102,9 +102,12 @@ public sealed class PlayedGame : IDisposable
     {
         const string GoOn = "Go on";
         while (
-            Until($"the button \"{name}\" can be pressed", now => (now.FindButton(name) ?? now.FindButton(GoOn)) is not null)
+            Until(
+                    $"the button \"{name}\" can be pressed",
+                    now => (now.FindButton(name) ?? now.FindButton(GoOn)) is not null
+                )
                 .FindButton(name)
-            is null
+                is null
         )
         {
             // In a corner, where the click meets nothing should the last line be gone already.

@@ -40,7 +40,9 @@ public sealed partial class OutOfLivesDialog
                     Looks.Text(dialog.livesCountLabel, UiBox.Middle(260, 220, up: 10))
                 ),
                 Looks.Text("Next life in", TextStyles.Body(54), UiBox.Top(320, 90, down: 641, right: -214)),
-                Looks.Counter("ui/clock", dialog.timeCountLabel, UiBox.Top(254, 74, down: 649, right: 184), 104).Scaled(1.3f),
+                Looks
+                    .Counter("ui/clock", dialog.timeCountLabel, UiBox.Top(254, 74, down: 649, right: 184), 104)
+                    .Scaled(1.3f),
                 dialog.refill.Object,
                 dialog.done
             )
@@ -55,7 +57,9 @@ public sealed partial class OutOfLivesDialog
             : currentState.lives == 0 ? "Out of lives"
             : "More lives";
         VxUtil.ChangeText(livesCountLabel, currentState.lives);
-        timeCountLabel.Text = isFull ? "Full" : VxFormat.FormatTimeSpan(TimeSpan.FromSeconds(currentState.secsToNextLife));
+        timeCountLabel.Text = isFull
+            ? "Full"
+            : VxFormat.FormatTimeSpan(TimeSpan.FromSeconds(currentState.secsToNextLife));
         coins.Get<CurrencyCountLabel>()!.Refresh();
         refill.Show(RefillPrice);
         VxUtil.SetActive(refill, !isFull);

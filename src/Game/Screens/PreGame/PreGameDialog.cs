@@ -18,7 +18,12 @@ public sealed partial class PreGameDialog : Component
     /// <param name="onHide">The player has closed the dialog.</param>
     /// <param name="onStart">The player wants to play, with these boosters.</param>
     /// <param name="isRetry">After a loss.</param>
-    public void Show(Match3StagesDB.Stage stage, Action? onHide, Action<Match3GameParams>? onStart, bool isRetry = false)
+    public void Show(
+        Match3StagesDB.Stage stage,
+        Action? onHide,
+        Action<Match3GameParams>? onStart,
+        bool isRetry = false
+    )
     {
         (this.stage, this.onHide, this.onStart) = (stage, onHide, onStart);
         playLabel.Text = isRetry ? "Try again" : "Play";
@@ -32,7 +37,9 @@ public sealed partial class PreGameDialog : Component
     {
         NavigationManager.instance?.Remove(this);
         Match3GameParams gameParams = new();
-        foreach (PreGameDialogBoosterItem booster in usedBoosters.Where(static item => item is { active: true, owned: > 0 }))
+        foreach (
+            PreGameDialogBoosterItem booster in usedBoosters.Where(static item => item is { active: true, owned: > 0 })
+        )
         {
             gameParams.activeBoosters.Add(booster.config);
             gameParams.boughtBoosters.Add(booster.config);

@@ -49,7 +49,8 @@ public sealed class RankedBoostersContainer : Component
             GiftsDefinitionDB.instance?.buildupBooster.GetBoosterGiftForLevel(rankLevel)?.boosterConfig ?? [];
         tierPicture.Sprite = Host.Current.Assets.Load<Sprite>($"ui/tier-{Math.Clamp(rankLevel, 1, TierPictures)}");
         warning.SetActive(
-            warnsOfOwned && boosters.Exists(static booster => PlayerInventory.instance.OwnedCount(booster.boosterType) > 0)
+            warnsOfOwned
+                && boosters.Exists(static booster => PlayerInventory.instance.OwnedCount(booster.boosterType) > 0)
         );
         images.Clear();
         boosters.ForEach(booster => images.Next<Image>()!.Sprite = PowerupPictures.Of(booster.chipType));
@@ -57,5 +58,14 @@ public sealed class RankedBoostersContainer : Component
     }
 
     private static SceneObject Words(string text, float size, Color color, float height) =>
-        Looks.Text(text, TextStyles.Body(size) with { AlignX = 0, Color = color, Wraps = false }, UiBox.Middle(340, height));
+        Looks.Text(
+            text,
+            TextStyles.Body(size) with
+            {
+                AlignX = 0,
+                Color = color,
+                Wraps = false,
+            },
+            UiBox.Middle(340, height)
+        );
 }

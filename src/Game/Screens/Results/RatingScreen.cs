@@ -53,7 +53,12 @@ public sealed class RatingScreen : Component
             screen,
             new BackKey(screen.ButtonCallback_OnNo),
             Looks.Shade(),
-            Ui.Node("Rays", UiBox.Middle(1000, 1000, up: 320), Looks.FadeIn(), new Image("ui/sunburst") { Color = Palette.Sunlight }),
+            Ui.Node(
+                "Rays",
+                UiBox.Middle(1000, 1000, up: 320),
+                Looks.FadeIn(),
+                new Image("ui/sunburst") { Color = Palette.Sunlight }
+            ),
             screen.panel,
             screen.clickToContinueStyle
         );

@@ -36,7 +36,9 @@ public sealed partial class WinScreen
             Part(
                 UiBox.Middle(754, 156, up: -116),
                 delay: 0.5f,
-                Looks.Ribbon(new Label("Well done!", TextStyles.Raised(94, Palette.DeepBlue)), UiBox.Fill()).Scaled(1.3f)
+                Looks
+                    .Ribbon(new Label("Well done!", TextStyles.Raised(94, Palette.DeepBlue)), UiBox.Fill())
+                    .Scaled(1.3f)
             ),
             Part(UiBox.Middle(0, 0, right: 21, up: -361), delay: 0.7f, coins.counter),
             Ui.Node(

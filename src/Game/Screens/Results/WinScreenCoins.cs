@@ -37,7 +37,13 @@ public sealed class WinScreenCoins : Component
     }
 
     /// <summary>The first coin lands showing the old balance, the last one the new.</summary>
-    public IEnumerator DoMoveCoins(int count, SceneObject destination, CurrencyDisplay? purse, long startCoins, long endCoins)
+    public IEnumerator DoMoveCoins(
+        int count,
+        SceneObject destination,
+        CurrencyDisplay? purse,
+        long startCoins,
+        long endCoins
+    )
     {
         if (count <= 0)
         {

@@ -16,7 +16,13 @@ public sealed class WinScreenStar : Component
     public static WinScreenStar Create()
     {
         WinScreenStar star = new();
-        _ = Ui.Node("Star", UiBox.Middle(720, 720), star, star.swaying, new Image("ui/star-happy") { HasShadow = true });
+        _ = Ui.Node(
+            "Star",
+            UiBox.Middle(720, 720),
+            star,
+            star.swaying,
+            new Image("ui/star-happy") { HasShadow = true }
+        );
         return star;
     }
 

@@ -21,10 +21,19 @@ public sealed class TermsOfServiceDialog : Component
             ColumnPanel.Create(
                 up: 0,
                 [Looks.Title("Welcome!")],
-                Looks.Text("Do you accept our terms of service and privacy policy?", TextStyles.Body(58), UiBox.Middle(780, 220)),
+                Looks.Text(
+                    "Do you accept our terms of service and privacy policy?",
+                    TextStyles.Body(58),
+                    UiBox.Middle(780, 220)
+                ),
                 LegalLinks.Create(),
                 Looks.GreenButton("Accept", UiBox.Middle(580, 180), dialog.ButtonCallback_OnOK, size: 88),
-                Looks.CreamButton("Decline", UiBox.Middle(380, 124), dialog.ButtonCallback_OnCancel, sound: SFXType.CancelPress)
+                Looks.CreamButton(
+                    "Decline",
+                    UiBox.Middle(380, 124),
+                    dialog.ButtonCallback_OnCancel,
+                    sound: SFXType.CancelPress
+                )
             )
         );
     }

@@ -14,7 +14,8 @@ public sealed class TalkingDialog : Component
     private readonly SceneObject clickContainer;
     private bool isClicked;
 
-    private TalkingDialog() => clickContainer = Ui.Node("Go on", UiBox.Fill(), new Button(ButtonCallback_OnClick) { GivesWay = false });
+    private TalkingDialog() =>
+        clickContainer = Ui.Node("Go on", UiBox.Fill(), new Button(ButtonCallback_OnClick) { GivesWay = false });
 
     public static TalkingDialog? instance => NavigationManager.instance?.GetObject<TalkingDialog>();
 

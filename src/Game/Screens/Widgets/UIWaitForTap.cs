@@ -13,7 +13,8 @@ public sealed class UIWaitForTap : Component
     public static UIWaitForTap Create(SceneObject hint)
     {
         UIWaitForTap wait = new();
-        Ui.Node("Tap", UiBox.Fill(), wait, new Button(wait.ButtonCallback_OnTap) { GivesWay = false }, hint).SetActive(false);
+        Ui.Node("Tap", UiBox.Fill(), wait, new Button(wait.ButtonCallback_OnTap) { GivesWay = false }, hint)
+            .SetActive(false);
         return wait;
     }
 

@@ -134,7 +134,10 @@ public sealed class LevelRoadTests : PlayedRoad
         SkipTo(12);
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         StartLevel("board/bomb");
-        Assert.Equal((4, 0, 4), (Lives, Inventory.OwnedCount(BoosterType.BombBooster), Game.Board.initParams!.activeBoosters.Count));
+        Assert.Equal(
+            (4, 0, 4),
+            (Lives, Inventory.OwnedCount(BoosterType.BombBooster), Game.Board.initParams!.activeBoosters.Count)
+        );
 
         Game.PressBack();
         Assert.Equal(("Home", 5, 0), (Game.Top, Lives, Stages.currentStage.timesPlayed));
@@ -255,7 +258,10 @@ public sealed class LevelRoadTests : PlayedRoad
         Assert.Equal(("Home", rates), (Game.Top, store.WasOpened));
 
         Restart();
-        Assert.Equal((false, !rates), (RateCallerSettings.instance!.ShouldShow(29), RateCallerSettings.instance.ShouldShow(30)));
+        Assert.Equal(
+            (false, !rates),
+            (RateCallerSettings.instance!.ShouldShow(29), RateCallerSettings.instance.ShouldShow(30))
+        );
     }
 
     private sealed class StoreWithRatings : VxSupportMenu

@@ -63,7 +63,10 @@ public abstract class PlayedRoad : IDisposable
     }
 
     protected void WaitForBoard() =>
-        Game.Until("the board can be played", () => Game.Board.stageState.currentGameProgress is { game.gameStarted: true });
+        Game.Until(
+            "the board can be played",
+            () => Game.Board.stageState.currentGameProgress is { game.gameStarted: true }
+        );
 
     protected void MakeAMove()
     {
@@ -75,9 +78,9 @@ public abstract class PlayedRoad : IDisposable
 
     protected void RunOutOfMoves()
     {
-        Game.Board.initParams!.isAIPlayer = true;
+        MakeAMove();
+        Playing.board.additionalMoves -= Game.Board.stageState.MovesRemaining;
         Game.Until("more moves are offered", () => Game.Top == "OutOfMovesDialog");
-        Game.Board.initParams!.isAIPlayer = false;
     }
 
     /// <summary>Ends the running board as its last collected goal would.</summary>

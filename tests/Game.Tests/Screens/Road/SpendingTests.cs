@@ -73,7 +73,12 @@ public sealed class SpendingTests : PlayedRoad
     [InlineData(0.13f, 2, 0, 100)]
     [InlineData(2, 0.1f, 120, 100)]
     [InlineData(0.6f, 0.1f, 10, 10)]
-    public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(float after, float held, int slip, long coins)
+    public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(
+        float after,
+        float held,
+        int slip,
+        long coins
+    )
     {
         StartLevel();
         RunOutOfMoves();

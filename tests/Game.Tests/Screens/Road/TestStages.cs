@@ -15,11 +15,14 @@ internal static class TestStages
         LevelDefinition level = TestLevels.Plain(7, 7, moves: 6).WithGoal(ChipType.Chip, ItemColor.Red, 400);
         Match3StagesDB stages = new()
         {
-            defaultBoosters = [.. Enum.GetValues<BoosterType>().Select(type => new BoosterConfig { boosterType = type })],
+            defaultBoosters =
+            [
+                .. Enum.GetValues<BoosterType>().Select(type => new BoosterConfig { boosterType = type }),
+            ],
         };
         for (int i = 0; i < count; i++)
         {
-            stages.stages.Add(new Match3StagesDB.Stage { levelReference = { levelName = level.name } });
+            stages.stages.Add(new Match3StagesDB.Stage { levelReference = { levelName = level.name! } });
         }
 
         host.Assets.Put(typeof(LevelDB).FullName!, new LevelDB { levels = [level] });

@@ -51,7 +51,6 @@ public sealed partial class Match3Game
         board.currentCoins = winArguments.baseStageWonCoins;
         gameScreen?.ShowCoins(board.currentCoins);
 
-
         // Drawn before anything is shown, so that the caller can pay all coins at once.
         ChipType[] wonPowerups = DrawWonPowerups();
         winArguments.additionalCoins =
@@ -65,7 +64,6 @@ public sealed partial class Match3Game
         {
             PlaceWonPowerup(wonPowerups[i], i, wonPowerups.Length - i - 1);
         }
-
 
         bool isOver = false;
         void Finish()
