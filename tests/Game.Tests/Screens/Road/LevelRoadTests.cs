@@ -229,6 +229,7 @@ public sealed class LevelRoadTests : PlayedRoad
     public void The_last_stage_is_told_to_be_the_last_and_pays_its_star_once()
     {
         SkipTo(19);
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 70);
         long stars = Game.Stars;
         WinLevel();
         Game.Press("Tap to continue");
