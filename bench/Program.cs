@@ -2,6 +2,7 @@ using BenchmarkDotNet.Running;
 using Corvella.Bench;
 using Corvella.Game.Tests.Messages;
 using Corvella.Game.Tests.Persistence;
+using Corvella.Window.Tests.Playing;
 
 // A few words of our own; all others go to the benchmarks. What frames cost is told by the game: "levels frames".
 switch (args)
@@ -38,6 +39,14 @@ switch (args)
     // Plays that build of the game for some seconds with a real pointer; fails when the game does.
     case ["play", var program, var seconds]:
         ShortPlay.Run(program, double.Parse(seconds));
+        break;
+
+    // Plays through the dialogs round a level in a window of that size ("540x960"); pictures go to artifacts/pictures.
+    case ["tours", var program, var size]:
+        PlayedGame.Program = program;
+        Tours.Spending(size);
+        Tours.Winning(size);
+        Tours.Settings(size);
         break;
 
     // Measures the rules of the board.

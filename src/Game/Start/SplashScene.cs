@@ -1,52 +1,66 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace Corvella.Screens;
 
 /// <summary>The game's name over its garden, up while the main scene loads.</summary>
 public static class SplashScene
 {
-    private const string Background = "board/game-background";
+    private const string Garden = "home/garden";
+    private const string Logo = "ui/logo";
+    private const string Rays = "ui/sunburst";
+    private const float GardenWidth = 1188;
+    private const float GardenHeight = 1485;
 
-    private static readonly Color Berry = Color.FromHex("#4F1A8C");
+    private static readonly Color Sky = Color.FromHex("#74C8EC");
 
     public static void ReadAhead(AssetStore assets)
     {
         assets.PrepareFonts();
-        assets.Prepare(Background);
+        foreach (string picture in (string[])[Garden, Logo, Rays, "ui/bar-frame"])
+        {
+            assets.Prepare(picture);
+        }
     }
 
     public static void Show(Host host)
     {
-        host.Scenes.Define("Splash", scene => scene.Add(Create(host.Assets)));
+        host.Scenes.Define("Splash", scene => scene.Add(Create(host.ScreenSize)));
         host.Scenes.Load("Splash");
     }
 
-    private static SceneObject Create(AssetStore assets)
+    private static SceneObject Create(Vector2 window)
     {
-        TextStyle style = new()
-        {
-            Font = assets.Load<Font>("Fredoka-Bold"),
-            Size = 220,
-            OutlineWidth = 18,
-            OutlineColor = Berry,
-            ShadowColor = Berry.WithAlpha(0.4f),
-            ShadowOffset = new Vector2(0, -14),
-            ShadowBlur = 10,
-        };
+        Image progress = Looks.BarFill(1.2f);
+        bool isWiderThanGarden = window.X / window.Y * Canvas.UsualSize.Y > GardenWidth;
         return new SceneObject("Splash")
         {
-            Components = [new SplashScreen(), new Camera()],
+            Components =
+            [
+                new SplashScreen { sceneName = MainScene.Name, progressBarSprite = progress },
+                new Camera { Background = Sky },
+            ],
             Children =
             [
                 Ui.Node(
                     "Canvas",
                     UiBox.Middle(1080, 1920),
                     new Canvas(),
-                    Ui.Node("Garden", UiBox.Fill(), new Image(Background) { Covers = true }),
-                    Ui.Node("Name", UiBox.Middle(1080, 300, up: 300), new Label("Corvella", style))
+                    isWiderThanGarden ? Meadow() : [],
+                    Ui.Node("Garden", UiBox.Bottom(GardenWidth, GardenHeight), new Image(Garden)),
+                    Ui.Node("Rays", UiBox.Bottom(1300, 1300, up: 970), new Image(Rays)),
+                    Looks.Icon(Logo, UiBox.Bottom(1000, 519, up: 1350)),
+                    Looks.Bar(progress, UiBox.Bottom(760, 77, up: 42))
                 ),
             ],
         };
     }
+
+    /// <summary>At the garden's scale, and stretched behind that for what a still wider window shows.</summary>
+    private static SceneObject[] Meadow() =>
+        [
+            Ui.Node("Far meadow", UiBox.BottomBar(GardenHeight), new Image("ui/meadow")),
+            Ui.Node("Meadow", UiBox.Bottom(3160, GardenHeight), new Image("ui/meadow")),
+        ];
 }

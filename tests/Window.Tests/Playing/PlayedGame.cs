@@ -36,12 +36,16 @@ public sealed class PlayedGame : IDisposable
     /// <param name="title">Names the folder of this play's pictures.</param>
     /// <param name="arguments">Further words for the game's command line.</param>
     public PlayedGame(string title, params string[] arguments)
+        : this(new FileInfo(Program), title, arguments) { }
+
+    /// <summary>Plays another build than <see cref="Program"/>.</summary>
+    public PlayedGame(FileInfo program, string title, params string[] arguments)
     {
         pictures = Directory.CreateDirectory(Path.Combine(FindRepository(), "artifacts", "pictures", title)).FullName;
         Array.ForEach(Directory.GetFiles(pictures), File.Delete);
         string[] words =
         [
-            Program,
+            program.FullName,
             .. (string[])["--data", Path.Combine(folder, "data"), "--report", ReportFile, "--seed", "1"],
             .. (string[])["--seconds", MostSeconds],
             .. arguments,
@@ -175,9 +179,9 @@ public sealed class PlayedGame : IDisposable
     public SKBitmap See() => desktop.TakePicture(window, Screen.Size[0], Screen.Size[1]);
 
     /// <summary>Saves what the player sees among the build's pictures, once all that is coming in has arrived.</summary>
-    public void Picture(string name)
+    public void Picture(string name, int afterMilliseconds = 600)
     {
-        Thread.Sleep(600);
+        Thread.Sleep(afterMilliseconds);
         string path = Path.Combine(pictures, $"{++pictureCount:00} {name}.png");
         using SKBitmap seen = See();
         using SKData png = seen.Encode(SKEncodedImageFormat.Png, 100);

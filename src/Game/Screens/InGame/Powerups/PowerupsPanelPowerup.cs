@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
@@ -15,8 +14,10 @@ public sealed class PowerupsPanelPowerup : Component
     /// <summary>Points at the powerup when the last moves can't finish the goals.</summary>
     public required SceneObject arrowAnimator { get; init; }
     public required Label countLabel { get; init; }
-    public required ItemStyleSet activeStyle { get; init; }
-    public required ItemStyleSet notActiveStyle { get; init; }
+
+    /// <summary>The count while the player has some; else a plus, since a press offers more.</summary>
+    public required SceneObject activeStyle { get; init; }
+    public required SceneObject notActiveStyle { get; init; }
 
     public PowerupsDB.PowerupDefinition? powerup { get; private set; }
 
@@ -25,16 +26,21 @@ public sealed class PowerupsPanelPowerup : Component
     {
         Image image = new() { KeepsShape = true, HasShadow = true };
         Image card = new("ui/powerup-card") { HasShadow = true };
-        Image badge = new("ui/count-badge");
         Label count = new("", TextStyles.OnColor(54, Palette.DeepGreen));
-        SceneObject arrow = Arrow();
+        SceneObject arrow = Looks.BobbingArrow(UiBox.Top(100, 100, down: -78));
+        arrow.Add(new Overlay { Layers = 5 });
         PowerupsPanelPowerup button = new()
         {
             picture = image,
             arrowAnimator = arrow,
             countLabel = count,
-            activeStyle = new ItemStyleSet(new(card, Color.White), new(badge, Color.White)),
-            notActiveStyle = new ItemStyleSet(new(card, Dull), new(badge, Dull)),
+            activeStyle = Ui.Node(
+                "Count",
+                UiBox.Middle(96, 96, right: 84, up: -79),
+                new Image("ui/count-badge"),
+                Looks.Text(count, UiBox.Fill(10, 14, 10, 10))
+            ),
+            notActiveStyle = Looks.Icon("ui/plus", UiBox.Middle(104, 104, right: 84, up: -79)),
         };
         return Ui.Node(
             "Powerup",
@@ -43,12 +49,8 @@ public sealed class PowerupsPanelPowerup : Component
             new Button(button.ButtonCallback_OnPressed),
             card,
             Ui.Node("Picture", UiBox.Middle(214, 214, right: -19, up: 33), image),
-            Ui.Node(
-                "Count",
-                UiBox.Middle(96, 96, right: 84, up: -79),
-                badge,
-                Looks.Text(count, UiBox.Fill(10, 14, 10, 10))
-            ),
+            button.activeStyle,
+            button.notActiveStyle,
             arrow
         );
     }
@@ -59,16 +61,9 @@ public sealed class PowerupsPanelPowerup : Component
         panel = owner;
         PowerupPictures.Show(definition.type, picture);
         long owned = definition.ownedCount;
-        (owned > 0 ? activeStyle : notActiveStyle).Apply();
-        if (owned > 0)
-        {
-            VxUtil.ChangeText(countLabel, owned);
-        }
-        else
-        {
-            VxUtil.ChangeText(countLabel, "-");
-        }
-
+        activeStyle.SetActive(owned > 0);
+        notActiveStyle.SetActive(owned <= 0);
+        VxUtil.ChangeText(countLabel, owned);
         VxUtil.Hide(arrowAnimator);
     }
 
@@ -80,37 +75,4 @@ public sealed class PowerupsPanelPowerup : Component
         VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
         panel?.gameScreen?.Callback_ShowActivatePowerup(this);
     }
-
-    private static readonly Color Dull = Color.FromHex("#C4BCD4");
-
-    /// <summary>Bobs above the card.</summary>
-    private static SceneObject Arrow()
-    {
-        SceneObject picture = Looks.Icon("ui/arrow", UiBox.Fill());
-        Animator bobbing = new()
-        {
-            States =
-            [
-                new("Bob", 0.7f, t => picture.LocalPosition = new Vector3(0, 0.22f * Curve.Bump.Evaluate(t), 0))
-                {
-                    Loops = true,
-                },
-            ],
-        };
-        return Ui.Node("Arrow", UiBox.Top(100, 100, down: -78), new Overlay { Layers = 5 }, bobbing, picture);
-    }
-
-    /// <summary>A look of a button: the colours of its pictures.</summary>
-    public sealed record ItemStyleSet(params ItemStyle[] styleChanges)
-    {
-        public void Apply()
-        {
-            foreach (ItemStyle change in styleChanges)
-            {
-                VxUtil.SetColor(change.image, change.color);
-            }
-        }
-    }
-
-    public readonly record struct ItemStyle(Image image, Color color);
 }

@@ -1,0 +1,158 @@
+using Corvella.Economy;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Window.Tests.Playing;
+
+/// <summary>Plays through the dialogs round a level with the real pointer, and keeps a picture of each step.</summary>
+public static class Tours
+{
+    /// <summary>The last life is lost and refilled, moves are bought twice, and the third time the coins don't suffice.</summary>
+    public static void Spending(string size)
+    {
+        using ShortGame copy = new(
+            isWon: false,
+            static () =>
+            {
+                EnergyManager.instance.ownedPlayCoins = 1;
+                VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 300 + 90 + 140 + 25);
+            }
+        );
+        using PlayedGame game = copy.Play("spending", size);
+        game.Tap("Level 1");
+        PictureAndTap(game, "before the level", "Play");
+        UseUpMoves(game);
+        PictureAndTap(game, "out of moves", "Give up");
+        game.UntilText("Good try! A new life is on its way.");
+        game.Picture("the last life goes");
+        PictureAndTap(game, "another try", "Try again");
+        PictureAndTap(game, "out of lives", "Refill");
+        PictureAndTap(game, "refilled", "Play");
+        foreach (string price in (string[])["90", "140"])
+        {
+            UseUpMoves(game);
+            game.UntilText(price);
+            PictureAndTap(game, $"moves for {price}", "Play on");
+        }
+
+        UseUpMoves(game);
+        game.UntilText("175 short");
+        PictureAndTap(game, "too few coins", "Play on");
+        game.Until("the shop is open", static screen => screen.ScreenName == "Shop");
+        game.Picture("shop", afterMilliseconds: 1000);
+        game.PressEscape();
+        game.UntilButton("Play on");
+        game.UntilText("25");
+        game.Picture("the same offer");
+        game.Close();
+    }
+
+    /// <summary>Three wins in a row, the last of which earns a gift; then the streak's boosters arrive on the board.</summary>
+    public static void Winning(string size)
+    {
+        using ShortGame copy = new(
+            isWon: true,
+            static () =>
+            {
+                // The stage before the first of these was lost once, so no streak is running.
+                Match3StagesDB.instance!.stages[11].model.timesPlayed = 1;
+                Match3StagesDB.instance.stagesPassed = 11;
+                GiftsDefinitionDB.instance!.ClaimGift(11);
+                PlayerInventory.instance.SetOwned(BoosterType.BombBooster, 3);
+            }
+        );
+        using PlayedGame game = copy.Play("winning", size);
+        for (int level = 12; level <= 14; level++)
+        {
+            game.Tap($"Level {level}");
+            PictureAndTap(game, $"before level {level}", "Play");
+            Win(game);
+            game.Picture($"level {level} won", afterMilliseconds: 300);
+            game.Tap("Tap to continue");
+            game.Picture("on the way to the counters", afterMilliseconds: 450);
+        }
+
+        PictureAndTap(game, "gift", "Tap to continue");
+        game.UntilText("1hr");
+        PictureAndTap(game, "gift opened", "Tap to continue");
+        PictureAndTap(game, "home with free lives", "Level 15");
+        PictureAndTap(game, "three in a row", "Play");
+        game.Until(
+            "the streak is announced",
+            static now => now.ScreenName == "GameScreen" && now.Texts.Contains("Your win streak")
+        );
+        game.Picture("streak announced", afterMilliseconds: 400);
+        game.Picture("boosters on their way", afterMilliseconds: 1200);
+        game.Until("three boosters can be tapped", static now => now.Board?.Swaps.Count(IsTap) >= 3 && now.Board.Rests);
+        game.Picture("boosters on the board", afterMilliseconds: 0);
+        game.Close();
+
+        static bool IsTap(Screen.Swap swap) => swap.From.SequenceEqual(swap.To);
+    }
+
+    /// <summary>What the developer's settings lead to.</summary>
+    public static void Settings(string size)
+    {
+        using ShortGame copy = new(
+            isWon: true,
+            static () => GiftsDefinitionDB.instance!.dailyGifts.currentGiftIndex = 2
+        );
+        using PlayedGame game = copy.Play("settings", size, "--developer");
+        game.Tap("Button ui/gear");
+        PictureAndTap(game, "developer", "Player's settings");
+        game.Tap("Switch ui/sound");
+        PictureAndTap(game, "player", "Done");
+        game.Tap("Daily gifts");
+        PictureAndTap(game, "daily gifts", "Tap to open your gift");
+        PictureAndTap(game, "daily gift", "Tap to continue");
+        game.UntilText("100");
+        PictureAndTap(game, "daily gift opened", "Tap to continue");
+        game.Tap("Pick a stage");
+        PictureAndTap(game, "stages", "Button ui/close");
+        game.Tap("Reset progress");
+        PictureAndTap(game, "reset", "Reset");
+        game.UntilButton("Level 1");
+        game.Close();
+    }
+
+    private static void PictureAndTap(PlayedGame game, string picture, string button)
+    {
+        game.UntilButton(button);
+        game.Picture(picture, afterMilliseconds: 450);
+        game.Tap(button);
+    }
+
+    private static void UseUpMoves(PlayedGame game)
+    {
+        game.UntilBoardRests();
+        while (game.Screen is { ScreenName: "GameScreen", Board: { } board })
+        {
+            game.Swipe(board.Swaps[^1], milliseconds: 40);
+            game.Until(
+                "the move is over",
+                now =>
+                    now.ScreenName != "GameScreen" || (now.Board is { CanMove: true } next && next.Moves > board.Moves)
+            );
+        }
+    }
+
+    /// <summary>Plays the best moves, and skips the board's own celebration.</summary>
+    private static void Win(PlayedGame game)
+    {
+        const string Hint = "Tap to continue";
+        while (
+            game.Until(
+                "it is the player's turn",
+                static now => now.Board is { CanMove: true } || now.Texts.Contains(Hint)
+            )
+                is { Board: { CanMove: true } board }
+        )
+        {
+            game.Swipe(board.Swaps[0]);
+            game.Until("the move is made", now => now.Board is not { } next || next.Moves > board.Moves);
+        }
+
+        game.PressEscape();
+        game.UntilButton(Hint);
+    }
+}
