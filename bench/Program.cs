@@ -49,6 +49,11 @@ switch (args)
         Tours.Settings(size);
         break;
 
+    // Builds the car of that number with a real pointer in that build of the game, and pictures every step.
+    case ["car", var program, var car, var size]:
+        CarPlay.Run(program, int.Parse(car), size);
+        break;
+
     // Measures the rules of the board.
     case ["board"]:
         BoardRun.Print();

@@ -1,3 +1,4 @@
+using Corvella.Cars;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
@@ -22,6 +23,11 @@ public static class Program
         if (arguments is ["settings", "check", string folder])
         {
             return SettingsCheck.Run(folder);
+        }
+
+        if (arguments is ["cars", "check", string sources])
+        {
+            return CarBuildCheck.Run(sources);
         }
 
         if (LaunchOptions.Read(arguments) is { } options)

@@ -45,13 +45,12 @@ public sealed class AssetBuild(string source, string target, string memory)
     private int BuildPictures()
     {
         string art = Path.Combine(source, "art");
-        string[] folders = Directory
-            .GetDirectories(art, "*", SearchOption.AllDirectories)
-            .Where(HasPictures)
-            .Order(StringComparer.Ordinal)
-            .ToArray();
+        string cars = Path.Combine(source, "cars");
+
+        // A car's card lies with the car, and is named by its whole path: "cars/pipkin/card".
+        (string Root, string Path)[] folders = [.. PictureFolders(art, art), .. PictureFolders(source, cars)];
         AtlasFolder[] atlases = new AtlasFolder[folders.Length];
-        InParallel(folders.Length, i => atlases[i] = new AtlasFolder(art, folders[i], target, memory));
+        InParallel(folders.Length, i => atlases[i] = new AtlasFolder(folders[i].Root, folders[i].Path, target, memory));
 
         int made = atlases.Count(atlas => atlas.WasMade);
         string index = Path.Combine(target, PictureIndex.FileName);
@@ -63,7 +62,11 @@ public sealed class AssetBuild(string source, string target, string memory)
         return made;
     }
 
-    private static bool HasPictures(string folder) => Directory.EnumerateFiles(folder, "*.svg").Any();
+    private static IEnumerable<(string Root, string Path)> PictureFolders(string root, string below) =>
+        (Directory.Exists(below) ? Directory.GetDirectories(below, "*", SearchOption.AllDirectories) : [])
+            .Where(static folder => Directory.EnumerateFiles(folder).Any(PictureRenderer.CanDraw))
+            .Order(StringComparer.Ordinal)
+            .Select(folder => (root, folder));
 
     private static PictureIndex Join(AtlasFolder[] atlases)
     {

@@ -5,7 +5,7 @@ using Svg.Skia;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Draws an SVG file at the size that the game shows it in, and the shadow that its outline throws.</summary>
+/// <summary>Draws an SVG or PNG file at the size that the game shows it in, and the shadow that its outline throws.</summary>
 internal static class PictureRenderer
 {
     private static readonly SKColor ShadowColour = new(0x2A, 0x1A, 0x4A);
@@ -16,6 +16,8 @@ internal static class PictureRenderer
     /// <summary>The last trace of a soft edge, which nobody sees, would only cost time to draw.</summary>
     private const byte Invisible = 3;
 
+    public static bool CanDraw(string file) => Path.GetExtension(file) is ".svg" or ".png";
+
     public static List<DrawnPicture> Draw(
         string file,
         string name,
@@ -24,9 +26,9 @@ internal static class PictureRenderer
         ShadowSettings? shadow
     )
     {
-        SvgCheck.Check(file);
         using SKSvg svg = new();
-        if (svg.Load(file) is not { } picture || picture.CullRect.IsEmpty)
+        using SKPicture? photograph = Path.GetExtension(file) == ".png" ? ReadPng(file) : null;
+        if ((photograph ?? ReadSvg(file, svg)) is not { } picture || picture.CullRect.IsEmpty)
         {
             throw new AssetException(file, "nothing can be drawn from this file.");
         }
@@ -49,6 +51,21 @@ internal static class PictureRenderer
         }
 
         return result;
+    }
+
+    private static SKPicture? ReadSvg(string file, SKSvg svg)
+    {
+        SvgCheck.Check(file);
+        return svg.Load(file);
+    }
+
+    private static SKPicture ReadPng(string file)
+    {
+        using SKImage image = SKImage.FromEncodedData(file) ?? throw new AssetException(file, "this is no PNG picture.");
+        using SKPictureRecorder recorder = new();
+        SKCanvas canvas = recorder.BeginRecording(SKRect.Create(image.Width, image.Height));
+        canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        return recorder.EndRecording();
     }
 
     private static void AddWithShadow(

@@ -12,7 +12,6 @@ public sealed class AssetStore
     private readonly Dictionary<string, Func<object?>> recipes = new(StringComparer.Ordinal);
     private readonly Dictionary<Type, Func<string, object?>> readers = [];
     private readonly HashSet<(Type, string)> missing = [];
-    private readonly DataReader data;
     private PictureBook? pictures;
     private Task<List<Font>>? fonts;
 
@@ -22,7 +21,7 @@ public sealed class AssetStore
     {
         this.log = log;
         Folder = folder ?? Path.Combine(AppContext.BaseDirectory, "assets");
-        data = new DataReader(this);
+        Data = new DataReader(this);
         readers[typeof(Sprite)] = name => Pictures.Find(name);
         readers[typeof(Font)] = FindFont;
         readers[typeof(SoundClip)] = FindSound;
@@ -31,6 +30,9 @@ public sealed class AssetStore
     }
 
     public string Folder { get; }
+
+    /// <summary>For data that is not kept by name. Files that name no picture can be read on any thread.</summary>
+    public DataReader Data { get; }
 
     private PictureBook Pictures => pictures ??= new PictureBook(Folder);
 
@@ -126,7 +128,7 @@ public sealed class AssetStore
 
         try
         {
-            return data.Read<T>(file);
+            return Data.Read<T>(file);
         }
         catch (InvalidDataException problem)
         {

@@ -171,6 +171,10 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>The nearest component of a class or interface on this object or above it.</summary>
+    public T? GetInParents<T>()
+        where T : class => Get<T>() ?? Parent?.GetInParents<T>();
+
     /// <summary>The first component of a class or interface on this object or below it, depth first.</summary>
     public T? GetInChildren<T>(bool includeInactive = false, Predicate<T>? fits = null)
         where T : class

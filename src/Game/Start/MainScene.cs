@@ -1,3 +1,4 @@
+using Corvella.Cars;
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
@@ -29,7 +30,7 @@ public static class MainScene
         yield return 0.5f;
 
         scene.Add(new SceneObject(nameof(AdSetting)) { Components = [new AdSetting()] });
-        SceneObject root = scene.Add(Create(HomeScreen.Create()));
+        SceneObject root = scene.Add(Create(HomeScreen.Create(Garage.Open)));
         if (level is not null)
         {
             root.Add(new LevelOpener(level));

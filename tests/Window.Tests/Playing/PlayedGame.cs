@@ -157,6 +157,30 @@ public sealed class PlayedGame : IDisposable
         desktop.PressButton(false);
     }
 
+    /// <summary>Puts the finger down and leaves it there.</summary>
+    public void Press(int x, int y)
+    {
+        desktop.MovePointer(window, x, y);
+        desktop.PressButton(true);
+        Thread.Sleep(100);
+    }
+
+    /// <summary>Moves the pointer from place to place at the pace of a hand.</summary>
+    public void DragThrough(params int[][] places)
+    {
+        const int Stops = 10;
+        foreach ((int[] from, int[] to) in places.Zip(places[1..]))
+        {
+            for (int i = 1; i <= Stops; i++)
+            {
+                desktop.MovePointer(window, from[0] + ((to[0] - from[0]) * i / Stops), from[1] + ((to[1] - from[1]) * i / Stops));
+                Thread.Sleep(25);
+            }
+        }
+    }
+
+    public void Release() => desktop.PressButton(false);
+
     public void PressEscape() => desktop.TapKey(EscapeKey);
 
     public void Resize(int width, int height)
@@ -182,7 +206,7 @@ public sealed class PlayedGame : IDisposable
     public void Picture(string name, int afterMilliseconds = 600)
     {
         Thread.Sleep(afterMilliseconds);
-        string path = Path.Combine(pictures, $"{++pictureCount:00} {name}.png");
+        string path = Path.Combine(pictures, $"{++pictureCount:000} {name}.png");
         using SKBitmap seen = See();
         using SKData png = seen.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(path, png.AsSpan().ToArray());

@@ -21,6 +21,9 @@ public sealed record Screen
     /// <summary>Only while a level is played.</summary>
     public PlayedBoard? Board { get; init; }
 
+    /// <summary>Only while it is in front with a car in it.</summary>
+    public PlayedWorkshop? Workshop { get; init; }
+
     public Button? FindButton(string name) => Buttons.FirstOrDefault(button => button.Name == name);
 
     /// <summary>A button by its text, or by its name where it has none.</summary>
@@ -34,6 +37,9 @@ public sealed record Screen
     {
         public bool CanMove => Rests && Swaps.Length > 0;
     }
+
+    /// <summary>What it waits for, whether a tool is in hand, and from where to where it is to be dragged.</summary>
+    public sealed record PlayedWorkshop(string WaitsFor, bool IsHeld, int[] From, int[] To);
 
     /// <summary>The same place twice is a tap on a powerup.</summary>
     public sealed record Swap(int[] From, int[] To);

@@ -17,8 +17,16 @@ public sealed class Slider : PointerTarget
     /// <summary>Moves with the value from the rectangle's left side to its right.</summary>
     public UiBox? Handle { get; init; }
 
+    /// <summary>What the way leaves free at both ends of the rectangle, so that all of a large handle can be taken there.</summary>
+    public float EndRoom { get; init; }
+
+    /// <summary>The player put a finger on it; comes before the first change.</summary>
+    public Action? Grabbed { get; set; }
+
     /// <summary>The player moved it.</summary>
     public Action<float>? Changed { get; set; }
+
+    public Action? LetGo { get; set; }
 
     public float Value
     {
@@ -36,7 +44,13 @@ public sealed class Slider : PointerTarget
 
     protected internal override void Wake() => Show();
 
-    protected internal override void OnPointerDown(PointerEvent pointer) => Follow(pointer);
+    protected internal override void OnPointerDown(PointerEvent pointer)
+    {
+        Grabbed?.Invoke();
+        Follow(pointer);
+    }
+
+    protected internal override void OnPointerUp(PointerEvent pointer) => LetGo?.Invoke();
 
     protected internal override void OnDrag(PointerEvent pointer) => Follow(pointer);
 
@@ -47,7 +61,7 @@ public sealed class Slider : PointerTarget
             return;
         }
 
-        float part = (box.ToUnits(pointer.WorldPosition).X - box.Frame.Left) / box.Size.X;
+        float part = (box.ToUnits(pointer.WorldPosition).X - box.Frame.Left - EndRoom) / (box.Size.X - (2 * EndRoom));
         float before = value;
         Value = Min + (part * (Max - Min));
         if (value != before)
@@ -63,6 +77,7 @@ public sealed class Slider : PointerTarget
         if (Handle is { } handle)
         {
             handle.AnchorMin = handle.AnchorMax = new Vector2(part, 0.5f);
+            handle.AnchoredPosition = handle.AnchoredPosition with { X = EndRoom * (1 - (2 * part)) };
         }
     }
 }

@@ -19,6 +19,14 @@ public static class Tween
 
     public static IEnumerator Wait(float seconds) => Over(seconds, null);
 
+    public static IEnumerator Until(Func<bool> isSo)
+    {
+        while (!isSo())
+        {
+            yield return null;
+        }
+    }
+
     /// <summary>From 0 to 1; 0 where there is no duration.</summary>
     public static float Share(float time, float duration) => duration > 0 ? Math.Clamp(time / duration, 0, 1) : 0;
 

@@ -10,7 +10,7 @@ public sealed class HomeScreen : UILayer
     private readonly Label levelLabel = new("", TextStyles.Raised(104, Palette.DeepGreen));
     private readonly StageRoad road = new() { asksForRating = true };
 
-    public static SceneObject Create()
+    public static SceneObject Create(Action openGarage)
     {
         HomeScreen home = new();
         return Ui.Node(
@@ -23,10 +23,11 @@ public sealed class HomeScreen : UILayer
             GiftBoxDisplay.Create(UiBox.TopLeft(330, 64, right: 40, down: 209)),
             Ui.Node(
                 "Play",
-                UiBox.Bottom(640, 210, up: 130),
+                UiBox.Bottom(540, 210, up: 75),
                 new Entrance { Delay = 0.1f },
                 Looks.TextButton("ui/button-green", home.levelLabel, UiBox.Fill(), home.road.ShowPregameDialog)
             ),
+            Looks.WordButton("Garage", "ui/garage", UiBox.Bottom(196, 196, up: 76, right: 402), openGarage),
             Looks.IconButton(
                 "ui/button-blue",
                 "ui/gear",

@@ -19,6 +19,9 @@ public abstract class Collider : Component
             ? HitLocal(new Ray(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal)))
             : null;
 
+    /// <summary>The same shape for another object.</summary>
+    public abstract Collider Copy();
+
     /// <summary>The ray is in the object's space; its direction keeps that space's scale, so that distances are the world's.</summary>
     protected abstract float? HitLocal(Ray ray);
 

@@ -5,6 +5,8 @@ public sealed class MeshCollider(ModelMesh mesh) : Collider
 {
     public ModelMesh Mesh => mesh;
 
+    public override Collider Copy() => new MeshCollider(mesh);
+
     protected override float? HitLocal(Ray ray)
     {
         if (ray.HitBox(mesh.Bounds.Min, mesh.Bounds.Max) is null)

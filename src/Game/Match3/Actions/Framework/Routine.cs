@@ -7,6 +7,15 @@ public sealed class Routine(IEnumerator start)
 {
     private readonly Stack<IEnumerator> running = new([start]);
 
+    /// <summary>The same as a plain routine, for an owner that knows nothing of parts.</summary>
+    public static IEnumerator Of(IEnumerator start)
+    {
+        for (Routine routine = new(start); routine.Step(); )
+        {
+            yield return null;
+        }
+    }
+
     /// <summary>Advances to the next pause; false once the routine has ended.</summary>
     public bool Step()
     {

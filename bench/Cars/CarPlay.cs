@@ -1,0 +1,70 @@
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Bench;
+
+/// <summary>Builds a whole car with the real pointer and plays with it, and leaves a picture of every step.</summary>
+public static class CarPlay
+{
+    /// <param name="program">The build of the game to play.</param>
+    /// <param name="car">Its place in the catalogue, from 0.</param>
+    /// <param name="size">Of the window, like "540x960".</param>
+    public static void Run(string program, int car, string size)
+    {
+        PlayedGame.Program = Path.GetFullPath(program);
+        string data = Mechanic.Prepare(car);
+        using PlayedGame game = new($"car {car} {size}", "--data", data, "--size", size);
+        Mechanic mechanic = new(game);
+        mechanic.Enter();
+        game.Picture("bare");
+        while (mechanic.FitNextPart()) { }
+
+        for (int tap = 0; tap < 2; tap++)
+        {
+            game.UntilText("Tap to continue");
+            game.Picture("gift");
+            game.Tap(game.Screen.Size[0] / 2, game.Screen.Size[1] / 4);
+            game.Picture("gift opened");
+        }
+
+        game.UntilButton("Button ui/close");
+        game.Picture("cars");
+        game.PressEscape();
+        PlayWithCar(game, mechanic);
+        game.Close();
+        Directory.Delete(data, recursive: true);
+        Console.WriteLine("The pictures are in artifacts/pictures.");
+    }
+
+    private static void PlayWithCar(PlayedGame game, Mechanic mechanic)
+    {
+        mechanic.UntilFreePlay();
+        game.Picture("finished");
+        foreach (Screen.Button door in game.Screen.Buttons.Where(button => button.Name == "Open or close"))
+        {
+            game.Tap(door.At[0], door.At[1]);
+        }
+
+        game.Picture("open");
+        game.Tap("Inside");
+        game.Picture("slider");
+        (int middle, int line) = (game.Screen.Size[0] / 2, game.Screen.Size[1] * 1520 / 1920);
+        game.Press(middle, line);
+        game.Picture("half apart");
+        game.DragThrough([middle, line], [middle * 2, line]);
+        game.Release();
+        game.Picture("apart");
+        game.Tap("Inside");
+        game.Picture("together", afterMilliseconds: 1200);
+        mechanic.Turn(-300);
+        game.Tap(middle, game.Screen.Size[1] * 56 / 100);
+        game.UntilButton("Done");
+        game.Tap(game.Screen.Buttons.OrderBy(button => button.At[0]).Last().Name);
+        game.Picture("repainted");
+        game.Tap("Done");
+        game.Tap("Level 1");
+        game.Picture("before a level");
+        game.Tap("Play");
+        game.UntilBoardRests();
+        game.Picture("level");
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Cars;
+
+/// <summary>The root of the garage with one car in it.</summary>
+public sealed class CarScene : Component
+{
+    public required CarModel carModel { get; init; }
+
+    public required CarCamera camera { get; init; }
+
+    public required WorkshopSounds sounds { get; init; }
+
+    public required Func<SceneObject> drillTemplate { get; init; }
+
+    /// <summary>Makes a thing that stands in the garage for as long as this car does.</summary>
+    public T? CreateFromTemplate<T>(Func<SceneObject> template)
+        where T : Component
+    {
+        SceneObject made = template();
+        made.SetParent(Object);
+        VxUtil.SetLayerRecursively(made, carModel.Object.Layer);
+        return made.Get<T>();
+    }
+
+    /// <summary>What of the car lies under a pixel of the window.</summary>
+    public RayHit? Cast(Vector2 screenPosition) =>
+        Collider.Cast(camera.ScreenPointToRay(screenPosition), carModel.Object);
+}

@@ -1,0 +1,60 @@
+using System.Text.Json.Serialization;
+using Corvella.Engine;
+using Corvella.Rooms;
+using Corvella.Screens;
+
+namespace Corvella.Cars;
+
+public sealed partial class CarsDB
+{
+    /// <summary>A car as the catalogue knows it; all else about it lies in its folder.</summary>
+    public sealed class Car : Place
+    {
+        private CarsDB? cars;
+
+        /// <summary>What its picture stands on.</summary>
+        public Sprite? cardGround { get; init; }
+
+        /// <summary>Given when the last part is in.</summary>
+        public GiftBoxScreen.GiftsDefinition giftDefinition { get; init; } = new();
+
+        [JsonIgnore]
+        public override bool isOpen => cars?.IsOpen(this) ?? true;
+
+        /// <summary>Only while it is loaded.</summary>
+        [JsonIgnore]
+        public CarScene? sceneBehaviour => rootTransform?.Get<CarScene>();
+
+        public void Init(CarsDB cars) => this.cars = cars;
+
+        protected internal override IEnumerable<float> Build(Scene scene, string folder)
+        {
+            Host host = Host.Current;
+            Task<(CarFiles Car, WorkshopKit Kit)> reading = Task.Run(() => Read(folder, host.Assets));
+
+            // Where nobody watches, steps take no time and would only run away from the reading.
+            while (Task.WaitAny([reading], host.HasPictures ? 0 : Timeout.Infinite) < 0)
+            {
+                yield return 0.3f;
+            }
+
+            if (reading.Exception?.InnerException is { } problem)
+            {
+                host.Log.Error($"The car {name} can't be loaded. {problem.Message}");
+                yield break;
+            }
+
+            CarSceneBuilder builder = new(name, reading.Result.Car, reading.Result.Kit);
+            CarModel model = builder.CreateCar();
+            yield return 0.7f;
+
+            scene.Add(builder.CreateScene(model));
+        }
+
+        private static (CarFiles, WorkshopKit) Read(string folder, AssetStore assets)
+        {
+            WorkshopKit kit = WorkshopKit.Read(assets);
+            return (CarFiles.Read(folder, assets, kit), kit);
+        }
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Rooms;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>
+/// A car as the parts that the player buys one by one. What is owned is kept in the room store, under the name of the
+/// car's object.
+/// </summary>
+public sealed partial class CarModel : Component
+{
+    private const float PulseScale = 1.025f;
+
+    private readonly FrameRoutine animation = new();
+    private readonly List<CarModelPart> availableParts = [];
+    private readonly List<CarModelSubpart> subpartsInGroup = [];
+
+    public CarNutsPool nuts { get; } = new();
+
+    public List<CarModelPart> parts { get; } = [];
+
+    public CarModelInfo modelInfo { get; } = new();
+
+    public ExplodeAnimation explodeAnimation { get; } = new();
+
+    public RoomsBackend.RoomAccessor roomBackend => RoomsBackend.instance.GetRoom(Object.Name);
+
+    public bool isPassed
+    {
+        get => roomBackend.isPassed;
+        set => roomBackend.isPassed = value;
+    }
+
+    /// <summary>Binds the car to the player's progress, and shows what is owned.</summary>
+    public void InitForRuntime()
+    {
+        RoomsBackend.RoomAccessor room = roomBackend;
+        modelInfo.Init(room);
+        parts.ForEach(part => part.InitForRuntime(room));
+        RefreshVisibilityOnParts();
+        InitExplodeAnimation();
+    }
+
+    public CarModelPart? GetPart(string name) => parts.Find(part => part.partInfo.name == name);
+
+    /// <summary>What can be bought now. The list is used again by the next call.</summary>
+    public List<CarModelPart> AvailablePartsAsTasks()
+    {
+        availableParts.Clear();
+        availableParts.AddRange(parts.Where(static part => part.partInfo is { isOwned: false, isUnlocked: true }));
+        return availableParts;
+    }
+
+    public bool IsAllElementsPickedUpInGroup(int index) =>
+        parts.TrueForAll(part => part.partInfo.groupIndex != index || part.partInfo.isOwned);
+
+    public int SelectedIndexForVariantGroup(string groupName) =>
+        modelInfo.GetVariantGroup(groupName)?.shownVariationIndex ?? 0;
+
+    public void RefreshVariations() => RefreshVisibilityOnParts();
+
+    public void RefreshVisibilityOnParts() => parts.ForEach(static part => part.SetActiveIfOwned());
+
+    public ProgressState GetProgressState() =>
+        new(
+            completed: parts.Count(static part => part.partInfo is { isDefault: false, isOwned: true }),
+            total: parts.Count(static part => !part.partInfo.isDefault)
+        );
+
+    /// <summary>What a choice in that group changes. The list is used again by the next call.</summary>
+    public List<CarModelSubpart> AllOwnedSubpartsInVariantGroup(CarModelInfo.VariantGroup group)
+    {
+        subpartsInGroup.Clear();
+        foreach (CarModelPart part in parts.Where(static part => part.partInfo.isOwned))
+        {
+            bool joinsIn = part.partInfo.animateChangeWithVariations.Contains(group.name);
+            subpartsInGroup.AddRange(part.subparts.Where(subpart => joinsIn || subpart.HasVariantForGroup(group)));
+        }
+
+        return subpartsInGroup;
+    }
+
+    public void SetCollidersActive(bool active) => VxUtil.SetActive(colliders, active);
+
+    public void InitExplodeAnimation() => explodeAnimation.Init(this);
+
+    /// <summary>The whole car swells for a moment, proud of its new part.</summary>
+    public void ShowChnage() => animation.StartNow(Routine.Of(DoShowChange()));
+
+    protected override void Update() => animation.Step();
+
+    private IEnumerator DoShowChange()
+    {
+        CarModelSubpart.BlinkSettings blink = CarsDB.instance.subpartBlinkSettings;
+        yield return Tween.Over(
+            blink.inDuration,
+            t => Object.LocalScale = new Vector3(float.Lerp(PulseScale, 1, blink.moveCurve.At(t)))
+        );
+        Object.LocalScale = Vector3.One;
+    }
+
+    /// <summary>How many of the parts that are sold are owned.</summary>
+    public readonly record struct ProgressState(int completed, int total)
+    {
+        public bool isPassed => completed >= total;
+
+        public float progress => Progress(removeCompleted: 0);
+
+        public float Progress(int removeCompleted) =>
+            total == 0 ? 0 : Math.Clamp((completed - removeCompleted) / (float)total, 0, 1);
+    }
+}

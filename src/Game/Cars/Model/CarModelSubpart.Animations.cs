@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>How a piece comes in, jumps for attention, and swings on its hinge.</summary>
+public sealed partial class CarModelSubpart
+{
+    private readonly FrameRoutine activeAnimation = new();
+    private readonly FrameRoutine openAnimation = new();
+
+    /// <summary>Open, or on its way there.</summary>
+    public bool isOpen { get; private set; }
+
+    private static Settings settings => CarsDB.instance.subpartInSettings;
+
+    public static void ShowChange(List<CarModelSubpart> subparts, float scale) =>
+        subparts.ForEach(subpart => subpart.ShowChange(scale));
+
+    public void ShowChange(float scale) => activeAnimation.StartNow(DoShowChange(scale));
+
+    public void ChangeRotation() => openAnimation.StartNow(DoChangeRotation());
+
+    /// <summary>Comes in as its part says, after so many seconds out of sight.</summary>
+    public IEnumerator InAnimation(float delay = 0) => Routine.Of(DoInAnimation(delay));
+
+    public IEnumerator InAnimationScaleBounce()
+    {
+        // It may have waited at its offset.
+        MoveBy(Vector3.Zero);
+        return Tween.Over(settings.inDuration, t => Grow(settings.inDuration > 0 ? settings.scaleCurve.At(t) : 1));
+
+        void Grow(float share) =>
+            Object.LocalScale = scaleAtStart * float.Lerp(settings.fromScale, settings.toScale, share);
+    }
+
+    public IEnumerator InAnimationScaleOffset() => InAnimationOffset(1);
+
+    /// <summary>Moves into its seat from a share of its offset.</summary>
+    public IEnumerator InAnimationOffset(float percent) =>
+        ReturnFrom(subpartInfo.offset * Math.Clamp(percent, 0, 1), settings.moveDuration, settings.moveCurve);
+
+    /// <summary>Jumps out a little and settles back.</summary>
+    public IEnumerator DoShowChange(float scaleMult)
+    {
+        BlinkSettings blink = CarsDB.instance.subpartBlinkSettings;
+        Vector3 way = subpartInfo.overrideChangeAnimOffset ? subpartInfo.changeAnimOffset : subpartInfo.offset;
+        return ReturnFrom(DirectionOf(way) * blink.changeOffset * scaleMult, blink.inDuration, blink.moveCurve);
+    }
+
+    /// <summary>Opens or shuts, from wherever it stands.</summary>
+    public IEnumerator DoChangeRotation()
+    {
+        CarSubPartInfo.RotateSettings hinge = subpartInfo.rotateSettings;
+        Quaternion start = Object.LocalRotation;
+        Quaternion end = LeftHanded.AngleAxis(isOpen ? hinge.initialAngle : hinge.outAngle, hinge.axis);
+        isOpen = !isOpen;
+        return Tween.Over(
+            settings.openDuration,
+            t => Object.LocalRotation = settings.openDuration > 0 ? Quaternion.Lerp(start, end, t) : end
+        );
+    }
+
+    protected override void Update()
+    {
+        activeAnimation.Step();
+        openAnimation.Step();
+    }
+
+    private IEnumerator DoInAnimation(float delay)
+    {
+        if (delay > 0)
+        {
+            Hide();
+            yield return Tween.Wait(delay);
+        }
+
+        Show();
+        bool moves = part.partInfo.animType == CarPartInfo.AnimType.MoveOffset;
+        yield return moves ? InAnimationScaleOffset() : InAnimationScaleBounce();
+    }
+
+    private IEnumerator ReturnFrom(Vector3 way, float duration, Curve? curve) =>
+        Tween.Over(duration, t => MoveBy(way * (1 - curve.At(t))));
+}

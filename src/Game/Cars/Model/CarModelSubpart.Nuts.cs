@@ -1,0 +1,122 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>Turning a piece's nuts in and out.</summary>
+public sealed partial class CarModelSubpart
+{
+    private const float SecondsOfHolding = 1;
+    private const float SecondsByItself = 0.5f;
+
+    private CarNutsPool nuts => part.model.nuts;
+
+    /// <summary>Away from the seats.</summary>
+    private Vector3 nutAxis => DirectionOf(subpartInfo.offset);
+
+    /// <summary>The player drives in one nut after the other.</summary>
+    public IEnumerator ShowNutAnimations(AssembleCarScreen screen) => Routine.Of(ScrewIn(screen));
+
+    /// <summary>The player loosens one nut after the other.</summary>
+    public IEnumerator ShowRemoveNutAnimations(AssembleCarScreen screen) => Routine.Of(ScrewOut(screen));
+
+    /// <summary>The nuts turn in by themselves.</summary>
+    public IEnumerator ShowNutAnimations() => Routine.Of(ScrewInUnaided());
+
+    private IEnumerator ScrewIn(AssembleCarScreen screen)
+    {
+        nuts.Clear();
+        foreach (SceneObject seat in nutTransforms)
+        {
+            CarNut nut = PlaceNut(seat, isLoose: true);
+            yield return Drill(screen, nut, seat.WorldPosition, "Hold to drive the nut in");
+            screen.sounds.Play(WorkshopSound.NutTight);
+        }
+
+        nuts.Clear();
+    }
+
+    private IEnumerator ScrewOut(AssembleCarScreen screen)
+    {
+        nuts.Clear();
+        screen.SayFirstOf(subpartInfo.toSayBefore);
+        List<CarNut> seated = nutTransforms.ConvertAll(seat => PlaceNut(seat, isLoose: false));
+        foreach (CarNut nut in seated)
+        {
+            if (nut == seated[0] && subpartInfo.showNutTutorialHand)
+            {
+                screen.ShowTutorialHand();
+            }
+
+            Vector3 loose = nut.Object.WorldPosition + (nutAxis * nut.nutSize);
+            yield return Drill(screen, nut, loose, "Hold to loosen the nut", OnWork);
+            screen.sounds.Play(WorkshopSound.NutTight);
+            nut.Object.SetActive(false);
+            screen.StopTalking();
+        }
+
+        nuts.Clear();
+
+        void OnWork()
+        {
+            screen.tutorialHand.Hide();
+            if (subpartInfo.hideToSayWhenWorking)
+            {
+                screen.StopTalking();
+            }
+        }
+    }
+
+    private IEnumerator ScrewInUnaided()
+    {
+        nuts.Clear();
+        foreach (SceneObject seat in nutTransforms)
+        {
+            Host.Current.Log.Info($"OFFSET DIRECTION {nutAxis}");
+            CarNut nut = PlaceNut(seat, isLoose: true);
+            yield return nut.DoRotateIn(nut.Object.WorldPosition, seat.WorldPosition, SecondsByItself);
+        }
+
+        nuts.Clear();
+    }
+
+    private CarNut PlaceNut(SceneObject seat, bool isLoose)
+    {
+        CarNut nut = nuts.NextNut();
+        nut.Init();
+        nut.Object.WorldPosition = seat.WorldPosition + (isLoose ? nutAxis * nut.nutSize : Vector3.Zero);
+        nut.SetRotation(LeftHanded.LookRotation(nutAxis, Vector3.UnitY));
+        nut.Object.SetActive(true);
+        return nut;
+    }
+
+    /// <summary>Turns a nut from where it is to another place, for as long as the player holds.</summary>
+    private IEnumerator Drill(AssembleCarScreen screen, CarNut nut, Vector3 to, string hint, Action? onWork = null)
+    {
+        Vector3 from = nut.Object.WorldPosition;
+        float pressTime = 0;
+        ScrewdriverTool tool = screen.screwdriverTool;
+        DrillModel drill = tool.GetDrillModel(screen.scene!);
+        tool.Init(new ScrewdriverTool.InitArguments(screen, nut, hint, OnPress));
+        drill.Show(from, DrillModel.Pointing(-nutAxis));
+        while (pressTime < SecondsOfHolding)
+        {
+            nut.SetRotateIn(from, to, pressTime / SecondsOfHolding);
+            drill.Object.WorldPosition = nut.Object.WorldPosition;
+            drill.SetActive(tool.isPressed);
+            yield return null;
+        }
+
+        nut.SetRotateIn(from, to, 1);
+        tool.Hide();
+
+        void OnPress(ScrewdriverTool.PressArguments press)
+        {
+            pressTime += Host.Current.Clock.Delta;
+            onWork?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Cars;
+
+/// <summary>
+/// The work with the spray can: it paints where it points, a gauge shows how much is covered, and near the window's
+/// edges it brings the car's other sides round.
+/// </summary>
+public sealed class CarSprayTool : Component
+{
+    /// <summary>The painted share that is enough.</summary>
+    public const float fillTreshold = 0.8f;
+
+    /// <summary>The brush's radius in metres.</summary>
+    private const float spraySize = 0.4f;
+
+    private const float BrushHardness = 0.01f;
+
+    /// <summary>"Finish" is offered to whoever has nearly done, or has been at it for long.</summary>
+    private const float NearlyDone = 0.85f;
+    private const float SecondsOfPatience = 25;
+
+    /// <summary>Within this share of the way from the window's middle to its edges the camera stands still.</summary>
+    private static readonly Vector2 viewportBounds = new(0.5f, 0.9f);
+
+    /// <summary>At the very edge, as a drag of so many pixels a second; against the can, to show what lies beyond it.</summary>
+    private static readonly Vector2 viewportSpeed = new(-340, -200);
+
+    /// <summary>Made once, so that spraying makes no garbage.</summary>
+    private static readonly string[] Percents = [.. Enumerable.Range(0, 101).Select(static percent => $"{percent}%")];
+
+    private readonly Image fillImage = new("ui/gauge-fill");
+    private readonly Label fillText = new("", TextStyles.OnColor(60, Palette.Dusk));
+    private readonly WorkHint hint = new(up: 322);
+    private readonly SceneObject finishButton;
+    private InitArguments initArguments;
+    private float secondsAtWork;
+
+    private CarSprayTool() =>
+        finishButton = Looks.CreamButton("Finish", UiBox.Bottom(400, 150, up: 85), ButtonCallback_OnFinish, size: 68);
+
+    /// <summary>The can.</summary>
+    public CarSprayToolTarget sprayTool { get; } = CarSprayToolTarget.Create();
+
+    public float currentFillPercentage { get; private set; }
+
+    private CarScene scene => initArguments.screen.scene!;
+
+    public static CarSprayTool Create()
+    {
+        CarSprayTool tool = new();
+        tool.finishButton.Add(new Entrance());
+        _ = Ui.Node(
+            "Spraying",
+            UiBox.Fill(),
+            tool,
+            Ui.Node(
+                "Gauge",
+                UiBox.Top(800, 104, down: 48, right: 30),
+                new Entrance(),
+                new Image("ui/gauge-frame"),
+                Ui.Node("Fill", UiBox.Middle(756, 60), tool.fillImage),
+                Looks.Text(tool.fillText, UiBox.Middle(300, 90, up: 2)),
+                Looks.Icon("ui/spray-can", UiBox.Middle(180, 180, right: -410, up: -10)).Turned(12)
+            ),
+            tool.hint.Object,
+            tool.finishButton,
+            tool.sprayTool.Object
+        );
+        return tool;
+    }
+
+    public static VxPSphereCommand.Params BrushAt(Vector3 point) => new(point, Color.White, spraySize, BrushHardness);
+
+    public void Init(InitArguments arguments)
+    {
+        (initArguments, secondsAtWork) = (arguments, 0);
+        VxUtil.Hide(finishButton);
+        VxUtil.Show(this);
+        hint.Show("Drag the can over the car");
+        sprayTool.Init(OnDrag, arguments.paintTransformation?.mistColor ?? Color.White);
+        UpdateFill(0);
+        scene.sounds.Play(WorkshopSound.SprayRattle);
+    }
+
+    public void ButtonCallback_OnFinish() => initArguments.onDone?.Invoke();
+
+    protected override void Update()
+    {
+        secondsAtWork += Host.Current.Clock.Delta;
+        bool isHeld = sprayTool.dragState.isDragging;
+        scene.sounds.Hold(WorkshopSound.Spray, isHeld);
+        finishButton.SetActive(!isHeld && (fillImage.Fill is >= NearlyDone and < 1 || secondsAtWork >= SecondsOfPatience));
+        if (isHeld)
+        {
+            hint.Show("");
+            HandleCamera(sprayTool.dragState.lastScreenPosition);
+        }
+        else if (currentFillPercentage >= fillTreshold)
+        {
+            initArguments.onDone?.Invoke();
+        }
+        else if (currentFillPercentage > 0)
+        {
+            hint.Show("Turn the car to reach the rest");
+        }
+    }
+
+    private void OnDrag(Vector2 screenPosition)
+    {
+        if (initArguments.paintTransformation is { } target && scene.Cast(screenPosition) is { } hit)
+        {
+            target.RenderSphere(BrushAt(hit.Point));
+            UpdateFill(target.FillPercent());
+        }
+    }
+
+    private void UpdateFill(float percentage)
+    {
+        currentFillPercentage = percentage;
+        fillImage.Fill = percentage / fillTreshold;
+        fillText.Text = Percents[(int)(fillImage.Fill * 100)];
+    }
+
+    private void HandleCamera(Vector2 screenPosition)
+    {
+        Vector2 fromMiddle = (2 * scene.camera.ScreenToViewPortPoint(screenPosition)) - Vector2.One;
+        Vector2 beyond = (Vector2.Abs(fromMiddle) - viewportBounds) / (Vector2.One - viewportBounds);
+        Vector2 strength = Vector2.Clamp(beyond, Vector2.Zero, Vector2.One);
+        if (strength != Vector2.Zero)
+        {
+            scene.camera.Move(Vector2.CopySign(strength, fromMiddle) * viewportSpeed * Host.Current.Clock.Delta);
+        }
+    }
+
+    /// <param name="screen">Whose car it is.</param>
+    /// <param name="paintTransformation">What is sprayed.</param>
+    /// <param name="onDone">Called in every step once enough is painted and the can is let go, until the tool is hidden.</param>
+    public readonly record struct InitArguments(
+        AssembleCarScreen screen,
+        PaintTransformation? paintTransformation,
+        Action? onDone
+    );
+}

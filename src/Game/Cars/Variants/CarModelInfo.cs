@@ -1,0 +1,17 @@
+using Corvella.Rooms;
+
+namespace Corvella.Cars;
+
+/// <summary>What there is to choose on a car: its paint, its rims, the ice on its roof.</summary>
+public sealed partial class CarModelInfo
+{
+    public List<VariantGroup> variantGroups { get; } = [];
+
+    public void Init(RoomsBackend.RoomAccessor roomAccessor) => variantGroups.ForEach(group => group.Init(roomAccessor));
+
+    public VariantGroup? GetVariantGroup(string name) => variantGroups.Find(group => group.name == name);
+
+    public void AddGroup(VariantGroup group) => variantGroups.Add(group);
+
+    public void RemoveVariantGroup(string name) => variantGroups.RemoveAll(group => group.name == name);
+}

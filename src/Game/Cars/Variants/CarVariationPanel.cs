@@ -1,0 +1,92 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Cars;
+
+/// <summary>The tray from which a paint or another look is picked. The car shows each choice, and it is saved at once.</summary>
+public sealed class CarVariationPanel : Component
+{
+    private const float buttonPadding = 16;
+
+    /// <summary>More swatches than these are shown smaller.</summary>
+    private const float SwatchesInFullSize = 3;
+
+    private readonly ComponentPool buttonPool = new()
+    {
+        parent = Ui.Node("Swatches", UiBox.Middle(900, 288, up: -4), new Stack { IsRow = true, Spacing = buttonPadding }),
+        template = CarVariationButton.Create,
+    };
+
+    private InitParams initParams;
+
+    public int variationIndexAtStart { get; private set; }
+
+    public int selectedVariation { get; private set; }
+
+    /// <summary>A swatch was pressed since the panel opened.</summary>
+    public bool isVariationChanged { get; private set; }
+
+    private Button backgroundClickArea => Object.Get<Button>()!;
+
+    public static CarVariationPanel Create()
+    {
+        CarVariationPanel panel = new();
+        return Looks.SwatchTray("Pick a look", panel.OnBackgroundClick, panel.buttonPool.parent!).Add(panel);
+    }
+
+    public void Show(InitParams parameters)
+    {
+        Object.SetActive(false);
+        (initParams, isVariationChanged) = (parameters, false);
+        variationIndexAtStart = selectedVariation = parameters.variantGroup.shownVariationIndex;
+        backgroundClickArea.Enabled = parameters.showBackground;
+        buttonPool.Clear();
+        foreach ((int index, CarModelInfo.VariantGroup.Variation variation) in parameters.variantGroup.variations.Index())
+        {
+            buttonPool.Next<CarVariationButton>()!.Init(this, index, variation);
+        }
+
+        buttonPool.HideNotUsed();
+        buttonPool.parent!.Scaled(Math.Min(1, SwatchesInFullSize / buttonPool.UsedObjects.Count));
+        Object.SetActive(true);
+    }
+
+    public void ButtonCallback_OnChange(CarVariationButton button)
+    {
+        initParams.variantGroup.selectedVariationIndex = selectedVariation = button.variationIndex;
+        initParams.screen.scene?.carModel.RefreshVariations();
+        initParams.onChange?.Invoke(this);
+        isVariationChanged = true;
+    }
+
+    public void OnBackgroundClick()
+    {
+        Object.SetActive(false);
+        initParams.onClosed?.Invoke(this);
+    }
+
+    protected override void OnEnable() => initParams.inputHandler?.onClick += OnInputHandlerClick;
+
+    protected override void OnDisable() => initParams.inputHandler?.onClick -= OnInputHandlerClick;
+
+    private void OnInputHandlerClick(Vector2 position) => OnBackgroundClick();
+
+    /// <summary>What is chosen, and who is told.</summary>
+    public readonly record struct InitParams
+    {
+        public required AssembleCarScreen screen { get; init; }
+
+        public required CarModelInfo.VariantGroup variantGroup { get; init; }
+
+        /// <summary>Covers the screen; a click on it closes. Without it the car can be turned meanwhile.</summary>
+        public bool showBackground { get; init; }
+
+        /// <summary>Its clicks close.</summary>
+        public InputHandler? inputHandler { get; init; }
+
+        public Action<CarVariationPanel>? onChange { get; init; }
+
+        public Action<CarVariationPanel>? onClosed { get; init; }
+    }
+}

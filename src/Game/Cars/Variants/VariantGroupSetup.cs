@@ -1,0 +1,23 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Cars;
+
+/// <summary>Gives the car above it a variant group, while the car is put together.</summary>
+public sealed class VariantGroupSetup : Component
+{
+    public CarModelInfo.VariantGroup settings { get; init; } = new();
+
+    public void Apply()
+    {
+        if (!VxUtil.HasText(settings.name))
+        {
+            Host.Current.Log.Info($"VARIANT GROUP NAME EMPTY {Object.Name}");
+            return;
+        }
+
+        CarModelInfo? info = Object.GetInParents<CarModel>()?.modelInfo;
+        info?.RemoveVariantGroup(settings.name);
+        info?.AddGroup(settings);
+    }
+}

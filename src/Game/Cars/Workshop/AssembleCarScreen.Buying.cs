@@ -1,0 +1,88 @@
+using Corvella.Framework;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>Stars for parts.</summary>
+public sealed partial class AssembleCarScreen
+{
+    public const int StarsAPart = 1;
+
+    private static WalletManager wallet => VxPlayerSettings.instance.walletManager;
+
+    public void ButtonCallback_Tasks()
+    {
+        tasksButton.HideAnimation();
+        LeaveFreePlay();
+        CompletionDialog.instance!.Show(
+            new CompletionDialog.InitArguments
+            {
+                showModal = true,
+                onComplete = OnTaskSelected,
+                onCancel = OnTaskDialogClosed,
+                tasks = carModel
+                    .AvailablePartsAsTasks()
+                    .ConvertAll(static part => new CompletionDialog.InitArguments.Task(part.partInfo.displayName, StarsAPart, part)),
+            }
+        );
+    }
+
+    /// <summary>Sells a part by a drag onto its place instead of by the list of tasks.</summary>
+    public void VisualItemCallback_OnBuyItemPressed(CarVisualItemButton button)
+    {
+        CarModelPart part = button.part!;
+        LeaveFreePlay();
+        confirmPurchase.Show(
+            new CarConfirmPurchase.InitArguments
+            {
+                screen = this,
+                displayName = part.partInfo.displayName,
+                carPart = part,
+                buttonHandlePosition = part.buttonHandlePosition,
+                directionHandlePosition = part.directionHandlePosition,
+                updateDirection = true,
+                inputHandler = inputHandler,
+                onSuccess = confirmed => Buy(confirmed.carPart, StarsAPart),
+                onCancel = InitScene,
+            }
+        );
+        LookFrom(part.partInfo.cameraName);
+    }
+
+    private void OnTaskDialogClosed()
+    {
+        NavigationManager.instance!.Remove(CompletionDialog.instance!);
+        InitScene();
+    }
+
+    private void OnTaskSelected(CompletionDialog.InitArguments.Task task)
+    {
+        NavigationManager.instance!.Remove(CompletionDialog.instance!);
+        Buy(task.part, task.price);
+    }
+
+    private void Buy(CarModelPart? part, int stars)
+    {
+        // Progress from another device may have come in since the part was offered.
+        if (!isRoomLoaded || part is not { IsDestroyed: false, partInfo: { isOwned: false, isUnlocked: true } })
+        {
+            Init();
+            return;
+        }
+
+        SingleCurrencyPrice price = new(stars, CurrencyType.diamonds);
+        if (!wallet.CanBuyItemWithPrice(price))
+        {
+            road.ShowPregameDialog();
+            return;
+        }
+
+        // Saves of one step reach the disk together: there is no moment at which the star is gone without its part.
+        LookFrom(part.partInfo.cameraName);
+        wallet.BuyItem(price);
+        part.partInfo.isOwned = true;
+        VxSoundSystem.Play(VxSoundSystem.SFXType.PurchaseSuccess);
+        animationEnumerator.StartNow(Routine.Of(ShowNewPart(part)));
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>Playing with the car between purchases: other paints, open doors, a look inside.</summary>
+public sealed partial class AssembleCarScreen
+{
+    /// <summary>How high the pieces jump when a choice is closed, against when it is opened.</summary>
+    private const float ClosingJump = 0.4f;
+
+    private readonly List<CarVariantInteractionButton> interactionButtons = [];
+
+    /// <summary>In front, with its controls out.</summary>
+    public bool isInFreePlay => workButtons.ActiveInTree && NavigationManager.instance?.CurrentScreen == Object;
+
+    /// <summary>Lays the screen out for free play.</summary>
+    public void InitScene()
+    {
+        VxUtil.SetActive(controlWidgets, true);
+        StartReactingToClick();
+        carModel.SetCollidersActive(true);
+        carModel.InitExplodeAnimation();
+        carModel.RefreshVisibilityOnParts();
+        tasksButton.Show(scene!);
+        nextCarMark.SetActive(carModel.isPassed && CarsDB.instance.NextCar(activeRoom!.loadedCar) is { isPassed: false });
+        scene!.camera.SetStandardSettings();
+        PinInteractionButtons();
+        slider.Init(this);
+        insideButton.SetActive(carModel.explodeAnimation.hasParts);
+        VxUtil.SetActive(slider, slider.isExploded);
+    }
+
+    public void ButtonCallback_OnInside() => slider.Toggle();
+
+    public void OnChangeVariant(CarVariantInteractionButton button)
+    {
+        if (button.variantGroup is { } group)
+        {
+            OnChangeVariant(group);
+        }
+    }
+
+    public void OnChangeVariant(CarModelInfo.VariantGroup variantGroup)
+    {
+        LeaveFreePlay();
+        carModel.SetCollidersActive(false);
+        variationPanel.Show(
+            new CarVariationPanel.InitParams
+            {
+                screen = this,
+                variantGroup = variantGroup,
+                inputHandler = inputHandler,
+                onChange = _ => ShowChange(variantGroup, 1),
+                onClosed = _ =>
+                {
+                    ShowChange(variantGroup, ClosingJump);
+                    InitScene();
+                },
+            }
+        );
+        LookFrom(variantGroup.cameraName);
+        ShowChange(variantGroup, 1);
+    }
+
+    /// <summary>Lets all that a choice changes jump.</summary>
+    internal void ShowChange(CarModelInfo.VariantGroup group, float scale) =>
+        CarModelSubpart.ShowChange(carModel.AllOwnedSubpartsInVariantGroup(group), scale);
+
+    /// <summary>Leaves only the counters, and the car to be turned.</summary>
+    private void LeaveFreePlay()
+    {
+        StopReactingToClick();
+        HideAllButtons();
+        VxUtil.Hide(ways);
+        VxUtil.Hide(workButtons);
+    }
+
+    private void HideAllButtons()
+    {
+        VxUtil.Hide(slider);
+        interactionButtons.ForEach(static button => button.HideButton());
+    }
+
+    private void PinInteractionButtons()
+    {
+        interactionButtons.Clear();
+        variationInteractionItemsPool.Clear();
+        foreach (CarModelPart part in carModel.parts.Where(static part => part.shouldShow))
+        {
+            interactionButtons.AddRange(part.subpartsWithInteraction.Select(PinButtonTo));
+        }
+
+        variationInteractionItemsPool.HideNotUsed();
+    }
+
+    private CarVariantInteractionButton PinButtonTo(CarModelSubpart door)
+    {
+        CarVariantInteractionButton button = variationInteractionItemsPool.Next<CarVariantInteractionButton>()!;
+        button.Init(
+            new CarVariantInteractionButton.InitParams
+            {
+                screen = this,
+                positionToAttachTo = door.handlePositionAtStart,
+                forwardDirection = door.subpartInfo.rotateSettings.forwardDirection,
+                subpart = door,
+                onClick = _ => OnRotateSubpart(door),
+            }
+        );
+        return button;
+    }
+
+    private void OnRotateSubpart(CarModelSubpart door)
+    {
+        door.ChangeRotation();
+        sounds.Play(door.isOpen ? WorkshopSound.DoorOpen : WorkshopSound.DoorClose);
+    }
+
+    private void StartReactingToClick()
+    {
+        StopReactingToClick();
+        inputHandler.onClick += OnInputHandlerClick;
+    }
+
+    private void StopReactingToClick() => inputHandler.onClick -= OnInputHandlerClick;
+
+    private void OnInputHandlerClick(Vector2 position)
+    {
+        if (scene?.Cast(position)?.Collider.Object.Get<PartCollider>()?.variantGroup is { } group)
+        {
+            OnChangeVariant(group);
+        }
+    }
+}

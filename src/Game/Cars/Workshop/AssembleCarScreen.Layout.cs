@@ -1,0 +1,159 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+using VxMatch3;
+using Style = Corvella.Framework.VisualStyleSet.ObjectStyle;
+
+namespace Corvella.Cars;
+
+/// <summary>What the workshop is made of.</summary>
+public sealed partial class AssembleCarScreen
+{
+    private readonly UiBox box = UiBox.Fill();
+    private readonly Label levelCountLabel = new("", TextStyles.Raised(104, Palette.DeepGreen));
+    private readonly Image progressBarSprite = Looks.BarFill();
+    private readonly ComponentPool variationInteractionItemsPool = new()
+    {
+        parent = Ui.Node("Doors", UiBox.Fill()),
+        template = CarVariantInteractionButton.Create,
+    };
+
+    private readonly StageRoad road;
+    private readonly TasksButton tasksButton;
+    private readonly SceneObject insideButton;
+
+    /// <summary>Leads on from a finished car.</summary>
+    private readonly SceneObject nextCarMark;
+
+    /// <summary>The ways out of the workshop, which a car that can't be loaded must leave open.</summary>
+    private readonly SceneObject ways;
+    private readonly SceneObject workButtons;
+    private readonly SceneObject[] controlWidgets;
+    private readonly SceneObject[] widgetsToHide;
+    private readonly VisualStyleSet loadingSceneStyle;
+    private readonly VisualStyleSet retryLoadingStyle;
+    private readonly VisualStyleSet roomLoadedStyle;
+
+    private AssembleCarScreen(GarageView view)
+    {
+        this.view = view;
+        road = new StageRoad
+        {
+            showAgain = Init,
+            hideControls = LeaveFreePlay,
+            levelShown = () => view.Show(scene!, isBackdrop: true),
+            isBusy = () => !isInFreePlay,
+            disableBackground = true,
+        };
+        tasksButton = TasksButton.Create(UiBox.Bottom(196, 196, up: 76, right: -402), ButtonCallback_Tasks);
+        insideButton = CreateInsideButton();
+        SceneObject cars = Looks.WordButton("Cars", "ui/cars", UiBox.TopLeft(160, 160, right: 220, down: 192), ButtonCallback_OnCars);
+        nextCarMark = AttentionMark.On(cars);
+        ways = CreateWays(cars);
+        workButtons = Ui.Node(
+            "Work",
+            UiBox.Fill(),
+            Looks.FadeIn(),
+            tasksButton.Object,
+            Looks.TextButton("ui/button-green", levelCountLabel, UiBox.Bottom(540, 210, up: 75), ButtonCallback_PlayButtonClick),
+            insideButton
+        );
+        SceneObject counters = PlayerBar.Create(ButtonCallback_OnLivesClicked);
+        SceneObject wall = Ui.Node("Wall", UiBox.Fill(), new Image("ui/white") { Color = Color.FromHex("#FFD3AE") });
+        SceneObject loading = CreateLoadingLook();
+        SceneObject retry = CreateRetryLook();
+        SceneObject[] tools = [confirmPurchase.Object, screwdriverTool.Object, sprayTool.Object, variationPanel.Object, tutorialHand.Object];
+        controlWidgets = [counters, ways, workButtons];
+        widgetsToHide = [.. controlWidgets, .. tools, retry];
+        loadingSceneStyle = new() { objects = [new(Style.Action.Show, wall), new(Style.Action.Show, loading)] };
+        roomLoadedStyle = new() { objects = [new(Style.Action.Hide, wall), new(Style.Action.Hide, loading)] };
+        retryLoadingStyle = new()
+        {
+            objects = [new(Style.Action.Hide, loading), new(Style.Action.Show, retry), new(Style.Action.Show, ways)],
+        };
+        _ = Ui.Node(
+            "Workshop",
+            box,
+            this,
+            road,
+            Ui.Node("Car", UiBox.Fill(), inputHandler),
+            wall,
+            loading,
+            retry,
+            variationInteractionItemsPool.parent!,
+            slider.Object,
+            tools,
+            controlWidgets
+        );
+    }
+
+    /// <summary>Lies over the car, under all controls: drags on it turn the camera.</summary>
+    public InputHandler inputHandler { get; } = new();
+
+    public CarConfirmPurchase confirmPurchase { get; } = CarConfirmPurchase.Create();
+
+    public ScrewdriverTool screwdriverTool { get; } = ScrewdriverTool.Create();
+
+    public CarSprayTool sprayTool { get; } = CarSprayTool.Create();
+
+    public CarVariationPanel variationPanel { get; } = CarVariationPanel.Create();
+
+    public TutorialHandController tutorialHand { get; } = Banners.Hand();
+
+    public ExplodeSlider slider { get; } = ExplodeSlider.Create();
+
+    public static SceneObject Create(GarageView view) => new AssembleCarScreen(view).Object;
+
+    private SceneObject CreateWays(SceneObject cars) =>
+        Ui.Node(
+            "Ways",
+            UiBox.Top(1080, 400),
+            Looks.FadeIn(),
+            Looks.WordButton("Home", "ui/home", UiBox.TopLeft(160, 160, right: 36, down: 192), ButtonCallback_OnHome),
+            cars,
+            Looks.IconButton(
+                "ui/button-blue",
+                "ui/gear",
+                UiBox.TopRight(124, 130, left: 48, down: 176),
+                ButtonCallback_OnSettingsButtonPress
+            )
+        );
+
+    /// <summary>Cream, and blue while the slider is out.</summary>
+    private SceneObject CreateInsideButton()
+    {
+        SceneObject off = Looks.WordButton("Inside", "ui/explode", UiBox.Middle(196, 196), ButtonCallback_OnInside);
+        SceneObject on = Looks.WordButton(
+            "Inside",
+            "ui/explode",
+            UiBox.Middle(196, 196),
+            ButtonCallback_OnInside,
+            new Image("ui/button-blue") { HasShadow = true, BorderScale = 0.98f }
+        );
+        on.SetActive(false);
+        slider.Switched += isOut =>
+        {
+            on.SetActive(isOut);
+            off.SetActive(!isOut);
+        };
+        return Ui.Node("Inside", UiBox.Bottom(196, 196, up: 76, right: 402), off, on);
+    }
+
+    /// <summary>Comes late, so that a car which is there at once doesn't make it flash.</summary>
+    private SceneObject CreateLoadingLook() =>
+        Ui.Node(
+            "Loading",
+            UiBox.Middle(700, 500),
+            new Entrance { FromScale = 1, Delay = 0.25f },
+            Looks.Icon("ui/garage", UiBox.Top(340, 340)),
+            Looks.Bar(progressBarSprite, UiBox.Bottom(640, 64, up: 40))
+        );
+
+    private SceneObject CreateRetryLook() =>
+        Looks.Panel(
+            UiBox.Middle(880, 760),
+            Looks.Icon("ui/garage", UiBox.Top(260, 260, down: 70)),
+            Looks.Text("This car could not be loaded.", TextStyles.Body(54), UiBox.Top(720, 140, down: 340)),
+            Looks.GreenButton("Retry", UiBox.Bottom(480, 176, up: 80), ButtonCallback_OnRetry, size: 84)
+        );
+}

@@ -1,0 +1,148 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>From a part's purchase to Tack's praise, and from the last part to the next car.</summary>
+public sealed partial class AssembleCarScreen
+{
+    private const string CompleteTitle = "Car Complete";
+
+    /// <summary>Tack says it for as long as the player works; nothing if there is no line.</summary>
+    internal void SayFirstOf(List<string> lines)
+    {
+        if (lines is [var first, ..])
+        {
+            TalkingDialog.instance!.ShowSingleLine(first);
+        }
+    }
+
+    internal void StopTalking() => TalkingDialog.instance!.Hide();
+
+    internal void ShowTutorialHand() =>
+        tutorialHand.Show(
+            new TutorialHandController.InitArguments(
+                Vector3.Zero,
+                Vector3.Zero,
+                repeat: true,
+                Match3Settings.instance.tutorialTouchSettings
+            )
+        );
+
+    private IEnumerator ShowNewPart(CarModelPart part)
+    {
+        VxUtil.Hide(controlWidgets);
+        slider.StopSlider();
+        if (slider.isExploded)
+        {
+            yield return slider.Unexplode();
+        }
+
+        carModel.RefreshVisibilityOnParts();
+        part.partInfo.selectedVariation = 0;
+        yield return part.paintTransformations.Count > 0 ? ShowCarSpray(part) : ShowFitting(part);
+
+        bool isComplete = TryToPass();
+        ShowConfettiParticle();
+        scene!.camera.SetStandardSettings();
+        yield return Say([part.partInfo.hasSomethingToSay ? part.partInfo.thingToSay : "Great job!"]);
+
+        carModel.ShowChnage();
+        if (isComplete)
+        {
+            OnCompleteRoom();
+        }
+        else
+        {
+            InitScene();
+        }
+    }
+
+    private IEnumerator ShowFitting(CarModelPart part)
+    {
+        // What the player is about to fit must not stand there finished while Tack talks of it.
+        part.HideSubparts();
+        part.ShowSubpartsIfRemoving();
+        part.ShowReplacedParts();
+        yield return Say(part.partInfo.toSayBefore);
+        yield return part.AnimateIn(this);
+        carModel.RefreshVisibilityOnParts();
+    }
+
+    private IEnumerator ShowCarSpray(CarModelPart part)
+    {
+        part.HideSubparts();
+        foreach (PaintTransformation target in part.paintTransformations)
+        {
+            VxUtil.Show(target);
+            target.ClearTexturesToColor(Color.Black);
+            if (target == part.paintTransformations[0])
+            {
+                yield return Say(part.partInfo.toSayBefore);
+            }
+
+            bool isDone = false;
+            sprayTool.Init(new CarSprayTool.InitArguments(this, target, onDone: () => isDone = true));
+            yield return Tween.Until(() => isDone);
+
+            VxUtil.Hide(target);
+            target.ReleaseAll();
+            VxUtil.Hide(sprayTool);
+        }
+
+        part.SetActiveIfOwned();
+        sounds.Play(WorkshopSound.PartInPlace);
+    }
+
+    private IEnumerator Say(List<string> lines)
+    {
+        if (lines.Count > 0)
+        {
+            yield return TalkingDialog.instance!.DoShow(new() { thingsToSay = lines, inputHandler = inputHandler });
+        }
+    }
+
+    private void ShowConfettiParticle()
+    {
+        SceneObject confetti = Confetti.Create(UiBox.Middle(0, 0, up: 260));
+        confetti.Add<DestroyParticleSystemAfterFinish>();
+        confetti.SetParent(Object);
+    }
+
+    /// <summary>Marks a car passed that has just got its last part, and gives its gift in the same save.</summary>
+    private bool TryToPass()
+    {
+        if (carModel.isPassed || carModel.GetProgressState() is not { total: > 0, isPassed: true })
+        {
+            return false;
+        }
+
+        carModel.isPassed = true;
+        activeRoom!.loadedCar.giftDefinition.ConsumeGift();
+        return true;
+    }
+
+    private void OnCompleteRoom()
+    {
+        NavigationManager stack = NavigationManager.instance!;
+        CarsDB.Car car = activeRoom!.loadedCar;
+        sounds.Play(WorkshopSound.CarHorn);
+        WellDoneScreen.instance!.Show(new(CompleteTitle, ShowGift));
+
+        void ShowGift()
+        {
+            stack.Remove(WellDoneScreen.instance!);
+            GiftBoxScreen.instance!.Show(new(CompleteTitle, car.giftDefinition, ShowNextCar) { areGranted = true });
+        }
+
+        void ShowNextCar()
+        {
+            ScrollableSelectCarScreen.instance!.Show(new(passedCar: car, unlockedCar: CarsDB.instance.NextCar(car)));
+            stack.Remove(GiftBoxScreen.instance!);
+        }
+    }
+}

@@ -1,0 +1,196 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using Corvella.Rooms;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>
+/// The workshop: the player turns the car, buys its parts for a star each and fits them by hand, repaints it, and goes
+/// from here to the next level for more stars.
+/// </summary>
+public sealed partial class AssembleCarScreen : UILayer
+{
+    /// <summary>The loading of a car.</summary>
+    private readonly FrameRoutine updateEnumerator = new();
+
+    /// <summary>The unveiling of a part.</summary>
+    private readonly FrameRoutine animationEnumerator = new();
+    private readonly GarageView view;
+    private LoadedAsset? activeRoom;
+
+    public CarScene? scene => activeRoom?.sceneBehaviour is { IsDestroyed: false } loaded ? loaded : null;
+
+    /// <summary>The car that the player has chosen is the one that stands here.</summary>
+    public bool isRoomLoaded => scene is not null && activeRoom!.loadedCar == CarsDB.instance.Active;
+
+    /// <summary>Only while a car stands here.</summary>
+    public WorkshopSounds sounds => scene!.sounds;
+
+    private CarModel carModel => scene!.carModel;
+
+    /// <summary>Shows the chosen car, ready for play.</summary>
+    public void Init()
+    {
+        RoomsBackend.instance.Enter(RoomsBackend.Side.Cars);
+        VxUtil.ChangeText(levelCountLabel, $"Level {Match3StagesDB.instance!.currentStage.index + 1}");
+        if (animationEnumerator.IsRunning)
+        {
+            // Something covered the screen in the middle of the work, which goes on.
+            view.Show(scene!);
+        }
+        else if (isRoomLoaded)
+        {
+            ShowLoadedCar();
+        }
+        else
+        {
+            LoadScene(CarsDB.instance.Active);
+        }
+    }
+
+    /// <summary>Where a point of the car is seen, in canvas units from the screen's middle; the middle without a car.</summary>
+    public Vector2 TransformWorldCarPointToLocalUIPosition(Vector3 worldCarPoint) =>
+        scene is not null && NavigationManager.instance?.GetCamera() is { } uiCamera
+            ? box.ToUnits(uiCamera.ScreenToWorld(scene.camera.WorldToScreenPoint(worldCarPoint).AsVector2()))
+            : Vector2.Zero;
+
+    public bool IsFacingCamera(Vector3 forward) => scene is null || Vector3.Dot(forward, scene.camera.cameraForward) < 0;
+
+    /// <summary>Glides into the view of that name, if the car has one.</summary>
+    public void LookFrom(string cameraName)
+    {
+        if (scene?.camera.GetCarCamera(cameraName) is { } settings)
+        {
+            scene.camera.AnimateIntoSettings(settings);
+        }
+    }
+
+    public void ButtonCallback_PlayButtonClick() => road.ShowPregameDialog();
+
+    public void ButtonCallback_OnRetry() => Init();
+
+    public void ButtonCallback_OnLivesClicked() => road.OnLivesClicked();
+
+    public void ButtonCallback_OnSettingsButtonPress() => StageRoad.OpenSettings();
+
+    public void ButtonCallback_OnHome() => NavigationManager.instance!.Remove(this);
+
+    public void ButtonCallback_OnCars() => ScrollableSelectCarScreen.instance!.Show(null);
+
+    /// <summary>The back key ends a choice, or else leads home; a part that was begun is finished first.</summary>
+    public override void OnGoBack(NavigationManager nav)
+    {
+        if (variationPanel.IsRunning)
+        {
+            variationPanel.OnBackgroundClick();
+        }
+        else if (!animationEnumerator.IsRunning)
+        {
+            VxSoundSystem.Play(backSound);
+            ButtonCallback_OnHome();
+        }
+    }
+
+    protected override void Wake() => FileIOChanges.instance.OnChange(OnProgressReplaced);
+
+    protected override void OnEnable() => Init();
+
+    protected override void OnDisable() => view.Hide();
+
+    protected override void Update()
+    {
+        updateEnumerator.Step();
+        if (!animationEnumerator.Step() && Host.Current.IsForDeveloper && isInFreePlay)
+        {
+            ReadDeveloperKeys(Host.Current.Input.TypedText);
+        }
+    }
+
+    private void OnProgressReplaced()
+    {
+        if (isInFreePlay)
+        {
+            Init();
+        }
+    }
+
+    private void LoadScene(CarsDB.Car car)
+    {
+        activeRoom = null;
+        view.Hide();
+        HideWidgets();
+        loadingSceneStyle.Apply();
+        updateEnumerator.StartNow(DoLoadScene(car));
+    }
+
+    private IEnumerator DoLoadScene(CarsDB.Car car)
+    {
+        CarsDB.LoadCarRequest request = new(car);
+        for (IEnumerator loading = CarsDB.instance.Load(request); loading.MoveNext(); )
+        {
+            progressBarSprite.Fill = request.progress;
+            yield return null;
+        }
+
+        if (car.sceneBehaviour is not { } loaded)
+        {
+            retryLoadingStyle.Apply();
+            yield break;
+        }
+
+        activeRoom = new LoadedAsset(car, loaded);
+        loaded.carModel.InitForRuntime();
+        loaded.camera.Init(inputHandler);
+        slider.Reset();
+        ShowLoadedCar();
+    }
+
+    private void ShowLoadedCar()
+    {
+        view.Show(scene!);
+        HideWidgets();
+        roomLoadedStyle.Apply();
+
+        // The game may have been closed while the last part was fitted.
+        if (TryToPass())
+        {
+            OnCompleteRoom();
+        }
+        else
+        {
+            InitScene();
+        }
+    }
+
+    private void HideWidgets()
+    {
+        StopReactingToClick();
+        HideAllButtons();
+        VxUtil.Hide(widgetsToHide);
+    }
+
+    /// <summary>N gives the next part, P takes the last one back.</summary>
+    private void ReadDeveloperKeys(string typed)
+    {
+        if (typed is not ("n" or "p"))
+        {
+            return;
+        }
+
+        IEnumerable<CarPartInfo> sold = carModel.parts.Select(static part => part.partInfo).Where(static info => !info.isDefault);
+        CarPartInfo? changed =
+            typed == "n"
+                ? sold.Where(static info => !info.isOwned).MinBy(static info => info.groupIndex)
+                : sold.Where(static info => info.isOwned).MaxBy(static info => info.groupIndex);
+        changed?.isOwned = typed == "n";
+        InitScene();
+    }
+
+    /// <summary>The car that stands in the workshop.</summary>
+    private sealed record LoadedAsset(CarsDB.Car loadedCar, CarScene sceneBehaviour);
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Cars;
+
+/// <summary>A button pinned to a door or a lid. It follows the car, and is there only while its side is seen.</summary>
+public sealed class CarVariantInteractionButton : Component
+{
+    private readonly UiBox buyButtonContanier = UiBox.Middle(136, 136);
+    private InitParams initParams;
+    private bool shouldBeActive;
+
+    public CarModelSubpart? subpart => initParams.subpart;
+
+    public CarModelInfo.VariantGroup? variantGroup => initParams.variantGroup;
+
+    public static SceneObject Create()
+    {
+        CarVariantInteractionButton button = new();
+        return Ui.Node(
+            "Pin",
+            UiBox.Fill(),
+            button,
+            Ui.Node(
+                "Open or close",
+                button.buyButtonContanier,
+                new Button(button.ButtonCallback_OnClick),
+                new Image("ui/button-round") { HasShadow = true, BorderScale = 0.85f },
+                Looks.Icon("ui/open-close", UiBox.Middle(104, 104, up: 4))
+            )
+        );
+    }
+
+    public void Init(InitParams initParams)
+    {
+        (this.initParams, shouldBeActive) = (initParams, true);
+        SetPositionOfBuyButton();
+    }
+
+    public void HideButton()
+    {
+        shouldBeActive = false;
+        VxUtil.Hide(buyButtonContanier);
+    }
+
+    public void ButtonCallback_OnClick() => initParams.onClick?.Invoke(this);
+
+    protected override void LateUpdate()
+    {
+        if (shouldBeActive)
+        {
+            SetPositionOfBuyButton();
+        }
+    }
+
+    private void SetPositionOfBuyButton()
+    {
+        AssembleCarScreen screen = initParams.screen;
+        buyButtonContanier.AnchoredPosition = screen.TransformWorldCarPointToLocalUIPosition(initParams.positionToAttachTo);
+
+        // The door of a car that is apart isn't where its button is.
+        VxUtil.SetActive(buyButtonContanier, screen.IsFacingCamera(initParams.forwardDirection) && !screen.slider.isExploded);
+    }
+
+    /// <summary>Where on the car it is pinned, and what it is for.</summary>
+    public readonly record struct InitParams
+    {
+        public required AssembleCarScreen screen { get; init; }
+
+        public Vector3 positionToAttachTo { get; init; }
+
+        /// <summary>The side from which it is seen.</summary>
+        public Vector3 forwardDirection { get; init; }
+
+        public CarModelInfo.VariantGroup? variantGroup { get; init; }
+
+        public CarModelSubpart? subpart { get; init; }
+
+        public Action<CarVariantInteractionButton>? onClick { get; init; }
+    }
+}

@@ -1,0 +1,44 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Cars;
+
+/// <summary>A buy button on the place of a part that is for sale: the way of the rooms, for a workshop without a task list.</summary>
+public sealed class CarVisualItemButton : Component
+{
+    private readonly UiBox buyButtonContanier = UiBox.Middle(150, 150);
+    private AssembleCarScreen? screen;
+
+    public CarModelPart? part { get; private set; }
+
+    public static SceneObject Create()
+    {
+        CarVisualItemButton button = new();
+        return Ui.Node(
+            "Part",
+            UiBox.Fill(),
+            button,
+            Ui.Node("Buy", button.buyButtonContanier, Looks.SoundingButton(button.OnBuy), new Image("ui/item-button"))
+        );
+    }
+
+    public void Init(CarModelPart part, AssembleCarScreen screen)
+    {
+        (this.part, this.screen) = (part, screen);
+        VxUtil.SetActive(buyButtonContanier, part.partInfo is { isUnlocked: true, isOwned: false });
+        part.SetActiveIfOwned();
+        LateUpdate();
+    }
+
+    public void HideButton() => VxUtil.Hide(buyButtonContanier);
+
+    protected override void LateUpdate()
+    {
+        if (part is not null)
+        {
+            buyButtonContanier.AnchoredPosition = screen!.TransformWorldCarPointToLocalUIPosition(part.buttonHandlePosition);
+        }
+    }
+
+    private void OnBuy() => screen?.VisualItemCallback_OnBuyItemPressed(this);
+}

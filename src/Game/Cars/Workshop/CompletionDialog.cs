@@ -1,0 +1,94 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>The parts that can be bought now, as a row of cards under the car. Whoever shows it takes it away again.</summary>
+public sealed class CompletionDialog : UILayer
+{
+    private const float padding = 16;
+
+    /// <summary>More cards than these are shown smaller.</summary>
+    private const float CardsInFullSize = 3;
+
+    private readonly ComponentPool tasksPool = new()
+    {
+        parent = Ui.Node("Cards", UiBox.Middle(880, 430, up: -31), new Stack { IsRow = true, Spacing = padding }),
+        template = CompletionDialogTask.Create,
+    };
+
+    private readonly SceneObject allDone = Looks.Text("All done for now!", TextStyles.OnCream(60), UiBox.Fill(80));
+    private InitArguments initArguments = new();
+
+    public static CompletionDialog? instance => NavigationManager.instance?.GetObject<CompletionDialog>();
+
+    public static SceneObject Create()
+    {
+        CompletionDialog dialog = new();
+        return Ui.Node(
+            "Tasks",
+            UiBox.Fill(),
+            dialog,
+            Ui.Node(
+                "Shade",
+                UiBox.Fill(-20),
+                Looks.FadeIn(),
+                new Button(dialog.Cancel) { GivesWay = false },
+                new Image("workshop/dusk")
+            ),
+            Looks.Panel(
+                UiBox.Bottom(1000, 626, up: 24),
+                Looks.Ribbon(Looks.TitleLabel("Tasks"), UiBox.Top(800, 168, down: -58)),
+                Looks.CloseButton(dialog.Cancel),
+                dialog.tasksPool.parent!,
+                dialog.allDone
+            )
+        );
+    }
+
+    public void Show(InitArguments arguments)
+    {
+        initArguments = arguments;
+        NavigationManager.instance!.Push(this, arguments.showModal);
+    }
+
+    public override void OnGoBack(NavigationManager nav)
+    {
+        VxSoundSystem.Play(backSound);
+        Cancel();
+    }
+
+    protected override void OnEnable()
+    {
+        tasksPool.Clear();
+        foreach (InitArguments.Task task in initArguments.tasks)
+        {
+            tasksPool.Next<CompletionDialogTask>()!.Init(task, CompleteDialogTask_OnPressed);
+        }
+
+        tasksPool.HideNotUsed();
+        tasksPool.parent!.Scaled(Math.Min(1, CardsInFullSize / initArguments.tasks.Count));
+        allDone.SetActive(initArguments.tasks.Count == 0);
+    }
+
+    private void Cancel() => initArguments.onCancel?.Invoke();
+
+    private void CompleteDialogTask_OnPressed(CompletionDialogTask card) => initArguments.onComplete?.Invoke(card.task);
+
+    /// <summary>What is offered, and who is told the answer.</summary>
+    public sealed class InitArguments
+    {
+        /// <summary>Leaves the screen below in sight.</summary>
+        public bool showModal { get; init; }
+
+        public List<Task> tasks { get; init; } = [];
+
+        public Action<Task>? onComplete { get; init; }
+
+        public Action? onCancel { get; init; }
+
+        /// <summary>A part with its price in stars.</summary>
+        public readonly record struct Task(string name, int price, CarModelPart? part);
+    }
+}

@@ -1,0 +1,180 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>Pulls the car apart so that the player can look inside. Let go, it springs to the next whole group of parts.</summary>
+public sealed class ExplodeSlider : Component
+{
+    /// <summary>How much more the camera takes in of a car that is all apart.</summary>
+    private const float WidestView = 1.4f;
+
+    private readonly FrameRoutine sliderAnim = new();
+    private readonly Slider slider = new()
+    {
+        Bar = new Image("ui/slider-fill") { BorderScale = 1.1f },
+        Handle = UiBox.Middle(124, 124),
+        EndRoom = 62,
+    };
+
+    private readonly SceneObject unexplodeButton;
+    private AssembleCarScreen? screen;
+    private float sliderValueOnDragStart;
+
+    private ExplodeSlider() =>
+        unexplodeButton = Ui.Node(
+            "Assemble",
+            UiBox.Middle(124, 124, right: 430),
+            Looks.SoundingButton(ButtonCallbacks_OnUnexplode),
+            new Image("ui/button-round") { HasShadow = true, BorderScale = 0.775f },
+            Looks.Icon("ui/assemble", UiBox.Middle(92, 92, up: 4))
+        );
+
+    /// <summary>Told when the slider comes into sight, and when it goes.</summary>
+    public event Action<bool>? Switched;
+
+    public float value => slider.Value;
+
+    public bool isExploded => value > 0;
+
+    private static ExplosionSettings settings => CarsDB.instance.explosionSettings;
+
+    public static ExplodeSlider Create()
+    {
+        ExplodeSlider made = new();
+        made.slider.Grabbed = made.SliderCallback_OnDragStart;
+        made.slider.Changed = made.SetValue;
+        made.slider.LetGo = made.SliderCallback_OnDragEnd;
+        _ = Ui.Node(
+            "Exploded view",
+            UiBox.Bottom(1080, 124, up: 338),
+            made,
+            Ui.Node(
+                "Track",
+                UiBox.Middle(660, 62),
+                new Image("ui/slider-track") { BorderScale = 1.1f },
+                Ui.Node("Fill", UiBox.Middle(628, 30), made.slider.Bar!)
+            ),
+            Ui.Node(
+                "Slider",
+                UiBox.Middle(700, 124),
+                made.slider,
+                Ui.Node("Knob", made.slider.Handle!, new Image("ui/slider-knob"))
+            ),
+            made.unexplodeButton
+        );
+        return made;
+    }
+
+    public void Init(AssembleCarScreen screen)
+    {
+        this.screen = screen;
+        SetValue(value);
+        Object.SetActive(screen.scene is { carModel.explodeAnimation.hasParts: true });
+        UpdateButtonActive();
+    }
+
+    /// <summary>For a car that has just come in.</summary>
+    public void Reset()
+    {
+        StopSlider();
+        slider.Value = 0;
+        UpdateButtonActive();
+    }
+
+    public void StopSlider() => sliderAnim.Stop();
+
+    /// <summary>Brings the slider out, or puts the car together and the slider away.</summary>
+    public void Toggle()
+    {
+        if (Object.ActiveSelf)
+        {
+            sliderAnim.StartNow(Routine.Of(PutAway()));
+        }
+        else
+        {
+            StopSlider();
+            Object.SetActive(true);
+        }
+    }
+
+    /// <summary>Puts the car together again.</summary>
+    public IEnumerator Unexplode()
+    {
+        unexplodeButton.SetActive(false);
+        float start = value;
+        return Tween.Over(
+            settings.durationToReturn,
+            t => SetValue(t is 0 or 1 ? 0 : start * (1 - Math.Clamp(settings.unexplodeTimeCurve.At(t), 0, 1)))
+        );
+    }
+
+    public void ButtonCallbacks_OnUnexplode() => sliderAnim.Start(Unexplode());
+
+    protected override void OnEnable() => Switched?.Invoke(true);
+
+    protected override void OnDisable() => Switched?.Invoke(false);
+
+    protected override void Update() => sliderAnim.Step();
+
+    private void SliderCallback_OnDragStart()
+    {
+        StopSlider();
+        sliderValueOnDragStart = value;
+    }
+
+    private void SliderCallback_OnDragEnd() => sliderAnim.Start(Routine.Of(SpringOnSlider(value - sliderValueOnDragStart)));
+
+    private IEnumerator SpringOnSlider(float change)
+    {
+        float start = value;
+        float target = screen?.scene?.carModel.explodeAnimation.ClosestFullTime(start, change) ?? start;
+        yield return Tween.Over(
+            Math.Abs(target - start),
+            t => SetValue(float.Lerp(start, target, Math.Clamp(settings.sliderCurve.At(t), 0, 1)))
+        );
+        UpdateButtonActive();
+    }
+
+    private IEnumerator PutAway()
+    {
+        if (isExploded)
+        {
+            yield return Unexplode();
+        }
+
+        Object.SetActive(false);
+    }
+
+    private void SetValue(float time)
+    {
+        slider.Value = time;
+        if (screen?.scene is { } scene)
+        {
+            scene.carModel.explodeAnimation.SetTimeTo(time);
+            scene.camera.Widening = float.Lerp(1, WidestView, Curve.EaseOut.Evaluate(time));
+        }
+    }
+
+    private void UpdateButtonActive() => unexplodeButton.SetActive(isExploded);
+
+    /// <summary>How all cars come apart.</summary>
+    public sealed class ExplosionSettings
+    {
+        /// <summary>The share of a step by which the slider must be pulled for it to spring on.</summary>
+        public float minValueWhenSwitch { get; init; } = 0.1f;
+
+        /// <summary>How far a piece moves out, in metres.</summary>
+        public float distanceFromCenter { get; init; } = 3;
+
+        /// <summary>Seconds.</summary>
+        public float durationToReturn { get; init; } = 0.5f;
+
+        public Curve? unexplodeTimeCurve { get; init; }
+
+        /// <summary>Of the spring.</summary>
+        public Curve? sliderCurve { get; init; }
+    }
+}

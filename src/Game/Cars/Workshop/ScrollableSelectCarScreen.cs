@@ -1,0 +1,30 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Rooms;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <summary>All cars as a row of cards; the one that is picked comes into the workshop.</summary>
+public sealed class ScrollableSelectCarScreen : CardRowScreen
+{
+    public static ScrollableSelectCarScreen? instance => NavigationManager.instance?.GetObject<ScrollableSelectCarScreen>();
+
+    protected override IReadOnlyList<Place> Places => CarsDB.instance.carsList;
+
+    protected override Place Active => CarsDB.instance.Active;
+
+    public static SceneObject Create() =>
+        new ScrollableSelectCarScreen().Compose(
+            "Cars",
+            ScrollableSelectCarScreenButton.Create,
+            Ui.Node("Wallpaper", UiBox.Fill(), new Frieze("ui/wallpaper-teal")),
+            Ui.Node("Light", UiBox.Middle(1900, 1900, up: -60), new Image("ui/sunburst") { Color = Color.White.WithAlpha(0.3f) })
+        );
+
+    /// <param name="arguments">None for a plain visit.</param>
+    public void Show(ChangeCarArguments? arguments) => Show(arguments?.passedCar, arguments?.unlockedCar);
+
+    /// <summary>The car that was just finished, and the one that this opens; none after the last.</summary>
+    public sealed record ChangeCarArguments(CarsDB.Car? passedCar, CarsDB.Car? unlockedCar);
+}

@@ -1,0 +1,24 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+
+namespace Corvella.Cars;
+
+/// <summary>Opens the list of parts, and calls for attention while one of them can be paid.</summary>
+public sealed class TasksButton(SceneObject animationTransform) : Component
+{
+    public static TasksButton Create(UiBox box, Action clicked)
+    {
+        Image ground = new("ui/button-orange") { HasShadow = true, BorderScale = 0.98f };
+        SceneObject button = Looks.WordButton("Tasks", "ui/tasks", box, clicked, ground);
+        return button.Add(new TasksButton(AttentionMark.On(button)));
+    }
+
+    public void Show(CarScene carScene) =>
+        animationTransform.SetActive(
+            carScene.carModel.AvailablePartsAsTasks().Count > 0
+                && VxPlayerSettings.instance.walletManager.CanBuyItemWithPrice(AssembleCarScreen.StarsAPart, CurrencyType.diamonds)
+        );
+
+    public void HideAnimation() => animationTransform.SetActive(false);
+}

@@ -1,0 +1,150 @@
+using Corvella.Cars;
+using Corvella.Engine;
+using Corvella.Persistence;
+using Corvella.Rooms;
+
+namespace Corvella.Window.Tests.Playing;
+
+/// <summary>Works on a car with the real pointer, doing whatever the workshop waits for, and pictures each step.</summary>
+public sealed class Mechanic(PlayedGame game)
+{
+    private int Width => game.Screen.Size[0];
+
+    private int Height => game.Screen.Size[1];
+
+    /// <summary>Saves a player with stars enough, who has finished the cars before one and owns its parts up to a group.</summary>
+    public static string Prepare(int car, int groups = 0)
+    {
+        string data = Directory.CreateTempSubdirectory("corvella-").FullName;
+        using HeadlessHost host = new(seed: 1, new DiskFolder(data));
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 20);
+        RoomsBackend.instance.Enter(RoomsBackend.Side.Cars);
+        RoomsBackend.instance.selectedRoomIndex = car;
+        CarsDB.instance.carsList[..car].ForEach(before => before.roomAccessor.isPassed = true);
+        CarsDB.Car chosen = CarsDB.instance.Active;
+        foreach (CarPartInfo part in host.Assets.Load<CarDefinition>($"{chosen.sceneName}/car")!.parts)
+        {
+            chosen.roomAccessor.GetVisualObject(part.name).visualObject.isOwned = part.groupIndex < groups;
+        }
+
+        RoomsBackend.instance.Save();
+        return data;
+    }
+
+    public void Enter()
+    {
+        game.Tap("Garage");
+        UntilFreePlay();
+    }
+
+    public void UntilFreePlay() => game.Until("the car is free to play with", screen => screen.Workshop?.WaitsFor == "play");
+
+    /// <summary>Buys the first part of the list, and works until it is in; false when that has finished the car.</summary>
+    public bool FitNextPart()
+    {
+        game.Tap("Tasks");
+        string part = game.Until("a part is offered", screen => Offer(screen) is not null) is var list ? Offer(list)! : "";
+        game.Picture("tasks");
+        game.Tap(part);
+        game.Until("the list is gone", screen => screen.ScreenName != "Tasks");
+        while (Await() is { WaitsFor: not "play" } work)
+        {
+            game.Picture($"{part} - {work.WaitsFor}");
+            Do(game.Look()!.Workshop!, part);
+        }
+
+        game.Picture($"{part} is in");
+        return game.Screen.Workshop is not null;
+    }
+
+    /// <summary>Drags over the floor behind the car, by so many pixels.</summary>
+    public void Turn(int right, int down = 0)
+    {
+        (int x, int y) = ((Width - right) / 2, Height / 4);
+        game.Press(x, y);
+        game.DragThrough([x, y], [x + right, y + down]);
+
+        // A finger that has come to rest leaves no swing.
+        Thread.Sleep(250);
+        game.Release();
+    }
+
+    private static string? Offer(Screen screen) =>
+        screen.ScreenName == "Tasks" && screen.Buttons.FirstOrDefault(button => screen.Texts.Contains(button.Name)) is { } card
+            ? card.Name
+            : null;
+
+    private Screen.PlayedWorkshop? Await() =>
+        game.Until("the workshop waits", screen => screen.Workshop is not { WaitsFor: "" }).Workshop;
+
+    private void Do(Screen.PlayedWorkshop work, string part)
+    {
+        switch (work.WaitsFor)
+        {
+            case "talk":
+                string[] said = game.Screen.Texts;
+                game.Tap(Width / 2, Height / 4);
+                game.Until("Tack goes on", screen => !screen.Texts.SequenceEqual(said));
+                break;
+            case "drag":
+                Drag(work, part);
+                break;
+            case "nut":
+                Hold(part);
+                break;
+            case "spray":
+                Spray(work, part);
+                break;
+            case "choice":
+                game.Tap(game.Screen.Buttons.OrderBy(button => button.At[0]).Last().Name);
+                game.Picture($"{part} - chosen");
+                game.Tap("Done");
+                game.Until("the tray is gone", screen => screen.Workshop?.WaitsFor != "choice");
+                break;
+        }
+    }
+
+    private void Drag(Screen.PlayedWorkshop work, string part)
+    {
+        int[] halfway = [(work.From[0] + work.To[0]) / 2, (work.From[1] + work.To[1]) / 2];
+        game.Press(work.From[0], work.From[1]);
+        game.DragThrough(work.From, halfway);
+        game.Until("the token is held", screen => screen.Workshop!.IsHeld);
+        game.Picture($"{part} - dragging");
+        game.DragThrough(halfway, work.To);
+        game.Release();
+        game.Until("the token is gone", screen => screen.Workshop is not { WaitsFor: "drag", IsHeld: true });
+    }
+
+    private void Hold(string part)
+    {
+        int before = game.History.Count;
+        game.Press(Width / 2, Height / 4);
+        game.Until("the drill runs", _ => game.History.Skip(before).Any(screen => screen.Workshop is { IsHeld: true }));
+        game.Picture($"{part} - drilling", afterMilliseconds: 250);
+        game.Until("the nut has turned", screen => screen.Workshop is not { WaitsFor: "nut", IsHeld: true });
+        game.Release();
+    }
+
+    /// <summary>Covers the side that is seen in a zigzag, and turns the car on if that wasn't enough.</summary>
+    private void Spray(Screen.PlayedWorkshop work, string part)
+    {
+        int reach = Math.Min(Width, Height) / 4;
+        game.Press(work.From[0], work.From[1]);
+        game.DragThrough([
+            work.From,
+            .. Enumerable.Range(0, 6).Select(row => new[] { (Width / 2) + (row % 2 == 0 ? -reach : reach), Height * (38 + (row * 5)) / 100 }),
+        ]);
+        game.Until("the can is held", screen => screen.Workshop!.IsHeld);
+        game.Picture($"{part} - spraying", afterMilliseconds: 200);
+        game.Release();
+        if (game.Until("the can is let go", screen => !screen.Workshop!.IsHeld).Texts.Contains("100%"))
+        {
+            game.Until("the can is gone", screen => screen.Workshop!.WaitsFor != "spray");
+        }
+        else if (game.Screen.Workshop!.WaitsFor == "spray")
+        {
+            Turn(350, down: 20);
+        }
+    }
+}
