@@ -64,7 +64,11 @@ internal sealed class AtlasFolder
     private PictureIndex Make()
     {
         AtlasSettings settings = AtlasSettings.Read(folder);
-        string[] files = Directory.GetFiles(folder).Where(PictureRenderer.CanDraw).Order(StringComparer.Ordinal).ToArray();
+        string[] files = Directory
+            .GetFiles(folder)
+            .Where(PictureRenderer.CanDraw)
+            .Order(StringComparer.Ordinal)
+            .ToArray();
         List<DrawnPicture>[] drawn = new List<DrawnPicture>[files.Length];
         AssetBuild.InParallel(files.Length, i => drawn[i] = Draw(files[i], settings));
 

@@ -61,7 +61,8 @@ internal static class PictureRenderer
 
     private static SKPicture ReadPng(string file)
     {
-        using SKImage image = SKImage.FromEncodedData(file) ?? throw new AssetException(file, "this is no PNG picture.");
+        using SKImage image =
+            SKImage.FromEncodedData(file) ?? throw new AssetException(file, "this is no PNG picture.");
         using SKPictureRecorder recorder = new();
         SKCanvas canvas = recorder.BeginRecording(SKRect.Create(image.Width, image.Height));
         canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKCubicResampler.Mitchell));

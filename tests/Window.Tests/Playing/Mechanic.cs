@@ -37,13 +37,16 @@ public sealed class Mechanic(PlayedGame game)
         UntilFreePlay();
     }
 
-    public void UntilFreePlay() => game.Until("the car is free to play with", screen => screen.Workshop?.WaitsFor == "play");
+    public void UntilFreePlay() =>
+        game.Until("the car is free to play with", screen => screen.Workshop?.WaitsFor == "play");
 
     /// <summary>Buys the first part of the list, and works until it is in; false when that has finished the car.</summary>
     public bool FitNextPart()
     {
         game.Tap("Tasks");
-        string part = game.Until("a part is offered", screen => Offer(screen) is not null) is var list ? Offer(list)! : "";
+        string part = game.Until("a part is offered", screen => Offer(screen) is not null) is var list
+            ? Offer(list)!
+            : "";
         game.Picture("tasks");
         game.Tap(part);
         game.Until("the list is gone", screen => screen.ScreenName != "Tasks");
@@ -70,7 +73,8 @@ public sealed class Mechanic(PlayedGame game)
     }
 
     private static string? Offer(Screen screen) =>
-        screen.ScreenName == "Tasks" && screen.Buttons.FirstOrDefault(button => screen.Texts.Contains(button.Name)) is { } card
+        screen.ScreenName == "Tasks"
+        && screen.Buttons.FirstOrDefault(button => screen.Texts.Contains(button.Name)) is { } card
             ? card.Name
             : null;
 
@@ -133,7 +137,11 @@ public sealed class Mechanic(PlayedGame game)
         game.Press(work.From[0], work.From[1]);
         game.DragThrough([
             work.From,
-            .. Enumerable.Range(0, 6).Select(row => new[] { (Width / 2) + (row % 2 == 0 ? -reach : reach), Height * (38 + (row * 5)) / 100 }),
+            .. Enumerable
+                .Range(0, 6)
+                .Select(row =>
+                    new[] { (Width / 2) + (row % 2 == 0 ? -reach : reach), Height * (38 + (row * 5)) / 100 }
+                ),
         ]);
         game.Until("the can is held", screen => screen.Workshop!.IsHeld);
         game.Picture($"{part} - spraying", afterMilliseconds: 200);

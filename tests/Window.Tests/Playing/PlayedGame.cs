@@ -173,7 +173,11 @@ public sealed class PlayedGame : IDisposable
         {
             for (int i = 1; i <= Stops; i++)
             {
-                desktop.MovePointer(window, from[0] + ((to[0] - from[0]) * i / Stops), from[1] + ((to[1] - from[1]) * i / Stops));
+                desktop.MovePointer(
+                    window,
+                    from[0] + ((to[0] - from[0]) * i / Stops),
+                    from[1] + ((to[1] - from[1]) * i / Stops)
+                );
                 Thread.Sleep(25);
             }
         }

@@ -160,7 +160,9 @@ public sealed partial class CarCamera : Component
         Vector3 ahead = Vector3.Normalize(camera.Forward with { Y = 0 });
         camera.Sun = Vector3.UnitY - (0.6f * (ahead + Vector3.Cross(ahead, Vector3.UnitY)));
         float wider = Widening * Math.Max(1, FramedAspect / camera.Aspect);
-        camera.FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(wider * MathF.Tan(float.DegreesToRadians(next.Fov) / 2)));
+        camera.FieldOfView = float.RadiansToDegrees(
+            2 * MathF.Atan(wider * MathF.Tan(float.DegreesToRadians(next.Fov) / 2))
+        );
     }
 
     /// <summary>From which side and how high the car is seen.</summary>

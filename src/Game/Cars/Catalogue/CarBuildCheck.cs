@@ -17,7 +17,9 @@ public static class CarBuildCheck
     /// <param name="sources">The assets folder that the built one was made from: faults are told by the files there.</param>
     public static int Run(string sources)
     {
-        using HeadlessHost host = new(log: new Log(static entry => Tell(entry.Level >= LogLevel.Warning ? entry.Text : null)));
+        using HeadlessHost host = new(
+            log: new Log(static entry => Tell(entry.Level >= LogLevel.Warning ? entry.Text : null))
+        );
         string built = host.Assets.Folder;
         List<string> faults =
         [
@@ -62,7 +64,11 @@ public static class CarBuildCheck
         List<string> faults = car.sceneName == "" ? [] : Faults(car.name, assets.PathOf(car.sceneName));
         if (car.cardSprite is null || car.cardGround is null)
         {
-            faults.Add(new CarFault(car.name, "lacks a picture for its card").In(assets.PathOf($"settings/{CarsDB.AssetName}.json")));
+            faults.Add(
+                new CarFault(car.name, "lacks a picture for its card").In(
+                    assets.PathOf($"settings/{CarsDB.AssetName}.json")
+                )
+            );
         }
 
         return faults;

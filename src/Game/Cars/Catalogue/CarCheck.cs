@@ -85,7 +85,11 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
         {
             SceneObject[] shown = [.. node.Children.Where(child => target.subparts.Contains(child.Name))];
             Require(shown.Length == target.subparts.Count, target.name, "names a piece that its part doesn't have");
-            Require(shown.Any(piece => Wears(piece, target.material)), target.name, $"has no \"{target.material}\" to spray");
+            Require(
+                shown.Any(piece => Wears(piece, target.material)),
+                target.name,
+                $"has no \"{target.material}\" to spray"
+            );
         }
     }
 
@@ -98,12 +102,20 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
         Require(hasDirection || !hasNuts, piece.name, "has a nut without a direction: give it an offset");
         Require(hasDirection || !part.confirmEachSubpart, piece.name, "is dragged from nowhere: give it an offset");
         Require(part.confirmEachSubpart || !piece.removing, piece.name, "is never removed without confirmEachSubpart");
-        Require(!piece.rotateSettings.enabled || piece.rotateSettings.axis != Vector3.Zero, piece.name, "has a hinge without an axis");
+        Require(
+            !piece.rotateSettings.enabled || piece.rotateSettings.axis != Vector3.Zero,
+            piece.name,
+            "has a hinge without an axis"
+        );
         int looks = node.Children.Count(static child =>
             child.IsMarked(NameMarks.Variant) && !child.IsMarked(NameMarks.VariantHandle)
         );
         int variations = car.variantGroups.Find(group => group.name == piece.variantGroup)?.variations.Count ?? 0;
-        Require(looks == variations, piece.name, $"has {looks} looks for the {variations} variations of its variantGroup");
+        Require(
+            looks == variations,
+            piece.name,
+            $"has {looks} looks for the {variations} variations of its variantGroup"
+        );
     }
 
     /// <summary>Each entry of a list with the child of its name; there must be neither more nor less of either.</summary>

@@ -12,7 +12,10 @@ public sealed record CarFiles(CarDefinition Definition, Model Model)
     public static CarFiles Read(string folder, AssetStore assets, WorkshopKit kit)
     {
         string file = Path.Combine(folder, DefinitionFile);
-        CarFiles car = new(assets.Data.Read<CarDefinition>(file), Model.Read(Path.Combine(folder, "car" + Model.Extension)));
+        CarFiles car = new(
+            assets.Data.Read<CarDefinition>(file),
+            Model.Read(Path.Combine(folder, "car" + Model.Extension))
+        );
         string[] faults = [.. new CarCheck(car, kit.clearRadius).Faults().Select(fault => fault.In(file))];
         return faults.Length == 0 ? car : throw new InvalidDataException(string.Join('\n', faults));
     }

@@ -139,13 +139,19 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
 
     private SceneObject CreatePaintTarget(SceneObject part, PaintTargetInfo info)
     {
-        SceneObject target = new(info.name) { Children = info.subparts.ConvertAll(piece => CopyLook(part.Child(piece))) };
+        SceneObject target = new(info.name)
+        {
+            Children = info.subparts.ConvertAll(piece => CopyLook(part.Child(piece))),
+        };
         ModelMaterial paint = materials[info.material];
         ModelMaterial wetPaint = paint.Copy();
         VxPaintableTexture texture = target.Add<VxPaintableTexture>();
         foreach (ModelRenderer renderer in RenderersIn(target))
         {
-            int[] slots = [.. Enumerable.Range(0, renderer.Materials.Length).Where(i => renderer.Materials[i] == paint)];
+            int[] slots =
+            [
+                .. Enumerable.Range(0, renderer.Materials.Length).Where(i => renderer.Materials[i] == paint),
+            ];
             Array.ForEach(slots, slot => renderer.Materials[slot] = wetPaint);
             texture.meshes.Add(renderer.Object.Add(new VxPaintableMesh { slots = slots }));
         }

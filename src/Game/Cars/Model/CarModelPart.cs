@@ -99,7 +99,9 @@ public sealed class CarModelPart : Component
         if (!subparts.Exists(static subpart => subpart.subpartInfo.removing))
         {
             model
-                .parts.FindAll(old => old.partInfo.isOwned && old.partInfo.hideWhenAnyActive.SequenceEqual([partInfo.name]))
+                .parts.FindAll(old =>
+                    old.partInfo.isOwned && old.partInfo.hideWhenAnyActive.SequenceEqual([partInfo.name])
+                )
                 .ForEach(VxUtil.Show);
         }
     }

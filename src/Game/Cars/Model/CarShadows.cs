@@ -23,13 +23,21 @@ public sealed class CarShadows : Component
     private CarShadows(CarModel car, Camera camera)
     {
         this.camera = camera;
-        casters = [.. car.parts.SelectMany(static part => part.subparts).Where(static piece => piece.subpartInfo.shadow is not null)];
+        casters =
+        [
+            .. car
+                .parts.SelectMany(static part => part.subparts)
+                .Where(static piece => piece.subpartInfo.shadow is not null),
+        ];
     }
 
     public static SceneObject Create(CarModel car, Camera camera)
     {
         CarShadows shadows = new(car, camera);
-        return new SceneObject("Shadows") { Components = [shadows, new ModelRenderer(ModelMesh.Square, shadows.material)] };
+        return new SceneObject("Shadows")
+        {
+            Components = [shadows, new ModelRenderer(ModelMesh.Square, shadows.material)],
+        };
     }
 
     protected override void LateUpdate()
@@ -39,7 +47,10 @@ public sealed class CarShadows : Component
         foreach (CarModelSubpart piece in casters)
         {
             // A piece that is being sprayed is hidden, but its stand-in isn't.
-            if (piece.Object.ActiveInTree || piece.part is { Object.ActiveInTree: true, paintTransformations.Count: > 0 })
+            if (
+                piece.Object.ActiveInTree
+                || piece.part is { Object.ActiveInTree: true, paintTransformations.Count: > 0 }
+            )
             {
                 Add(piece, piece.subpartInfo.shadow!);
             }
@@ -48,7 +59,10 @@ public sealed class CarShadows : Component
         material.Set("blobs", blobs).Set("weight", weights);
 
         // No larger than need be: without a graphics card each of its pixels costs.
-        Object.LocalPosition = ((shaded.Min + shaded.Max) / 2) with { Y = 0.005f };
+        Object.LocalPosition = ((shaded.Min + shaded.Max) / 2) with
+        {
+            Y = 0.005f,
+        };
         Object.LocalScale = (shaded.Max - shaded.Min) with { Y = 1 };
     }
 

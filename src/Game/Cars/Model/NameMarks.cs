@@ -26,7 +26,8 @@ public static class NameMarks
     public const string Rotate = "_rotate";
 
     /// <summary>The child of that name, which must be there.</summary>
-    public static SceneObject Child(this SceneObject node, string name) => node.Children.First(child => child.Name == name);
+    public static SceneObject Child(this SceneObject node, string name) =>
+        node.Children.First(child => child.Name == name);
 
     public static bool IsMarked(this SceneObject node, string mark) =>
         node.Name.Contains(mark, StringComparison.OrdinalIgnoreCase);

@@ -92,7 +92,9 @@ public sealed class CarSprayTool : Component
         secondsAtWork += Host.Current.Clock.Delta;
         bool isHeld = sprayTool.dragState.isDragging;
         scene.sounds.Hold(WorkshopSound.Spray, isHeld);
-        finishButton.SetActive(!isHeld && (fillImage.Fill is >= NearlyDone and < 1 || secondsAtWork >= SecondsOfPatience));
+        finishButton.SetActive(
+            !isHeld && (fillImage.Fill is >= NearlyDone and < 1 || secondsAtWork >= SecondsOfPatience)
+        );
         if (isHeld)
         {
             hint.Show("");

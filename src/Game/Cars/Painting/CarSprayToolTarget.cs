@@ -15,7 +15,11 @@ public sealed class CarSprayToolTarget : PointerTarget
     private readonly UiBox box = UiBox.Middle(Size, Size);
     private readonly SceneObject notPressedLook = Looks.Icon("ui/spray-can", UiBox.Fill());
     private readonly SceneObject pressedLook = Looks.Icon("ui/spray-can-pressed", UiBox.Fill());
-    private readonly SceneObject hand = Looks.Icon("ui/hand", UiBox.Middle(200, 200, right: 70, up: -110), hasShadow: true);
+    private readonly SceneObject hand = Looks.Icon(
+        "ui/hand",
+        UiBox.Middle(200, 200, right: 70, up: -110),
+        hasShadow: true
+    );
     private readonly ParticleSystem sprayParticleSystem = new()
     {
         Emitter = new ParticleEmitter

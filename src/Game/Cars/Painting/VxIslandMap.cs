@@ -39,7 +39,9 @@ public sealed class VxIslandMap(IntVector2 size)
                 if (u >= 0 && v >= 0 && w >= 0 && !IsCovered(x, y))
                 {
                     isCovered[(y * size.x) + x] = true;
-                    covered.Add(((y * size.x) + x, (first.Position * u) + (second.Position * v) + (third.Position * w)));
+                    covered.Add(
+                        ((y * size.x) + x, (first.Position * u) + (second.Position * v) + (third.Position * w))
+                    );
                 }
             }
         }

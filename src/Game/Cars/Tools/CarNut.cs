@@ -22,7 +22,8 @@ public sealed class CarNut : Component
     public void Init() => screwInTransform.LocalRotation = Quaternion.Identity;
 
     /// <summary>Lets its head point where the rotation looks.</summary>
-    public void SetRotation(Quaternion rotation) => Object.WorldRotation = rotation * LeftHanded.Euler(new Vector3(0, 90, 90));
+    public void SetRotation(Quaternion rotation) =>
+        Object.WorldRotation = rotation * LeftHanded.Euler(new Vector3(0, 90, 90));
 
     /// <summary>Places it at the share n of its way.</summary>
     public void SetRotateIn(Vector3 from, Vector3 to, float n)

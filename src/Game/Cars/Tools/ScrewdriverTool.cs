@@ -23,7 +23,13 @@ public sealed class ScrewdriverTool : Component
         nudge.Add(
             new Animator
             {
-                States = [new("Nudge", 0.9f, t => nudge.LocalPosition = new(0.3f * Curve.Bump.Evaluate(t), 0, 0)) { Loops = true }],
+                States =
+                [
+                    new("Nudge", 0.9f, t => nudge.LocalPosition = new(0.3f * Curve.Bump.Evaluate(t), 0, 0))
+                    {
+                        Loops = true,
+                    },
+                ],
             }
         );
         _ = Ui.Node("Drill", UiBox.Fill(), tool, tool.hint.Object, Ui.Node("Nut", tool.atNut, nudge));
@@ -50,7 +56,9 @@ public sealed class ScrewdriverTool : Component
 
     /// <summary>One drill serves for as long as its scene does.</summary>
     public DrillModel GetDrillModel(CarScene carScene) =>
-        drillModel_.IsAlive() ? drillModel_ : drillModel_ = carScene.CreateFromTemplate<DrillModel>(carScene.drillTemplate)!;
+        drillModel_.IsAlive()
+            ? drillModel_
+            : drillModel_ = carScene.CreateFromTemplate<DrillModel>(carScene.drillTemplate)!;
 
     protected override void Update()
     {
@@ -75,7 +83,12 @@ public sealed class ScrewdriverTool : Component
     /// <param name="nut">What the tool points at.</param>
     /// <param name="hint">What the player is asked to do.</param>
     /// <param name="onPress">Called in each step in which a finger is down.</param>
-    public sealed record InitArguments(AssembleCarScreen screen, CarNut nut, string hint, Action<PressArguments> onPress);
+    public sealed record InitArguments(
+        AssembleCarScreen screen,
+        CarNut nut,
+        string hint,
+        Action<PressArguments> onPress
+    );
 
     /// <summary>One step of holding.</summary>
     public readonly record struct PressArguments(bool isPressed);

@@ -7,7 +7,8 @@ public sealed partial class CarModelInfo
 {
     public List<VariantGroup> variantGroups { get; } = [];
 
-    public void Init(RoomsBackend.RoomAccessor roomAccessor) => variantGroups.ForEach(group => group.Init(roomAccessor));
+    public void Init(RoomsBackend.RoomAccessor roomAccessor) =>
+        variantGroups.ForEach(group => group.Init(roomAccessor));
 
     public VariantGroup? GetVariantGroup(string name) => variantGroups.Find(group => group.name == name);
 

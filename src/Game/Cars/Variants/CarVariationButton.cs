@@ -18,7 +18,12 @@ public sealed class CarVariationButton : Component
         CarVariationButton button = new();
         SceneObject swatch = Looks.Swatch(
             button.OnClick,
-            Ui.Node("Colour", UiBox.Middle(176, 176, up: 34), button.image, Looks.Icon("ui/swatch-shine", UiBox.Fill())),
+            Ui.Node(
+                "Colour",
+                UiBox.Middle(176, 176, up: 34),
+                button.image,
+                Looks.Icon("ui/swatch-shine", UiBox.Fill())
+            ),
             Looks.Text(button.title, UiBox.Bottom(224, 52, up: 40)),
             button.tick
         );

@@ -14,7 +14,11 @@ public sealed class CarVariationPanel : Component
 
     private readonly ComponentPool buttonPool = new()
     {
-        parent = Ui.Node("Swatches", UiBox.Middle(900, 288, up: -4), new Stack { IsRow = true, Spacing = buttonPadding }),
+        parent = Ui.Node(
+            "Swatches",
+            UiBox.Middle(900, 288, up: -4),
+            new Stack { IsRow = true, Spacing = buttonPadding }
+        ),
         template = CarVariationButton.Create,
     };
 
@@ -42,7 +46,9 @@ public sealed class CarVariationPanel : Component
         variationIndexAtStart = selectedVariation = parameters.variantGroup.shownVariationIndex;
         backgroundClickArea.Enabled = parameters.showBackground;
         buttonPool.Clear();
-        foreach ((int index, CarModelInfo.VariantGroup.Variation variation) in parameters.variantGroup.variations.Index())
+        foreach (
+            (int index, CarModelInfo.VariantGroup.Variation variation) in parameters.variantGroup.variations.Index()
+        )
         {
             buttonPool.Next<CarVariationButton>()!.Init(this, index, variation);
         }

@@ -23,7 +23,11 @@ public sealed partial class AssembleCarScreen
                 onCancel = OnTaskDialogClosed,
                 tasks = carModel
                     .AvailablePartsAsTasks()
-                    .ConvertAll(static part => new CompletionDialog.InitArguments.Task(part.partInfo.displayName, StarsAPart, part)),
+                    .ConvertAll(static part => new CompletionDialog.InitArguments.Task(
+                        part.partInfo.displayName,
+                        StarsAPart,
+                        part
+                    )),
             }
         );
     }

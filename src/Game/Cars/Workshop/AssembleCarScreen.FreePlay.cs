@@ -25,7 +25,9 @@ public sealed partial class AssembleCarScreen
         carModel.InitExplodeAnimation();
         carModel.RefreshVisibilityOnParts();
         tasksButton.Show(scene!);
-        nextCarMark.SetActive(carModel.isPassed && CarsDB.instance.NextCar(activeRoom!.loadedCar) is { isPassed: false });
+        nextCarMark.SetActive(
+            carModel.isPassed && CarsDB.instance.NextCar(activeRoom!.loadedCar) is { isPassed: false }
+        );
         scene!.camera.SetStandardSettings();
         PinInteractionButtons();
         slider.Init(this);

@@ -47,7 +47,12 @@ public sealed partial class AssembleCarScreen
         };
         tasksButton = TasksButton.Create(UiBox.Bottom(196, 196, up: 76, right: -402), ButtonCallback_Tasks);
         insideButton = CreateInsideButton();
-        SceneObject cars = Looks.WordButton("Cars", "ui/cars", UiBox.TopLeft(160, 160, right: 220, down: 192), ButtonCallback_OnCars);
+        SceneObject cars = Looks.WordButton(
+            "Cars",
+            "ui/cars",
+            UiBox.TopLeft(160, 160, right: 220, down: 192),
+            ButtonCallback_OnCars
+        );
         nextCarMark = AttentionMark.On(cars);
         ways = CreateWays(cars);
         workButtons = Ui.Node(
@@ -55,14 +60,26 @@ public sealed partial class AssembleCarScreen
             UiBox.Fill(),
             Looks.FadeIn(),
             tasksButton.Object,
-            Looks.TextButton("ui/button-green", levelCountLabel, UiBox.Bottom(540, 210, up: 75), ButtonCallback_PlayButtonClick),
+            Looks.TextButton(
+                "ui/button-green",
+                levelCountLabel,
+                UiBox.Bottom(540, 210, up: 75),
+                ButtonCallback_PlayButtonClick
+            ),
             insideButton
         );
         SceneObject counters = PlayerBar.Create(ButtonCallback_OnLivesClicked);
         SceneObject wall = Ui.Node("Wall", UiBox.Fill(), new Image("ui/white") { Color = Color.FromHex("#FFD3AE") });
         SceneObject loading = CreateLoadingLook();
         SceneObject retry = CreateRetryLook();
-        SceneObject[] tools = [confirmPurchase.Object, screwdriverTool.Object, sprayTool.Object, variationPanel.Object, tutorialHand.Object];
+        SceneObject[] tools =
+        [
+            confirmPurchase.Object,
+            screwdriverTool.Object,
+            sprayTool.Object,
+            variationPanel.Object,
+            tutorialHand.Object,
+        ];
         controlWidgets = [counters, ways, workButtons];
         widgetsToHide = [.. controlWidgets, .. tools, retry];
         loadingSceneStyle = new() { objects = [new(Style.Action.Show, wall), new(Style.Action.Show, loading)] };

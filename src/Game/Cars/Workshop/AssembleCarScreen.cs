@@ -59,7 +59,8 @@ public sealed partial class AssembleCarScreen : UILayer
             ? box.ToUnits(uiCamera.ScreenToWorld(scene.camera.WorldToScreenPoint(worldCarPoint).AsVector2()))
             : Vector2.Zero;
 
-    public bool IsFacingCamera(Vector3 forward) => scene is null || Vector3.Dot(forward, scene.camera.cameraForward) < 0;
+    public bool IsFacingCamera(Vector3 forward) =>
+        scene is null || Vector3.Dot(forward, scene.camera.cameraForward) < 0;
 
     /// <summary>Glides into the view of that name, if the car has one.</summary>
     public void LookFrom(string cameraName)
@@ -182,7 +183,9 @@ public sealed partial class AssembleCarScreen : UILayer
             return;
         }
 
-        IEnumerable<CarPartInfo> sold = carModel.parts.Select(static part => part.partInfo).Where(static info => !info.isDefault);
+        IEnumerable<CarPartInfo> sold = carModel
+            .parts.Select(static part => part.partInfo)
+            .Where(static info => !info.isDefault);
         CarPartInfo? changed =
             typed == "n"
                 ? sold.Where(static info => !info.isOwned).MinBy(static info => info.groupIndex)

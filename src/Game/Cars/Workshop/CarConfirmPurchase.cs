@@ -81,7 +81,8 @@ public sealed class CarConfirmPurchase : DragPanel
     {
         AssembleCarScreen screen = initArguments.screen;
         TargetPlace = screen.TransformWorldCarPointToLocalUIPosition(initArguments.buttonHandlePosition);
-        Vector2 side = screen.TransformWorldCarPointToLocalUIPosition(initArguments.directionHandlePosition) - TargetPlace;
+        Vector2 side =
+            screen.TransformWorldCarPointToLocalUIPosition(initArguments.directionHandlePosition) - TargetPlace;
         if (initArguments.exactPosition)
         {
             SourceOffset = side;

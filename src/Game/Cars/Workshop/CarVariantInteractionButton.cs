@@ -57,10 +57,15 @@ public sealed class CarVariantInteractionButton : Component
     private void SetPositionOfBuyButton()
     {
         AssembleCarScreen screen = initParams.screen;
-        buyButtonContanier.AnchoredPosition = screen.TransformWorldCarPointToLocalUIPosition(initParams.positionToAttachTo);
+        buyButtonContanier.AnchoredPosition = screen.TransformWorldCarPointToLocalUIPosition(
+            initParams.positionToAttachTo
+        );
 
         // The door of a car that is apart isn't where its button is.
-        VxUtil.SetActive(buyButtonContanier, screen.IsFacingCamera(initParams.forwardDirection) && !screen.slider.isExploded);
+        VxUtil.SetActive(
+            buyButtonContanier,
+            screen.IsFacingCamera(initParams.forwardDirection) && !screen.slider.isExploded
+        );
     }
 
     /// <summary>Where on the car it is pinned, and what it is for.</summary>

@@ -36,7 +36,9 @@ public sealed class CarVisualItemButton : Component
     {
         if (part is not null)
         {
-            buyButtonContanier.AnchoredPosition = screen!.TransformWorldCarPointToLocalUIPosition(part.buttonHandlePosition);
+            buyButtonContanier.AnchoredPosition = screen!.TransformWorldCarPointToLocalUIPosition(
+                part.buttonHandlePosition
+            );
         }
     }
 

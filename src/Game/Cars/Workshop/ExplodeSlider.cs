@@ -125,7 +125,8 @@ public sealed class ExplodeSlider : Component
         sliderValueOnDragStart = value;
     }
 
-    private void SliderCallback_OnDragEnd() => sliderAnim.Start(Routine.Of(SpringOnSlider(value - sliderValueOnDragStart)));
+    private void SliderCallback_OnDragEnd() =>
+        sliderAnim.Start(Routine.Of(SpringOnSlider(value - sliderValueOnDragStart)));
 
     private IEnumerator SpringOnSlider(float change)
     {

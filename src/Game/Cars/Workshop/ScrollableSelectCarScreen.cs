@@ -8,7 +8,8 @@ namespace Corvella.Cars;
 /// <summary>All cars as a row of cards; the one that is picked comes into the workshop.</summary>
 public sealed class ScrollableSelectCarScreen : CardRowScreen
 {
-    public static ScrollableSelectCarScreen? instance => NavigationManager.instance?.GetObject<ScrollableSelectCarScreen>();
+    public static ScrollableSelectCarScreen? instance =>
+        NavigationManager.instance?.GetObject<ScrollableSelectCarScreen>();
 
     protected override IReadOnlyList<Place> Places => CarsDB.instance.carsList;
 
@@ -19,7 +20,11 @@ public sealed class ScrollableSelectCarScreen : CardRowScreen
             "Cars",
             ScrollableSelectCarScreenButton.Create,
             Ui.Node("Wallpaper", UiBox.Fill(), new Frieze("ui/wallpaper-teal")),
-            Ui.Node("Light", UiBox.Middle(1900, 1900, up: -60), new Image("ui/sunburst") { Color = Color.White.WithAlpha(0.3f) })
+            Ui.Node(
+                "Light",
+                UiBox.Middle(1900, 1900, up: -60),
+                new Image("ui/sunburst") { Color = Color.White.WithAlpha(0.3f) }
+            )
         );
 
     /// <param name="arguments">None for a plain visit.</param>

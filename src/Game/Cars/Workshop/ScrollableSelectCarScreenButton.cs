@@ -21,7 +21,10 @@ public sealed class ScrollableSelectCarScreenButton : PlaceCard
             Ui.Node(
                 "Ground",
                 UiBox.Fill(),
-                new RectangleMask { Frame = Rect.Around(Vector2.Zero, new Vector2(540, 600) / Sprite.UnitsPerWorldUnit) },
+                new RectangleMask
+                {
+                    Frame = Rect.Around(Vector2.Zero, new Vector2(540, 600) / Sprite.UnitsPerWorldUnit),
+                },
                 Ui.Node("Rays", UiBox.Middle(840, 923), card.cardGround)
             ),
             Ui.Node("Car", UiBox.Middle(470, 500), card.mainImage)

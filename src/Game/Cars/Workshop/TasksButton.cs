@@ -17,7 +17,10 @@ public sealed class TasksButton(SceneObject animationTransform) : Component
     public void Show(CarScene carScene) =>
         animationTransform.SetActive(
             carScene.carModel.AvailablePartsAsTasks().Count > 0
-                && VxPlayerSettings.instance.walletManager.CanBuyItemWithPrice(AssembleCarScreen.StarsAPart, CurrencyType.diamonds)
+                && VxPlayerSettings.instance.walletManager.CanBuyItemWithPrice(
+                    AssembleCarScreen.StarsAPart,
+                    CurrencyType.diamonds
+                )
         );
 
     public void HideAnimation() => animationTransform.SetActive(false);

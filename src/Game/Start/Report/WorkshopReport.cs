@@ -11,11 +11,18 @@ namespace Corvella.Screens;
 /// <param name="IsHeld">The token, the drill or the can is in the player's hand.</param>
 /// <param name="From">The token or the can, in pixels from the window's lower left.</param>
 /// <param name="To">The ring.</param>
-public readonly record struct WorkshopReport(string WaitsFor, bool IsHeld = false, Vector2 From = default, Vector2 To = default)
+public readonly record struct WorkshopReport(
+    string WaitsFor,
+    bool IsHeld = false,
+    Vector2 From = default,
+    Vector2 To = default
+)
 {
     /// <summary>None unless the workshop is in front with a car in it.</summary>
     public static WorkshopReport? Now =>
-        NavigationManager.instance?.CurrentScreen?.Get<AssembleCarScreen>() is { scene: not null } screen ? Of(screen) : null;
+        NavigationManager.instance?.CurrentScreen?.Get<AssembleCarScreen>() is { scene: not null } screen
+            ? Of(screen)
+            : null;
 
     public void Write(Utf8JsonWriter json)
     {

@@ -1,0 +1,233 @@
+using System.Numerics;
+using Corvella.Cars;
+using Corvella.Engine;
+using Corvella.Rooms;
+
+namespace Corvella.Game.Tests.Cars;
+
+/// <summary>Buying parts and fitting them, from the first to the next car.</summary>
+public sealed class BuildingTests
+{
+    [Theory]
+    [InlineData("never")]
+    [InlineData("at once")]
+    [InlineData("talk")]
+    [InlineData("drag")]
+    [InlineData("nut")]
+    [InlineData("spray")]
+    [InlineData("choice")]
+    [InlineData("elsewhere")]
+    public void All_cars_are_finished_whenever_the_game_is_closed(string closedAt)
+    {
+        using PlayedWorkshop workshop = new(stars: 36);
+        (long coins, int restarts) = (workshop.Game.Coins, 0);
+        for (int bought = 1; bought <= 36; bought++)
+        {
+            workshop.Buy();
+            if (closedAt == "at once" || workshop.WorkUntil(closedAt) == closedAt)
+            {
+                workshop.Restart();
+                restarts++;
+            }
+
+            Assert.Equal(36 - bought, workshop.Game.Stars);
+            Assert.Equal(((bought - 1) % 12) + 1, workshop.Car.GetProgressState().completed);
+            if (bought % 12 == 0)
+            {
+                GoOnFromFinishedCar(workshop, CarsDB.instance.carsList[Math.Min(bought / 12, 2)]);
+            }
+
+            Assert.Equal("play", workshop.Await());
+        }
+
+        Assert.Equal(closedAt == "never", restarts == 0);
+        Assert.Equal(
+            coins + CarsDB.instance.carsList.Sum(car => car.giftDefinition.gifts[0].amount),
+            workshop.Game.Coins
+        );
+        workshop.Game.Press("Tasks");
+        Assert.True(workshop.Game.Reads("All done for now!"));
+    }
+
+    [Fact]
+    public void The_last_part_brings_the_celebration_the_gift_and_the_next_car_in_this_order()
+    {
+        using PlayedWorkshop workshop = new(groups: 6);
+        workshop.Buy();
+        workshop.WorkUntil();
+        Assert.Equal("WellDone", workshop.Game.Top);
+        Assert.True(workshop.Game.Reads("Car Complete"));
+
+        OpenGift(workshop);
+        ScrollableSelectCarScreen list = ScrollableSelectCarScreen.instance!;
+        workshop.Game.Until("the next car is unlocked", () => !list.IsAnimating);
+        Assert.Equal(0, list.GetButton(CarsDB.instance.carsList[1])!.Object.WorldPosition.X, 0.01f);
+
+        workshop.Game.PressBack();
+        Assert.Equal("play", workshop.Await());
+    }
+
+    [Fact]
+    public void Without_a_star_a_task_leads_to_a_level_and_changes_nothing()
+    {
+        using PlayedWorkshop workshop = new(stars: 0);
+        Assert.False(workshop.Screen.Object.GetInChildren<AttentionMark>() is { IsRunning: true });
+
+        workshop.Buy();
+
+        Assert.NotNull(workshop.Game.Stack.CurrentScreen!.Get<Corvella.Screens.PreGameDialog>());
+        Assert.Equal(0, workshop.Car.GetProgressState().completed);
+        workshop.Game.PressBack();
+        Assert.Equal("play", workshop.Await());
+    }
+
+    [Fact]
+    public void A_part_that_came_from_another_device_meanwhile_is_not_paid_again()
+    {
+        using PlayedWorkshop workshop = new(stars: 2);
+        workshop.Game.Press("Tasks");
+        RoomsBackend
+            .instance.model.rooms!.Single(room => room.name == "pipkin")
+            .visualObjects!.Single(part => part.name == "floor")
+            .isOwned = true;
+        RoomsBackend.instance.Save();
+        RoomsBackend.instance.ReloadModel();
+
+        workshop.Game.Press("Floor");
+
+        Assert.Equal(("play", 2), (workshop.Await(), workshop.Game.Stars));
+        Assert.True(workshop.Piece("floor_pan").Object.ActiveInTree);
+    }
+
+    [Fact]
+    public void A_wheel_follows_the_drag_and_a_drop_short_of_the_ring_does_not_fit_it()
+    {
+        using PlayedWorkshop workshop = new(groups: 1);
+        workshop.Buy("Wheels");
+        workshop.WorkUntil("drag");
+        CarModelSubpart wheel = workshop.Piece("wheel_front_left");
+        Assert.Equal(0.9f, wheel.Object.LocalPosition.X - wheel.localPositionAtStart.X, 0.001f);
+        Assert.True(workshop.Piece("trestles").Object.ActiveInTree);
+
+        workshop.Game.Run(0.5f);
+        workshop.Drag(workshop.Now.From, Vector2.Lerp(workshop.Now.From, workshop.Now.To, 0.2f));
+
+        Assert.Equal("drag", workshop.Await());
+        Assert.Equal(0.9f * 0.8f, wheel.Object.LocalPosition.X - wheel.localPositionAtStart.X, 0.01f);
+        workshop.WorkUntil();
+        Assert.Equal(wheel.localPositionAtStart, wheel.Object.LocalPosition);
+        Assert.False(workshop.Piece("trestles").Object.ActiveInTree);
+    }
+
+    [Fact]
+    public void A_nut_turns_only_under_a_finger_of_its_own_and_goes_on_where_it_was_left()
+    {
+        using PlayedWorkshop workshop = new(groups: 2);
+        workshop.Buy("Engine");
+        workshop.Game.Run(1);
+        SceneObject[] nuts = [.. workshop.Car.nuts.nutComponents.UsedObjects];
+        float seat = nuts[0].WorldPosition.Y;
+
+        workshop.Press(PlayedWorkshop.Wall, seconds: 0.5f);
+        Assert.True(workshop.Screen.sounds.IsPlaying(WorkshopSound.Drill));
+        workshop.Release(PlayedWorkshop.Wall);
+        workshop.Game.Run(2);
+        Assert.Equal(0.07f, nuts[0].WorldPosition.Y - seat, 0.006f);
+        Assert.False(workshop.Screen.sounds.IsPlaying(WorkshopSound.Drill) || workshop.Screen.tutorialHand.IsRunning);
+
+        workshop.Press(PlayedWorkshop.Wall, seconds: 3);
+        Assert.Equal((false, true, seat), (nuts[0].ActiveSelf, nuts[1].ActiveSelf, nuts[1].WorldPosition.Y));
+    }
+
+    [Fact]
+    public void The_old_engine_rises_with_the_finger_and_that_drag_does_not_fit_the_new_one()
+    {
+        using PlayedWorkshop workshop = new(groups: 2);
+        workshop.Buy("Engine");
+        workshop.WorkUntil("drag");
+        (Vector2 from, Vector2 to) = (workshop.Now.From, workshop.Now.To);
+        Assert.True(to.Y > from.Y);
+
+        workshop.Press(from);
+        workshop.Move(from, to);
+        Assert.False(
+            workshop.Piece("old_engine").Object.ActiveSelf || workshop.Piece("worn_block").Object.ActiveInTree
+        );
+        workshop.Game.Run(1);
+        workshop.Move(to, workshop.Now.To);
+        workshop.Release(workshop.Now.To);
+
+        Assert.Equal("drag", workshop.Await());
+    }
+
+    [Fact]
+    public void Paint_comes_in_the_step_of_the_move_and_the_work_ends_only_when_the_can_is_let_go()
+    {
+        using PlayedWorkshop workshop = new(groups: 3);
+        workshop.Buy();
+        workshop.WorkUntil("spray");
+        CarSprayTool tool = workshop.Screen.sprayTool;
+        workshop.Press(workshop.Now.From);
+        float before = tool.currentFillPercentage;
+        Host.Current.Input.Move(0, workshop.PixelOf(new Vector3(0, 0.6f, 1.4f)));
+        Host.Current.Step();
+        Assert.True(tool.currentFillPercentage > before);
+
+        workshop
+            .Car.GetPart("body")!
+            .paintTransformations[0]
+            .RenderSphere(CarSprayTool.BrushAt(default) with { brushSize = 9 });
+        workshop.Move(new Vector2(270, 450), new Vector2(280, 450));
+        Assert.True(workshop.Game.Reads("100%") && workshop.Now.WaitsFor == "spray");
+
+        workshop.Release(new Vector2(280, 450));
+        Assert.Equal("talk", workshop.Await());
+        Assert.True(workshop.Piece("shell").Object.ActiveInTree);
+    }
+
+    [Fact]
+    public void A_can_at_the_edge_brings_that_side_round_and_stays_in_reach()
+    {
+        using PlayedWorkshop workshop = new(groups: 3);
+        workshop.Buy();
+        workshop.WorkUntil("spray");
+        Vector3 nearSide = workshop.Camera.cameraPosition / 8;
+        float seenAt = workshop.PixelOf(nearSide).X;
+
+        workshop.Drag(workshop.Now.From, new Vector2(-300, 480));
+
+        Assert.True(workshop.PixelOf(nearSide).X > seenAt + 10);
+        Assert.InRange(workshop.Now.From.X, 50, 270);
+        workshop.Game.Run(25);
+        workshop.Game.Press("Finish");
+        Assert.Equal("talk", workshop.Await());
+    }
+
+    private static void OpenGift(PlayedWorkshop workshop)
+    {
+        for (int second = 0; workshop.Game.Top != "Cars"; second++)
+        {
+            Assert.True(second < 20, $"The game stays at {workshop.Game.Top}.");
+            workshop.Tap(PlayedWorkshop.Wall);
+            workshop.Game.Run(1);
+        }
+    }
+
+    private static void GoOnFromFinishedCar(PlayedWorkshop workshop, CarsDB.Car next)
+    {
+        if (workshop.Game.Top == "Workshop")
+        {
+            // Closed after the car was passed: the celebration is missed, but the way on is marked.
+            Assert.Equal(!next.isPassed, workshop.Screen.Object.GetInChildren<AttentionMark>() is not null);
+            workshop.Game.Press("Cars");
+        }
+
+        OpenGift(workshop);
+        ScrollableSelectCarScreen list = ScrollableSelectCarScreen.instance!;
+        workshop.Game.Until("the cards rest", () => !list.IsAnimating);
+        list.CenterContainerToCenterChild(list.GetButton(next)!);
+        workshop.Game.Press(next.displayName);
+        workshop.Game.Run(0.5f);
+        Assert.Equal(next.name, workshop.Car.Object.Name);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Corvella.Cars;
+using Corvella.Engine;
+
+namespace Corvella.Game.Tests.Cars;
+
+public sealed class CarCameraTests : IDisposable
+{
+    private readonly PlayedWorkshop workshop = new();
+
+    private CarCamera Camera => workshop.Camera;
+
+    public void Dispose() => workshop.Dispose();
+
+    [Fact]
+    public void A_view_puts_the_camera_where_its_file_says()
+    {
+        CarDefinition.View wanted = Host.Current.Assets.Load<CarDefinition>("cars/pipkin/car")!.cameras[1];
+        workshop.Screen.LookFrom(wanted.name);
+        workshop.Await();
+
+        Assert.Equal(0, Vector3.Distance(wanted.from, Camera.cameraPosition), 1e-3f);
+        Assert.Equal(0, Vector2.Distance(Host.Current.ScreenSize / 2, workshop.PixelOf(wanted.lookAt)), 0.1f);
+    }
+
+    [Theory]
+    [InlineData(60, 0)]
+    [InlineData(-60, 0)]
+    [InlineData(0, -60)]
+    public void The_near_side_of_the_car_goes_with_the_finger(float right, float up)
+    {
+        Vector3 nearSide = Vector3.Lerp(Camera.settings.rotationCenter, Camera.cameraPosition, 0.1f);
+        Vector2 before = workshop.PixelOf(nearSide);
+
+        workshop.Drag(PlayedWorkshop.Wall, PlayedWorkshop.Wall + new Vector2(right, up));
+
+        Vector2 went = Vector2.Normalize(workshop.PixelOf(nearSide) - before);
+        Assert.True(Vector2.Dot(went, Vector2.Normalize(new Vector2(right, up))) > 0.99f);
+    }
+
+    [Fact]
+    public void A_flick_coasts_as_far_to_either_side_comes_to_rest_and_never_leaves_the_range()
+    {
+        float right = Flick(new Vector2(100, -100));
+        Assert.Equal(45, Camera.state.verticalAngle);
+        float left = Flick(new Vector2(-100, 100));
+        Assert.Equal(0, Camera.state.verticalAngle);
+
+        Assert.InRange(left, 25, 90);
+        Assert.Equal(-left, right, 0.01f);
+    }
+
+    [Fact]
+    public void A_glide_takes_the_shorter_way_round_and_no_finger_disturbs_it()
+    {
+        Camera.JumpTo(Camera.settings with { startHorizontalAngle = 350 });
+        Camera.AnimateIntoSettings(Camera.settings with { startHorizontalAngle = 10 });
+
+        workshop.Press(PlayedWorkshop.Wall);
+        workshop.Move(PlayedWorkshop.Wall, PlayedWorkshop.Wall + new Vector2(200, 0));
+        workshop.Await();
+
+        Assert.Equal(370, Camera.state.horizontalAngle, 0.01f);
+    }
+
+    [Fact]
+    public void The_catalogue_adds_views_but_a_cars_own_comes_first()
+    {
+        CarCamera.Settings[] added = [new() { settingsName = "front" }, new() { settingsName = "underneath" }];
+        CarsDB.instance.carSettings.Add(new CarSettings { carName = "pipkin", carCameraSettings = [.. added] });
+
+        Assert.NotSame(added[0], Camera.GetCarCamera("front"));
+        Assert.Same(added[1], Camera.GetCarCamera("underneath"));
+        Assert.Null(Camera.GetCarCamera("nowhere"));
+    }
+
+    /// <summary>By how many degrees the camera has gone round when it rests again.</summary>
+    private float Flick(Vector2 way)
+    {
+        float before = Camera.state.horizontalAngle;
+        workshop.Press(PlayedWorkshop.Wall);
+        Host.Current.Input.Move(0, PlayedWorkshop.Wall + way);
+        Host.Current.Step();
+        workshop.Release(PlayedWorkshop.Wall + way);
+        workshop.Game.Run(3);
+        CarCamera.State resting = Camera.state;
+        workshop.Game.Run(1);
+        Assert.Equal(resting, Camera.state);
+        return resting.horizontalAngle - before;
+    }
+}

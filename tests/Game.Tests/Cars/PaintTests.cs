@@ -1,0 +1,75 @@
+using System.Numerics;
+using Corvella.Cars;
+using Corvella.Engine;
+
+namespace Corvella.Game.Tests.Cars;
+
+/// <summary>Painting a square metre of floor that takes the left half of its texture.</summary>
+public sealed class PaintTests
+{
+    private readonly VxPaintableTexture texture = new();
+    private readonly PaintTransformation target;
+    private readonly ModelMaterial material = new(null);
+
+    public PaintTests()
+    {
+        target = new PaintTransformation { paintableTextures = [texture] };
+        AddSquare(material, fromU: 0, isIgnored: false);
+        target.ClearTexturesToColor(Color.Black);
+    }
+
+    [Theory]
+    [InlineData(0, 0.1f, 0)]
+    [InlineData(10, 0.4f, 0.5f)]
+    [InlineData(10, 9, 1)]
+    public void The_share_is_that_of_the_surface_within_the_brush(float brushAt, float radius, float share)
+    {
+        target.RenderSphere(new(new Vector3(10, brushAt - 10, 0), Color.White, radius, 1));
+        Assert.Equal(share, target.FillPercent(), 0.02f);
+    }
+
+    [Theory]
+    [InlineData(8, 0)]
+    [InlineData(9, 1)]
+    public void The_faintest_mist_does_not_count(int red, float share)
+    {
+        target.ClearTexturesToColor(new Color(red / 255f, 0, 0));
+        Assert.Equal(share, target.FillPercent());
+    }
+
+    [Fact]
+    public void Paint_runs_a_little_over_the_seam_and_no_further()
+    {
+        target.RenderSphere(new(new Vector3(10, 0, 0), Color.White, 9, 0));
+        Assert.Equal([255, 255, 0], new[] { 63, 64, 70 }.Select(x => (int)texture.renderTexture.Pixels[x * 4]));
+    }
+
+    [Fact]
+    public void An_ignored_mesh_shows_the_paint_without_counting_until_all_is_released()
+    {
+        ModelMaterial other = new(null);
+        AddSquare(other, fromU: 0.5f, isIgnored: true).LocalPosition = Vector3.Zero;
+        target.ClearTexturesToColor(Color.Black);
+        target.RenderSphere(new(new Vector3(10, 0, 0), Color.White, 2, 0));
+        Assert.Equal(1, target.FillPercent());
+        Assert.Same(texture.renderTexture, other.TextureOf("_LayerLerp"));
+
+        target.ReleaseAll();
+
+        Assert.Null(material.TextureOf("_LayerLerp") ?? other.TextureOf("_LayerLerp"));
+    }
+
+    private SceneObject AddSquare(ModelMaterial cover, float fromU, bool isIgnored)
+    {
+        ModelVertex[] corners =
+        [
+            .. ModelMesh
+                .Square.Vertices.ToArray()
+                .Select(corner => corner with { Uv = new(fromU + (corner.Uv.X / 2), corner.Uv.Y) }),
+        ];
+        SceneObject square = new("Square") { LocalPosition = new(10, 0, 0) };
+        square.Add(new ModelRenderer(new ModelMesh(corners, [.. ModelMesh.Square.Indices]), cover));
+        texture.meshes.Add(square.Add(new VxPaintableMesh { slots = [0], ignoreForRendering = isIgnored }));
+        return square;
+    }
+}
