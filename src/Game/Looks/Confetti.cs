@@ -39,10 +39,10 @@ public static class Confetti
                 Emitter = Burst(delay) with
                 {
                     Count = 130,
-                    Rate = 42,
-                    StartSize = new Between(0.4f, 0.9f),
-                    EndSize = new Between(0.45f, 0.8f),
-                    Speed = new Between(9, 38),
+                    Rate = 70,
+                    StartSize = new Between(0.4f, 0.8f),
+                    EndSize = new Between(0.55f, 1.15f),
+                    Speed = new Between(11, 42),
                     Gravity = 5,
                     Appear = 0.1f,
                 },

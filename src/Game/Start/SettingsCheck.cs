@@ -1,5 +1,6 @@
 using Corvella.Economy;
 using Corvella.Engine;
+using VxMatch3;
 
 namespace Corvella;
 
@@ -15,6 +16,7 @@ public static class SettingsCheck
         Read<EnergyControlConfig>();
         Read<GiftsDefinitionDB>();
         Read<LivesPriceConfig>();
+        Read<PowerupsDB>(typeof(PowerupsDB).FullName);
         Read<RateCallerSettings>();
         return problems;
 

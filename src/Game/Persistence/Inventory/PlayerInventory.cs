@@ -64,7 +64,8 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
 
     public bool IsOwned(string name) => owned.isOwned(name);
 
-    private long OwnedCount(string name) => owned.GetOrCreateItemWithName(name).count;
+    /// <summary>Within bounds whatever the record says, so that a gift on top of it is neither swallowed nor overflows.</summary>
+    private long OwnedCount(string name) => Math.Clamp(owned.GetOrCreateItemWithName(name).count, 0, int.MaxValue);
 
     private long UsedCount(string name) => owned.GetOrCreateUsedItemWithName(name).count;
 

@@ -45,7 +45,7 @@ public sealed class LifeLostBanner : Component
             "LifeLost",
             UiBox.Fill(),
             banner,
-            Looks.Shade(),
+            Looks.Shade(0.8f),
             Looks.Panel(
                 UiBox.Middle(980, 520, up: -25),
                 Looks.Title("Not this time"),

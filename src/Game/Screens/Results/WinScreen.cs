@@ -41,7 +41,12 @@ public sealed partial class WinScreen : Component
         AdSetting.instance?.ShowInterstitialAd();
     }
 
-    public void Hide() => VxUtil.Hide(this);
+    /// <summary>Softly, for the confetti that is still in the air.</summary>
+    public void Hide()
+    {
+        NavigationManager.instance?.SoftenChange();
+        VxUtil.Hide(this);
+    }
 
     public void ButtonCallback_OnTap() => tapContainer.ButtonCallback_OnTap();
 

@@ -265,15 +265,6 @@ public sealed class LevelRoadTests : PlayedRoad
         );
     }
 
-    private sealed class StoreWithRatings : VxSupportMenu
-    {
-        public bool WasOpened { get; private set; }
-
-        public override bool canRateApp(string? rateProvider) => true;
-
-        public override void showRateApp(string? rateProvider) => WasOpened = true;
-    }
-
     /// <summary>Hands its screen over to another when it is next shown, as a cloud sync that is due does.</summary>
     private sealed class TakingOver(Component other) : Component
     {

@@ -19,7 +19,7 @@ public sealed partial class ExitGameConfirmDialog
             UiBox.Fill(),
             dialog,
             new BackKey(dialog.ButtonCallback_OnExit),
-            Looks.Shade(),
+            Looks.Shade(0.8f),
             ColumnPanel.Create(
                 up: 0,
                 [Looks.Title("Leave the level?")],

@@ -50,7 +50,7 @@ public sealed partial class OutOfMovesDialog
             UiBox.Fill(),
             dialog,
             new BackKey(dialog.OnBackKey),
-            Looks.Shade(),
+            Looks.Shade(0.8f),
             ColumnPanel.Create(
                 up: -80,
                 [

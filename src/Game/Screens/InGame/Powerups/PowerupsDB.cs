@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
 
@@ -12,7 +13,7 @@ public sealed class PowerupsDB : AssetSingleton<PowerupsDB>
     public PowerupDefinition? Powerup(PowerupType type) => powerups.Find(powerup => powerup.type == type);
 
     /// <summary>One powerup, as it is shown and sold.</summary>
-    public sealed class PowerupDefinition
+    public sealed class PowerupDefinition : IJsonOnDeserialized
     {
         public PowerupType type { get; set; }
         public string name { get; set; } = "";
@@ -35,5 +36,8 @@ public sealed class PowerupsDB : AssetSingleton<PowerupsDB>
             get => PlayerInventory.instance.UsedCount(type);
             set => PlayerInventory.instance.SetUsedCount(type, value);
         }
+
+        void IJsonOnDeserialized.OnDeserialized() =>
+            DataRule.Require(buyQuanitty > 0 && buyPrice is { cost: > 0 }, "a pack must hold something and cost something.");
     }
 }

@@ -10,9 +10,12 @@ internal static class TestStages
     /// <summary>The level of every stage.</summary>
     public static LevelDefinition Level => LevelDB.instance!.levels[0];
 
-    public static void PutIn(Host host, int count = 20)
+    /// <summary>Twenty that can't be won by playing.</summary>
+    public static void PutIn(Host host) =>
+        PutIn(host, TestLevels.Plain(7, 7, moves: 6).WithGoal(ChipType.Chip, ItemColor.Red, 400), count: 20);
+
+    public static void PutIn(Host host, LevelDefinition level, int count)
     {
-        LevelDefinition level = TestLevels.Plain(7, 7, moves: 6).WithGoal(ChipType.Chip, ItemColor.Red, 400);
         Match3StagesDB stages = new()
         {
             defaultBoosters =
