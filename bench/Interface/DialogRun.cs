@@ -50,7 +50,10 @@ internal static class DialogRun
         [
             ("pre-game", Find<StageRoad>().ShowPregameDialog),
             ("pre-game-star", ShowHardStageWithStar),
-            ("out-of-lives", () => Find<OutOfLivesDialog>().Show(LivesPriceConfig.instance!.defaultConfig, null, null, null)),
+            (
+                "out-of-lives",
+                () => Find<OutOfLivesDialog>().Show(LivesPriceConfig.instance!.defaultConfig, null, null, null)
+            ),
             ("settings", StageRoad.OpenSettings),
             ("exit", StageRoad.AskToExit),
             ("rating", () => Screens.Push(Find<RatingScreen>(), isModal: true)),
@@ -58,13 +61,22 @@ internal static class DialogRun
             ("gift-box", () => Find<GiftBoxScreen>().Show(new("Gift Box", null))),
             ("daily-gifts", () => Screens.Push(Find<DailyGiftsScreen>())),
             ("well-done", () => Find<WellDoneScreen>().Show(new("Room Complete", null))),
-            ("talking", () => Find<TalkingDialog>().ShowSingleLine(string.Concat(Enumerable.Repeat("A line as long as any. ", 5)))),
+            (
+                "talking",
+                () =>
+                    Find<TalkingDialog>().ShowSingleLine(string.Concat(Enumerable.Repeat("A line as long as any. ", 5)))
+            ),
             ("progress", () => Find<TextDialog>().ShowOk(new("Great job!", TalkPanel.Posy, true, 0.2f, 0.45f), null)),
         ];
 
     private static (string, Action)[] OverBoard(GameScreen.StageState stage, Match3Game game) =>
         [
-            ("out-of-moves", () => Find<OutOfMovesDialog>().Show(BuyMovesPricesConfig.instance!.GetOffer(2), game, stage.goals, null, null)),
+            (
+                "out-of-moves",
+                () =>
+                    Find<OutOfMovesDialog>()
+                        .Show(BuyMovesPricesConfig.instance!.GetOffer(2), game, stage.goals, null, null)
+            ),
             ("leave", () => Find<ExitGameConfirmDialog>().Show(new(null, stage.goals, game))),
             ("life-lost", () => Find<LifeLostBanner>().Show(static () => { })),
             ("win", () => Find<WinScreen>().Show(new() { baseStageWonCoins = 61 })),

@@ -1,3 +1,4 @@
+using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Game.Tests.Messages;
 using ProtoModels;
@@ -20,6 +21,9 @@ public class StrangeSavesTests
             data.Write("playerInventory.bytes", Codec.Encode(maker.Make(typeof(OwnedItemsDAO))));
 
             using PlayedScreens game = new(data);
+            Assert.InRange(game.Coins, 0, 100_000_000);
+            Assert.InRange(game.Stars, 0, 100_000);
+            Assert.InRange(EnergyManager.instance.ownedPlayCoins, 0, 99);
             game.Press($"Level {Match3StagesDB.instance!.currentStage.index + 1}");
             game.Press("Play");
         }

@@ -38,6 +38,9 @@ public sealed class PowerupsDB : AssetSingleton<PowerupsDB>
         }
 
         void IJsonOnDeserialized.OnDeserialized() =>
-            DataRule.Require(buyQuanitty > 0 && buyPrice is { cost: > 0 }, "a pack must hold something and cost something.");
+            DataRule.Require(
+                buyQuanitty > 0 && buyPrice is { cost: > 0 },
+                "a pack must hold something and cost something."
+            );
     }
 }

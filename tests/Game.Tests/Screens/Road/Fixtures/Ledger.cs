@@ -61,7 +61,8 @@ internal sealed class Ledger
         }
 
         PriceButton? shown = NavigationManager.instance!.Object.GetInChildren<PriceButton>();
-        stepsShown = shown is not null && shown == shownButton && CanvasGroup.AlphaAt(shown.Object) >= 1 ? stepsShown + 1 : 0;
+        stepsShown =
+            shown is not null && shown == shownButton && CanvasGroup.AlphaAt(shown.Object) >= 1 ? stepsShown + 1 : 0;
         shownButton = shown;
     }
 
@@ -131,7 +132,9 @@ internal sealed class Ledger
     {
         (stage, used) = (started, default);
         takenAtStart.Clear();
-        IEnumerable<string> boosters = started.gameProgressList[0].game.initParams!.activeBoosters.Select(static booster => $"{booster.boosterType}");
+        IEnumerable<string> boosters = started
+            .gameProgressList[0]
+            .game.initParams!.activeBoosters.Select(static booster => $"{booster.boosterType}");
         foreach (string what in Energy.isFreeEnergy ? boosters : boosters.Append(Lives))
         {
             Require(what != Lives || expected[Lives] > 0, "a level began without a life");

@@ -99,7 +99,11 @@ public sealed class RandomPresses : IDisposable
         {
             Tap(new Vector2(random.NextSingle(), random.NextSingle()) * host.ScreenSize);
         }
-        else if (kind < 85 && Screens.CurrentScreen!.Get<GameScreen>() is not null && Board is { gameStarted: true } board)
+        else if (
+            kind < 85
+            && Screens.CurrentScreen!.Get<GameScreen>() is not null
+            && Board is { gameStarted: true } board
+        )
         {
             Swipe(board);
         }
@@ -146,7 +150,9 @@ public sealed class RandomPresses : IDisposable
     }
 
     private List<Button> Reachable() =>
-        host.Scenes.FindAll<Button>().FindAll(button => host.Pointers.TargetAt(PixelOf(button.Object.WorldPosition)) == button);
+        host
+            .Scenes.FindAll<Button>()
+            .FindAll(button => host.Pointers.TargetAt(PixelOf(button.Object.WorldPosition)) == button);
 
     private void Wait(int steps)
     {
@@ -177,7 +183,10 @@ public sealed class RandomPresses : IDisposable
                 return;
             }
 
-            if (buttons.Find(static button => WaysOut.Contains(NameOf(button)) || button.Object.Name == "Go on") is { } way)
+            if (
+                buttons.Find(static button => WaysOut.Contains(NameOf(button)) || button.Object.Name == "Go on") is
+                { } way
+            )
             {
                 Tap(PixelOf(way.Object.WorldPosition));
             }

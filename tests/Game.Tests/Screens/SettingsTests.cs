@@ -1,0 +1,109 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>The player's settings, and what only a developer reaches.</summary>
+public sealed class SettingsTests : PlayedRoad
+{
+    private string? termsPage;
+
+    [Fact]
+    public void A_page_has_a_button_only_where_it_has_an_address()
+    {
+        Game.Press("ui/gear");
+        Assert.Equal(("Settings", false), (Game.Top, Game.Reads("Terms of Service")));
+
+        termsPage = "https://corvella.example/terms";
+        Restart();
+        Game.Press("ui/gear");
+        Game.Press("Terms of Service");
+        Assert.Equal([termsPage], Host.Current.Shell.Opened);
+        Assert.False(Game.Reads("Privacy Policy"));
+    }
+
+    [Fact]
+    public void Music_that_was_switched_off_stays_off()
+    {
+        Game.Press("ui/gear");
+        Game.Press("ui/music");
+        Restart();
+        Assert.Equal((true, false), (VxPlayerSettings.instance.isMusicOff, VxPlayerSettings.instance.isSoundFXOff));
+        Game.Press("ui/gear");
+        Game.Press("ui/music-off");
+        Assert.False(VxPlayerSettings.instance.isMusicOff);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void The_eleventh_quick_click_on_the_bird_marks_a_tester(float pause, bool isTester)
+    {
+        Game.Press("ui/gear");
+        for (int i = 0; i < 10; i++)
+        {
+            Game.Press("ui/bird");
+        }
+
+        Assert.False(VxPlayerSettings.instance.Model.isTestUser);
+        Game.Run(pause);
+        Game.Press("ui/bird");
+        Assert.Equal(isTester, VxPlayerSettings.instance.Model.isTestUser);
+    }
+
+    [Fact]
+    public void A_reset_starts_over_and_leaves_the_boosters()
+    {
+        SkipTo(7);
+        (Lives, Host.Current.IsForDeveloper) = (1, true);
+        SetCoins(5);
+        Inventory.SetOwned(BoosterType.BombBooster, 2);
+        Game.Press("ui/gear");
+        Game.Press("Reset progress");
+        Game.PressBack();
+        Assert.Equal(7, Stages.passedStages);
+
+        Game.Press("Reset progress");
+        Game.Press("Reset");
+        Assert.Equal(("Home", 0, 100L, 5), (Game.Top, Stages.passedStages, Game.Coins, Lives));
+        Assert.Equal(
+            (2, 0),
+            (Inventory.OwnedCount(BoosterType.BombBooster), GiftsDefinitionDB.instance!.lastStageWhenGivenGift)
+        );
+    }
+
+    [Fact]
+    public void The_stage_picker_goes_round_to_the_left_only()
+    {
+        Host.Current.IsForDeveloper = true;
+        Game.Press("ui/gear");
+        Game.Press("Pick a stage");
+        Game.Press("Previous");
+        Game.Press("Next");
+        Assert.Equal(19, Stages.passedStages);
+    }
+
+    [Fact]
+    public void Todays_gift_is_opened_and_leads_back_to_the_settings()
+    {
+        Host.Current.IsForDeveloper = true;
+        Game.Press("ui/gear");
+        Game.Press("Daily gifts");
+        Game.Press("Tap to open your gift");
+        Assert.True(Game.Reads("Day 1 gift"));
+        Game.Press("Tap to continue");
+        Game.Press("Tap to continue");
+        Assert.Equal(("DeveloperSettings", 150L), (Game.Top, Game.Coins));
+        Assert.Equal(1, GiftsDefinitionDB.instance!.dailyGifts.currentGiftIndex);
+    }
+
+    protected override void Prepare(Host host)
+    {
+        base.Prepare(host);
+        ConfigBase.instance.termsOfServiceUrl = termsPage;
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using Corvella.Screens;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>The small parts of screens, each by itself.</summary>
+public sealed class WidgetTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly SceneObject root = new("Root");
+
+    public WidgetTests() => root.KeepAcrossScenes();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Only_the_first_tap_of_a_wait_counts()
+    {
+        int taps = 0;
+        UIWaitForTap wait = UIWaitForTap.Create(new SceneObject("Hint"));
+        wait.OnTap(() => taps++);
+        wait.Hide();
+        wait.ButtonCallback_OnTap();
+        wait.OnTap(() => taps += 10);
+        wait.ButtonCallback_OnTap();
+        wait.ButtonCallback_OnTap();
+        Assert.Equal((10, false), (taps, wait.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void Particles_appear_at_their_origin_and_dont_pile_up()
+    {
+        SceneObject origin = new("Origin", root) { LocalPosition = new Vector3(2, 3, 0) };
+        UIVxParticleCreator creator = new()
+        {
+            settings = [new("Paper", () => Confetti.Create(UiBox.Middle(0, 0)), root)],
+        };
+        creator.CreateAndRunParticles("Unknown", origin);
+        creator.CreateAndRunParticles("Paper", origin);
+        Assert.Equal(origin.WorldPosition, Assert.Single(creator.createdObjects).WorldPosition);
+
+        host.Run(6);
+        creator.CreateAndRunParticles("Paper", null);
+        Assert.Single(creator.createdObjects);
+        creator.DestroyCreatedObjects();
+        Assert.Equal([origin], root.Children);
+    }
+
+    [Fact]
+    public void A_movement_is_played_after_each_pause()
+    {
+        int plays = 0;
+        Animator animator = new() { States = [new("Rest", 0), new("Wink", 0, _ => plays++)] };
+        root.Add(animator);
+        root.Add(
+            new TriggerAnimationEvery
+            {
+                fromTime = 2,
+                toTime = 2,
+                animationWait = 1,
+                animator = animator,
+                stateToPlay = "Wink",
+            }
+        );
+        host.Run(9);
+        Assert.Equal(3, plays);
+    }
+
+    [Theory]
+    [InlineData(false, 100, 100)]
+    [InlineData(true, 110, 120)]
+    public void Free_coins_are_for_developers_only(bool isDeveloper, long least, long most)
+    {
+        host.IsForDeveloper = isDeveloper;
+        new PlayButton { coins = new(10, 20) }.OnClick();
+        Assert.InRange(VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins), least, most);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_splash_fills_its_bar_and_lets_the_scene_in_without_a_question(bool holdsForTerms)
+    {
+        Image bar = new();
+        host.Scenes.Define("MainUI", _ => [0.3f, 0.6f]);
+        root.Add(bar);
+        root.Add(new SplashScreen { progressBarSprite = bar, showTermsOfServiceDialog = holdsForTerms });
+        Assert.Equal(0, bar.Fill);
+        host.Run(3f / 60);
+        Assert.InRange(bar.Fill, 0.2f, 0.6f);
+        host.Run(3f / 60);
+        Assert.Equal("MainUI", host.Scenes.Main?.Name);
+    }
+}
