@@ -17,17 +17,7 @@ public sealed class RoadTests
         game.UntilBoardRests();
         game.Picture("after the first move");
 
-        // Luck may fail a player who always takes the best move; then there is another try.
-        while (!PlayToEnd(game, swaps => swaps[0]))
-        {
-            game.Tap("Give up");
-            game.Tap("Try again");
-            game.UntilBoardRests();
-        }
-
-        game.UntilButton("Tap to continue");
-        game.Picture("won");
-        game.Tap("Tap to continue");
+        PlayUntilWon(game);
         game.UntilButton("Level 2");
         game.Picture("home again");
         game.Close();
@@ -88,6 +78,27 @@ public sealed class RoadTests
         game.UntilButton("Level 1");
         game.Picture("home again");
         game.Close();
+    }
+
+    internal static void WinLevel(PlayedGame game)
+    {
+        StartLevel(game);
+        PlayUntilWon(game);
+    }
+
+    private static void PlayUntilWon(PlayedGame game)
+    {
+        // Luck may fail a player who always takes the best move; then there is another try.
+        while (!PlayToEnd(game, swaps => swaps[0]))
+        {
+            game.Tap("Give up");
+            game.Tap("Try again");
+            game.UntilBoardRests();
+        }
+
+        game.UntilButton("Tap to continue");
+        game.Picture("won");
+        game.Tap("Tap to continue");
     }
 
     /// <summary>Leaves the progress of a player who has come so far.</summary>

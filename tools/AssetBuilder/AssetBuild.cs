@@ -23,7 +23,7 @@ public sealed class AssetBuild(string source, string target, string memory)
         Directory.CreateDirectory(target);
         Directory.CreateDirectory(memory);
         using FileStream onlyOne = WaitForTurn(Path.Combine(memory, "lock"));
-        return BuildPictures() + BuildFonts() + BuildIcon() + CopyFolders();
+        return BuildPictures() + BuildFonts() + BuildIcon() + CopyFolders() + BuildRooms();
     }
 
     /// <summary>Two builds may run at once (an editor and a terminal): the second waits, then finds everything done.</summary>
@@ -56,7 +56,7 @@ public sealed class AssetBuild(string source, string target, string memory)
         string index = Path.Combine(target, PictureIndex.FileName);
         if (RemoveOldPages(atlases) || made > 0 || !File.Exists(index))
         {
-            File.WriteAllBytes(index, Join(atlases).Write());
+            File.WriteAllBytes(index, PictureIndex.Join(atlases.Select(atlas => atlas.Index)).Write());
         }
 
         return made;
@@ -67,20 +67,6 @@ public sealed class AssetBuild(string source, string target, string memory)
             .Where(static folder => Directory.EnumerateFiles(folder).Any(PictureRenderer.CanDraw))
             .Order(StringComparer.Ordinal)
             .Select(folder => (root, folder));
-
-    private static PictureIndex Join(AtlasFolder[] atlases)
-    {
-        List<PageEntry> pages = [];
-        List<PictureEntry> pictures = [];
-        foreach (AtlasFolder atlas in atlases)
-        {
-            int firstPage = pages.Count;
-            pages.AddRange(atlas.Index.Pages);
-            pictures.AddRange(atlas.Index.Pictures.Select(picture => picture with { Page = picture.Page + firstPage }));
-        }
-
-        return new PictureIndex(pages, pictures);
-    }
 
     private bool RemoveOldPages(AtlasFolder[] atlases)
     {
@@ -101,6 +87,14 @@ public sealed class AssetBuild(string source, string target, string memory)
     }
 
     private int BuildIcon() => IconBuilder.Build(Path.Combine(source, "icon.svg"), Path.Combine(target, "icon.png"));
+
+    private int BuildRooms()
+    {
+        string rooms = Path.Combine(source, "rooms");
+        return (Directory.Exists(rooms) ? Directory.GetDirectories(rooms) : []).Count(room =>
+            RoomPictures.Build(room, Path.Combine(target, "rooms", Path.GetFileName(room)), memory)
+        );
+    }
 
     private int BuildFonts()
     {
@@ -135,6 +129,7 @@ public sealed class AssetBuild(string source, string target, string memory)
     private static int CopyFolder(string from, string to)
     {
         string[] files = Directory.Exists(from) ? Directory.GetFiles(from, "*", SearchOption.AllDirectories) : [];
+        files = Array.FindAll(files, static file => Path.GetExtension(file) != ".svg");
         foreach (string file in files)
         {
             AssetCheck.Check(file);
@@ -149,7 +144,7 @@ public sealed class AssetBuild(string source, string target, string memory)
             foreach (
                 string old in Directory
                     .GetFiles(to, "*", SearchOption.AllDirectories)
-                    .Where(file => !wanted.ContainsKey(Path.GetRelativePath(to, file)))
+                    .Where(file => !wanted.ContainsKey(Path.GetRelativePath(to, file)) && !IsPictureOfRoom(file, from))
             )
             {
                 File.Delete(old);
@@ -162,6 +157,11 @@ public sealed class AssetBuild(string source, string target, string memory)
                 : CopyIfNewer(file.Value, Path.Combine(to, file.Key))
         );
     }
+
+    /// <summary>What was drawn for a room stays for as long as the room does.</summary>
+    private static bool IsPictureOfRoom(string file, string rooms) =>
+        new FileInfo(file).Directory is { Name: RoomPictures.Folder, Parent.Name: var room }
+        && Directory.Exists(Path.Combine(rooms, room));
 
     private static bool IsModel(string file) => Path.GetExtension(file) == ModelConverter.Extension;
 

@@ -5,7 +5,7 @@ namespace Corvella.AssetBuilder;
 /// <summary>Looks whether a file that is copied as it is can be what its name says.</summary>
 internal static class AssetCheck
 {
-    private static readonly JsonDocumentOptions Json = new()
+    public static readonly JsonDocumentOptions Json = new()
     {
         CommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,

@@ -1,3 +1,5 @@
+using Corvella.Engine;
+
 namespace Corvella.AssetBuilder;
 
 /// <summary>Lays pictures on as few pages as they need: in rows, the highest first.</summary>
@@ -8,7 +10,25 @@ internal static class PagePacker
     /// <summary>Pixels round each picture that repeat its edge, so that neighbours don't bleed in when the page is drawn smaller.</summary>
     private const int Padding = 4;
 
-    public static List<PageSheet> Pack(List<DrawnPicture> pictures)
+    /// <summary>Writes the pages of pictures that belong together into a folder, and tells where each picture stands.</summary>
+    public static PictureIndex Write(List<DrawnPicture> pictures, string folder, string pageName)
+    {
+        List<PageEntry> pages = [];
+        List<PictureEntry> entries = [];
+        List<PageSheet> sheets = Pack(pictures);
+        for (int i = 0; i < sheets.Count; i++)
+        {
+            string file = sheets.Count == 1 ? $"{pageName}.page" : $"{pageName}-{i + 1}.page";
+            PicturePage page = sheets[i].ToPage();
+            page.Write(Path.Combine(folder, file));
+            entries.AddRange(sheets[i].Entries(i));
+            pages.Add(new PageEntry(file, page.Width, page.Height, pictures[0].Settings.Repeats));
+        }
+
+        return new PictureIndex(pages, entries);
+    }
+
+    private static List<PageSheet> Pack(List<DrawnPicture> pictures)
     {
         IOrderedEnumerable<DrawnPicture> rows = pictures
             .OrderByDescending(picture => picture.Pixels.Height)

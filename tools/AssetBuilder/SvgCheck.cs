@@ -1,6 +1,8 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
+using SkiaSharp;
 
 namespace Corvella.AssetBuilder;
 
@@ -38,6 +40,22 @@ internal static partial class SvgCheck
                 CheckReference(file, element, attribute, ids);
             }
         }
+    }
+
+    public static SKRect ViewBoxOf(string file)
+    {
+        XElement root = Load(file);
+        float[] numbers =
+        [
+            .. (root.Attribute("viewBox")?.Value ?? "")
+                .Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
+                .Select(static text =>
+                    float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : 0
+                ),
+        ];
+        return numbers is [var left, var top, > 0 and var width, > 0 and var height]
+            ? SKRect.Create(left, top, width, height)
+            : throw Problem(file, root, "the drawing has no viewBox of four numbers.");
     }
 
     private static XElement Load(string file)

@@ -22,7 +22,7 @@ public sealed class AssetStore
         this.log = log;
         Folder = folder ?? Path.Combine(AppContext.BaseDirectory, "assets");
         Data = new DataReader(this);
-        readers[typeof(Sprite)] = name => Pictures.Find(name);
+        readers[typeof(Sprite)] = name => Pictures.Find(name) ?? FindInOwnBook(name);
         readers[typeof(Font)] = FindFont;
         readers[typeof(SoundClip)] = FindSound;
         readers[typeof(Shader)] = name => Shader.Read(PathOf("shaders"), name);
@@ -73,6 +73,12 @@ public sealed class AssetStore
 
     /// <summary>The full path of an asset's file, by its path in the assets folder.</summary>
     public string PathOf(string file) => Path.Combine(Folder, file);
+
+    /// <summary>A picture like "rooms/kitchen/pictures/card", whose folder has an index of its own.</summary>
+    private Sprite? FindInOwnBook(string name) =>
+        name.LastIndexOf('/') is > 0 and var slash
+            ? new PictureBook(PathOf(name[..slash])).Find(name[(slash + 1)..])
+            : null;
 
     private List<Font> ReadFonts() => File.Exists(PathOf("fonts.sheet")) ? FontSheet.Read(PathOf("fonts.sheet")) : [];
 

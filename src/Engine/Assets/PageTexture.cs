@@ -1,5 +1,5 @@
-using System.IO.Compression;
-using System.Runtime.InteropServices;
+using System.Numerics;
+using static Corvella.Engine.PicturePage;
 
 namespace Corvella.Engine;
 
@@ -9,10 +9,8 @@ internal sealed class PageTexture : Texture
     /// <summary>The pictures on a page are so far apart that two smaller copies don't mix them.</summary>
     public const int Copies = 2;
 
-    private const int HeadSize = 8;
-
     private readonly string path;
-    private Task<NativePixels>? ahead;
+    private (int Copy, Task<NativePixels> Pixels)? ahead;
 
     public PageTexture(string folder, in PageEntry page)
         : base(page.Width, page.Height)
@@ -24,16 +22,46 @@ internal sealed class PageTexture : Texture
     /// <summary>The largest copy that the card has; 0 is the page itself.</summary>
     public int LoadedCopy { get; set; }
 
-    public void Prepare() => ahead ??= Task.Run(Read);
+    /// <summary>The card may let go of it before the next frame; not at once, since the last one may be drawn again.</summary>
+    public bool IsReleased { get; set; }
 
-    /// <summary>The pixels, followed by the smaller copies; the caller disposes of them.</summary>
-    public NativePixels Take()
+    public bool IsReadAhead => ahead is { Pixels.IsCompleted: true };
+
+    /// <summary>A small window needs no more than the halved pages, and they a quarter of the memory.</summary>
+    public static int LargestCopyFor(Vector2 screen)
     {
-        Task<NativePixels>? reading = ahead;
-        ahead = null;
+        Vector2 pixelsPerUnit = screen / Canvas.UsualSize;
+        return Math.Max(pixelsPerUnit.X, pixelsPerUnit.Y) <= 0.5f ? 1 : 0;
+    }
+
+    public void Prepare(int largestCopy = 0)
+    {
+        IsReleased = false;
+        if (Owner is null)
+        {
+            ahead ??= (largestCopy, Task.Run(() => Read(largestCopy)));
+        }
+    }
+
+    public void Release()
+    {
+        IsReleased = true;
+        DropWhatWasRead();
+    }
+
+    /// <summary>The pixels, followed by the smaller copies; those before the largest wanted may be missing. The caller disposes of them.</summary>
+    public NativePixels Take(int largestCopy)
+    {
+        if (ahead?.Copy > largestCopy)
+        {
+            DropWhatWasRead();
+        }
+
+        Task<NativePixels>? reading = ahead?.Pixels;
+        (ahead, IsReleased) = (null, false);
         try
         {
-            return reading?.GetAwaiter().GetResult() ?? Read();
+            return reading?.GetAwaiter().GetResult() ?? Read(largestCopy);
         }
         catch (Exception problem) when (problem is IOException or InvalidDataException)
         {
@@ -43,8 +71,6 @@ internal sealed class PageTexture : Texture
             return gray;
         }
     }
-
-    public static int HalvedSide(int side, int times) => Math.Max(side >> times, 1);
 
     /// <summary>Where a copy begins in the pixels.</summary>
     public int StartOf(int copy)
@@ -58,49 +84,28 @@ internal sealed class PageTexture : Texture
         return start;
     }
 
-    private NativePixels Read()
+    private void DropWhatWasRead()
     {
-        using FileStream file = File.OpenRead(path);
-        file.Position = HeadSize;
+        ahead?.Pixels.ContinueWith(static read => read.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        ahead = null;
+    }
+
+    /// <summary>The room of a copy that is left out is never touched, and so costs no memory.</summary>
+    private NativePixels Read(int largestCopy)
+    {
+        using Stream file = Open(path, largestCopy);
         NativePixels pixels = new(StartOf(Copies + 1));
-        using DeflateStream unpacked = new(file, CompressionMode.Decompress);
-        unpacked.ReadExactly(pixels.Span[..(Width * Height * 4)]);
-        AddCopies(MemoryMarshal.Cast<byte, uint>(pixels.Span));
+        file.ReadExactly(pixels.Span[StartOf(largestCopy)..StartOf(largestCopy + 1)]);
+        for (int i = largestCopy; i < Copies; i++)
+        {
+            Halve(
+                pixels.Span[StartOf(i)..],
+                HalvedSide(Width, i),
+                HalvedSide(Height, i),
+                pixels.Span[StartOf(i + 1)..]
+            );
+        }
+
         return pixels;
-    }
-
-    private void AddCopies(Span<uint> pixels)
-    {
-        for (int i = 0; i < Copies; i++)
-        {
-            (int width, int height) = (HalvedSide(Width, i), HalvedSide(Height, i));
-            Span<uint> large = pixels[..(width * height)];
-            pixels = pixels[large.Length..];
-            Halve(large, width, height, pixels);
-        }
-    }
-
-    /// <summary>Makes one pixel of four. Two bytes of a pixel are added up at once, each with room for the sum above it.</summary>
-    private static void Halve(ReadOnlySpan<uint> large, int width, int height, Span<uint> small)
-    {
-        const uint EveryOther = 0x00FF00FF;
-        const uint Half = 0x00020002;
-        int right = Math.Min(1, width - 1);
-        int halfWidth = HalvedSide(width, 1);
-        for (int y = 0; y < HalvedSide(height, 1); y++)
-        {
-            ReadOnlySpan<uint> upper = large.Slice(2 * y * width, width);
-            ReadOnlySpan<uint> lower = large.Slice(Math.Min((2 * y) + 1, height - 1) * width, width);
-            Span<uint> row = small.Slice(y * halfWidth, halfWidth);
-            for (int x = 0; x < row.Length; x++)
-            {
-                (uint a, uint b) = (upper[2 * x], upper[(2 * x) + right]);
-                (uint c, uint d) = (lower[2 * x], lower[(2 * x) + right]);
-                uint even = (a & EveryOther) + (b & EveryOther) + (c & EveryOther) + (d & EveryOther) + Half;
-                (a, b, c, d) = (a >> 8, b >> 8, c >> 8, d >> 8);
-                uint odd = (a & EveryOther) + (b & EveryOther) + (c & EveryOther) + (d & EveryOther) + Half;
-                row[x] = ((even >> 2) & EveryOther) | (((odd >> 2) & EveryOther) << 8);
-            }
-        }
     }
 }

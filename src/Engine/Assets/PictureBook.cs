@@ -1,12 +1,13 @@
 namespace Corvella.Engine;
 
-/// <summary>All pictures that the build made, as sprites on pages that are read when they are first drawn.</summary>
-internal sealed class PictureBook
+/// <summary>The pictures that the build made into one folder, as sprites on pages that are read when they are first drawn.</summary>
+public sealed class PictureBook
 {
     private readonly PictureIndex index;
     private readonly PageTexture[] pages;
     private readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
 
+    /// <exception cref="InvalidDataException">The folder's index is broken.</exception>
     public PictureBook(string folder)
     {
         string file = Path.Combine(folder, PictureIndex.FileName);
@@ -32,6 +33,9 @@ internal sealed class PictureBook
             pages[picture.Page].Prepare();
         }
     }
+
+    /// <summary>Gives back the memory of all pages.</summary>
+    public void Release() => Array.ForEach(pages, static page => page.Release());
 
     private Sprite ToSprite(in PictureEntry picture)
     {

@@ -8,7 +8,8 @@ public sealed class PictureIndex
 {
     public const string FileName = "pictures.index";
 
-    private const int Mark = 0x32584350;
+    private const int Mark = 0x33584350;
+    private const int LongestSide = 8192;
 
     private readonly Dictionary<string, int> places = new(StringComparer.Ordinal);
 
@@ -33,24 +34,58 @@ public sealed class PictureIndex
         return found;
     }
 
+    public static PictureIndex Join(IEnumerable<PictureIndex> parts)
+    {
+        List<PageEntry> pages = [];
+        List<PictureEntry> pictures = [];
+        foreach (PictureIndex part in parts)
+        {
+            int firstPage = pages.Count;
+            pages.AddRange(part.Pages);
+            pictures.AddRange(part.Pictures.Select(picture => picture with { Page = picture.Page + firstPage }));
+        }
+
+        return new PictureIndex(pages, pictures);
+    }
+
+    /// <exception cref="InvalidDataException">This is no sound index; one in a downloaded package may be anything.</exception>
     public static PictureIndex Read(byte[] content)
     {
-        using BinaryReader reader = new(new MemoryStream(content), Encoding.UTF8);
+        try
+        {
+            PictureIndex index = Read(new BinaryReader(new MemoryStream(content), Encoding.UTF8));
+            return index.Pages.All(IsSound) && index.Pictures.All(picture => (uint)picture.Page < index.Pages.Count)
+                ? index
+                : throw new InvalidDataException("The picture index names a page that can't be.");
+        }
+        catch (Exception problem) when (problem is IOException or ArgumentException or FormatException)
+        {
+            throw new InvalidDataException($"The picture index is damaged: {problem.Message}", problem);
+        }
+    }
+
+    private static bool IsSound(PageEntry page) =>
+        page is { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide }
+        && page.File.EndsWith(".page", StringComparison.Ordinal)
+        && page.File.IndexOfAny(['/', '\\', ':', '\0']) < 0;
+
+    private static PictureIndex Read(BinaryReader reader)
+    {
         if (reader.ReadInt32() != Mark)
         {
             throw new InvalidDataException("This is no picture index of this version; build the game again.");
         }
 
-        PageEntry[] pages = new PageEntry[reader.ReadInt32()];
-        for (int i = 0; i < pages.Length; i++)
+        List<PageEntry> pages = [];
+        for (int left = reader.ReadInt32(); left > 0; left--)
         {
-            pages[i] = ReadPage(reader);
+            pages.Add(ReadPage(reader));
         }
 
-        PictureEntry[] pictures = new PictureEntry[reader.ReadInt32()];
-        for (int i = 0; i < pictures.Length; i++)
+        List<PictureEntry> pictures = [];
+        for (int left = reader.ReadInt32(); left > 0; left--)
         {
-            pictures[i] = ReadPicture(reader);
+            pictures.Add(ReadPicture(reader));
         }
 
         return new PictureIndex(pages, pictures);

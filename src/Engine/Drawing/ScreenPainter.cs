@@ -85,6 +85,8 @@ internal sealed class ScreenPainter : IDisposable
         return used;
     }
 
+    public void Upload(Texture texture) => device.Bind(texture);
+
     public void Dispose() => device.Dispose();
 
     /// <summary>Before all else, so that the window shows their new pictures; one that is the same stays in its texture.</summary>

@@ -49,6 +49,18 @@ public sealed class Sprite(Texture texture, Rect region, Vector2 size)
 
     public Vector2 WorldSize => Size / UnitsPerWorldUnit;
 
+    /// <summary>
+    /// A part of an untrimmed picture, 0..1 from its lower left. Of one that has a page to itself the part may reach past
+    /// the edges, where their colours go on.
+    /// </summary>
+    public Sprite Part(Rect share)
+    {
+        Vector2 corner =
+            new Vector2(Region.Left, Region.Bottom) + (new Vector2(share.Left, share.Bottom) * Region.Size);
+        Rect region = new(corner.X, corner.Y, share.Width * Region.Width, share.Height * Region.Height);
+        return new Sprite(Texture, region, Size * share.Size) { Name = Name };
+    }
+
     /// <summary>Cuts a pixel region (from the top left, as picture files count) out of a page.</summary>
     public static Rect RegionOf(Texture texture, float x, float y, float width, float height) =>
         new(x / texture.Width, 1 - ((y + height) / texture.Height), width / texture.Width, height / texture.Height);

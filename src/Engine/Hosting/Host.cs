@@ -81,6 +81,9 @@ public abstract class Host : IDisposable
     /// <summary>The game is run by somebody who makes it, not by a player.</summary>
     public bool IsForDeveloper { get; set; }
 
+    /// <summary>The window has the keyboard; without a window as if it had.</summary>
+    public bool HasFocus { get; private set; } = true;
+
     public bool IsQuitting { get; private set; }
 
     /// <summary>Hands work over from any thread to the start of the next step.</summary>
@@ -105,6 +108,9 @@ public abstract class Host : IDisposable
 
     /// <summary>Copies what the window shows into a texture; the one of last time is used again if it still fits.</summary>
     internal virtual RenderTexture? KeepPicture(RenderTexture? lastTime) => null;
+
+    /// <summary>Brings a texture to the graphics card before it is drawn.</summary>
+    internal virtual void Upload(Texture texture) { }
 
     /// <summary>Asks the game to end; its components are told first.</summary>
     public void Quit()
@@ -148,7 +154,11 @@ public abstract class Host : IDisposable
         Data.EndStep();
     }
 
-    protected void TellFocus(bool focused) => Scenes.Tell(component => component.OnFocus(focused));
+    protected void TellFocus(bool focused)
+    {
+        HasFocus = focused;
+        Scenes.Tell(component => component.OnFocus(focused));
+    }
 
     [DoesNotReturn]
     private static Host ThrowNoHost() => throw new InvalidOperationException("No host runs on this thread.");

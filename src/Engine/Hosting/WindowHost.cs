@@ -26,7 +26,6 @@ public sealed class WindowHost : Host
     private long lastTime;
     private double timeToStep = StepTime;
     private bool isAsleep;
-    private bool hasFocus = true;
     private volatile bool isToldToEnd;
 
     public WindowHost(WindowSettings settings, DataFolder data, Log log, int seed)
@@ -80,6 +79,8 @@ public sealed class WindowHost : Host
     }
 
     internal override RenderTexture? KeepPicture(RenderTexture? lastTime) => painter.Keep(lastTime);
+
+    internal override void Upload(Texture texture) => painter.Upload(texture);
 
     public override void Dispose()
     {
@@ -180,10 +181,9 @@ public sealed class WindowHost : Host
             TellPause(isUnseen);
         }
 
-        if (Raylib.IsWindowFocused() != hasFocus)
+        if (Raylib.IsWindowFocused() != HasFocus)
         {
-            hasFocus = !hasFocus;
-            TellFocus(hasFocus);
+            TellFocus(!HasFocus);
         }
     }
 

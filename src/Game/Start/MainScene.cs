@@ -3,6 +3,7 @@ using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
+using Corvella.Rooms;
 using VxMatch3;
 
 namespace Corvella.Screens;
@@ -30,7 +31,7 @@ public static class MainScene
         yield return 0.5f;
 
         scene.Add(new SceneObject(nameof(AdSetting)) { Components = [new AdSetting()] });
-        SceneObject root = scene.Add(Create(HomeScreen.Create(Garage.Open)));
+        SceneObject root = scene.Add(Create(DecorateRoomScreen.Create(Garage.Open)));
         if (level is not null)
         {
             root.Add(new LevelOpener(level));
@@ -44,14 +45,27 @@ public static class MainScene
     {
         SceneObject camera = new("Camera") { Components = [new Camera { Background = Color.FromHex("#79CBEC") }] };
         SceneObject sounds = new("Sounds") { Components = [new VxSoundSystem()] };
-        SceneObject[] screens = [first, GameScreen.Create()];
+        SceneObject[] screens =
+        [
+            first,
+            ScrollableSelectRoomScreen.Create(),
+            SelectRoomScreen.Create(),
+            GameScreen.Create(),
+        ];
         SceneObject[] dialogs =
         [
             WinScreen.Create(),
             TalkingDialog.Create(),
             TextDialog.Create(),
             WellDoneScreen.Create(),
-            SettingsScreen.Create(new SettingsScreen { showLevelEditor = LevelEditorScene.Show }),
+            SettingsScreen.Create(
+                new SettingsScreen
+                {
+                    resetRooms = static () => RoomsBackend.instance.Reset(),
+                    clearCache = static () => Host.Current.Packages.Clear(),
+                    showLevelEditor = LevelEditorScene.Show,
+                }
+            ),
             StageSelectionScreen.Create(),
             InGameSettingsScreen.Create(),
             DailyGiftsScreen.Create(),

@@ -1,5 +1,6 @@
 using Corvella.Economy;
 using Corvella.Engine;
+using Corvella.Rooms;
 using VxMatch3;
 
 namespace Corvella;
@@ -18,6 +19,9 @@ public static class SettingsCheck
         Read<LivesPriceConfig>();
         Read<PowerupsDB>(typeof(PowerupsDB).FullName);
         Read<RateCallerSettings>();
+        Read<RoomsDB>();
+        Read<SceneObjectsDB>();
+        Read<DecoratingSceneConfig>();
         return problems;
 
         void Read<T>(string? name = null)
@@ -37,7 +41,7 @@ public static class SettingsCheck
     public static int Run(string folder)
     {
         using HeadlessHost host = new();
-        List<string> problems = ProblemsIn(folder);
+        List<string> problems = [.. ProblemsIn(folder), .. RoomCheck.ProblemsIn(host.Assets)];
         problems.ForEach(static problem => Console.Error.WriteLine($"error: {problem}"));
         return problems.Count == 0 ? 0 : 1;
     }

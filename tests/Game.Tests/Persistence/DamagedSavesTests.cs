@@ -75,7 +75,7 @@ public class DamagedSavesTests
 
             using HeadlessHost next = new(data: disk);
             Assert.InRange(VxPlayerSettings.instance.Model.coins, 100, 102);
-            Assert.Equal(3, VxPlayerSettings.instance.Model.diamonds);
+            Assert.Equal(2, VxPlayerSettings.instance.Model.diamonds);
         }
     }
 

@@ -31,7 +31,7 @@ public sealed class PlayerSettingsTests : IDisposable
         long start = host.Clock.UtcNow.Ticks;
         VxPlayerSettings settings = VxPlayerSettings.instance;
         Assert.Equal(100, settings.walletManager.CurrencyCount(CurrencyType.coins));
-        Assert.Equal(3, settings.walletManager.CurrencyCount(CurrencyType.diamonds));
+        Assert.Equal(2, settings.walletManager.CurrencyCount(CurrencyType.diamonds));
         Assert.Equal("You", settings.GetName());
         PlayerModel saved = Saved();
         Assert.Equal((100, 3, 3, 0.5f, 50f), (saved.coins, saved.diamonds, saved.version, saved.mood, saved.sfxVolume));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
+using Corvella.Rooms;
 using Corvella.Screens;
 using VxMatch3;
 
@@ -22,12 +23,14 @@ public sealed class PlayedScreens : IDisposable
         prepare?.Invoke(host);
         MainScene.DefineIn(host.Scenes, codeIsWarm: Task.CompletedTask);
         host.Scenes.Load(MainScene.Name);
-        Until("the home screen is up", () => Top == "Home");
+        Until("the home screen is up", () => Top is not null && !Home.IsLoading);
     }
 
     public NavigationManager Stack => NavigationManager.instance!;
 
     public string? Top => NavigationManager.instance?.CurrentScreen?.Name;
+
+    public DecorateRoomScreen Home => Stack.GetObject<DecorateRoomScreen>()!;
 
     public GameScreen Board => Stack.GetObject<GameScreen>()!;
 

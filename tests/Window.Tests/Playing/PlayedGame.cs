@@ -120,6 +120,22 @@ public sealed class PlayedGame : IDisposable
         }
     }
 
+    /// <summary>Clicks at the window's edge, which goes on with whatever waits for any click.</summary>
+    public void TapUntil(string description, Func<Screen, bool> isSo) =>
+        Until(
+            description,
+            now =>
+            {
+                if (!isSo(now))
+                {
+                    Tap(2, now.Size[1] / 2);
+                    Thread.Sleep(150);
+                }
+
+                return isSo(now);
+            }
+        );
+
     public void UntilBoardRests() => Until("the board rests", screen => screen.Board?.CanMove == true);
 
     public void Tap(string button)

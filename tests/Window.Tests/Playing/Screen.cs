@@ -24,6 +24,12 @@ public sealed record Screen
     /// <summary>Only while it is in front with a car in it.</summary>
     public PlayedWorkshop? Workshop { get; init; }
 
+    /// <summary>The room that is seen.</summary>
+    public string? Room { get; init; }
+
+    /// <summary>Only while a star waits to be dragged onto an item.</summary>
+    public Swap? Purchase { get; init; }
+
     public Button? FindButton(string name) => Buttons.FirstOrDefault(button => button.Name == name);
 
     /// <summary>A button by its text, or by its name where it has none.</summary>

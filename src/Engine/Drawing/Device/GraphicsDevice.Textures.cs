@@ -17,15 +17,19 @@ internal sealed unsafe partial class GraphicsDevice
 
     private readonly List<Texture> textures = [];
 
-    /// <summary>A small window needs no more than the halved pages, and they a quarter of the memory.</summary>
     private int largestCopy;
 
-    /// <summary>Chooses how finely pages are loaded: as the present window can show them.</summary>
+    /// <summary>Chooses how finely pages are loaded, as the present window can show them, and drops the released ones.</summary>
     public void FitPages(Vector2 screen)
     {
-        Vector2 pixelsPerUnit = screen / Canvas.UsualSize;
-        float scale = Math.Max(pixelsPerUnit.X, pixelsPerUnit.Y);
-        largestCopy = scale <= 0.5f ? 1 : 0;
+        largestCopy = PageTexture.LargestCopyFor(screen);
+        for (int i = textures.Count - 1; i >= 0; i--)
+        {
+            if (textures[i] is PageTexture { IsReleased: true })
+            {
+                Unload(textures[i]);
+            }
+        }
     }
 
     public void Bind(Texture texture, int slot = 0)
@@ -94,13 +98,13 @@ internal sealed unsafe partial class GraphicsDevice
 
     private void LoadPage(PageTexture page)
     {
-        using NativePixels pixels = page.Take();
+        using NativePixels pixels = page.Take(largestCopy);
         int smallerCopies = PageTexture.Copies - largestCopy;
         page.LoadedCopy = largestCopy;
         page.Handle = Rlgl.LoadTexture(
             pixels.Start + page.StartOf(largestCopy),
-            PageTexture.HalvedSide(page.Width, largestCopy),
-            PageTexture.HalvedSide(page.Height, largestCopy),
+            PicturePage.HalvedSide(page.Width, largestCopy),
+            PicturePage.HalvedSide(page.Height, largestCopy),
             PixelFormat.UncompressedR8G8B8A8,
             1 + smallerCopies
         );

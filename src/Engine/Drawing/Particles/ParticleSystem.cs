@@ -19,6 +19,9 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Switched off, no more particles come and the living ones end as they would.</summary>
     public bool IsEmitting { get; set; } = true;
 
+    /// <summary>Gives each particle a point of the world to start from; without it all start at the object.</summary>
+    public Func<Vector3>? Birthplace { get; set; }
+
     public int LiveCount => count;
 
     /// <summary>Nothing is to be seen and nothing will come.</summary>
@@ -123,6 +126,12 @@ public sealed partial class ParticleSystem : Renderer
         float angle = turn + ((emitter.Direction + ((share - 0.5f) * emitter.Spread)) * (MathF.PI / 180));
         Vector2 direction = new(MathF.Cos(angle), MathF.Sin(angle));
         Vector2 away = direction * emitter.Radius.Draw() * scale;
+        Vector3 start = emitter.MovesWithObject ? Vector3.Zero : place;
+        if (Birthplace?.Invoke() is { } born)
+        {
+            start = emitter.MovesWithObject ? Object.ToLocal(born) : born;
+        }
+
         if (count == particles.Length)
         {
             Array.Resize(ref particles, count * 2);
@@ -130,7 +139,7 @@ public sealed partial class ParticleSystem : Renderer
 
         particles[count++] = new Particle
         {
-            Start = (emitter.MovesWithObject ? Vector3.Zero : place) + new Vector3(away, 0),
+            Start = start + new Vector3(away, 0),
             Velocity = direction * emitter.Speed.Draw() * scale,
             Birth = birth,
             Life = emitter.Life.Draw(),

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
 using Corvella.Engine;
 using Corvella.Rooms;
-using Corvella.Screens;
 
 namespace Corvella.Cars;
 
@@ -14,9 +13,6 @@ public sealed partial class CarsDB
 
         /// <summary>What its picture stands on.</summary>
         public Sprite? cardGround { get; init; }
-
-        /// <summary>Given when the last part is in.</summary>
-        public GiftBoxScreen.GiftsDefinition giftDefinition { get; init; } = new();
 
         [JsonIgnore]
         public override bool isOpen => cars?.IsOpen(this) ?? true;

@@ -38,7 +38,7 @@ public abstract class DragPanel : Component
     /// <summary>Grows with the ring and the token when the panel opens.</summary>
     protected SceneObject scaleParent { get; } = Ui.Node("Scale", UiBox.Fill());
 
-    protected bool IsOpening => inAnimation.IsRunning;
+    public bool IsOpening => inAnimation.IsRunning;
 
     /// <summary>The ring's middle, in canvas units from the panel's.</summary>
     protected Vector2 TargetPlace
@@ -150,7 +150,7 @@ public abstract class DragPanel : Component
         arrowTransform.SetActive(true);
         backgroundSelected.SetActive(false);
         selectorAnimation.Stop();
-        inAnimation.StartNow(DoInAnimation());
+        inAnimation.StartNow(Routine.Of(DoInAnimation()));
     }
 
     /// <summary>The panel has grown to its size.</summary>
@@ -164,11 +164,8 @@ public abstract class DragPanel : Component
 
     private IEnumerator DoInAnimation()
     {
-        for (IEnumerator growing = Tween.Over(settings.inAnimationDuration, Grow); growing.MoveNext(); )
-        {
-            yield return null;
-        }
-
+        yield return Tween.Over(settings.inAnimationDuration, Grow);
+        inAnimation.Stop();
         OnOpened();
     }
 

@@ -93,7 +93,7 @@ public abstract class CardRowScreen : UILayer
         if (change is var (passed, unlocked))
         {
             change = null;
-            animationEnumerator.StartNow(DoChangeRoomsAnimation(GetButton(passed), GetButton(unlocked)));
+            animationEnumerator.StartNow(Routine.Of(DoChangeRoomsAnimation(GetButton(passed), GetButton(unlocked))));
         }
         else
         {
@@ -139,24 +139,14 @@ public abstract class CardRowScreen : UILayer
             CenterContainerToCenterChild(passed);
             yield return null;
             passed.ShowPassedAnimation();
-            for (IEnumerator wait = Tween.Wait(PlaceCard.passAnimationDuration); wait.MoveNext(); )
-            {
-                yield return null;
-            }
+            yield return Tween.Wait(PlaceCard.passAnimationDuration);
         }
 
         if (unlocked is not null)
         {
-            for (IEnumerator slide = MoveCenterContainerToCenterChild(unlocked, SecondsOfSlide); slide.MoveNext(); )
-            {
-                yield return null;
-            }
-
+            yield return MoveCenterContainerToCenterChild(unlocked, SecondsOfSlide);
             unlocked.ShowUnlockAnimation();
-            for (IEnumerator wait = Tween.Wait(PlaceCard.unlockAnimationDuration); wait.MoveNext(); )
-            {
-                yield return null;
-            }
+            yield return Tween.Wait(PlaceCard.unlockAnimationDuration);
         }
 
         stopInteractionWidget.SetActive(false);

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Corvella.Engine;
+using Corvella.Screens;
 
 namespace Corvella.Rooms;
 
@@ -24,6 +25,9 @@ public abstract class Place
     public string assetBundleURLIOS { get; set; } = "";
 
     public Sprite? cardSprite { get; set; }
+
+    /// <summary>What completing it brings.</summary>
+    public GiftBoxScreen.GiftsDefinition giftDefinition { get; set; } = new();
 
     [JsonIgnore]
     public string assetBundleURL =>

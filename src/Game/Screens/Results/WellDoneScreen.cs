@@ -45,7 +45,7 @@ public sealed class WellDoneScreen : Component
             "WellDone",
             UiBox.Fill(),
             screen,
-            Looks.Shade(0.3f),
+            Ui.Node("Rim", UiBox.Fill(), Looks.FadeIn(), new PointerTarget(), new Image("ui/violet-rim")),
             Confetti.Fountain(UiBox.Top(0, 0, down: 330)),
             screen.container.Object
         );

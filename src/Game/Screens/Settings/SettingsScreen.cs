@@ -35,6 +35,7 @@ public sealed class SettingsScreen : UILayer
         [
             Opener("Player's settings", "Settings"),
             Opener("Daily gifts", "DailyGifts"),
+            Opener("Pick a room", "All rooms"),
             .. Entry("Pick a stage", static () => Screens.GetObject<StageSelectionScreen>()?.Show()),
             .. Entry("Level editor", screen.showLevelEditor),
             .. Entry("Experiments", screen.showExperiments),

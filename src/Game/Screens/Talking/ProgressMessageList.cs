@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Corvella.Screens;
 
 /// <summary>What is said after a purchase, and how far it has brought the room or the car.</summary>
@@ -7,6 +9,29 @@ public sealed class ProgressMessageList
     public ProgressChange? progressChange { get; set; }
 
     public List<TextDialog.MessageArguments>? messageList { get; set; }
+
+    /// <summary>Shows the lines one by one, each until the player goes on.</summary>
+    public IEnumerator DoShow()
+    {
+        for (int i = 0; i < messageList?.Count; i++)
+        {
+            TextDialog.MessageArguments line = messageList[i] with
+            {
+                message = messageList[i].message.Replace("\\n", "\n"),
+            };
+            if (i == messageList.Count - 1 && progressChange is var (from, to))
+            {
+                line = line with { showProgress = true, fromProgress = from, toProgress = to };
+            }
+
+            bool isRead = false;
+            TextDialog.instance!.ShowOk(line, () => isRead = true);
+            while (!isRead)
+            {
+                yield return null;
+            }
+        }
+    }
 
     /// <summary>From 0 to 1, before and after.</summary>
     public sealed record ProgressChange(float fromProgress, float toProgress);

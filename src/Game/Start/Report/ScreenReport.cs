@@ -80,6 +80,7 @@ public sealed class ScreenReport
             BoardReport.Write(json, game);
         }
 
+        RoomReport.Write(json);
         WorkshopReport.Now?.Write(json);
         json.WriteEndObject();
     }

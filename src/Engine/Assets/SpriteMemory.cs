@@ -1,0 +1,48 @@
+namespace Corvella.Engine;
+
+/// <summary>
+/// Lets the owner of large pictures say when they are in memory. It concerns a picture's whole page; one that is drawn
+/// without being asked for is loaded all the same, while the frame waits.
+/// </summary>
+public static class SpriteMemory
+{
+    /// <summary>Starts to read the picture on another thread.</summary>
+    public static void ReadAhead(this Sprite sprite)
+    {
+        if (Host.Current.HasPictures)
+        {
+            (sprite.Texture as PageTexture)?.Prepare(PageTexture.LargestCopyFor(Host.Current.ScreenSize));
+        }
+    }
+
+    /// <summary>Brings pictures to the graphics card, so few in a step that no frame is late; yields the share that is there.</summary>
+    public static IEnumerable<float> Load(IReadOnlyList<Sprite> sprites)
+    {
+        const int PixelsInAStep = 1_500_000;
+        foreach (Sprite sprite in sprites)
+        {
+            sprite.ReadAhead();
+        }
+
+        int pixels = 0;
+        for (int i = 0; i < sprites.Count && Host.Current.HasPictures; i++)
+        {
+            while (sprites[i].Texture is PageTexture { Owner: null } page)
+            {
+                sprites[i].ReadAhead();
+                if (page.IsReadAhead && pixels < PixelsInAStep)
+                {
+                    Host.Current.Upload(page);
+                    pixels += (page.Width * page.Height) >> (2 * page.LoadedCopy);
+                }
+                else
+                {
+                    pixels = 0;
+                    yield return (float)i / sprites.Count;
+                }
+            }
+        }
+    }
+
+    public static void Release(this Sprite sprite) => (sprite.Texture as PageTexture)?.Release();
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>How things move in the rooms.</summary>
+public sealed partial class DecoratingSceneConfig
+{
+    public static DecoratingSceneConfig instance =>
+        Host.Current.Assets.Load<DecoratingSceneConfig>(nameof(DecoratingSceneConfig)) ?? new();
+
+    /// <summary>How an item pops in, unless the list has an entry for it.</summary>
+    public ScaleAnimationSettings scaleAnimationSettings { get; set; } = new();
+
+    public List<ScaleAnimationSettings> scaleAnimationSettingsList { get; set; } = [];
+
+    /// <summary>Changes to buy buttons that a developer is trying out.</summary>
+    public List<RoomConfig> roomConfigs { get; set; } = [];
+
+    public ScaleAnimationSettings GetScaleAnimationSettingsOrDefault(string name) =>
+        scaleAnimationSettingsList.Find(settings => settings.name == name) ?? scaleAnimationSettings;
+
+    public RoomConfig? GetRoomConfig(string roomName) => roomConfigs.Find(room => room.roomName == roomName);
+
+    public sealed class ScaleAnimationSettings
+    {
+        public string name { get; set; } = "";
+        public Vector3 scaleFrom { get; set; }
+        public Curve? scaleCurve { get; set; }
+        public float duration { get; set; }
+
+        /// <summary>In pixels of the drawing from the item's place, y up.</summary>
+        public Vector3 localPositionFrom { get; set; }
+        public Curve? localPositionCurve { get; set; }
+    }
+
+    public sealed class RoomConfig
+    {
+        public string roomName { get; set; } = "";
+        public List<VisualObjectOverride> objectOverrides { get; set; } = [];
+
+        public VisualObjectOverride? GetObjectOverride(string objectName) =>
+            objectOverrides.Find(change => change.visualObjectName == objectName);
+    }
+
+    /// <summary>Moves, turns or scales the buy button of one item.</summary>
+    public sealed class VisualObjectOverride
+    {
+        /// <summary>The item's own data has taken it over.</summary>
+        public bool isSettingSaved { get; set; }
+        public string visualObjectName { get; set; } = "";
+        public Vector3 iconHandlePositionOffset { get; set; }
+        public Vector3 iconHandlePositionScale { get; set; } = Vector3.One;
+
+        /// <summary>In degrees.</summary>
+        public Vector3 iconHandleRotation { get; set; }
+    }
+}

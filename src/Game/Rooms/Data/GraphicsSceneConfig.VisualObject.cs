@@ -1,0 +1,128 @@
+using System.Numerics;
+using System.Text.Json.Serialization;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+public sealed partial class GraphicsSceneConfig
+{
+    /// <summary>One item of a room, with what the player has done about it; without variations it is mere scenery.</summary>
+    public sealed class VisualObject
+    {
+        private RoomsBackend.RoomAccessor? roomAccessor_;
+        private RoomsBackend.VisualObjectAccessor? visualObjectModel_;
+
+        /// <summary>The key of its progress in the save file.</summary>
+        public string name { get; init; } = "";
+        public List<Variation> variations { get; init; } = [];
+
+        /// <summary>What stands there until it is bought.</summary>
+        public Variation? defaultVariation { get; init; }
+        public SceneObjectsDB.SceneObjectInfo sceneObjectInfo { get; init; } = new();
+
+        /// <summary>The three kinds of shapes that take taps: the first of these lists that isn't empty decides.</summary>
+        public List<Triangle> hitboxTriangles { get; init; } = [];
+        public List<DrawnShape> hitboxesList { get; init; } = [];
+        public List<ShapeGraphShape> hitboxes { get; init; } = [];
+
+        /// <summary>Its outlines, of four corners each.</summary>
+        public List<ShapeGraphShape> dashLines { get; init; } = [];
+
+        /// <summary>Where its buy button points.</summary>
+        public Vector3 iconHandlePosition { get; init; }
+
+        public bool hasDefaultVariation => defaultVariation is not null;
+
+        [JsonIgnore]
+        public RoomsBackend.RoomAccessor roomAccessor =>
+            roomAccessor_!.needsToBeRenewed ? roomAccessor_ = roomAccessor_.CreateRenewedAccessor() : roomAccessor_;
+
+        [JsonIgnore]
+        public RoomsBackend.VisualObjectAccessor visualObjectModel =>
+            visualObjectModel_ is { needsToBeRenewed: false }
+                ? visualObjectModel_
+                : visualObjectModel_ = roomAccessor.GetVisualObject(name);
+
+        [JsonIgnore]
+        public bool isOwned
+        {
+            get => visualObjectModel.visualObject.isOwned;
+            set
+            {
+                visualObjectModel.visualObject.isOwned = value;
+                visualObjectModel.Save();
+            }
+        }
+
+        [JsonIgnore]
+        public int ownedVariationIndex
+        {
+            get => visualObjectModel.visualObject.selectedVariationIndex;
+            set
+            {
+                visualObjectModel.visualObject.selectedVariationIndex = value;
+                visualObjectModel.Save();
+            }
+        }
+
+        /// <summary>None when the save names a look that the item doesn't have.</summary>
+        public Variation? ownedVariation => variations.ElementAtOrDefault(ownedVariationIndex);
+
+        /// <summary>All that it depends on is owned; <see cref="IsUnlocked"/> asks its group too.</summary>
+        public bool isUnlocked => sceneObjectInfo.backwardDependencies.TrueForAll(roomAccessor.IsOwned);
+
+        public string displayName =>
+            sceneObjectInfo.displayName is { Length: > 0 } given ? given : VxUtil.FirstCharToUpper(name);
+
+        public string animationSettingsName =>
+            sceneObjectInfo.animationSettingsName is { Length: > 0 } given ? given : name;
+
+        public int maxDepth => DepthsOf(variations).Max();
+
+        public int startingDepth =>
+            DepthsOf(defaultVariation is null ? variations : [defaultVariation, .. variations]).Min();
+
+        public int depthForMarkerLines => sceneObjectInfo.isMarkersAbove ? maxDepth + 1 : startingDepth - 1;
+
+        public void Init(RoomsBackend.RoomAccessor accessor) => (roomAccessor_, visualObjectModel_) = (accessor, null);
+
+        /// <summary>The same drawing, bound to nobody's progress.</summary>
+        public VisualObject Copy()
+        {
+            VisualObject copy = (VisualObject)MemberwiseClone();
+            (copy.roomAccessor_, copy.visualObjectModel_) = (null, null);
+            return copy;
+        }
+
+        public bool IsUnlocked(DecoratingScene scene) =>
+            (sceneObjectInfo.groupIndex <= 0 || scene.IsAllElementsPickedUpInGroup(sceneObjectInfo.groupIndex - 1))
+            && isUnlocked;
+
+        public bool IsHit(Vector2 psdPostion) => hitboxes.Exists(shape => shape.IsInside(psdPostion));
+
+        public HitResult GetHitResult(Vector2 psdPosition)
+        {
+            List<Triangle> triangles = ownedVariation?.hitboxTriangles is [_, ..] own ? own : hitboxTriangles;
+            if (triangles.Count > 0)
+            {
+                return Foremost(
+                    triangles
+                        .Where(triangle => triangle.IsInside(psdPosition))
+                        .Select(triangle => -(int)MathF.Round(1000 * triangle.GetZ(psdPosition)))
+                );
+            }
+
+            return hitboxesList.Count > 0
+                ? Foremost(hitboxesList.Where(box => box.shape.IsInside(psdPosition)).Select(static box => box.depth))
+                : new HitResult(IsHit(psdPosition), maxDepth);
+        }
+
+        private static HitResult Foremost(IEnumerable<int> depths) =>
+            depths.Cast<int?>().Max() is { } depth ? new HitResult(true, depth) : default;
+
+        private static IEnumerable<int> DepthsOf(List<Variation> looks) =>
+            looks.SelectMany(static look => look.sprites).Select(static layer => layer.depth).DefaultIfEmpty();
+
+        public readonly record struct HitResult(bool isHit, int hitDepth);
+    }
+}

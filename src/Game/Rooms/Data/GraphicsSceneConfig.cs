@@ -1,0 +1,93 @@
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>
+/// A room as a layered drawing. Its points are pixels from the drawing's upper left corner with y up, so that the whole
+/// room lies below 0.
+/// </summary>
+public sealed partial class GraphicsSceneConfig
+{
+    private static readonly JsonSerializerOptions AsText = new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+    };
+
+    public int width { get; init; }
+    public int height { get; init; }
+
+    /// <summary>From the back to the front.</summary>
+    public List<VisualObject> objects { get; init; } = [];
+
+    public override string ToString() => JsonSerializer.Serialize(this, AsText);
+
+    /// <summary>One look of an item.</summary>
+    public sealed class Variation
+    {
+        public string name { get; init; } = "";
+        public List<VisualSprite> sprites { get; init; } = [];
+
+        [JsonIgnore]
+        public Sprite? thumbnailSprite { get; init; }
+
+        /// <summary>In place of the item's own while this look is chosen.</summary>
+        public List<Triangle> hitboxTriangles { get; init; } = [];
+    }
+
+    /// <summary>One layer of a look. Its edges count downwards, as a drawing's do.</summary>
+    public sealed class VisualSprite
+    {
+        public string spriteName { get; init; } = "";
+
+        [JsonIgnore]
+        public Sprite? sprite { get; init; }
+
+        /// <summary>Shadow or light that the item throws: it neither pops nor sparkles with it.</summary>
+        public bool isShadow { get; init; }
+        public int left { get; init; }
+        public int right { get; init; }
+        public int top { get; init; }
+        public int bottom { get; init; }
+
+        /// <summary>The point that it grows from.</summary>
+        public Vector3 pivotPosition { get; init; }
+
+        /// <summary>Larger is in front.</summary>
+        public int depth { get; init; }
+
+        public int width => right - left;
+
+        public int height => top - bottom;
+
+        /// <summary>Where the picture's own pivot lies.</summary>
+        public Vector3 spritePosition
+        {
+            get
+            {
+                Vector2 share = Vector2.Clamp(sprite?.Pivot ?? Vector2.UnitY, Vector2.Zero, Vector2.One);
+                return new Vector3(left + (share.X * width), -(bottom + (share.Y * height)), 0);
+            }
+        }
+    }
+
+    /// <summary>A shape that takes taps at a depth of its own.</summary>
+    public sealed record DrawnShape(int depth, ShapeGraphShape shape);
+
+    /// <summary>A sloping plane, by its z over each point of the drawing.</summary>
+    public readonly record struct PlaneZSetup(float dc, float ac, float bc)
+    {
+        public float GetZ(Vector2 point) => dc - (point.X * ac) - (point.Y * bc);
+    }
+
+    /// <summary>A piece of an item's surface that takes taps.</summary>
+    public sealed record Triangle(Vector2 p1, Vector2 p2, Vector2 p3, PlaneZSetup planeZSetup)
+    {
+        public bool IsInside(Vector2 point) => ShapeGraphShape.IsInside(point, [p1, p2, p3]);
+
+        public float GetZ(Vector2 point) => planeZSetup.GetZ(point);
+    }
+}

@@ -1,0 +1,47 @@
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>Run by the build: opens every built-in room as the game would, and tells each that it would refuse.</summary>
+public static class RoomCheck
+{
+    /// <summary>A line for each broken room, with its file and the reason.</summary>
+    public static List<string> ProblemsIn(AssetStore assets)
+    {
+        List<string> problems = [];
+        foreach (RoomsDB.Room room in assets.Load<RoomsDB>(nameof(RoomsDB))?.roomsList ?? [])
+        {
+            try
+            {
+                Check(room, assets);
+            }
+            catch (Exception problem) when (problem is InvalidDataException or IOException)
+            {
+                // The maker mends the source, of which the game reads a copy.
+                problems.Add(problem.Message.Replace(assets.Folder, "assets"));
+            }
+        }
+
+        return problems;
+    }
+
+    private static void Check(RoomsDB.Room room, AssetStore assets)
+    {
+        if (room.sceneName != "")
+        {
+            _ = new RoomFolder(assets.PathOf(room.sceneName), assets.Data);
+        }
+        else if (room.assetBundleURL == "")
+        {
+            throw Fault("has neither a folder nor an address");
+        }
+
+        if (room.cardSprite is null)
+        {
+            throw Fault("has no picture for its card");
+        }
+
+        InvalidDataException Fault(string reason) =>
+            new($"{assets.PathOf("settings/RoomsDB.json")}: {room.name} {reason}.");
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <content>Refuses a room that a player would get stuck in.</content>
+public sealed partial class RoomFolder
+{
+    private static readonly string[] Speakers = ["posy", "tack"];
+
+    private void Check()
+    {
+        Require(file.items.Count > 0, "a room needs an item to buy.", "items");
+        file.items.ForEach(CheckItem);
+        file.groups.ForEach(group => CheckLines(group.says));
+        CheckThatAllCanBeBought();
+    }
+
+    private void CheckItem(RoomFile.Item item)
+    {
+        void Demand(bool isSo, string reason) => Require(isSo, $"{item.name}: {reason}", item.name);
+
+        Demand(item.name != "" && !item.name.Any(char.IsUpper), "an item's name is written in small letters.");
+        Demand(file.items.Count(other => other.name == item.name) == 1, "two items have this name.");
+        Demand(item.stars > 0, "an item costs a star or more.");
+        Demand((uint)item.group < file.groups.Count, $"there is no group {item.group}; the first is 0.");
+        Demand(item.looks.Count is >= 1 and <= 3, "an item has one to three looks.");
+        Demand(new Rect(0, 0, size.X, size.Y).Contains(item.handle), "its handle lies outside the room.");
+        Demand(item.hit.Count > 0 && item.hit.TrueForAll(HasArea), "it has an empty shape to be hit by.");
+        Demand(item.outlines.TrueForAll(static shape => shape.Count == 4), "an outline has four corners.");
+        Demand(item.outlines.TrueForAll(HasArea), "it has an empty outline.");
+        foreach (string need in item.needs)
+        {
+            Demand(file.items.Exists(other => other.name == need), $"it needs \"{need}\", which is no item.");
+        }
+
+        CheckLines(item.says);
+    }
+
+    private static bool HasArea(List<Vector2> shape) => shape.Count >= 3 && VxUtil.SignedArea(shape) != 0;
+
+    private void CheckLines(List<SpokenLine> lines)
+    {
+        foreach (SpokenLine line in lines)
+        {
+            Require(Speakers.Contains(line.speaker), $"nobody is called \"{line.speaker}\".", line.speaker);
+            Require(VxUtil.HasText(line.text), "a line has no text.", line.text);
+        }
+    }
+
+    /// <summary>Buys whatever is on offer until nothing is.</summary>
+    private void CheckThatAllCanBeBought()
+    {
+        List<RoomFile.Item> left = [.. file.items];
+        while (left.Find(item => !left.Exists(other => Waits(item, other))) is { } onOffer)
+        {
+            left.Remove(onOffer);
+        }
+
+        if (left is [var first, ..])
+        {
+            string names = string.Join(", ", left.Select(static item => item.name));
+            throw Fault($"the room can't be finished: {names} wait for each other.", first.name);
+        }
+    }
+
+    private static bool Waits(RoomFile.Item item, RoomFile.Item other) =>
+        item.needs.Contains(other.name) || other.group == item.group - 1;
+
+    private void Require(bool isSo, string reason, string about)
+    {
+        if (!isSo)
+        {
+            throw Fault(reason, about);
+        }
+    }
+
+    /// <summary>Names the line on which an item of that name begins, or else the first that has the text.</summary>
+    private InvalidDataException Fault(string reason, string about)
+    {
+        List<string> lines = [.. File.ReadLines(FilePath)];
+        int line = lines.FindIndex(text => text.Contains($"\"name\": \"{about}\""));
+        line = line >= 0 ? line : lines.FindIndex(text => text.Contains($"\"{about}\""));
+        return new InvalidDataException($"{FilePath}({Math.Max(line, 0) + 1}): {reason}");
+    }
+}

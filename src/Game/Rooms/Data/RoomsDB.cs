@@ -1,0 +1,52 @@
+using System.Collections;
+using System.Text.Json.Serialization;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>The rooms of the house, in the order in which they are furnished.</summary>
+public sealed partial class RoomsDB : PlaceList<RoomsDB.Room>, IJsonOnDeserialized
+{
+    private readonly List<Room> rooms_ = [];
+
+    public static RoomsDB instance => Host.Current.Assets.Load<RoomsDB>(nameof(RoomsDB))!;
+
+    public List<Room> roomsList { get; init; } = [];
+
+    /// <summary>Those that are played; it is one list, filled anew for each who asks.</summary>
+    [JsonIgnore]
+    public List<Room> rooms
+    {
+        get
+        {
+            rooms_.Clear();
+            rooms_.AddRange(roomsList.Where(static room => !room.isOnlyForEditor && !room.remove));
+            return rooms_;
+        }
+    }
+
+    [JsonIgnore]
+    public Room ActiveRoom => Selected;
+
+    /// <summary>A copy, since asking for a room's state refills <see cref="rooms"/>.</summary>
+    protected override List<Room> Playable => [.. rooms];
+
+    public Room? NextRoom(Room room) => After(room);
+
+    public IEnumerator LoadRoom(LoadRoomRequest roomRequest) => Load(roomRequest.room, roomRequest);
+
+    public void OnDeserialized()
+    {
+        DataRule.Require(rooms.Count > 0, "there is no room to play.");
+        DataRule.Require(
+            roomsList.DistinctBy(static room => room.name).Count() == roomsList.Count,
+            "two rooms have one name."
+        );
+        roomsList.ForEach(room => room.Init(this));
+    }
+
+    public sealed class LoadRoomRequest(Room room) : LoadPlaceRequest
+    {
+        public Room room { get; } = room;
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <summary>A closed polygon in a room's drawing: where an item can be tapped, or where its dashed outline runs.</summary>
+public sealed class ShapeGraphShape
+{
+    public enum Orientation
+    {
+        CCW,
+        CW,
+    }
+
+    public List<Vector2> points { get; init; } = [];
+
+    public Orientation GetOrientation() => VxUtil.SignedArea(points) >= 0 ? Orientation.CW : Orientation.CCW;
+
+    /// <summary>For convex shapes of either winding; one without points holds everything.</summary>
+    public bool IsInside(Vector2 position) => IsInside(position, [.. points]);
+
+    /// <summary>The same area as triangles, so that a shape with dents can be tested too.</summary>
+    public List<ShapeGraphShape> CutIntoTriangles()
+    {
+        List<Vector2> left = [.. points];
+        if (GetOrientation() == Orientation.CW)
+        {
+            left.Reverse();
+        }
+
+        List<ShapeGraphShape> triangles = [];
+        for (int ear = FindEar(left); ear >= 0; ear = FindEar(left))
+        {
+            triangles.Add(new ShapeGraphShape { points = [.. CornerAt(left, ear)] });
+            left.RemoveAt(ear);
+        }
+
+        return triangles;
+    }
+
+    /// <summary>Inside is what lies on the same side of every edge; on an edge counts as left of it.</summary>
+    internal static bool IsInside(Vector2 position, ReadOnlySpan<Vector2> corners)
+    {
+        int onTheLeft = 0;
+        for (int i = 0; i < corners.Length; i++)
+        {
+            onTheLeft += Turn(corners[i], corners[(i + 1) % corners.Length], position) >= 0 ? 1 : 0;
+        }
+
+        return onTheLeft == 0 || onTheLeft == corners.Length;
+    }
+
+    private static float Turn(Vector2 from, Vector2 to, Vector2 point) => Vector2.Cross(to - from, point - from);
+
+    /// <summary>A corner that sticks out with no other inside it; -1 when nothing is left to cut off.</summary>
+    private static int FindEar(List<Vector2> polygon)
+    {
+        for (int i = 0; i < polygon.Count; i++)
+        {
+            Vector2[] corner = CornerAt(polygon, i);
+            if (
+                Turn(corner[0], corner[1], corner[2]) > 0
+                && !polygon.Exists(other => !corner.Contains(other) && IsInside(other, corner))
+            )
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+
+    private static Vector2[] CornerAt(List<Vector2> polygon, int i) =>
+        [polygon[(i + polygon.Count - 1) % polygon.Count], polygon[i], polygon[(i + 1) % polygon.Count]];
+}

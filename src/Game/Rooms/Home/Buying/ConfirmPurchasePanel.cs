@@ -1,0 +1,151 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Rooms;
+
+/// <summary>Buys an item of the room: the player drags a star onto it, so that none is ever spent by a slip.</summary>
+public sealed partial class ConfirmPurchasePanel : DragPanel
+{
+    /// <summary>The first stands for every name that no other has.</summary>
+    private static readonly NamedSprites[] iconSprites =
+    [
+        new("star", "ui/drag-token", "ui/drag-target"),
+        new("part", "ui/drag-token-part", "ui/drag-target"),
+    ];
+
+    private readonly Label dragSourcePriceText = new("", TextStyles.OnCream(58));
+    private readonly Label hint = new("", TextStyles.OnCream(48) with { Color = Color.White, SmallestSize = 0 });
+    private readonly UiBox hintBox = UiBox.Bottom(669, 76, up: 92);
+    private readonly TutorialHandController tutorialHand = Banners.Hand();
+    private readonly SceneObject priceTag;
+    private DecorateRoomSceneVisualItem visualItem = null!;
+    private DecorateRoomScreen screen = null!;
+    private bool showTutorialHand;
+
+    private ConfirmPurchasePanel() =>
+        priceTag = Ui.Node(
+            "Price",
+            UiBox.Middle(164, 88, right: 112, up: 104),
+            new Image("ui/price-tag") { BorderScale = 1.2f },
+            Looks.Icon("ui/star", UiBox.Left(70, 70, right: 16, up: 3)),
+            Looks.Text(dragSourcePriceText, UiBox.Fill(84, 6, 20, 0))
+        );
+
+    public bool IsHandShown => tutorialHand.IsRunning;
+
+    public static ConfirmPurchasePanel Create()
+    {
+        ConfirmPurchasePanel panel = new();
+        SceneObject composed = panel.Compose(
+            iconSprites[0].iconSprite,
+            [panel.priceTag],
+            Looks.Caption(panel.hint, panel.hintBox)
+        );
+        panel.tutorialHand.Object.SetParent(composed);
+        return panel;
+    }
+
+    public void Show(DecorateRoomSceneVisualItem item, DecorateRoomScreen owner)
+    {
+        (visualItem, screen) = (item, owner);
+        GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;
+        SceneObjectsDB.SceneObjectInfo info = data.sceneObjectInfo;
+        NamedSprites sprites = Array.Find(iconSprites, named => named.name == info.iconSpriteName) ?? iconSprites[0];
+        dragButton.image.Sprite = Host.Current.Assets.Load<Sprite>(sprites.iconSprite);
+        dragTarget.image.Sprite = Host.Current.Assets.Load<Sprite>(sprites.backgroundSprite);
+        ShowPrice(info.price);
+
+        // Whoever has never bought anything is shown how.
+        showTutorialHand = info.autoSelect || !RoomsBackend.instance.rooms.Exists(OwnsSomething);
+        tutorialHand.Hide();
+        Open(data.displayName);
+        FollowItem();
+        Vector2 side = new(TargetPlace.X <= 0 ? 1 : -1, TargetPlace.Y <= -200 ? 1 : -1);
+        SourceOffset = Vector2.Normalize(side) * distanceOfSourceFromTarget;
+        if (showTutorialHand)
+        {
+            dragButton.StopAnimation();
+        }
+    }
+
+    public override void OnDragStart()
+    {
+        base.OnDragStart();
+        tutorialHand.Hide();
+    }
+
+    public override void OnDragEnd()
+    {
+        base.OnDragEnd();
+        ShowTutorialHandIfNeeded();
+    }
+
+    /// <summary>A tap teaches the drag.</summary>
+    public override void OnButtonClick()
+    {
+        showTutorialHand = true;
+        ShowTutorialHandIfNeeded();
+    }
+
+    public override void OnPurchaseConfirmed() => screen.ConfirmPurchasePanelCallback_OnConfirm(visualItem);
+
+    public override void OnBackgroundClicked()
+    {
+        // The second half of a double click on the buy button lands here.
+        if (!IsOpening)
+        {
+            VxUtil.Hide(this);
+            screen.InitScene(screen.scene, isFirstTime: false);
+            VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
+        }
+    }
+
+    protected override void OnOpened() => ShowTutorialHandIfNeeded();
+
+    protected override void LateUpdate() => FollowItem();
+
+    private static bool OwnsSomething(ProtoModels.RoomDecoration.Room room) =>
+        room.visualObjects?.Exists(static item => item.isOwned) == true;
+
+    private void ShowPrice(SingleCurrencyPrice price)
+    {
+        dragSourcePriceText.Text = $"{price.cost}";
+        priceTag.SetActive(price.cost > 1);
+        long lack = price.cost - VxPlayerSettings.instance.walletManager.CurrencyCount(price.currency);
+        hint.Text =
+            lack <= 0 ? "Drag the star onto the ring"
+            : lack == 1 ? "Win a level for 1 more star"
+            : $"Win levels for {lack} more stars";
+        hintBox.SizeDelta = hintBox.SizeDelta with { X = hint.TextSize.X + 90 };
+    }
+
+    /// <summary>The ring keeps to the item while the room zooms; ring and token never leave the window or lie under its bars.</summary>
+    private void FollowItem()
+    {
+        UiBox window = Object.Get<UiBox>()!;
+        Vector2 reach = (window.Size / 2) - new Vector2(60 + (TargetSize / 2), 200 + (TargetSize / 2));
+        TargetPlace = Vector2.Clamp(window.ToUnits(visualItem.HandlePoint), -reach, reach);
+        if (!dragButton.dragging)
+        {
+            SourceOffset = Vector2.Clamp(SourceOffset, -reach - TargetPlace, reach - TargetPlace);
+        }
+    }
+
+    private void ShowTutorialHandIfNeeded()
+    {
+        if (showTutorialHand && !IsOpening)
+        {
+            SceneObject space = tutorialHand.Object;
+            Vector3 from = space.ToLocal(dragSourceRectTransform.WorldPosition);
+            Vector3 to = space.ToLocal(dragTarget.Object.WorldPosition);
+            tutorialHand.Show(new(from, to, repeat: true, Match3Settings.instance.tutorialHandSettings));
+        }
+    }
+
+    /// <summary>The pictures of token and ring for items that name them.</summary>
+    public sealed record NamedSprites(string name, string iconSprite, string backgroundSprite);
+}

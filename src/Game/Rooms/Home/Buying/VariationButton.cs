@@ -1,0 +1,50 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <summary>One look on the tray; a tick marks the one that the item has.</summary>
+public sealed class VariationButton : Component
+{
+    private readonly Image image = new() { KeepsShape = true };
+    private readonly SceneObject tick = Ui.Node(
+        "Chosen",
+        UiBox.BottomRight(92, 92, left: -6, up: -2),
+        new Entrance(),
+        new Image("ui/tick")
+    );
+    private VariationPanel variationPanel = null!;
+    private VisualObjectBehaviour visualObjectBehaviour = null!;
+    private int variationIndex;
+
+    public static SceneObject Create()
+    {
+        VariationButton button = new();
+        SceneObject swatch = Looks.Swatch(
+            button.OnClick,
+            Ui.Node("Thumbnail", UiBox.Fill(34, 44, 34, 32), button.image),
+            button.tick
+        );
+        return swatch.Add(button).Object;
+    }
+
+    public void Init(VariationPanel panel, VisualObjectBehaviour behaviour, int index)
+    {
+        (variationPanel, visualObjectBehaviour, variationIndex) = (panel, behaviour, index);
+        Object.Name = $"Look {index + 1}";
+        image.Sprite = behaviour.variations[index].thumbnailSprite;
+        ShowWhetherChosen();
+    }
+
+    public void OnClick()
+    {
+        visualObjectBehaviour.visualObject.ownedVariationIndex = variationIndex;
+        visualObjectBehaviour.ShowVariationBehaviour(variationIndex);
+        visualObjectBehaviour.activeVariation.ScaleAnimation(0, hide: false);
+        VxSoundSystem.Play(VxSoundSystem.SFXType.Flip);
+        variationPanel.ButtonCallback_OnChange();
+    }
+
+    public void ShowWhetherChosen() =>
+        tick.SetActive(visualObjectBehaviour.activeVariation == visualObjectBehaviour.variations[variationIndex]);
+}

@@ -1,0 +1,125 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+
+namespace Corvella.Rooms;
+
+/// <content>Buying an item, and choosing its look.</content>
+public sealed partial class DecorateRoomScreen
+{
+    private readonly VisualObjectParticles visualObjectParticles = new();
+    private readonly StarConsumeAnimation starConsumeAnimation = StarConsumeAnimation.Create();
+
+    public ConfirmPurchasePanel confirmPurchasePanel { get; } = ConfirmPurchasePanel.Create();
+
+    public VariationPanel variationPanel { get; } = VariationPanel.Create();
+
+    public MoneyPickupAnimation moneyPickupAnimation { get; } = MoneyPickupAnimation.Create();
+
+    /// <summary>Lets a developer buy what the wallet can't pay.</summary>
+    public bool noCoinsForPurchase { get; set; }
+
+    public void VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem item)
+    {
+        CloseInOn(item);
+        confirmPurchasePanel.Show(item, this);
+        VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+    }
+
+    /// <summary>Too few stars lead to the level that brings one. Item and payment are saved in one step: both or neither.</summary>
+    public void ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomSceneVisualItem item)
+    {
+        GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;
+        SingleCurrencyPrice price = data.sceneObjectInfo.price;
+        WalletManager wallet = VxPlayerSettings.instance.walletManager;
+        VxUtil.Hide(confirmPurchasePanel);
+        Host.Current.Log.Info($"Price is {price.cost} {price.currency}");
+        if (data.isOwned)
+        {
+            InitScene(scene, isFirstTime: false);
+            return;
+        }
+
+        if (!wallet.CanBuyItemWithPrice(price) && !(noCoinsForPurchase && Host.Current.IsForDeveloper))
+        {
+            ShowPregameDialog();
+            return;
+        }
+
+        data.isOwned = true;
+        wallet.BuyItem(price);
+        ShowVariations(item, isPurchased: true);
+        currencyPanel.SetLabels();
+        new Analytics.RoomItemBoughtEvent
+        {
+            price = price,
+            screen = this,
+            visualObject = data,
+            variation = item.visualObjectBehaviour.activeVariation.variation,
+            numberOfItemsOwned = scene!.ownedItemsCount,
+        }.Send();
+        VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+    }
+
+    public void ShowVariations(DecorateRoomSceneVisualItem item, bool isPurchased)
+    {
+        CloseInOn(item);
+        uiVisualItems.Clear();
+        item.visualObjectBehaviour.SetVisualState();
+        variationPanel.Show(this, item, isPurchased);
+        if (isPurchased)
+        {
+            ShowStarConsumeAnimation(item, onEnd: null);
+        }
+
+        Sparkle(VisualObjectParticles.PositionType.ChangeSuccess, item);
+    }
+
+    public void ShowStarConsumeAnimation(DecorateRoomSceneVisualItem item, Action? onEnd)
+    {
+        SceneObject counter = currencyPanel.DisplayForCurrency(CurrencyType.diamonds)!.currencySymbol;
+        starConsumeAnimation.Show(new StarConsumeAnimation.InitParams(counter, item, onEnd));
+    }
+
+    public void VariationPanelCallback_OnClosed(VariationPanel panel)
+    {
+        DecorateRoomSceneVisualItem item = panel.uiItem;
+        item.visualObjectBehaviour.SetMarkersActive(false);
+        if (panel.isPurchased || panel.isVariationChanged)
+        {
+            Sparkle(VisualObjectParticles.PositionType.BuySuccess, item);
+            VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonConfirm);
+        }
+
+        if (panel.isPurchased)
+        {
+            CelebratePurchase(scene!, item.visualObjectBehaviour.visualObject);
+        }
+        else
+        {
+            InitScene(scene, isFirstTime: false);
+        }
+    }
+
+    /// <summary>Leaves only the one item, outlined and near, and the counters.</summary>
+    private void CloseInOn(DecorateRoomSceneVisualItem item)
+    {
+        HideSelectionUI();
+        item.ShowMarkers();
+        item.visualObjectBehaviour.ReadLooksAhead();
+        scene!.ZoomIn(item.visualObjectBehaviour);
+        controlWidgets.SetActive(false);
+        zoomShade.SetActive(true);
+    }
+
+    private void ClosePanels()
+    {
+        VxUtil.Hide(confirmPurchasePanel);
+        VxUtil.Hide(variationPanel);
+        VxUtil.Hide(starConsumeAnimation);
+        zoomShade.SetActive(false);
+    }
+
+    private void Sparkle(VisualObjectParticles.PositionType type, DecorateRoomSceneVisualItem item) =>
+        visualObjectParticles.CreateParticles(type, scene!.rootTransform, item.visualObjectBehaviour);
+}

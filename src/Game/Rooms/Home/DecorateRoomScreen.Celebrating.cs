@@ -1,0 +1,98 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Rooms;
+
+/// <content>What is said after a purchase, and the way from a finished room to the next.</content>
+public sealed partial class DecorateRoomScreen
+{
+    private const string RoomComplete = "Room Complete";
+
+    /// <summary>Lets a developer see the end of a room after every purchase.</summary>
+    public bool alwaysPlaySceneCompleteAnimation { get; set; }
+
+    /// <summary>The banner, the room's gift, and the list in which the next room opens.</summary>
+    public void OnCompleteRoom()
+    {
+        RoomsDB.Room room = activeRoom!.loadedRoom;
+        HideAllWidgets();
+        scene!.StepBack();
+        WellDoneScreen banner = WellDoneScreen.instance!;
+        GiftBoxScreen box = GiftBoxScreen.instance!;
+        banner.Show(new WellDoneScreen.InitArguments(RoomComplete, ShowGift));
+
+        void ShowGift()
+        {
+            Screens.Remove(banner);
+            box.Show(
+                new GiftBoxScreen.ShowArguments(RoomComplete, room.giftDefinition, ShowNextRoom) { areGranted = true }
+            );
+        }
+
+        void ShowNextRoom()
+        {
+            // The box goes from under the list, so that the home doesn't wake in between.
+            Screens.GetObject<ScrollableSelectRoomScreen>()!.Show(new(room, RoomsDB.instance.NextRoom(room)));
+            Screens.Remove(box);
+        }
+    }
+
+    public void ShowConfettiParticle()
+    {
+        SceneObject confetti = Confetti.Create(UiBox.Middle(0, 0, up: 350));
+        confetti.Add<DestroyParticleSystemAfterFinish>();
+        confetti.SetParent(Object);
+    }
+
+    private static List<TextDialog.MessageArguments> LinesAfter(
+        GraphicsSceneConfig.VisualObject bought,
+        DecoratingScene room
+    )
+    {
+        int group = bought.sceneObjectInfo.groupIndex;
+        List<SpokenLine> lines =
+            room.IsAllElementsPickedUpInGroup(group)
+            && room.GetGroupForIndex(group)?.toSayAfterGroupCompletes is [_, ..] ofGroup
+                ? ofGroup
+                : bought.sceneObjectInfo.toSayAfterOpen;
+        return lines.Count > 0
+            ? lines.ConvertAll(static line => new TextDialog.MessageArguments(line.text, line.speaker))
+            : [new("Great job!")];
+    }
+
+    /// <summary>True when the room has just become passed. Its gift is saved with that, so that no closed window loses it.</summary>
+    private bool PassRoomIfComplete(DecoratingScene room)
+    {
+        if (room.roomBackend.isPassed || !room.GetRoomProgressState().isPassed)
+        {
+            return false;
+        }
+
+        room.roomBackend.isPassed = true;
+        activeRoom!.loadedRoom.giftDefinition.ConsumeGift();
+        return true;
+    }
+
+    private void CelebratePurchase(DecoratingScene room, GraphicsSceneConfig.VisualObject bought)
+    {
+        DecoratingScene.RoomProgressState state = room.GetRoomProgressState();
+        ProgressMessageList messages = new()
+        {
+            messageList = LinesAfter(bought, room),
+            progressChange = room.roomBackend.isPassed ? null : new(state.Progress(1), state.progress),
+        };
+        bool isComplete = PassRoomIfComplete(room) || (alwaysPlaySceneCompleteAnimation && Host.Current.IsForDeveloper);
+        zoomShade.SetActive(false);
+        animationEnumerator.StartNow(Routine.Of(DoShowMessages(messages, isComplete ? OnCompleteRoom : null)));
+        ShowConfettiParticle();
+    }
+
+    private IEnumerator DoShowMessages(ProgressMessageList messages, Action? onComplete)
+    {
+        yield return messages.DoShow();
+        (onComplete ?? (() => InitScene(scene, isFirstTime: false)))();
+    }
+}

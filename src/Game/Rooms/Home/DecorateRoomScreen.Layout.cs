@@ -1,0 +1,188 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Rooms;
+
+/// <content>What the home is made of, and where its controls stand in an upright and in a wide window.</content>
+public sealed partial class DecorateRoomScreen
+{
+    private static readonly Vector2 Top = new(0.5f, 1);
+    private static readonly Vector2 TopLeft = new(0, 1);
+    private static readonly Vector2 TopRight = new(1, 1);
+    private static readonly Vector2 Bottom = new(0.5f, 0);
+    private static readonly Vector2 BottomLeft = new(0, 0);
+    private static readonly Vector2 BottomRight = new(1, 0);
+
+    private readonly Label levelCountLabel = new("", TextStyles.Raised(104, Palette.DeepGreen));
+    private readonly Image progressBarSprite = Looks.BarFill(1.2f);
+    private readonly GroupFooter groupFooter = GroupFooter.Create();
+    private readonly SceneObject hardBadge = Badge("ui/badge-hard");
+    private readonly SceneObject nightmareBadge = Badge("ui/badge-nightmare");
+    private readonly SceneObject nextRoomMark = Looks.Icon(
+        "ui/attention",
+        UiBox.TopRight(84, 84, left: -28, down: -42)
+    );
+    private readonly SceneObject zoomShade = Ui.Node("Shade", UiBox.Fill(), Looks.FadeIn(), new Image("ui/vignette"));
+    private readonly CurrencyPanel currencyPanel = CurrencyPanel.Create().Get<CurrencyPanel>()!;
+    private readonly List<(SceneObject Widget, Spot Upright, Spot Wide)> spots = [];
+    private readonly SceneObject loadingLook;
+    private readonly SceneObject retryLook;
+    private readonly SceneObject controlWidgets;
+
+    /// <summary>What a stage may keep from the player, by their <see cref="UIItemName"/>.</summary>
+    private readonly SceneObject[] uiItemSetups;
+    private bool? isLaidOutWide;
+
+    private DecorateRoomScreen(Action openGarage)
+    {
+        road = new StageRoad
+        {
+            showAgain = Init,
+            hideControls = HideAllWidgets,
+            isBusy = () => IsLoading,
+            asksForRating = true,
+            numberOfStars = MoneyPickupAnimation.settings.numberOfStars,
+            currencyPanel = currencyPanel,
+        };
+        SceneObject play = Looks.TextButton(
+            "ui/button-green",
+            levelCountLabel,
+            UiBox.Middle(540, 210),
+            ButtonCallback_PlayButtonClick
+        );
+        SceneObject settings = Looks.IconButton(
+            "ui/button-blue",
+            "ui/gear",
+            UiBox.Middle(124, 130),
+            ButtonCallback_OnSettingsButtonPress
+        );
+        SceneObject lives = LivesCountDisplay.Create(UiBox.Middle(236, 76), ButtonCallback_OnLivesClicked);
+        SceneObject rooms = Looks.WordButton("Rooms", "ui/rooms", UiBox.Middle(196, 196), ShowRooms);
+        SceneObject garage = Looks.WordButton("Garage", "ui/garage", UiBox.Middle(196, 196), openGarage);
+        hardBadge.SetParent(play);
+        nightmareBadge.SetParent(play);
+        nextRoomMark.SetParent(rooms);
+        uiItemSetups = [play, settings, currencyPanel.currencyDisplays[0].Object, lives];
+        controlWidgets = Ui.Node(
+            "Controls",
+            UiBox.Fill(),
+            Looks.FadeIn(),
+            At(lives, new(Top, -348, -84), new(TopLeft, 260, -111, 1.2f)),
+            At(GiftBoxDisplay.Create(UiBox.Middle(330, 64)), new(TopLeft, 205, -241), new(TopRight, -530, -124, 1.1f)),
+            At(settings, new(TopRight, -110, -241), new(TopRight, -140, -124, 1.2f)),
+            At(groupFooter.Object, new(Bottom, 0, 360), new(BottomRight, -430, 410, 1.14f)),
+            At(play, new(Bottom, 0, 180), new(BottomRight, -430, 200, 1.28f)),
+            At(rooms, new(Bottom, -402, 174), new(BottomLeft, 200, 194, 1.28f)),
+            At(garage, new(Bottom, 402, 174), new(BottomLeft, 490, 194, 1.28f))
+        );
+        loadingLook = Ui.Node(
+            "Loading",
+            UiBox.Middle(760, 77),
+            new Entrance { Delay = 0.4f },
+            Looks.Bar(progressBarSprite, UiBox.Fill())
+        );
+        retryLook = Looks.Panel(
+            UiBox.Middle(820, 480),
+            Looks.Text("This room could not be loaded.", TextStyles.Body(58), UiBox.Top(660, 170, down: 60)),
+            Looks.GreenButton("Retry", UiBox.Bottom(420, 160, up: 70), ButtonCallback_OnRetry, size: 84)
+        );
+    }
+
+    public enum UIItemName
+    {
+        PlayButton,
+        SettingsButton,
+        CoinsBar,
+        HeartsBar,
+    }
+
+    /// <summary>From here on the controls have room beside the room.</summary>
+    public static bool IsWide =>
+        Host.Current.ScreenSize is var screen && screen.X * Canvas.UsualSize.Y >= screen.Y * 2600;
+
+    /// <param name="openGarage">The garage lies on a higher floor than the home.</param>
+    public static SceneObject Create(Action openGarage)
+    {
+        DecorateRoomScreen home = new(openGarage);
+        return Ui.Node(
+            "Home",
+            UiBox.Fill(),
+            home,
+            home.road,
+            home.meadow,
+            Ui.Node("Room", UiBox.Fill(), new ItemSelectionButton(home)),
+            home.visualItemsPool.parent!,
+            home.zoomShade,
+            home.controlWidgets,
+            home.At(home.currencyPanel.Object, new(Top, 0, -80), new(TopLeft, 678, -106, 1.2f)),
+            home.loadingLook,
+            home.retryLook,
+            home.confirmPurchasePanel.Object,
+            home.variationPanel.Object,
+            home.starConsumeAnimation.Object,
+            home.moneyPickupAnimation.Object
+        );
+    }
+
+    private static SceneObject Badge(string picture) =>
+        Looks.Icon(picture, UiBox.TopLeft(130, 130, right: -36, down: -50));
+
+    private static void ShowRooms() => Screens.GetObject<ScrollableSelectRoomScreen>()!.Show(null);
+
+    /// <summary>Hangs a widget on a holder that <see cref="FollowWindow"/> moves and scales.</summary>
+    private SceneObject At(SceneObject widget, Spot upright, Spot wide)
+    {
+        SceneObject holder = Ui.Node("Place of " + widget.Name, UiBox.Middle(1080, 160), widget);
+        spots.Add((holder, upright, wide));
+        return holder;
+    }
+
+    private void FollowWindow()
+    {
+        if (isLaidOutWide == IsWide)
+        {
+            return;
+        }
+
+        isLaidOutWide = IsWide;
+        foreach ((SceneObject holder, Spot upright, Spot wide) in spots)
+        {
+            Spot spot = IsWide ? wide : upright;
+            UiBox box = holder.Scaled(spot.Scale).Get<UiBox>()!;
+            (box.AnchorMin, box.AnchorMax, box.AnchoredPosition) = (
+                spot.Anchor,
+                spot.Anchor,
+                new Vector2(spot.Right, spot.Up)
+            );
+        }
+    }
+
+    /// <summary>The controls as the current stage wants them.</summary>
+    private void ShowControls()
+    {
+        controlWidgets.SetActive(true);
+        currencyPanel.Show();
+        currencyPanel.SetLabels();
+        VxUtil.SetActive(uiItemSetups, !Stage.hideUIElements);
+        uiItemSetups[(int)UIItemName.SettingsButton].SetActive(!Stage.hideUIElements || Host.Current.IsForDeveloper);
+        levelCountLabel.Text = $"Level {Stage.index + 1}";
+        hardBadge.SetActive(Stage.difficulty == Match3StagesDB.Stage.Difficulty.Hard);
+        nightmareBadge.SetActive(Stage.difficulty == Match3StagesDB.Stage.Difficulty.Nightmare);
+        RoomsDB rooms = RoomsDB.instance;
+        nextRoomMark.SetActive(rooms.ActiveRoom.isPassed && rooms.rooms.ToArray().Any(static room => !room.isPassed));
+    }
+
+    private void HideAllWidgets()
+    {
+        HideSelectionUI();
+        ClosePanels();
+        controlWidgets.SetActive(false);
+        currencyPanel.Hide();
+    }
+
+    /// <summary>A widget's middle, in canvas units from a point of the window.</summary>
+    private readonly record struct Spot(Vector2 Anchor, float Right, float Up, float Scale = 1);
+}

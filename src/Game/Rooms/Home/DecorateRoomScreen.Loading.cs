@@ -1,0 +1,103 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace Corvella.Rooms;
+
+/// <content>Bringing the selected room onto the screen.</content>
+public sealed partial class DecorateRoomScreen
+{
+    /// <summary>What is seen while there is no room.</summary>
+    private readonly SceneObject meadow = Landscape.Backdrop();
+    private RoomsDB.Room? loadingRoom;
+
+    /// <summary>Shows the selected room, or starts to load it.</summary>
+    public void FinishInit()
+    {
+        SelectOpenRoom();
+        RoomsDB.Room wanted = RoomsDB.instance.ActiveRoom;
+        if (IsLoading ? loadingRoom != wanted : !isRoomLoaded)
+        {
+            LoadScene(wanted);
+        }
+        else if (!IsLoading)
+        {
+            ShowLoadedRoom();
+        }
+    }
+
+    public void LoadScene(RoomsDB.Room room)
+    {
+        (loadingRoom, activeRoom) = (room, null);
+        animationEnumerator.Stop();
+        HideAllWidgets();
+        ClearItemButtons();
+        ShowLook(loadingLook);
+        progressBarSprite.Fill = 0;
+        updateEnumerator.Start(DoLoadScene(room));
+    }
+
+    /// <summary>Without a room the player can still play, and pick another.</summary>
+    public void InitRetry()
+    {
+        HideAllWidgets();
+        ClearItemButtons();
+        ShowLook(retryLook);
+        VxUtil.Hide(groupFooter);
+        ShowControls();
+    }
+
+    /// <summary>A save from another device, or one that was reset, may name a room that isn't open here.</summary>
+    private static void SelectOpenRoom()
+    {
+        RoomsDB rooms = RoomsDB.instance;
+        RoomsBackend.instance.Enter(RoomsBackend.Side.Rooms);
+        while (rooms.ActiveRoom.isLocked && !ConfigBase.instance.debug)
+        {
+            RoomsBackend.instance.selectedRoomIndex = rooms.IndexOf(rooms.ActiveRoom) - 1;
+        }
+    }
+
+    private IEnumerator DoLoadScene(RoomsDB.Room room)
+    {
+        InAppPurchaseConfirmScreen.instance?.SuspendShow();
+        RoomsDB.LoadRoomRequest request = new(room);
+        for (IEnumerator loading = RoomsDB.instance.LoadRoom(request); loading.MoveNext(); )
+        {
+            progressBarSprite.Fill = request.progress;
+            yield return null;
+        }
+
+        updateEnumerator.Stop();
+        Screens.SoftenChange();
+        if (room.sceneBehaviour is { } loaded)
+        {
+            activeRoom = new Room(room.name, room, loaded);
+            loaded.Init(Screens.GetCamera()!, MarginForSway, this);
+            ShowLoadedRoom();
+        }
+        else
+        {
+            InitRetry();
+        }
+
+        InAppPurchaseConfirmScreen.instance?.ResumeShow();
+    }
+
+    private void ShowLoadedRoom()
+    {
+        VxUtil.Show(scene);
+        scene!.InitRuntimeData();
+        ShowLook(null);
+        InitScene(scene, isFirstTime: true);
+    }
+
+    /// <param name="look">That of loading, that of a failed load, or none for the room itself.</param>
+    private void ShowLook(SceneObject? look)
+    {
+        meadow.SetActive(look is not null);
+        loadingLook.SetActive(look == loadingLook);
+        retryLook.SetActive(look == retryLook);
+    }
+}

@@ -1,0 +1,27 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <summary>Names what the player is working on in the room; it is gone once all is done.</summary>
+public sealed class GroupFooter : Component
+{
+    private readonly UiBox box = UiBox.Middle(318, 76);
+
+    public Label label { get; } = new("", TextStyles.OnCream(44) with { Color = Color.White, SmallestSize = 0 });
+
+    public bool enableFooter { get; set; } = true;
+
+    public static GroupFooter Create()
+    {
+        GroupFooter footer = new();
+        return Looks.Caption(footer.label, footer.box).Add(footer);
+    }
+
+    public void Init(DecoratingScene scene)
+    {
+        label.Text = scene.CurrentGroup()?.title ?? "";
+        box.SizeDelta = box.SizeDelta with { X = label.TextSize.X + 90 };
+        Object.SetActive(enableFooter && VxUtil.HasText(label.Text));
+    }
+}

@@ -1,0 +1,142 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+using Style = Corvella.Rooms.MoneyPickupAnimationMoney.Style;
+
+namespace Corvella.Rooms;
+
+/// <summary>A reward that waits to be picked up: bundles of stars and coins bob until a tap sends them to their counters.</summary>
+public sealed partial class MoneyPickupAnimation : Component
+{
+    private const float elementWith = 200;
+
+    private readonly ComponentPool coinPool = new() { template = MoneyPickupAnimationMoney.Create };
+    private readonly FrameRoutine animationEnumerator = new();
+    private ShowParams showParams;
+    private bool isInTranslateAnimation;
+
+    public static Settings settings => Match3Settings.instance.moneyPickupAnimationSettings;
+
+    public List<MoneyPickupAnimationMoney> moneyElements { get; } = [];
+
+    /// <summary>All bundles have popped in, and a tap counts.</summary>
+    public bool isInAnimationComplete { get; private set; }
+
+    public static MoneyPickupAnimation Create()
+    {
+        MoneyPickupAnimation pickup = new();
+        pickup.coinPool.parent = Ui.Node(
+            "Pickup",
+            UiBox.Fill(),
+            pickup,
+            new Button(pickup.Callback_OnClick) { GivesWay = false }
+        );
+        VxUtil.Hide(pickup);
+        return pickup;
+    }
+
+    public void Show(ShowParams parameters)
+    {
+        (showParams, isInAnimationComplete, isInTranslateAnimation) = (parameters, false, false);
+        List<ElementDefinition> elements =
+        [
+            new(Style.Star, parameters.numberOfStars),
+            new(Style.Coin, parameters.numberOfCoins),
+        ];
+        elements.RemoveAll(static element => element.count <= 0);
+        coinPool.Clear();
+        moneyElements.Clear();
+        foreach ((Style style, int count) in elements)
+        {
+            int index = moneyElements.Count;
+            float x = (index - ((elements.Count - 1) / 2f)) * elementWith / Sprite.UnitsPerWorldUnit;
+            moneyElements.Add(coinPool.Next<MoneyPickupAnimationMoney>()!);
+            moneyElements[index].Init(index, new Vector3(x, 0, 0), style, count);
+        }
+
+        coinPool.HideNotUsed();
+        VxUtil.Show(this);
+        animationEnumerator.StartNow(DoPopIn());
+    }
+
+    public void Callback_OnClick()
+    {
+        if (isInAnimationComplete && !isInTranslateAnimation)
+        {
+            isInTranslateAnimation = true;
+            moneyElements.ForEach(static bundle => bundle.startTravelScale = bundle.Object.LocalScale);
+            animationEnumerator.Start(DoFlight());
+        }
+    }
+
+    protected override void Update() => animationEnumerator.Step();
+
+    private static float ScaleAt(float time) =>
+        time < settings.inAnimationDuration
+            ? settings.inScaleCurve.At(Tween.Share(time, settings.inAnimationDuration))
+            : float.Lerp(
+                1,
+                settings.bobScale,
+                settings.bobCurve.At(Tween.PingPong(time - settings.inAnimationDuration, settings.bobDuration))
+            );
+
+    private IEnumerator DoPopIn()
+    {
+        float delay = settings.totalDelayForInAnimationIndexes / Math.Max(1, moneyElements.Count);
+        for (float time = 0; ; time += Host.Current.Clock.Delta)
+        {
+            foreach (MoneyPickupAnimationMoney bundle in moneyElements)
+            {
+                bundle.Object.Scaled(ScaleAt(time - (delay * bundle.index)));
+            }
+
+            isInAnimationComplete = time - (delay * (moneyElements.Count - 1)) >= settings.inAnimationDuration;
+            yield return null;
+        }
+    }
+
+    private IEnumerator DoFlight()
+    {
+        float delay = settings.totalDelayForIndexes / Math.Max(1, moneyElements.Count);
+        for (float time = 0; time - (delay * (moneyElements.Count - 1)) < settings.travelDuration; )
+        {
+            time += Host.Current.Clock.Delta;
+            foreach (MoneyPickupAnimationMoney bundle in moneyElements)
+            {
+                Fly(bundle, Tween.Share(time - (delay * bundle.index), settings.travelDuration));
+            }
+
+            yield return null;
+        }
+
+        VxUtil.Hide(this);
+        showParams.onComplete?.Invoke();
+    }
+
+    private void Fly(MoneyPickupAnimationMoney bundle, float t)
+    {
+        SceneObject counter =
+            bundle.style == Style.Star ? showParams.starDestinationTransform : showParams.coinDestinationTransform;
+        bundle.Object.LocalPosition = Vector3.Lerp(
+            bundle.startLocalPosition,
+            Object.ToLocal(counter.WorldPosition),
+            settings.travelCurve.At(t)
+        );
+        bundle.Object.Scaled(
+            float.Lerp(bundle.startTravelScale.X, settings.travelEndScale, settings.travelScaleCurve.At(t))
+        );
+    }
+
+    /// <summary>What is picked up, and the counters that it flies to.</summary>
+    public readonly record struct ShowParams(
+        int numberOfCoins,
+        int numberOfStars,
+        SceneObject starDestinationTransform,
+        SceneObject coinDestinationTransform,
+        Action? onComplete
+    );
+
+    public readonly record struct ElementDefinition(Style style, int count);
+}

@@ -1,0 +1,86 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Rooms;
+
+/// <summary>What a purchase costs, made visible: a star flies from its counter into the item, which pops as it arrives.</summary>
+public sealed class StarConsumeAnimation : Component
+{
+    private readonly StarConsumeAnimationStar star = StarConsumeAnimationStar.Create();
+    private readonly FrameRoutine animationEnumerator = new();
+
+    private static Settings settings => Match3Settings.instance.starConsumeSettings;
+
+    public static StarConsumeAnimation Create()
+    {
+        StarConsumeAnimation animation = new();
+        Ui.Node("Spent star", UiBox.Fill(), animation, animation.star.Object).SetActive(false);
+        return animation;
+    }
+
+    public void Show(InitParams initParams)
+    {
+        VxUtil.Show(this);
+        animationEnumerator.StartNow(Routine.Of(DoAnimation(initParams)));
+    }
+
+    protected override void Update() => animationEnumerator.Step();
+
+    private IEnumerator DoAnimation(InitParams flight)
+    {
+        VisualObjectBehaviour item = flight.visualItem.visualObjectBehaviour;
+        item.activeVariation.ScaleAnimation(settings.animationDelayDuration, hide: !item.hasDefaultVariation);
+        star.Init();
+        yield return Tween.Over(settings.moveDuration, t => Fly(flight, settings.moveCurve.At(t)));
+        Fly(flight, 1);
+        yield return Tween.Over(settings.scaleDuration, Flash);
+        VxUtil.Hide(this);
+        flight.onEnd?.Invoke();
+    }
+
+    private void Fly(InitParams flight, float way)
+    {
+        star.Object.WorldPosition = Vector3.Lerp(
+            flight.originStarTransform.WorldPosition,
+            flight.visualItem.HandlePoint,
+            way
+        );
+        star.Object.Scaled(float.Lerp(settings.moveStartScale, settings.moveEndScale, way));
+        star.mainGroup.Alpha = float.Lerp(1, settings.moveEndAlpha, Math.Clamp(way, 0, 1));
+    }
+
+    private void Flash(float t)
+    {
+        float grown = settings.scaleCurve.At(t);
+        star.Object.Scaled(float.Lerp(settings.moveEndScale, settings.endScale, grown));
+        star.mainGroup.Alpha = settings.moveEndAlpha * (1 - Math.Clamp(grown, 0, 1));
+        VxUtil.SetAlpha(star.whiteOutImage, Math.Clamp(grown, 0, 1) * settings.whiteoutAlphaEnd);
+    }
+
+    /// <summary>From the star of the counter to the item that was bought.</summary>
+    public readonly record struct InitParams(
+        SceneObject originStarTransform,
+        DecorateRoomSceneVisualItem visualItem,
+        Action? onEnd
+    );
+
+    /// <summary>The flight, and the flash at its end; times are in seconds.</summary>
+    public sealed class Settings
+    {
+        public float moveStartScale { get; set; }
+        public float moveEndScale { get; set; }
+        public float moveDuration { get; set; }
+        public float moveEndAlpha { get; set; }
+        public Curve? moveCurve { get; set; }
+
+        /// <summary>Until the item pops.</summary>
+        public float animationDelayDuration { get; set; }
+        public float endScale { get; set; }
+        public float scaleDuration { get; set; }
+        public float whiteoutAlphaEnd { get; set; } = 1;
+        public Curve? scaleCurve { get; set; }
+    }
+}

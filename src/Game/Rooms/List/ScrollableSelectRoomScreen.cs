@@ -1,0 +1,29 @@
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>The list from which the player picks the room to furnish.</summary>
+public sealed class ScrollableSelectRoomScreen : CardRowScreen
+{
+    protected override IReadOnlyList<Place> Places => [.. RoomsDB.instance.rooms];
+
+    protected override Place Active => RoomsDB.instance.ActiveRoom;
+
+    public static SceneObject Create() =>
+        new ScrollableSelectRoomScreen().Compose(
+            "Rooms",
+            ScrollableSelectRoomScreenButton.Create,
+            Landscape.Backdrop(),
+            Ui.Node(
+                "Rays",
+                UiBox.Middle(1900, 1900, up: -60),
+                new Image("ui/sunburst") { Color = Color.White.WithAlpha(0.5f) }
+            )
+        );
+
+    /// <param name="arguments">None for a plain visit.</param>
+    public void Show(ChangeRoomArguments? arguments) => Show(arguments?.passedRoom, arguments?.unlockedRoom);
+
+    /// <summary>The room that was just completed, and the one that it opens, if any.</summary>
+    public sealed record ChangeRoomArguments(RoomsDB.Room? passedRoom, RoomsDB.Room? unlockedRoom);
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Rooms;
+
+/// <summary>The sparkles that rise all over an item when it is opened, bought or changed.</summary>
+public sealed class VisualObjectParticles
+{
+    public enum PositionType
+    {
+        /// <summary>The choice of looks opens.</summary>
+        ChangeSuccess,
+
+        /// <summary>A purchase or a change is confirmed.</summary>
+        BuySuccess,
+    }
+
+    private readonly ParticleEmitter glints = new()
+    {
+        Sprites = [Host.Current.Assets.Load<Sprite>("effects/spark") ?? Sprite.StandIn],
+        Colors = [Color.White, Palette.Sunlight],
+        Count = 16,
+        During = 0.7f,
+        Life = new Between(0.5f, 0.9f),
+        StartSize = new Between(0.35f, 0.7f),
+        EndSize = 0.05f,
+        Speed = new Between(0.1f, 0.5f),
+        Direction = 90,
+        Spread = 60,
+        Appear = 0.12f,
+        MovesWithObject = true,
+    };
+
+    /// <summary>A burst that isn't started yet.</summary>
+    public SceneObject CreateParticles(PositionType type, SceneObject parent)
+    {
+        ParticleEmitter emitter = type == PositionType.ChangeSuccess ? glints : Stars();
+        return new SceneObject("Sparkles", parent)
+        {
+            Components = [new ParticleSystem { Emitter = emitter }, new Match3ParticleSystem()],
+        };
+    }
+
+    /// <summary>One burst for each layer of the item's chosen look, just in front of it.</summary>
+    public void CreateParticles(PositionType type, SceneObject parent, VisualObjectBehaviour item)
+    {
+        foreach (VisualSprite layer in item.activeVariation.Bodies)
+        {
+            Match3ParticleSystem burst = CreateParticles(type, parent).Get<Match3ParticleSystem>()!;
+            foreach (ParticleSystem sparks in burst.GetAllParticleSystems())
+            {
+                sparks.Birthplace = () =>
+                    item.Object.ToWorld(new Vector3(PointOn(layer.visualSprite, item.visualObject), 0));
+                sparks.SortingOrder = layer.spriteRenderer!.SortingOrder + 1;
+            }
+
+            burst.StartParticleSystems();
+        }
+    }
+
+    /// <summary>The picture's pixels are on the graphics card; the shape that takes taps is near enough to them.</summary>
+    private static Vector2 PointOn(GraphicsSceneConfig.VisualSprite layer, GraphicsSceneConfig.VisualObject item)
+    {
+        Vector2 point = default;
+        for (int tries = 0; tries < 8 && (tries == 0 || !item.IsHit(point)); tries++)
+        {
+            point = new Vector2(AnimRandom.Range(layer.left, layer.right), -AnimRandom.Range(layer.top, layer.bottom));
+        }
+
+        return point;
+    }
+
+    private ParticleEmitter Stars() =>
+        glints with
+        {
+            Sprites = [.. glints.Sprites, Host.Current.Assets.Load<Sprite>("effects/star-spark") ?? Sprite.StandIn],
+            Count = 36,
+            During = 0.35f,
+            Speed = new Between(0.6f, 2),
+            Spin = new Between(-180, 180),
+        };
+}

@@ -1,0 +1,115 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <summary>One look of an item: a stack of layers, which pops when it is bought or chosen.</summary>
+public sealed class VisualObjectVariation : Component
+{
+    /// <summary>How faintly a new item shows where nothing stood before, until its star arrives.</summary>
+    private const float AlphaWhileAwaited = 0.1f;
+
+    private readonly FrameRoutine animationEnum = new();
+
+    public VisualObjectBehaviour visualObjectBehaviour { get; private set; } = null!;
+
+    public GraphicsSceneConfig.Variation variation { get; private set; } = null!;
+
+    public List<VisualSprite> sprites { get; } = [];
+
+    /// <summary>The layers that show the item itself, not its shadow or light.</summary>
+    public List<VisualSprite> Bodies { get; } = [];
+
+    public List<Sprite> Pictures => [.. variation.sprites.Select(static layer => layer.sprite).OfType<Sprite>()];
+
+    public Sprite? thumbnailSprite
+    {
+        get
+        {
+            string prefix = visualObjectBehaviour.visualObject.sceneObjectInfo.thumbnailNamePrefix ?? "";
+            VisualSprite? named = Bodies.Find(layer =>
+                layer.Object.Name.StartsWith(prefix, StringComparison.OrdinalIgnoreCase)
+            );
+            return variation.thumbnailSprite ?? (named ?? Bodies.FirstOrDefault())?.visualSprite.sprite;
+        }
+    }
+
+    public void Init(VisualObjectBehaviour owner, GraphicsSceneConfig.Variation data)
+    {
+        (visualObjectBehaviour, variation) = (owner, data);
+        sprites.AddRange(data.sprites.Select(CreateSprite));
+        Bodies.AddRange(
+            sprites.Where(static layer => layer is { visualSprite.isShadow: false, spriteRenderer: not null })
+        );
+    }
+
+    public void SetActive(bool active)
+    {
+        animationEnum.Stop();
+        ResetSprites();
+        Object.SetActive(active);
+    }
+
+    public void SetVariationActive(string name) => SetActive(Object.Name == name);
+
+    public void Hide() => SetActive(false);
+
+    public void DestroySelf() => Object.Destroy();
+
+    public void ResetSprites() => sprites.ForEach(static layer => layer.ResetVisually());
+
+    /// <param name="delay">Seconds until it pops.</param>
+    /// <param name="hide">It is hardly seen until then.</param>
+    public void ScaleAnimation(float delay, bool hide)
+    {
+        ResetSprites();
+        animationEnum.StartNow(DoScaleAnimation(delay, hide));
+    }
+
+    protected override void Update() => animationEnum.Step();
+
+    private VisualSprite CreateSprite(GraphicsSceneConfig.VisualSprite data)
+    {
+        VisualSprite layer = new SceneObject(data.spriteName, Object).Add<VisualSprite>();
+        layer.Init(data);
+        return layer;
+    }
+
+    private IEnumerator DoScaleAnimation(float delay, bool hide)
+    {
+        DecoratingSceneConfig.ScaleAnimationSettings settings =
+            DecoratingSceneConfig.instance.GetScaleAnimationSettingsOrDefault(
+                visualObjectBehaviour.visualObject.animationSettingsName
+            );
+        if (hide && delay > 0)
+        {
+            Bodies.ForEach(static layer => layer.spriteRenderer!.Color = Color.White.WithAlpha(AlphaWhileAwaited));
+        }
+
+        float time = -Math.Max(0, delay);
+        for (; time < 0; time += Host.Current.Clock.Delta)
+        {
+            yield return null;
+        }
+
+        ResetSprites();
+        while (time < settings.duration)
+        {
+            time += Host.Current.Clock.Delta;
+            Pose(settings, Tween.Share(time, settings.duration));
+            yield return null;
+        }
+    }
+
+    private void Pose(DecoratingSceneConfig.ScaleAnimationSettings settings, float t)
+    {
+        Vector3 offset = settings.localPositionFrom * (1 - settings.localPositionCurve.At(t));
+        foreach (VisualSprite layer in Bodies)
+        {
+            layer.pivotTransform.LocalScale = Vector3.Lerp(settings.scaleFrom, Vector3.One, settings.scaleCurve.At(t));
+            layer.pivotTransform.LocalPosition = layer.visualSprite.pivotPosition + offset;
+        }
+    }
+}

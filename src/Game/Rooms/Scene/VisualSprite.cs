@@ -1,0 +1,52 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>One layer of a look, hung on the point that it grows from.</summary>
+public sealed class VisualSprite : Component
+{
+    public GraphicsSceneConfig.VisualSprite visualSprite { get; private set; } = null!;
+
+    /// <summary>None for a layer without a picture.</summary>
+    public SpriteRenderer? spriteRenderer { get; private set; }
+
+    public SceneObject pivotTransform { get; } = new("pivot");
+
+    public SceneObject spriteTransform { get; } = new("sprite");
+
+    public void Init(GraphicsSceneConfig.VisualSprite data)
+    {
+        visualSprite = data;
+        pivotTransform.SetParent(Object);
+        spriteTransform.SetParent(pivotTransform);
+        ResetPositions();
+        if (data.sprite is not { } sprite)
+        {
+            return;
+        }
+
+        spriteRenderer = spriteTransform.Add(new SpriteRenderer { Sprite = sprite, SortingOrder = data.depth });
+        float scale = data.width / sprite.WorldSize.X;
+        spriteTransform.LocalScale = new Vector3(scale, scale, 1);
+        (float own, float wanted) = (sprite.Size.X / sprite.Size.Y, Math.Abs((float)data.width / data.height));
+        if (Math.Abs(own - wanted) is not <= 0.01f)
+        {
+            Host.Current.Log.Error($"{data.spriteName} WRONG ASPECT RATIO {own} {wanted}");
+        }
+    }
+
+    /// <summary>As if it had never moved or faded.</summary>
+    public void ResetVisually()
+    {
+        pivotTransform.LocalScale = Vector3.One;
+        spriteRenderer?.Color = Color.White;
+        ResetPositions();
+    }
+
+    public void ResetPositions()
+    {
+        pivotTransform.LocalPosition = visualSprite.pivotPosition;
+        spriteTransform.LocalPosition = visualSprite.spritePosition - visualSprite.pivotPosition;
+    }
+}

@@ -1,0 +1,66 @@
+using Corvella.Engine;
+using Corvella.Persistence;
+using Corvella.Rooms;
+
+namespace Corvella.Window.Tests.Playing;
+
+/// <summary>What a player does at home, and the saves of players who have done some of it.</summary>
+public static class RoomPlay
+{
+    public static readonly string[] Rooms = ["living-room", "kitchen", "garden"];
+
+    /// <summary>Writes a save in which the rooms before one are passed, and that one is selected.</summary>
+    /// <param name="data">The folder of the saves.</param>
+    /// <param name="room">Its place in the list.</param>
+    /// <param name="owned">How many of its items are owned, given how many it has.</param>
+    /// <param name="look">Which look each item has, given its place in the order of buying.</param>
+    public static void Save(string data, int room, Func<int, int> owned, Func<int, int>? look = null)
+    {
+        using HeadlessHost host = new(data: new DiskFolder(data));
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 30);
+        VxMatch3.Match3StagesDB.instance!.currentStage.isIntroMessageShown = true;
+        for (int i = 0; i <= room; i++)
+        {
+            List<RoomFile.Item> items = host.Assets.Load<RoomFile>($"rooms/{Rooms[i]}/room")!.items;
+            int count = i < room ? items.Count : owned(items.Count);
+            RoomsBackend.RoomAccessor progress = RoomsBackend.instance.GetRoom(Rooms[i]);
+            foreach ((int index, RoomFile.Item item) in items.OrderBy(static item => item.group).Take(count).Index())
+            {
+                ProtoModels.RoomDecoration.VisualObject record = progress.GetVisualObject(item.name).visualObject;
+                (record.isOwned, record.selectedVariationIndex) = (true, look?.Invoke(index) ?? 0);
+            }
+
+            progress.isPassed = count == items.Count;
+        }
+
+        RoomsBackend.instance.selectedRoomIndex = room;
+    }
+
+    /// <summary>Buys an item by dragging the star, and picks a look; each step is pictured.</summary>
+    public static void Buy(this PlayedGame game, string item, int look)
+    {
+        game.Tap("Buy " + item);
+        game.Until("the star can be dragged", static screen => screen.Purchase is not null);
+        game.Picture($"buying {item}");
+        Screen.Swap drag = game.Look()!.Purchase!;
+        game.Press(drag.From[0], drag.From[1]);
+        game.DragThrough(drag.From, drag.To);
+        game.Picture("over the ring", afterMilliseconds: 100);
+        game.Release();
+        game.UntilButton("Done");
+        game.Picture("bought");
+        game.Tap($"Look {look}");
+        game.Picture($"look {look}");
+        game.Tap("Done");
+        game.UntilButton("Go on");
+        game.Picture("what is said");
+    }
+
+    /// <summary>Goes to a room whose card is in view, of which a wide window shows three.</summary>
+    public static void Visit(this PlayedGame game, string title, string room)
+    {
+        game.Tap("Rooms");
+        game.Tap(title);
+        game.Until($"the {room} is shown", screen => screen.Room == room && screen.FindButton("Rooms") is not null);
+    }
+}
