@@ -99,6 +99,7 @@ public sealed partial class GameScreen
     {
         if (shouldExit)
         {
+            stageState.currentGameProgress?.game.QuitGame();
             EndAsLost(stageState.currentGameProgress);
         }
         else

@@ -9,6 +9,8 @@ namespace VxMatch3;
 /// <content>What boards show on the screen around them.</content>
 public sealed partial class GameScreen
 {
+    private (Slot From, Slot To, TutorialHandController.Settings Settings)? shownMove;
+
     public (Vector3 Centre, Vector2 Size)? PlayArea => WorldSize(gamePlayAreaContainer);
 
     public SceneObject? MovesCounter => goalsPanel.movesCountLabel.Object;
@@ -18,7 +20,7 @@ public sealed partial class GameScreen
     InputHandler? IGameScreen.inputHandler => inputHandler;
 
     public SceneObject? GoalWidget(Match3Goals.GoalBase? goal) =>
-        goal == null ? goalsPanel.Object : goalsPanel.GetGoal(goal)?.Object;
+        goal == null ? goalsPanel.goalsPool.parent : goalsPanel.GetGoal(goal)?.genericChipImage.Object;
 
     public void UpdateMovesCount() => goalsPanel.UpdateMovesCount();
 
@@ -76,15 +78,33 @@ public sealed partial class GameScreen
     public void ShowBuyPowerup(PowerupsDB.PowerupDefinition powerup, Action<bool> onComplete) =>
         BuyPowerupDialog.Show(powerup, onComplete);
 
-    public void SetTutorialMaskActive(bool isActive) => VxUtil.SetActive(tutorialMask, isActive);
-
-    public void ShowTutorialHand(Vector3 from, Vector3 to, TutorialHandController.Settings settings)
+    /// <summary>A lesson leaves the goals lit: they are what it is for.</summary>
+    public void SetTutorialMaskActive(bool isActive)
     {
-        SceneObject space = tutorialHand.Object;
-        tutorialHand.Show(
-            new TutorialHandController.InitArguments(space.ToLocal(from), space.ToLocal(to), repeat: true, settings)
-        );
+        VxUtil.SetActive(tutorialMask, isActive);
+        goalsPanel.goalsLight.Enabled = isActive;
     }
 
-    public void HideTutorialHand() => tutorialHand.Hide();
+    public void ShowTutorialHand(Slot from, Slot to, TutorialHandController.Settings settings)
+    {
+        shownMove = (from, to, settings);
+        PointWithHand();
+    }
+
+    public void HideTutorialHand()
+    {
+        shownMove = null;
+        tutorialHand.Hide();
+    }
+
+    private void PointWithHand()
+    {
+        if (shownMove is var (from, to, settings) && from.game.IsAlive())
+        {
+            tutorialHand.Show(new TutorialHandController.InitArguments(Place(from), Place(to), repeat: true, settings));
+        }
+
+        Vector3 Place(Slot cell) =>
+            tutorialHand.Object.ToLocal(cell.game.LocalToWorldPosition(cell.localPositionOfCenter));
+    }
 }

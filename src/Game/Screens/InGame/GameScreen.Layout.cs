@@ -1,17 +1,35 @@
+using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <content>How the screen is laid out: the header above, the board in the middle, the powerups below.</content>
+/// <content>How the screen is laid out: the board in the middle, the panels above and below it or beside it.</content>
 public sealed partial class GameScreen
 {
+    /// <summary>The sorting layer of the panels: rockets pass below them, and what flies to a counter above.</summary>
+    internal const int Panels = 1;
+
+    internal const int OverTheBoard = 10;
+
+    private const int StagesInChapter = 33;
+
+    private static readonly string[] Backdrops =
+    [
+        "board/game-background",
+        "board/game-background-living-room",
+        "board/game-background-kitchen",
+    ];
+
+    private Vector2 laidOutFor;
+
     public static SceneObject Create()
     {
         GameScreen? screen = null;
         Label level = new("", TextStyles.OnColor(52, Palette.DeepPurple));
-        GoalsPanel goals = GoalsPanel.Create();
+        MovesContainer movesBanner = Banners.Moves();
+        GoalsPanel goals = GoalsPanel.Create(level, movesBanner.Object);
         PowerupsPanel powerups = PowerupsPanel.Create();
         GameScreenMenu pauseMenu = GameScreenMenu.Create(() => screen!.ButtonCallback_OnExitButtonPressed());
         screen = new GameScreen
@@ -22,18 +40,20 @@ public sealed partial class GameScreen
             goalsPanel = goals,
             powerupsPanel = powerups,
             shuffleContainer = Banners.Shuffle(),
-            movesContainer = Banners.Moves(),
+            movesContainer = movesBanner,
             wellDoneContainer = Banners.WellDone(),
             tapToContinueContainer = Banners.TapToContinue(),
             levelLabel = level,
             tutorialHand = Banners.Hand(),
             inputHandler = new InputHandler(),
             powerupPlacement = PowerupPlacementHandler.Create(),
-            gamePlayAreaContainer = PlayAreaBox(),
+            gamePlayAreaContainer = UiBox.Fill(8, 392, 8, 368),
             tutorialMask = Banners.Darkness(),
             exitButton = Ui.Node(
                 "Pause",
-                UiBox.Top(140, 136, down: 144, right: 406),
+                UiBox.Top(140, 136, down: 147, right: 406),
+                new WidePlace(UiBox.TopRight(140, 136, left: 110, down: 112), 1.43f),
+                new Overlay { Layers = Panels },
                 new Button(pauseMenu.ButtonCallback_OnMenuButtonClicked),
                 new Image("ui/button-round") { HasShadow = true },
                 Looks.Icon("ui/pause", UiBox.Fill(30, 38, 30, 26))
@@ -47,19 +67,17 @@ public sealed partial class GameScreen
             new BackKey(screen.OnBackKey),
             screen.background,
             Ui.Node("Touch", UiBox.Fill(), screen.inputHandler),
-            Ui.Node("Play area", screen.gamePlayAreaContainer),
+            Ui.Node("Play area", screen.gamePlayAreaContainer, WidePlayArea()),
             goals.Object,
-            LevelRibbon(level),
             screen.exitButton,
             powerups.Object,
             Ui.Node(
                 "Over the board",
                 UiBox.Fill(),
-                new Overlay { Layers = 10 },
+                new Overlay { Layers = OverTheBoard },
                 screen.tutorialMask,
                 screen.powerupPlacement.Object,
                 screen.conffettiParticle,
-                screen.movesContainer.Object,
                 screen.shuffleContainer.Object,
                 screen.wellDoneContainer.Object,
                 screen.rankedBoostersStartAnimation.Object,
@@ -72,16 +90,38 @@ public sealed partial class GameScreen
 
     /// <summary>Lies under the tiles of every board.</summary>
     private static SceneObject Background() =>
-        Ui.Node("Background", UiBox.Fill(), new Image("board/game-background") { Covers = true, SortingOrder = -1000 });
+        Ui.Node("Background", UiBox.Fill(), new Image { Covers = true, SortingOrder = -1000 });
 
-    /// <summary>The same in every window, so that a board that is being played still fits after a change of size.</summary>
-    private static UiBox PlayAreaBox() => UiBox.Middle(1064, 1140, up: 10);
+    private static WidePlace WidePlayArea() =>
+        new(static shape => (UiBox.Middle(shape.Width - (2 * shape.Side), ScreenShape.BoardRoom), 1));
 
-    private static SceneObject LevelRibbon(Label level) =>
-        Ui.Node(
-            "Level",
-            UiBox.Top(540, 103, down: 47, right: 40),
-            new Image("ui/level-ribbon"),
-            Looks.Text(level, UiBox.Fill(76, 20, 76, 4))
-        );
+    private void ShowBackdropOfChapter(int stageIndex)
+    {
+        string picture = Backdrops[Math.Clamp(stageIndex / StagesInChapter, 0, Backdrops.Length - 1)];
+        background.Get<Image>()!.Sprite = Host.Current.Assets.Load<Sprite>(picture);
+    }
+
+    protected override void LateUpdate() => FollowWindow();
+
+    /// <summary>The window may change its shape at any time, also in the middle of a move.</summary>
+    private void FollowWindow()
+    {
+        Vector2 size = Object.Get<UiBox>()!.Size;
+        if (size == laidOutFor)
+        {
+            return;
+        }
+
+        laidOutFor = size;
+        List<IFollowsShape> parts = [];
+        Object.GetAllInChildren(parts, includeInactive: true);
+        parts.Reverse(); // A panel arranges its content when the boxes below it have their places.
+        parts.ForEach(part => part.Follow(new ScreenShape(size.X)));
+        foreach (GameProgress board in stageState.gameProgressList)
+        {
+            board.game.FitIntoPlayArea();
+        }
+
+        PointWithHand();
+    }
 }

@@ -15,10 +15,11 @@ public sealed partial class GameScreen
         Match3GameParams gameParams = initParams!;
         starter.DestroyCreatedObjects();
         VxUtil.Hide(conffettiParticle);
-        tutorialHand.Hide();
+        HideTutorialHand();
         VxUtil.Show(exitButton);
         stageState = new StageState();
 
+        FollowWindow();
         float width = ScreenWorldSize.X;
         List<LevelDefinition> levels = gameParams.levelsList.Count > 0 ? gameParams.levelsList : [gameParams.level!];
         for (int i = 0; i < levels.Count; i++)
@@ -87,6 +88,7 @@ public sealed partial class GameScreen
                 yield return null;
             }
 
+            powerupPlacement.Cancel();
             board.game.SuspendGame();
             if (board.completeParams is not { isWin: true })
             {
@@ -140,7 +142,7 @@ public sealed partial class GameScreen
 
     private static IEnumerator ShowAllBoards(List<GameProgress> boards)
     {
-        MultiLevelAnimationSettings settings = Match3Settings.instance.multiLevelAnimationSettings;
+        MultiLevelAanimationSettings settings = Match3Settings.instance.multiLevelAnimationSettings;
         Vector3 last = boards[^1].offset;
         PlaceView(boards, last);
         for (float time = 0; time < settings.initialDelay; time += Host.Current.Clock.Delta)
@@ -187,7 +189,7 @@ public sealed partial class GameScreen
     }
 
     /// <summary>How the boards of a stage are shown before the first one is played.</summary>
-    public sealed class MultiLevelAnimationSettings
+    public sealed class MultiLevelAanimationSettings
     {
         /// <summary>Seconds for each board that comes by.</summary>
         public float durationPerScreen { get; set; }

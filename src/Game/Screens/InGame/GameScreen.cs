@@ -82,6 +82,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         HideAll();
         loadingGameSceneEnum = null;
         VxUtil.ChangeText(levelLabel, $"Level {initParams!.levelIndex + 1}");
+        ShowBackdropOfChapter(initParams.levelIndex);
         VxUtil.SetActive(background, !initParams.disableBackground);
         if (isStarterLoaded)
         {
@@ -117,8 +118,8 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         VxUtil.Hide(wellDoneContainer);
         VxUtil.Hide(rankedBoostersStartAnimation);
         VxUtil.Hide(tapToContinueContainer);
-        VxUtil.Hide(tutorialMask);
-        VxUtil.Hide(powerupPlacement);
+        SetTutorialMaskActive(false);
+        powerupPlacement.Hide();
         shuffleContainer.Reset();
     }
 

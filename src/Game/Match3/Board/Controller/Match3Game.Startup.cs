@@ -6,9 +6,6 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    /// <summary>Free space around the board within the play area, in cells.</summary>
-    private const float BoardMargin = 0.5f;
-
     public void Init(Camera? mainCamera, IGameScreen screen, Match3GameParams gameParams)
     {
         if (input != null)
@@ -32,7 +29,7 @@ public sealed partial class Match3Game
         createBoardArguments = arguments;
         level = arguments.level;
         level.EnsureSizeAndInit();
-        PlaceBoardContainer(arguments.offset);
+        boardContainer?.SetActive(isHudEnabled);
 
         int seed = board.gameStats.initialSeed;
         board = new Match3Board { generationSettings = level.generationSettings };
@@ -51,6 +48,7 @@ public sealed partial class Match3Game
         ConnectJumps();
         SortUpdateOrder();
         CreateConveyors(portalCount);
+        FitIntoPlayArea();
 
         goals.Init(level, this);
         extraFallingChips.Init(level.extraFallingElements);
@@ -125,27 +123,6 @@ public sealed partial class Match3Game
                 view.hasBounce = hasBounce;
             }
         }
-    }
-
-    private void PlaceBoardContainer(Vector3 offset)
-    {
-        if (!boardContainer.IsAlive())
-        {
-            return;
-        }
-
-        boardContainer.SetActive(isHudEnabled);
-        if (gameScreen?.PlayArea is not { } area)
-        {
-            return;
-        }
-
-        float scale = MathF.Min(
-            area.Size.X / (level.size.width * slotPhysicalSize.X + BoardMargin),
-            area.Size.Y / (level.size.height * slotPhysicalSize.X + BoardMargin)
-        );
-        boardContainer.LocalScale = new Vector3(scale, scale, 1f);
-        boardContainer.WorldPosition = area.Centre + offset;
     }
 
     private void ShowBoardFrame()

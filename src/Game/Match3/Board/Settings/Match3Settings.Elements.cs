@@ -7,7 +7,6 @@ public sealed partial class Match3Settings
     public BasketBlocker.Settings basketBlockerSettings { get; set; } = new();
     public ConveyorBeltBoardComponent.Settings conveyorBeltSettings { get; set; } = new();
     public WobbleAnimation.Settings chipWobbleSettings { get; set; } = new();
-    public GameScreen.MultiLevelAnimationSettings multiLevelAnimationSettings { get; set; } = new();
     public WinScreenBoardInAnimation winScreenInAnimation { get; set; } = new();
     public WinScreenBoardOutAnimation winScreenBoardOutAnimation { get; set; } = new();
     public MagicHat.Settings magicHatSettingsBomb { get; set; } = new();

@@ -74,8 +74,8 @@ public interface IGameScreen
 
     void SetTutorialMaskActive(bool isActive) { }
 
-    /// <summary>Shows the player a way to swipe, or a cell to tap, in the world.</summary>
-    void ShowTutorialHand(Vector3 from, Vector3 to, TutorialHandController.Settings settings) { }
+    /// <summary>Shows the player a way to swipe, or a cell to tap.</summary>
+    void ShowTutorialHand(Slot from, Slot to, TutorialHandController.Settings settings) { }
 
     void HideTutorialHand() { }
 

@@ -92,8 +92,8 @@ public sealed partial class ShowTutorialMaskAction : BoardAction
         if (swiped is not null && exchanged is not null)
         {
             game.gameScreen?.ShowTutorialHand(
-                game.LocalToWorldPosition(swiped.localPositionOfCenter),
-                game.LocalToWorldPosition(exchanged.localPositionOfCenter),
+                swiped,
+                exchanged,
                 swiped == exchanged
                     ? Match3Settings.instance.tutorialTouchSettings
                     : Match3Settings.instance.tutorialSwipeSettings

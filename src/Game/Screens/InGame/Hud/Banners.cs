@@ -17,7 +17,7 @@ internal static class Banners
             label = text,
             showTime = 0.8f,
         };
-        _ = Ui.Node("Moves banner", Place(640), group, banner.animator, banner, Ribbon(text));
+        _ = Ui.Node("Moves banner", UiBox.Middle(580, 156, up: 12), group, banner.animator, banner, Ribbon(text));
         return banner;
     }
 

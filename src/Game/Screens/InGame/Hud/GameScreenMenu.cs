@@ -47,7 +47,7 @@ public sealed class GameScreenMenu : Component
         );
         SceneObject panel = Ui.Node(
             "Panel",
-            UiBox.TopRight(200, 470, left: 34, down: 310),
+            UiBox.Fill(),
             ground,
             new PointerTarget(),
             new Image("ui/panel") { HasShadow = true },
@@ -67,15 +67,15 @@ public sealed class GameScreenMenu : Component
         };
         _ = Ui.Node(
             "Menu",
-            new UiBox
-            {
-                AnchorMin = new Vector2(0.5f, 0),
-                AnchorMax = new Vector2(0.5f, 1),
-                SizeDelta = new Vector2(1080, 0),
-            },
+            UiBox.Fill(),
             menu,
             menu.backgroundButton,
-            panel
+            Ui.Node(
+                "Under the pause button",
+                UiBox.Top(200, 470, down: 310, right: 406),
+                new WidePlace(UiBox.TopRight(200, 470, left: 80, down: 400), 1.43f),
+                panel
+            )
         );
         return menu;
     }

@@ -5,7 +5,7 @@ using Corvella.Screens;
 namespace VxMatch3;
 
 /// <summary>The head of the game screen: what is still to be collected, the moves left and the score, or coins after a win.</summary>
-public sealed class GoalsPanel : Component
+public sealed partial class GoalsPanel : Component, IFollowsShape
 {
     private readonly List<GoalsPanelGoal> uiGoalsList = [];
     private readonly VisibilityHelper visibilityHelper = new();
@@ -20,57 +20,14 @@ public sealed class GoalsPanel : Component
     public required ComponentPool goalsPool { get; init; }
     public required Label movesCountLabel { get; init; }
     public required CurrencyItemAnimation movesPop { get; init; }
+    public required MovesWarning movesWarning { get; init; }
+
+    /// <summary>Lifts the goals over the darkness of a lesson.</summary>
+    public required Overlay goalsLight { get; init; }
+
     public required SceneObject coinsTransform { get; init; }
     public required Label coinsCountLabel { get; init; }
     public required Label pointsLabel { get; init; }
-
-    public static GoalsPanel Create()
-    {
-        Label moves = new("", TextStyles.OnCream(138));
-        Label coins = new("", TextStyles.OnCream(54));
-        Label points = new("", TextStyles.OnCream(46));
-        SceneObject goals = Ui.Node(
-            "Goals",
-            UiBox.Top(500, 170, down: 150, right: 56),
-            new Stack { IsRow = true, Spacing = 18 }
-        );
-        SceneObject coinsCounter = Looks.Counter("ui/coin", coins, UiBox.Top(320, 76, down: 200, right: 70));
-        SceneObject movesCount = Looks.Text(moves, UiBox.Middle(180, 150, up: 4));
-        GoalsPanel panel = new()
-        {
-            widgetsToHide = [goals, coinsCounter],
-            goalsDisplayStyle = Only(goals),
-            coinsDisplayStyle = Only(coinsCounter),
-            goalsPool = new ComponentPool { parent = goals, template = GoalsPanelGoal.Create },
-            movesCountLabel = moves,
-            movesPop = CurrencyItemAnimation.Pop(movesCount),
-            coinsTransform = coinsCounter,
-            coinsCountLabel = coins,
-            pointsLabel = points,
-        };
-        _ = Ui.Node(
-            "Header",
-            UiBox.Top(1080, 400),
-            panel,
-            Ui.Node("Frame", UiBox.Top(1022, 260, down: 85), new Image("ui/header") { HasShadow = true }),
-            goals,
-            coinsCounter,
-            Ui.Node(
-                "Moves",
-                UiBox.TopLeft(292, 292, right: 38, down: 66),
-                new Image("ui/moves-ring") { HasShadow = true },
-                movesCount,
-                Ui.Node(
-                    "Plate",
-                    UiBox.Bottom(184, 72, up: 4),
-                    new Image("ui/moves-plate"),
-                    Looks.Text("Moves", TextStyles.OnColor(40, Palette.DeepOrange), UiBox.Fill(16, 8, 16, 8))
-                )
-            ),
-            Looks.Text(points, UiBox.TopRight(190, 56, left: 39, down: 276))
-        );
-        return panel;
-    }
 
     public void Init(GameScreen.StageState stage)
     {
@@ -86,15 +43,21 @@ public sealed class GoalsPanel : Component
         }
 
         goalsPool.HideNotUsed();
+        ArrangeGoals();
         UpdateMovesCount();
         currentDisplayedScore = desiredScore = stage.userScore;
-        VxUtil.ChangeText(pointsLabel, currentDisplayedScore);
+        ShowScore();
     }
 
-    public void UpdateMovesCount() => ShowMoves(stageState.MovesRemaining);
+    public void UpdateMovesCount()
+    {
+        ShowMoves(stageState.MovesRemaining);
+        movesWarning.Show(stageState.MovesRemaining);
+    }
 
     public void ShowMoves(int moves)
     {
+        movesWarning.Hide();
         VxUtil.ChangeText(movesCountLabel, moves);
         movesPop.Play(0);
     }
@@ -105,8 +68,18 @@ public sealed class GoalsPanel : Component
 
     public void SetCoinsCount(long coinsCount) => VxUtil.ChangeText(coinsCountLabel, coinsCount);
 
-    public GoalsPanelGoal? GetGoal(Match3Goals.GoalBase? boardGoal) =>
-        uiGoalsList.Find(widget => widget.goal.IsCompatible(boardGoal));
+    public GoalsPanelGoal? GetGoal(Match3Goals.GoalBase? boardGoal)
+    {
+        foreach (GoalsPanelGoal widget in uiGoalsList)
+        {
+            if (widget.goal.IsCompatible(boardGoal))
+            {
+                return widget;
+            }
+        }
+
+        return null;
+    }
 
     protected override void Update()
     {
@@ -122,9 +95,11 @@ public sealed class GoalsPanel : Component
         {
             scoreTime = 0;
             currentDisplayedScore = next;
-            VxUtil.ChangeText(pointsLabel, next);
+            ShowScore();
         }
     }
+
+    private void ShowScore() => pointsLabel.Text = VxFormat.FormatPrice(currentDisplayedScore, rem: false);
 
     private int ScoreAfter(float time)
     {

@@ -32,16 +32,22 @@ public sealed class PowerupPlacementHandler : Component
             Ui.Node("Touch", UiBox.Fill(), handler.inputHandler),
             Ui.Node(
                 "Plate",
-                UiBox.Bottom(960, 260, up: 135),
+                UiBox.Bottom(960, 260, up: 120),
+                WidePlace.Right(460, 760, up: -55, scale: 1.3f),
                 new Image("ui/header") { HasShadow = true },
-                Ui.Node("Picture", UiBox.Left(190, 190, right: 40), image),
-                Looks.Text(description, UiBox.Fill(250, 40, 180, 40)),
-                Looks.IconButton(
-                    "ui/button-red",
-                    "ui/close",
+                Ui.Node("Picture", UiBox.Left(190, 190, right: 40), new WidePlace(UiBox.Top(240, 240, down: 50)), image),
+                Ui.Node("Text", UiBox.Fill(250, 40, 180, 40), new WidePlace(UiBox.Fill(44, 180, 44, 300)), description),
+                Ui.Node(
+                    "Cancel",
                     UiBox.Right(116, 120, left: 44),
-                    () => handler.Cancel(),
-                    VxSoundSystem.SFXType.None
+                    new WidePlace(UiBox.Bottom(116, 120, up: 50)),
+                    Looks.IconButton(
+                        "ui/button-red",
+                        "ui/close",
+                        UiBox.Fill(),
+                        () => handler.Cancel(),
+                        VxSoundSystem.SFXType.None
+                    )
                 )
             )
         );

@@ -4,7 +4,7 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>The powerups that the player can use during play, a button each.</summary>
-public sealed class PowerupsPanel : Component
+public sealed class PowerupsPanel : Component, IFollowsShape
 {
     private readonly List<PowerupsPanelPowerup> powerups = [];
 
@@ -18,10 +18,19 @@ public sealed class PowerupsPanel : Component
         panel.powerupsPool.parent = Ui.Node(
             "Powerups",
             UiBox.Bottom(1000, 240, up: 145),
+            WidePlace.Right(240, 600, up: -55, scale: 1.45f),
+            new Overlay { Layers = GameScreen.Panels },
             panel,
             new Stack { IsRow = true, Spacing = 18 }
         );
         return panel;
+    }
+
+    public void Follow(ScreenShape shape)
+    {
+        Stack stack = Object.Get<Stack>()!;
+        stack.IsRow = !shape.IsWide;
+        stack.Spacing = shape.IsWide ? 56 : 18;
     }
 
     public void Init(GameScreen screen)

@@ -1,0 +1,13 @@
+using Corvella.Economy;
+using VxMatch3;
+
+namespace Corvella.Framework;
+
+public static partial class Analytics
+{
+    public sealed class MovesBoughtEvent : EventBase
+    {
+        public GameScreen.StageState? stageState;
+        public BuyMovesPricesConfig.OfferConfig? offer;
+    }
+}

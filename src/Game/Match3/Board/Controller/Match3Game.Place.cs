@@ -1,0 +1,85 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <content>Where the board stands on its screen, and how it comes and goes.</content>
+public sealed partial class Match3Game
+{
+    /// <summary>How far the frame reaches beyond the cells.</summary>
+    private const float Rim = 0.22f;
+
+    /// <summary>How far exits, pipes and dispensers reach beyond their cell.</summary>
+    private const float FixtureReach = 0.62f;
+
+    /// <summary>The outermost points of exits, pipes and dispensers.</summary>
+    private readonly List<Vector3> fixtureTips = [];
+
+    private Vector3 restPosition;
+    private Vector3 slideOffset;
+
+    /// <summary>The size of a cell in the world, while the board stands still.</summary>
+    public Vector3 boardContainerScale { get; private set; } = Vector3.One;
+
+    /// <summary>Keeps room beside a cell for something that sticks out of it.</summary>
+    public void KeepRoomBeside(Vector3 cellCentre, IntVector2 side) =>
+        fixtureTips.Add(cellCentre + (side.ToVector3() * (0.5f + FixtureReach)));
+
+    /// <summary>Makes the board, with all that sticks out of it, as large as the screen's play area allows.</summary>
+    public void FitIntoPlayArea()
+    {
+        if (!boardContainer.IsAlive() || gameScreen?.PlayArea is not { } area)
+        {
+            return;
+        }
+
+        Vector3 max = new((new Vector2(level.size.width, level.size.height) * slotPhysicalSize / 2) + new Vector2(Rim), 0);
+        Vector3 min = -max;
+        foreach (Vector3 tip in fixtureTips)
+        {
+            (min, max) = (Vector3.Min(min, tip), Vector3.Max(max, tip));
+        }
+
+        float scale = MathF.Min(area.Size.X / (max.X - min.X), area.Size.Y / (max.Y - min.Y));
+        boardContainerScale = new Vector3(scale, scale, 1f);
+        restPosition = area.Centre + createBoardArguments.offset - ((min + max) / 2 * scale);
+        Pose(slideOffset, boardContainerScale);
+    }
+
+    /// <summary>The board slides in from aside.</summary>
+    public void StartInAnimation()
+    {
+        WinScreenBoardInAnimation slide = settings.winScreenInAnimation;
+        animationEnum = Slide(
+            slide.duration,
+            slide.curve,
+            t => Pose(slide.offset * (1 - t), Vector3.Lerp(slide.scale, boardContainerScale, t))
+        );
+        StepFrameAnimation();
+    }
+
+    /// <summary>The board makes room for the win screen.</summary>
+    public void StartWinScreenBoardAnimation()
+    {
+        WinScreenBoardOutAnimation slide = settings.winScreenBoardOutAnimation;
+        animationEnum = Slide(slide.duration, slide.outCurve, t => Pose(slide.offset * t, boardContainerScale));
+    }
+
+    private void Pose(Vector3 offset, Vector3 scale)
+    {
+        slideOffset = offset;
+        boardContainer!.LocalPosition = restPosition + offset;
+        boardContainer.LocalScale = scale;
+    }
+
+    private IEnumerator Slide(float duration, Curve? curve, Action<float> pose)
+    {
+        for (float time = 0f; time <= duration && boardContainer.IsAlive(); )
+        {
+            time += Host.Current.Clock.Delta;
+            pose(curve.At(duration > 0f ? Math.Clamp(time / duration, 0f, 1f) : 1f));
+            yield return null;
+        }
+    }
+}

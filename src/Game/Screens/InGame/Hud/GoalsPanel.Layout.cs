@@ -1,0 +1,142 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace VxMatch3;
+
+/// <content>A bar above the board with the score below it, or one tall panel beside the board.</content>
+public sealed partial class GoalsPanel
+{
+    private static readonly Vector2 CardStep = new(170, 187);
+
+    private int mostGoalsInRow = int.MaxValue;
+
+    /// <param name="level">Stands on the ribbon.</param>
+    /// <param name="movesBanner">Comes over the ribbon, where it hides nothing that is played with.</param>
+    public static GoalsPanel Create(Label level, SceneObject movesBanner)
+    {
+        Label moves = new("", TextStyles.OnCream(138));
+        Label coins = new("", TextStyles.OnCream(54));
+        Label points = new("", TextStyles.OnCream(46));
+        Overlay light = new() { Layers = GameScreen.OverTheBoard + 1, Enabled = false };
+        SceneObject cards = Ui.Node("Cards", UiBox.Fill(), light);
+        SceneObject heading = Heading("Goals", 45, UiBox.Top(400, 60, down: -56));
+        SceneObject goals = Ui.Node(
+            "Goals",
+            UiBox.Top(510, 187, down: 140, right: 56),
+            new WidePlace(UiBox.Top(400, 374, down: 690), 1.25f),
+            new ShownIn(isWide: true, heading),
+            heading,
+            cards
+        );
+        SceneObject coinsCounter = Looks.Counter("ui/coin", coins, UiBox.Top(320, 76, down: 200, right: 70));
+        coinsCounter.Add(new WidePlace(UiBox.Top(320, 76, down: 780, right: 20), 1.35f));
+        SceneObject movesCount = Looks.Text(moves, UiBox.Fill());
+        GoalsPanel panel = new()
+        {
+            widgetsToHide = [goals, coinsCounter],
+            goalsDisplayStyle = Only(goals),
+            coinsDisplayStyle = Only(coinsCounter),
+            goalsPool = new ComponentPool { parent = cards, template = GoalsPanelGoal.Create },
+            goalsLight = light,
+            movesCountLabel = moves,
+            movesPop = CurrencyItemAnimation.Pop(movesCount),
+            movesWarning = new MovesWarning(moves),
+            coinsTransform = coinsCounter,
+            coinsCountLabel = coins,
+            pointsLabel = points,
+        };
+        _ = Ui.Node(
+            "Header",
+            new UiBox
+            {
+                AnchorMin = new Vector2(0.5f, 0),
+                AnchorMax = new Vector2(0.5f, 1),
+                SizeDelta = new Vector2(1080, 0),
+            },
+            WidePlace.Left(600, 1500, up: -30),
+            new Overlay { Layers = GameScreen.Panels },
+            panel,
+            Ui.Node(
+                "Frame",
+                UiBox.Top(1022, 260, down: 85),
+                new WidePlace(UiBox.Middle(500, 1250), 1.2f),
+                new Image("ui/header") { HasShadow = true }
+            ),
+            goals,
+            coinsCounter,
+            MovesRing(Ui.Node("Warning", UiBox.Middle(180, 150, up: 4), panel.movesWarning, movesCount)),
+            Score(points),
+            Ui.Node(
+                "Level",
+                UiBox.Top(540, 103, down: 47, right: 40),
+                new WidePlace(UiBox.Top(540, 103, down: -56), 1.25f),
+                new Image("ui/level-ribbon"),
+                Looks.Text(level, UiBox.Fill(76, 20, 76, 4)),
+                movesBanner
+            )
+        );
+        return panel;
+    }
+
+    public void Follow(ScreenShape shape)
+    {
+        mostGoalsInRow = shape.IsWide ? 2 : int.MaxValue;
+        ArrangeGoals();
+    }
+
+    /// <summary>In centred rows from the top; cards shrink when there are more than their place holds.</summary>
+    private void ArrangeGoals()
+    {
+        int count = uiGoalsList.Count;
+        int columns = Math.Clamp(count, 1, mostGoalsInRow);
+        int rows = Math.Max((count + columns - 1) / columns, 1);
+        Vector2 room = goalsPool.parent!.Get<UiBox>()!.Size;
+        Vector2 fit = room / (CardStep * new Vector2(columns, rows));
+        float scale = Math.Min(Math.Min(fit.X, fit.Y), 1);
+        for (int i = 0; i < count; i++)
+        {
+            (int row, int column) = Math.DivRem(i, columns);
+            int inRow = Math.Min(columns, count - (row * columns));
+            Vector2 place = new Vector2(column - ((inRow - 1) / 2f), ((rows - 1) / 2f) - row) * CardStep * scale;
+            uiGoalsList[i].Object.Get<UiBox>()!.AnchoredPosition = place;
+            uiGoalsList[i].Object.LocalScale = new Vector3(scale, scale, 1);
+        }
+    }
+
+    private static SceneObject MovesRing(SceneObject number) =>
+        Ui.Node(
+            "Moves",
+            UiBox.TopLeft(292, 292, right: 38, down: 66),
+            new WidePlace(UiBox.Top(292, 292, down: 170), 1.45f),
+            new Image("ui/moves-ring") { HasShadow = true },
+            number,
+            Ui.Node(
+                "Plate",
+                UiBox.Bottom(184, 72, up: 4),
+                new Image("ui/moves-plate"),
+                Looks.Text("Moves", TextStyles.OnColor(40, Palette.DeepOrange), UiBox.Fill(16, 8, 16, 8))
+            )
+        );
+
+    private static SceneObject Score(Label points)
+    {
+        SceneObject onBackdrop = Looks.Text("Score", TextStyles.OnColor(40, Palette.Brown), UiBox.Top(250, 56, down: -54));
+        SceneObject onPanel = Heading("Score", 37, UiBox.Top(250, 56, down: -68));
+        return Ui.Node(
+            "Score",
+            UiBox.BottomLeft(250, 76, right: 31, up: 206),
+            new WidePlace(UiBox.Bottom(294, 76, up: 118), 1.5f),
+            new ShownIn(isWide: false, onBackdrop),
+            new ShownIn(isWide: true, onPanel),
+            new Image("ui/counter-frame") { HasShadow = true },
+            Looks.Text(points, UiBox.Fill(24, -12, 24, -12)),
+            onBackdrop,
+            onPanel
+        );
+    }
+
+    private static SceneObject Heading(string text, float size, UiBox box) =>
+        Looks.Text(text, TextStyles.OnCream(size) with { Color = Palette.QuietBrown }, box);
+}

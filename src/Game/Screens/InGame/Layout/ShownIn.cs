@@ -1,0 +1,9 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>Shows a widget only in wide windows, or only in upright ones.</summary>
+public sealed class ShownIn(bool isWide, SceneObject widget) : Component, IFollowsShape
+{
+    public void Follow(ScreenShape shape) => widget.SetActive(shape.IsWide == isWide);
+}
