@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Framework;
 
-public static partial class Analytics
+public sealed partial class Analytics
 {
     public sealed class MovesBoughtEvent : EventBase
     {

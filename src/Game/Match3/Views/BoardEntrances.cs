@@ -66,7 +66,20 @@ public sealed class BoardEntrances : Component
         }
     }
 
+    /// <summary>Ice and baskets travel with their piece, and are cut off with it.</summary>
     private void Pass(SlotComponent piece, Vector3 hidden, Vector3 seen, bool isLeaving)
+    {
+        PassAlone(piece, hidden, seen, isLeaving);
+        for (int i = 0; piece.isMovedByGravity && i < piece.slot?.components.Count; i++)
+        {
+            if (piece.slot.components[i] is { isMovedByGravity: true } cover && cover != piece)
+            {
+                PassAlone(cover, hidden, seen, isLeaving);
+            }
+        }
+    }
+
+    private void PassAlone(SlotComponent piece, Vector3 hidden, Vector3 seen, bool isLeaving)
     {
         Vector3 way = seen - hidden;
         if (piece.GetComponentBehaviour<TransformBehaviour>() is not { } view || (way.X == 0) == (way.Y == 0))

@@ -52,6 +52,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             return;
         }
 
+        view.Object.Get<BurriedElementBehaviour>()?.peek?.SetActive(false);
         view.SetSortingLayer(settings.sortingLayer);
         view.SetAlpha(1);
         Match3Particles? particles = collectParams.game.particles;

@@ -12,6 +12,12 @@ public struct Gravity
     private List<IntVector2>? orthoDirectionsList;
     private List<SandflowDirection>? sandflowDirectionsList;
 
+    /// <summary>Pieces fall, but not down.</summary>
+    public readonly bool isUnusual => !down && (up || left || right);
+
+    /// <summary>Where pieces leave the cell by choice; down for a cell that holds them.</summary>
+    public IntVector2 mainDirection => forceDirections.Count > 0 ? forceDirections[0] : IntVector2.down;
+
     /// <summary>The set directions. The flags must not change once this or the other lists have been read.</summary>
     public List<IntVector2> forceDirections => forceDirectionsList ??= CreateForceDirections();
 

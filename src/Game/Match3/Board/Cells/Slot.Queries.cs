@@ -39,6 +39,12 @@ public sealed partial class Slot
     public bool isMoving => Any(static c => c.isMoving);
     public bool isPlaceBubbleSuspended => Any(static c => c.isPlaceBubbleSuspended);
     public bool isPreventingGravity => Any(static c => c.isPreventingGravity);
+    public bool hasColorSlate => Any(static c => c is SlotColorSlate);
+
+    /// <summary>Something lies under the piece that the player must see.</summary>
+    public bool hasTellingGround =>
+        hasCarpet || gravity.isUnusual || hasColorSlate || Any(static c => c is ConveyorBeltPlate);
+
     public bool isSomethingMoveableByGravityInSlot => Any(static c => c.isMovedByGravity);
 
     /// <summary>A belt must not carry an empty generator away from the piece that it is about to make.</summary>

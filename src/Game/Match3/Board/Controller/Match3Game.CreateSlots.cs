@@ -61,11 +61,6 @@ public sealed partial class Match3Game
 
     private void AddFixtures(Slot slot, SlotDefinition definition)
     {
-        if (slot.generatorSlotSettings != null)
-        {
-            AddSpecialGenerator(slot);
-        }
-
         if (definition.hasNet)
         {
             AddNetToSlot(slot, definition);
@@ -180,6 +175,12 @@ public sealed partial class Match3Game
 
     private void AddFinishings(Slot slot, SlotDefinition definition)
     {
+        AddSpecialGenerator(slot);
+        if (slot.gravity.isUnusual)
+        {
+            AddFallArrow(slot);
+        }
+
         if (definition.gravitySettings.canJumpWithGravity)
         {
             AddJumpRampToSlot(slot);

@@ -10,8 +10,10 @@ public sealed partial class Match3Game
     /// <summary>How far the frame reaches beyond the cells.</summary>
     private const float Rim = 0.22f;
 
-    /// <summary>How far exits, pipes and dispensers reach beyond their cell.</summary>
+    /// <summary>How far exits and dispensers reach beyond their cell.</summary>
     private const float FixtureReach = 0.62f;
+
+    private const float PipeReach = 0.42f;
 
     /// <summary>The outermost points of exits, pipes and dispensers.</summary>
     private readonly List<Vector3> fixtureTips = [];
@@ -23,8 +25,8 @@ public sealed partial class Match3Game
     public Vector3 boardContainerScale { get; private set; } = Vector3.One;
 
     /// <summary>Keeps room beside a cell for something that sticks out of it.</summary>
-    public void KeepRoomBeside(Vector3 cellCentre, IntVector2 side) =>
-        fixtureTips.Add(cellCentre + (side.ToVector3() * (0.5f + FixtureReach)));
+    public void KeepRoomBeside(Vector3 cellCentre, IntVector2 side, float reach = FixtureReach) =>
+        fixtureTips.Add(cellCentre + (side.ToVector3() * (0.5f + reach)));
 
     /// <summary>Makes the board, with all that sticks out of it, as large as the screen's play area allows.</summary>
     public void FitIntoPlayArea()

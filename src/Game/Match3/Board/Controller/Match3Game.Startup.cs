@@ -54,7 +54,7 @@ public sealed partial class Match3Game
         extraFallingChips.Init(level.extraFallingElements);
         input?.Init(this);
         SetHasBounceOnAllChips(false);
-        UpdateFeathers();
+        PrepareViewsOfPieces();
         DrawOverlays();
 
         board.bubblesBoardComponent = new BubblesBoardComponent();
@@ -338,11 +338,12 @@ public sealed partial class Match3Game
         conveyorHoleRenderer?.ShowBorder(floor);
     }
 
-    private void UpdateFeathers()
+    private void PrepareViewsOfPieces()
     {
         for (int i = 0; i < board.sortedSlotsUpdateList.Count; i++)
         {
             board.sortedSlotsUpdateList[i].chip?.UpdateFeatherShow();
+            board.sortedSlotsUpdateList[i].chip?.FitIntoCell();
         }
     }
 }

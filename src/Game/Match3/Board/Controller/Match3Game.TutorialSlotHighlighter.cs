@@ -1,3 +1,6 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
 namespace VxMatch3;
 
 public sealed partial class Match3Game
@@ -10,6 +13,9 @@ public sealed partial class Match3Game
         public TilesBorderRenderer? borderRenderer;
         public IGameScreen? gameScreen;
 
+        /// <summary>Keep the exits lit: a lesson on a board that has some is about the way to them.</summary>
+        public readonly List<SceneObject> exitMasks = [];
+
         public void Init(IGameScreen? screen) => gameScreen = screen;
 
         public void SetActive(bool isActive)
@@ -17,6 +23,7 @@ public sealed partial class Match3Game
             tilesMaskRenderer?.Object.SetActive(isActive);
             borderMaskRenderer?.Object.SetActive(isActive);
             borderRenderer?.Object.SetActive(isActive);
+            VxUtil.SetActive(exitMasks, isActive);
         }
 
         public void Show(TilesSlotsProvider provider)

@@ -1,7 +1,13 @@
+using System.Numerics;
+
 namespace VxMatch3;
 
 public sealed partial class Chip
 {
+    private const float ScaleChangePerSecond = 1.2f;
+
+    private float scaleInCell = 1;
+
     public override void OnAddedToSlot(Slot slot)
     {
         physics.chip = this;
@@ -22,7 +28,7 @@ public sealed partial class Chip
 
         jumpBehaviour?.Update(this, deltaTime);
         wobbleAnimation.Update(deltaTime);
-        FollowCell(GetComponentBehaviour<TransformBehaviour>());
+        FollowCell(deltaTime * ScaleChangePerSecond);
         if (motion.Advance(deltaTime))
         {
             slot.OnSlotComponentMadeATransformChange(this);
@@ -33,27 +39,32 @@ public sealed partial class Chip
         }
     }
 
+    /// <summary>Takes the size that its cell asks for at once, before the board is seen.</summary>
+    public void FitIntoCell() => FollowCell(float.MaxValue);
+
     /// <summary>The view keeps the marker of its goal and follows the cell when a touch pushes it.</summary>
-    private void FollowCell(TransformBehaviour? view)
+    private void FollowCell(float mostScaleChange)
     {
-        if (view == null || slot == null)
+        if (slot == null || GetComponentBehaviour<TransformBehaviour>() is not { } view)
         {
             return;
         }
 
         view.SetPartOfGoalActive(isPartOfActiveGoal);
-        float scale = ScaleInCell(slot.game.settings.generalSettings);
+        float change = ScaleInCell(slot, slot.game.settings.generalSettings) - scaleInCell;
+        scaleInCell += Math.Clamp(change, -mostScaleChange, mostScaleChange);
         view.slotOffsetPosition = slot.offsetPosition;
-        view.slotLocalScale = slot.offsetScale with { X = slot.offsetScale.X * scale, Y = slot.offsetScale.Y * scale };
+        view.slotLocalScale = slot.offsetScale * new Vector3(scaleInCell, scaleInCell, 1);
     }
 
-    private float ScaleInCell(GeneralSettings settings)
+    private float ScaleInCell(Slot cell, GeneralSettings settings)
     {
         float scale =
             isPowerup ? settings.bombScaleMult
             : isPickupElement ? settings.pickupScaleMult
             : settings.chipScaleMult;
-        bool isTrapped = slot?.isSlotGravitySuspendedByComponentOtherThan(this) == true;
-        return isTrapped ? scale * settings.trapScaleMult : scale;
+        return cell.hasTellingGround ? scale * settings.groundScaleMult
+            : cell.isSlotGravitySuspendedByComponentOtherThan(this) ? scale * settings.trapScaleMult
+            : scale;
     }
 }

@@ -3,7 +3,7 @@ using VxMatch3;
 namespace Corvella.Framework;
 
 /// <content>What happens in a stage.</content>
-public static partial class Analytics
+public sealed partial class Analytics
 {
     public sealed class StageStartedEvent : EventBase
     {

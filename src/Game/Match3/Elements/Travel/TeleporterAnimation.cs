@@ -95,8 +95,7 @@ public sealed class TeleporterAnimation
             currentSpeed += updateParams.deltaTime * pipes.gravity;
         }
 
-        currentSpeed = Math.Min(Math.Max(currentSpeed, pipes.minVelocity), pipes.maxVelocity);
-        currentSpeed = Math.Max(currentSpeed, SlowestSpeed);
+        currentSpeed = Math.Max(Math.Min(currentSpeed, pipes.maxVelocity), Math.Max(pipes.minVelocity, SlowestSpeed));
     }
 
     private void StartLeg(LinearMove leg)

@@ -8,6 +8,9 @@ public sealed class BurriedElementBehaviour : SlotComponentBehavoiour
     public IReadOnlyList<ElementDescriptor> elements { get; init; } = [];
     public SceneObject? rotationTransform { get; init; }
 
+    /// <summary>Looks out from under whatever holds the thing down.</summary>
+    public SceneObject? peek { get; init; }
+
     public void Init(LevelDefinition.BurriedElement element)
     {
         for (int i = 0; i < elements.Count; i++)

@@ -12,6 +12,9 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
     /// <summary>Makes the strip of one straight run.</summary>
     public Func<ConveyorBeltSegment>? strip { get; init; }
 
+    /// <summary>Makes the rails of one cell, in which the belt turns left (1), right (-1) or not at all (0).</summary>
+    public Func<int, SceneObject>? rails { get; init; }
+
     public PipeBehaviour? entrancePipe { get; private set; }
     public PipeBehaviour? exitPipe { get; private set; }
 
@@ -19,17 +22,17 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
     {
         Object.LocalPosition = Vector3.Zero;
         LayStrips(game, conveyorBeltDef);
+        LayRails(game, conveyorBeltDef);
         if (conveyorBeltDef.isLoop)
         {
             return;
         }
 
-        Color color = game.settings.pipeSettings.GetColor(index);
         IntVector2 forwards = conveyorBeltDef.lastSegment?.direction ?? IntVector2.zero;
         IntVector2 backwards = -(conveyorBeltDef.firstSegment?.direction ?? IntVector2.zero);
-        exitPipe = CreatePipe(game, conveyorBeltDef.firstPosition, -backwards, isExit: true, color);
+        exitPipe = game.CreatePipe(conveyorBeltDef.firstPosition, -backwards, isExit: true, index);
         exitPipe?.Object.SetActive(game.GetSlot(conveyorBeltDef.firstPosition + backwards) is null);
-        entrancePipe = CreatePipe(game, conveyorBeltDef.lastPosition, forwards, isExit: false, color);
+        entrancePipe = game.CreatePipe(conveyorBeltDef.lastPosition, forwards, isExit: false, index);
         entrancePipe?.Object.SetActive(game.GetSlot(conveyorBeltDef.lastPosition + forwards) is null);
         SetTile(0);
     }
@@ -67,17 +70,21 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
         }
     }
 
-    private static PipeBehaviour? CreatePipe(
-        Match3Game game,
-        IntVector2 position,
-        IntVector2 direction,
-        bool isExit,
-        Color color
-    )
+    /// <summary>Rails stand still beside the pieces, so that the way of the belt is seen with all of them on it.</summary>
+    private void LayRails(Match3Game game, LevelDefinition.ConveyorBelt belt)
     {
-        PipeBehaviour? pipe = game.CreatePipeDontAddToSlot();
-        pipe?.Init(game.LocalPositionOfCenter(position), direction.ToVector3(), isExit);
-        pipe?.SetColor(color);
-        return pipe;
+        IntVector2 before = (belt.isLoop ? belt.lastSegment : belt.firstSegment).direction;
+        foreach (LevelDefinition.SlotDefinition cell in belt.segmentList.SelectMany(static run => run.slotList))
+        {
+            IntVector2 way = cell.conveyorDirection;
+            if (rails?.Invoke((before.x * way.y) - (before.y * way.x)) is { } laid)
+            {
+                laid.SetParent(Object);
+                laid.LocalPosition = game.LocalPositionOfCenter(cell.position);
+                laid.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, way.ToVector3().AsVector2());
+            }
+
+            before = way;
+        }
     }
 }

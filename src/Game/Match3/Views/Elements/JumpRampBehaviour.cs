@@ -4,13 +4,16 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A ramp over which pieces jump, or an exit for falling pickups; its arrows run towards where things go.</summary>
+/// <summary>Points to where things go from a cell: a ramp to jump over, an exit for falling pickups, or the way of the fall.</summary>
 public sealed class JumpRampBehaviour : Component
 {
     private float spriteOffset;
 
     public SceneObject? rotator { get; init; }
     public MeshRenderer? spriteMesh { get; init; }
+
+    /// <summary>Cuts the picture out of a lesson's darkness.</summary>
+    public SceneObject? lessonMask { get; init; }
 
     public void Init(Vector3 localPosition, IntVector2 direction)
     {

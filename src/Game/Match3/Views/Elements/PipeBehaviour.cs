@@ -7,10 +7,15 @@ namespace VxMatch3;
 /// <summary>An end of a portal or of an open conveyor belt.</summary>
 public sealed class PipeBehaviour : Component
 {
+    private const int Marks = 8;
+
     public SceneObject? rotator { get; init; }
     public SceneObject? scaler { get; init; }
     public SceneObject? offsetPositionTransform { get; init; }
     public SceneObject? exitTransform { get; init; }
+    /// <summary>A sign that both ends of a pair wear, for those who can't tell the colours apart.</summary>
+    public SpriteRenderer? mark { get; init; }
+
     public IReadOnlyList<SpriteRenderer> coloredSprites { get; init; } = [];
     public IReadOnlyList<SceneObject> visibleWhenEntrance { get; init; } = [];
     public IReadOnlyList<SceneObject> visibleWhenExit { get; init; } = [];
@@ -18,17 +23,11 @@ public sealed class PipeBehaviour : Component
     /// <summary>The world point where pieces come out or go in.</summary>
     public Vector3 exitPosition => (exitTransform ?? Object).WorldPosition;
 
-    public void Init(Slot slot, bool isExit)
-    {
-        List<IntVector2> directions = slot.gravity.forceDirections;
-        IntVector2 direction = directions.Count > 0 ? directions[0] : IntVector2.down;
-        Init(slot.localPositionOfCenter, direction.ToVector3(), isExit);
-    }
-
     public void Init(Vector3 center, Vector3 direction, bool isExit)
     {
         // Pieces fall out of an exit and into an entrance, so the two are turned against one another.
         rotator?.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, direction.AsVector2()) + (isExit ? 0 : 180);
+        mark?.Object.LocalAngle = -rotator?.LocalAngle ?? 0;
         Object.LocalPosition = center;
         SetActive(visibleWhenExit, isExit);
         SetActive(visibleWhenEntrance, !isExit);
@@ -41,6 +40,8 @@ public sealed class PipeBehaviour : Component
             coloredSprites[i].Color = color.WithAlpha(coloredSprites[i].Color.A);
         }
     }
+
+    public void SetMark(int index) => mark?.Sprite = BoardPictures.Get($"board/portal-mark-{(index % Marks) + 1}");
 
     /// <summary>Widens the pipe for a piece that squeezes through.</summary>
     public void SetScale(float scale) => scaler?.LocalScale = new Vector3(scale, 1, 1);

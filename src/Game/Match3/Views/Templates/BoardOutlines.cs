@@ -14,6 +14,11 @@ internal static class BoardOutlines
 {
     private const int Cells = 5;
 
+    /// <summary>A cell's very edge is left out: the next cell of the set would bleed into it as a thin line.</summary>
+    private const float Seam = 0.01f;
+
+    private const float Half = 0.5f - Seam;
+
     public static BorderTilemap Create(string picture) =>
         new()
         {
@@ -73,6 +78,6 @@ internal static class BoardOutlines
     private static DrawableRect Quarter(int cell, int x, int y) =>
         new(
             new Rect((x - 1) * 0.5f, (y - 1) * 0.5f, 0.5f, 0.5f),
-            new Rect((cell + (x * 0.5f)) / Cells, y * 0.5f, 0.5f / Cells, 0.5f)
+            new Rect((cell + Seam + (x * Half)) / Cells, Seam + (y * Half), Half / Cells, Half)
         );
 }

@@ -44,4 +44,11 @@ internal static class BoardPictures
 
     public static string PieceOf(ItemColor color) =>
         color == ItemColor.AdditionalElement ? "heart" : $"piece-{NameOf(color)}";
+
+    /// <summary>Puts a part so many cells from the middle of its view.</summary>
+    public static SceneObject At(this SceneObject part, float right, float up)
+    {
+        part.LocalPosition = new Vector3(right, up, 0);
+        return part;
+    }
 }

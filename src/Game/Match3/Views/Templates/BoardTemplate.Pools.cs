@@ -51,6 +51,7 @@ public static partial class BoardTemplate
             Pool(PieceType.WallBlocker, FixtureTemplates.Wall),
             Pool(PieceType.JumpRamp, FixtureTemplates.Ramp),
             Pool(PieceType.FallingElementExit, FixtureTemplates.Exit),
+            Pool(PieceType.FallArrow, FixtureTemplates.FallArrow),
             Pool(PieceType.Pipe, FixtureTemplates.Pipe),
             Pool(PieceType.ConveyorBelt, FixtureTemplates.Belt),
             Pool(PieceType.ConveyorBeltPlate, FixtureTemplates.BeltPlate),

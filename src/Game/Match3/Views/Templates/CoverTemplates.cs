@@ -20,12 +20,7 @@ internal static class CoverTemplates
         return Layered("Basket", Set(ChipType.BasketBlocker, layers), Set(ChipType.BasetBlockerWithBunny, bunnyLayers));
     }
 
-    public static SceneObject Chain()
-    {
-        SceneObject both = BoardPictures.Picture("chain-2", BoardOrder.Nets, 1);
-        both.Add(BoardPictures.Renderer("board/chain-1", BoardOrder.Nets + 1, 0.92f));
-        return Layered("Chain", Set(ChipType.Chain, [BoardPictures.Picture("chain-1", BoardOrder.Nets, 1), both]));
-    }
+    public static SceneObject Chain() => Layered("Chain", Set(ChipType.Chain, FlatLayers("chain", BoardOrder.Nets)));
 
     public static SceneObject Rock() =>
         Layered("Rock", Set(ChipType.RockBlocker, Layers("rock", 2, BoardOrder.Pieces, 1)));
@@ -49,16 +44,8 @@ internal static class CoverTemplates
         return Layered("More moves", Set(ChipType.MoreMovesChip, layers));
     }
 
-    public static SceneObject Slate()
-    {
-        SceneObject[] layers =
-        [
-            BoardPictures.Picture("slate-1", BoardOrder.Slates, 1),
-            BoardPictures.Picture("slate-2", BoardOrder.Slates, 1),
-            BoardPictures.Picture("slate-3", BoardOrder.Slates, 1),
-        ];
-        return Layered("Slate", Set(ChipType.PickupGrass, layers));
-    }
+    public static SceneObject Slate() =>
+        Layered("Slate", Set(ChipType.PickupGrass, FlatLayers("slate", BoardOrder.Slates)));
 
     public static SceneObject Net() =>
         ViewTemplate.Create("Net", [BoardPictures.Picture("net-1", BoardOrder.Nets, 1)], new NetBehaviour());
@@ -114,4 +101,7 @@ internal static class CoverTemplates
 
     private static SceneObject[] Layers(string picture, int count, int order, float width) =>
         [.. Enumerable.Range(1, count).Select(level => BoardPictures.WithShadow($"{picture}-{level}", order, width))];
+
+    private static SceneObject[] FlatLayers(string picture, int order) =>
+        [.. Enumerable.Range(1, 3).Select(level => BoardPictures.Picture($"{picture}-{level}", order))];
 }

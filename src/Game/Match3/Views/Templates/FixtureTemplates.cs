@@ -43,10 +43,19 @@ internal static class FixtureTemplates
     }
 
     /// <summary>Lies on the edge over which pieces jump.</summary>
-    public static SceneObject Ramp() => Ramp("ramp", -0.5f, new Rect(-0.16f, -0.08f, 0.32f, 0.16f));
+    public static SceneObject Ramp() => Ramp("ramp", -0.5f, new Rect(-0.16f, -0.08f, 0.32f, 0.16f), null);
 
     /// <summary>Hangs from the edge over which falling pickups leave.</summary>
-    public static SceneObject Exit() => Ramp("exit", -0.74f, new Rect(-0.2f, -0.16f, 0.4f, 0.32f));
+    public static SceneObject Exit()
+    {
+        SpriteRenderer shape = BoardPictures.Renderer("board/exit", BoardOrder.Texts, 0.9f);
+        shape.MaskRole = MaskRole.Cuts;
+        SceneObject mask = new("Lesson mask") { ActiveSelf = false, Components = [shape] };
+        return Ramp("exit", -0.76f, new Rect(-0.18f, -0.08f, 0.36f, 0.28f), mask);
+    }
+
+    public static SceneObject FallArrow() =>
+        Pointing("Fall arrow", BoardPictures.Picture("fall-arrow", BoardOrder.BackLight - 1, 1.25f), null, null);
 
     public static SceneObject Pipe()
     {
@@ -56,9 +65,10 @@ internal static class FixtureTemplates
         SceneObject mouth = new("Mouth") { LocalPosition = new Vector3(0, -0.5f, 0) };
         SceneObject offset = new("Offset") { Children = [entrance, exit, mouth] };
         SceneObject scaler = new("Scaler") { Children = [offset] };
-        SceneObject rotator = new("Rotator") { Children = [scaler] };
         List<SpriteRenderer> sprites = [];
-        rotator.GetAllInChildren(sprites);
+        scaler.GetAllInChildren(sprites);
+        SpriteRenderer mark = BoardPictures.Renderer("board/portal-mark-1", BoardOrder.Pipes + 1, 0.52f);
+        SceneObject rotator = new("Rotator") { Children = [scaler, Holding("Mark", mark).At(0, -0.62f)] };
         return new SceneObject("Pipe")
         {
             ActiveSelf = false,
@@ -71,6 +81,7 @@ internal static class FixtureTemplates
                     scaler = scaler,
                     offsetPositionTransform = offset,
                     exitTransform = mouth,
+                    mark = mark,
                     coloredSprites = sprites,
                     visibleWhenEntrance = [entrance],
                     visibleWhenExit = [exit],
@@ -80,7 +91,7 @@ internal static class FixtureTemplates
     }
 
     public static SceneObject Belt() =>
-        new("Belt") { ActiveSelf = false, Components = [new ConveyorBeltBehaviour { strip = BeltStrip }] };
+        new("Belt") { ActiveSelf = false, Components = [new ConveyorBeltBehaviour { strip = BeltStrip, rails = BeltRails }] };
 
     public static SceneObject BeltPlate() =>
         ViewTemplate.Create("Belt plate", [BoardPictures.Picture("conveyor-plate", BoardOrder.Plates, 1)]);
@@ -91,10 +102,11 @@ internal static class FixtureTemplates
     public static SceneObject Buried()
     {
         SceneObject bunny = BoardPictures.Picture("buried-bunny", BoardOrder.Buried, 0.9f);
+        SceneObject peek = BoardPictures.Picture("bunny-peek", BoardOrder.Boxes + 1, 0.54f).At(0.28f, -0.25f);
         return ViewTemplate.Create(
             "Buried bunny",
-            [bunny],
-            new BurriedElementBehaviour { elements = [new(new IntVector2(1, 1), bunny)] }
+            [bunny, peek],
+            new BurriedElementBehaviour { elements = [new(new IntVector2(1, 1), bunny)], peek = peek }
         );
     }
 
@@ -121,24 +133,33 @@ internal static class FixtureTemplates
         };
     }
 
-    /// <summary>A frame at the upper edge of the cell, in which the icons stand of what the generator makes.</summary>
+    /// <summary>A dispenser over the edge where pieces come in; what it makes stands in its window.</summary>
     public static SceneObject Generator()
     {
-        SceneObject icons = new("Icons") { LocalPosition = new Vector3(0, 0.61f, 0), LocalScale = new Vector3(0.8f) };
-        SceneObject frame = BoardPictures.Picture("generator", BoardOrder.Pipes, 0.95f);
-        frame.LocalPosition = new Vector3(0, 0.6f, 0);
-        ComponentPool pool = new()
+        SpriteRenderer icon = new() { SortingOrder = BoardOrder.Pipes + 1, Size = new Vector2(0.5f) };
+        SpriteRenderer ice = new() { SortingOrder = BoardOrder.Pipes + 2, Size = new Vector2(0.6f) };
+        SceneObject rotator = new("Rotator")
         {
-            parent = icons,
-            template = () =>
-                new SceneObject("Icon") { Components = [new SpriteRenderer { SortingOrder = BoardOrder.Pipes + 1 }] },
+            Children =
+            [
+                BoardPictures.Picture("generator", BoardOrder.Pipes, 0.86f).At(0, 0.72f),
+                new SceneObject("Window") { Components = [icon, ice] }.At(0, 0.76f),
+            ],
         };
         return new SceneObject("Generator")
         {
             ActiveSelf = false,
-            Children = [frame, icons],
-            Components = [new SpecialGeneratorBehaviour { pool = pool, availableSize = 0.75f }],
+            Children = [rotator],
+            Components = [new SpecialGeneratorBehaviour { rotator = rotator, icon = icon, ice = ice }],
         };
+    }
+
+    private static SceneObject BeltRails(int turn)
+    {
+        string picture = turn == 0 ? "board/belt-rails" : "board/belt-rails-turn";
+        SpriteRenderer rails = BoardPictures.Renderer(picture, BoardOrder.Shadows + 1, 1.25f);
+        rails.FlipX = turn < 0;
+        return Holding("Rails", rails);
     }
 
     private static ConveyorBeltSegment BeltStrip()
@@ -162,7 +183,7 @@ internal static class FixtureTemplates
     }
 
     /// <summary>The picture and, running over it, a strip of arrows.</summary>
-    private static SceneObject Ramp(string name, float down, Rect window)
+    private static SceneObject Ramp(string name, float down, Rect window, SceneObject? lessonMask)
     {
         Mesh mesh = new();
         mesh.Vertices.AddRange([
@@ -184,27 +205,24 @@ internal static class FixtureTemplates
             Material = new Material { Sprite = BoardPictures.Get($"board/{name}-strip") },
             SortingOrder = BoardOrder.Pipes,
         };
-        SceneObject body = BoardPictures.Picture(name, BoardOrder.Pipes, 0.9f);
-
-        // The picture shows a way down; the rotator turns its right side to where things go.
-        SceneObject turned = new("Turned")
+        SceneObject body = new("Body")
         {
-            LocalAngle = 90,
-            Children =
-            [
-                new SceneObject("Body")
-                {
-                    LocalPosition = new Vector3(0, down, 0),
-                    Children = [body, Holding("Strip", strip)],
-                },
-            ],
+            Children = [BoardPictures.Picture(name, BoardOrder.Pipes, 0.9f), Holding("Strip", strip)],
         };
+        lessonMask?.SetParent(body);
+        return Pointing(name, body.At(0, down), strip, lessonMask);
+    }
+
+    /// <summary>The picture shows a way down; the rotator turns its right side to where things go.</summary>
+    private static SceneObject Pointing(string name, SceneObject picture, MeshRenderer? strip, SceneObject? lessonMask)
+    {
+        SceneObject turned = new("Turned") { LocalAngle = 90, Children = [picture] };
         SceneObject rotator = new("Rotator") { Children = [turned] };
         return new SceneObject(name)
         {
             ActiveSelf = false,
             Children = [rotator],
-            Components = [new JumpRampBehaviour { rotator = rotator, spriteMesh = strip }],
+            Components = [new JumpRampBehaviour { rotator = rotator, spriteMesh = strip, lessonMask = lessonMask }],
         };
     }
 
@@ -212,7 +230,7 @@ internal static class FixtureTemplates
     {
         SceneObject end = BoardPictures.Picture(name, BoardOrder.Pipes, 1);
         end.LocalPosition = new Vector3(0, -0.6f, 0);
-        end.LocalScale = new Vector3(0.92f, 0.4f, 1);
+        end.LocalScale = new Vector3(1, 0.8f, 1);
         end.LocalAngle = angle;
         return end;
     }

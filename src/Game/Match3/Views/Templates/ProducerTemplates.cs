@@ -22,38 +22,48 @@ internal static class ProducerTemplates
         );
     }
 
-    public static SceneObject BunnyHat() =>
-        Hat("Bunny hat", "magic-hat", new SceneObject("Figure"), new MagicHatBehaviour());
+    public static SceneObject BunnyHat()
+    {
+        SceneObject figure = new("Figure");
+        SceneObject[] parts = Hat("magic-hat", figure);
+        return ViewTemplate.Create("Bunny hat", [parts[0], figure], new MagicHatBehaviour { bunnyTransform = figure });
+    }
 
     public static SceneObject PowerupHat()
     {
-        SceneObject bomb = BoardPictures.Picture("magic-hat-bomb", BoardOrder.Pieces, 1);
-        SceneObject rocket = BoardPictures.Picture("magic-hat-rocket", BoardOrder.Pieces, 1);
-        SceneObject missile = BoardPictures.Picture("magic-hat-missile", BoardOrder.Pieces, 1);
-        TextRenderer count = BoardTexts.Number(34);
-        SceneObject label = new("Count") { LocalPosition = new Vector3(0.3f, -0.3f, 0), Components = [count] };
-        MagicHatBehaviour hat = new()
-        {
-            text = count,
-            chipLooks =
-            [
-                new(ChipType.MagicHatBomb, [bomb]),
-                new(ChipType.MagicHatRocket, [rocket]),
-                new(ChipType.MagicHatSeekingMissle, [missile]),
-            ],
-        };
-        return ViewTemplate.Create("Powerup hat", [bomb, rocket, missile, label], hat);
+        SceneObject figure = new("Figure");
+        MagicHatBehaviour.ChipTypeLook[] looks =
+        [
+            new(ChipType.MagicHatBomb, Hat("magic-hat-bomb", figure)),
+            new(ChipType.MagicHatRocket, Hat("magic-hat-rocket", figure)),
+            new(ChipType.MagicHatSeekingMissle, Hat("magic-hat-missile", figure)),
+        ];
+        TextRenderer count = BoardTexts.Number(40);
+        SceneObject label = new SceneObject("Count") { Components = [count] }.At(0.32f, -0.3f);
+        SceneObject endless = BoardPictures.Picture("endless", BoardOrder.Pieces + 3, 0.4f).At(0.28f, -0.33f);
+        return ViewTemplate.Create(
+            "Powerup hat",
+            [.. looks.Select(static look => look.widgetsToShow[0]), figure, label, endless],
+            new MagicHatBehaviour
+            {
+                bunnyTransform = figure,
+                text = count,
+                nonCountObject = endless,
+                chipLooks = looks,
+            }
+        );
     }
 
     /// <summary>Drawn for one cell; the view stretches it over all of its cells.</summary>
     public static SceneObject Monster()
     {
-        SpriteRenderer shown = BoardPictures.Renderer("board/monster", BoardOrder.Monsters, 0.96f);
-        SpriteRenderer openMouthed = BoardPictures.Renderer("board/monster", BoardOrder.Monsters + 1, 0.96f);
-        SceneObject eating = new("Eating") { ActiveSelf = false, Components = [openMouthed] };
-        SceneObject body = new("Body") { Components = [shown], Children = [eating] };
+        SpriteRenderer shown = BoardPictures.Renderer("board/monster-square", BoardOrder.Monsters, 1);
+        SpriteRenderer eating = BoardPictures.Renderer("board/monster-square-open", BoardOrder.Monsters + 1, 1);
+        SpriteRenderer food = new() { SortingOrder = BoardOrder.Monsters + 2, Size = new Vector2(0.5f) };
+        SceneObject mouth = new("Eating") { ActiveSelf = false, Components = [eating] };
+        SceneObject body = new("Body") { Components = [shown], Children = [mouth] };
         SceneObject scaler = new("Size") { Children = [body] };
-        TextRenderer count = BoardTexts.Number(60);
+        TextRenderer count = BoardTexts.Number(48);
         Animator animator = new()
         {
             States =
@@ -62,15 +72,16 @@ internal static class ProducerTemplates
                 new("eat", 0.35f, Chew) { Next = "idle" },
             ],
         };
-        SceneObject label = new("Count") { LocalPosition = new Vector3(0, -0.3f, 0), Components = [count] };
         return ViewTemplate.Create(
             "Monster",
-            [scaler, label],
+            [scaler, new SceneObject("Count") { Components = [count] }, new SceneObject("Food") { Components = [food] }],
             animator,
             new MonsterElementBehaviour
             {
                 scalerTransform = scaler,
                 monsterSprite = shown,
+                eatingSprite = eating,
+                foodSprite = food,
                 label = count,
                 monsterAnimator = animator,
             }
@@ -78,15 +89,27 @@ internal static class ProducerTemplates
 
         void Chew(float t)
         {
-            float bite = MathF.Sin(t * MathF.PI * 2) * (1 - t) * 0.18f;
+            float bite = MathF.Sin(t * MathF.PI * 2) * (1 - t) * 0.12f;
             body.LocalScale = new Vector3(1 + bite, 1 - bite, 1);
-            openMouthed.Sprite = BoardPictures.Get($"{shown.Sprite!.Name}-open");
-            eating.SetActive(t < 0.6f);
+            mouth.SetActive(t < 0.6f);
         }
     }
 
-    private static SceneObject Hat(string name, string picture, SceneObject figure, MagicHatBehaviour hat) =>
-        ViewTemplate.Create(name, [BoardPictures.WithShadow(picture, BoardOrder.Pieces, 1), figure], hat);
+    /// <summary>The hat, and what rises between its back and its front; that hangs on the figure.</summary>
+    private static SceneObject[] Hat(string picture, SceneObject figure)
+    {
+        SceneObject rising = BoardPictures.Picture($"{picture}-figure", BoardOrder.Pieces + 1);
+        rising.SetParent(figure);
+        SceneObject hat = new(picture)
+        {
+            Children =
+            [
+                BoardPictures.Picture($"{picture}-back", BoardOrder.Pieces),
+                BoardPictures.Picture($"{picture}-front", BoardOrder.Pieces + 2),
+            ],
+        };
+        return [hat, rising];
+    }
 
     private static SceneObject PotFlower(Vector3 place)
     {

@@ -8,17 +8,25 @@ public sealed partial class Match3Game
 {
     private readonly List<IntVector2> wallDirections = [];
 
+    /// <summary>Shows what a generator drops besides plain pieces, unless that would cover another cell.</summary>
     public void AddSpecialGenerator(Slot slot)
     {
-        if (NextView<SpecialGeneratorBehaviour>(PieceType.SpecialGenerator) is not { } view)
+        IntVector2 fall = slot.gravity.mainDirection;
+        if (
+            !SpecialGeneratorBehaviour.HasSomethingToShow(slot)
+            || level.GetSlot(slot.position - fall) is { slotType: SlotType.PlayingSpace }
+            || NextView<SpecialGeneratorBehaviour>(PieceType.SpecialGenerator) is not { } view
+        )
         {
             return;
         }
 
-        view.Object.LocalPosition = slot.localPositionOfCenter;
-        view.Init(slot.generatorSlotSettings);
-        view.Object.SetActive(true);
+        view.Init(slot, fall);
+        KeepRoomBeside(slot.localPositionOfCenter, -fall);
     }
+
+    public void AddFallArrow(Slot slot) =>
+        NextView<JumpRampBehaviour>(PieceType.FallArrow)?.Init(slot.localPositionOfCenter, slot.gravity.mainDirection);
 
     public void AddNetToSlot(Slot slot, SlotDefinition definition)
     {
@@ -232,6 +240,7 @@ public sealed partial class Match3Game
         }
 
         IceBlocker ice = new();
+        Attach(ice, slot, NextView<TransformBehaviour>(PieceType.MultiLayerItem, ChipType.IceOnChip), activate: true);
         ice.Init(
             new IceBlocker.InitProperties
             {
@@ -240,19 +249,12 @@ public sealed partial class Match3Game
                 chip = chip,
             }
         );
-        Attach(ice, slot, NextView<TransformBehaviour>(PieceType.MultiLayerItem, ChipType.IceOnChip), activate: true);
         slot.AddComponent(ice);
     }
 
     public void AddPipe(Slot slot, bool isExit, int index)
     {
-        if (CreatePipeDontAddToSlot() is not { } pipe)
-        {
-            return;
-        }
-
-        pipe.Init(slot, isExit);
-        pipe.SetColor(settings.pipeSettings.GetColor(index));
+        PipeBehaviour? pipe = CreatePipe(slot.position, slot.gravity.mainDirection, isExit, index);
         if (isExit)
         {
             slot.exitPipe = pipe;
@@ -261,6 +263,17 @@ public sealed partial class Match3Game
         {
             slot.entrancePipe = pipe;
         }
+    }
+
+    /// <summary>An end of a portal or of a belt; the ends with one index belong together.</summary>
+    public PipeBehaviour? CreatePipe(IntVector2 position, IntVector2 direction, bool isExit, int index)
+    {
+        PipeBehaviour? pipe = CreatePipeDontAddToSlot();
+        pipe?.Init(LocalPositionOfCenter(position), direction.ToVector3(), isExit);
+        pipe?.SetColor(settings.pipeSettings.GetColor(index));
+        pipe?.SetMark(index);
+        KeepRoomBeside(LocalPositionOfCenter(position), isExit ? -direction : direction, PipeReach);
+        return pipe;
     }
 
     public void AddConveyorBelt(LevelDefinition.ConveyorBelt belt, int index)
@@ -326,7 +339,17 @@ public sealed partial class Match3Game
     {
         foreach (IntVector2 direction in slot.gravity.forceDirections)
         {
-            NextView<JumpRampBehaviour>(type)?.Init(slot.localPositionOfCenter, direction);
+            if (NextView<JumpRampBehaviour>(type) is not { } view)
+            {
+                return;
+            }
+
+            view.Init(slot.localPositionOfCenter, direction);
+            if (view.lessonMask is { } mask)
+            {
+                tutorialHighlighter.exitMasks.Add(mask);
+                KeepRoomBeside(slot.localPositionOfCenter, direction);
+            }
         }
     }
 }

@@ -34,4 +34,5 @@ public enum PieceType
     MagicHatBomb = 28,
     PointsDisplay = 29,
     SpecialGenerator = 30,
+    FallArrow = 31,
 }
