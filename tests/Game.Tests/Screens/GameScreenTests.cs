@@ -25,7 +25,10 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Assert.Equal(1, Stage.userMovesCount);
         Assert.Equal("19", game.Board.goalsPanel.movesCountLabel.Text);
 
-        game.Until("the score has rolled up", () => game.Board.goalsPanel.pointsLabel.Text == $"{Stage.userScore}");
+        game.Until(
+            "the score has rolled up",
+            () => game.Board.goalsPanel.pointsLabel.Text.Replace(" ", "") == $"{Stage.userScore}"
+        );
         Assert.True(Stage.userScore > 0);
     }
 

@@ -36,7 +36,10 @@ public sealed partial class Match3Game
             return;
         }
 
-        Vector3 max = new((new Vector2(level.size.width, level.size.height) * slotPhysicalSize / 2) + new Vector2(Rim), 0);
+        Vector3 max = new(
+            (new Vector2(level.size.width, level.size.height) * slotPhysicalSize / 2) + new Vector2(Rim),
+            0
+        );
         Vector3 min = -max;
         foreach (Vector3 tip in fixtureTips)
         {

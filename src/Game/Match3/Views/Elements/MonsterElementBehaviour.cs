@@ -30,7 +30,9 @@ public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
         string picture = $"board/monster-{form}{(hasOwnColor ? "-" + BoardPictures.NameOf(element.itemColor) : "")}";
         monsterSprite?.Sprite = BoardPictures.Get(picture);
         eatingSprite?.Sprite = BoardPictures.Get($"{picture}-open");
-        foodSprite?.Sprite = hasOwnColor ? null : BoardPictures.Get($"board/{BoardPictures.PieceOf(element.itemColor)}");
+        foodSprite?.Sprite = hasOwnColor
+            ? null
+            : BoardPictures.Get($"board/{BoardPictures.PieceOf(element.itemColor)}");
         scalerTransform?.LocalScale = new Vector3(width, height, 1);
 
         // The pictures are drawn for two cells on their short side.

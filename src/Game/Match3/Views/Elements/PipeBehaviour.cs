@@ -13,6 +13,7 @@ public sealed class PipeBehaviour : Component
     public SceneObject? scaler { get; init; }
     public SceneObject? offsetPositionTransform { get; init; }
     public SceneObject? exitTransform { get; init; }
+
     /// <summary>A sign that both ends of a pair wear, for those who can't tell the colours apart.</summary>
     public SpriteRenderer? mark { get; init; }
 

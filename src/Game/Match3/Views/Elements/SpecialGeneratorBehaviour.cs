@@ -35,7 +35,9 @@ public sealed class SpecialGeneratorBehaviour : Component
         }
         else if (generator.generatorSlotSettings is { } table)
         {
-            Sprite? frozen = table.hasIce ? BoardPictures.Get(table.iceLevel > 1 ? "board/ice-2" : "board/ice-1") : null;
+            Sprite? frozen = table.hasIce
+                ? BoardPictures.Get(table.iceLevel > 1 ? "board/ice-2" : "board/ice-1")
+                : null;
             table.chipSettings.ForEach(piece => AddIcon(piece.chipType, piece.itemColor, frozen));
         }
 

@@ -91,7 +91,11 @@ internal static class FixtureTemplates
     }
 
     public static SceneObject Belt() =>
-        new("Belt") { ActiveSelf = false, Components = [new ConveyorBeltBehaviour { strip = BeltStrip, rails = BeltRails }] };
+        new("Belt")
+        {
+            ActiveSelf = false,
+            Components = [new ConveyorBeltBehaviour { strip = BeltStrip, rails = BeltRails }],
+        };
 
     public static SceneObject BeltPlate() =>
         ViewTemplate.Create("Belt plate", [BoardPictures.Picture("conveyor-plate", BoardOrder.Plates, 1)]);
@@ -150,7 +154,15 @@ internal static class FixtureTemplates
         {
             ActiveSelf = false,
             Children = [rotator],
-            Components = [new SpecialGeneratorBehaviour { rotator = rotator, icon = icon, ice = ice }],
+            Components =
+            [
+                new SpecialGeneratorBehaviour
+                {
+                    rotator = rotator,
+                    icon = icon,
+                    ice = ice,
+                },
+            ],
         };
     }
 
@@ -222,7 +234,15 @@ internal static class FixtureTemplates
         {
             ActiveSelf = false,
             Children = [rotator],
-            Components = [new JumpRampBehaviour { rotator = rotator, spriteMesh = strip, lessonMask = lessonMask }],
+            Components =
+            [
+                new JumpRampBehaviour
+                {
+                    rotator = rotator,
+                    spriteMesh = strip,
+                    lessonMask = lessonMask,
+                },
+            ],
         };
     }
 

@@ -74,7 +74,11 @@ internal static class ProducerTemplates
         };
         return ViewTemplate.Create(
             "Monster",
-            [scaler, new SceneObject("Count") { Components = [count] }, new SceneObject("Food") { Components = [food] }],
+            [
+                scaler,
+                new SceneObject("Count") { Components = [count] },
+                new SceneObject("Food") { Components = [food] },
+            ],
             animator,
             new MonsterElementBehaviour
             {

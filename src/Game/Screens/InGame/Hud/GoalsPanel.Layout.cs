@@ -122,7 +122,11 @@ public sealed partial class GoalsPanel
 
     private static SceneObject Score(Label points)
     {
-        SceneObject onBackdrop = Looks.Text("Score", TextStyles.OnColor(40, Palette.Brown), UiBox.Top(250, 56, down: -54));
+        SceneObject onBackdrop = Looks.Text(
+            "Score",
+            TextStyles.OnColor(40, Palette.Brown),
+            UiBox.Top(250, 56, down: -54)
+        );
         SceneObject onPanel = Heading("Score", 37, UiBox.Top(250, 56, down: -68));
         return Ui.Node(
             "Score",

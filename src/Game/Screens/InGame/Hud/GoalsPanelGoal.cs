@@ -51,7 +51,13 @@ public sealed class GoalsPanelGoal : Component
             new Image("ui/goal-card"),
             item,
             // Above what flies in, so that the number can be read while it changes.
-            Ui.Node("Count", UiBox.Fill(), new Overlay { Layers = 2 }, Looks.Text(count, UiBox.Bottom(140, 60, up: 2)), tick)
+            Ui.Node(
+                "Count",
+                UiBox.Fill(),
+                new Overlay { Layers = 2 },
+                Looks.Text(count, UiBox.Bottom(140, 60, up: 2)),
+                tick
+            )
         );
     }
 

@@ -35,7 +35,12 @@ public sealed class PowerupPlacementHandler : Component
                 UiBox.Bottom(960, 260, up: 120),
                 WidePlace.Right(460, 760, up: -55, scale: 1.3f),
                 new Image("ui/header") { HasShadow = true },
-                Ui.Node("Picture", UiBox.Left(190, 190, right: 40), new WidePlace(UiBox.Top(240, 240, down: 50)), image),
+                Ui.Node(
+                    "Picture",
+                    UiBox.Left(190, 190, right: 40),
+                    new WidePlace(UiBox.Top(240, 240, down: 50)),
+                    image
+                ),
                 Ui.Node("Text", UiBox.Fill(250, 40, 180, 40), new WidePlace(UiBox.Fill(44, 180, 44, 300)), description),
                 Ui.Node(
                     "Cancel",
