@@ -72,6 +72,11 @@ switch (args)
         Console.WriteLine(string.Join('\n', seen.Select(entry => $"{entry.Key, -32}{entry.Value, 8}").Order()));
         break;
 
+    // Measures the workshop's loading, frames and memory in a window.
+    case ["workshop"]:
+        WorkshopRun.Print();
+        break;
+
     // Measures the rules of the board.
     case ["board"]:
         BoardRun.Print();

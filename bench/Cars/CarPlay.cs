@@ -57,7 +57,7 @@ public static class CarPlay
         game.Picture("together", afterMilliseconds: 1200);
         mechanic.Turn(-300);
         game.Tap(middle, game.Screen.Size[1] * 56 / 100);
-        game.UntilButton("Done");
+        game.Until("a look can be picked", screen => screen.Workshop?.WaitsFor == "choice");
         game.Tap(game.Screen.Buttons.OrderBy(button => button.At[0]).Last().Name);
         game.Picture("repainted");
         game.Tap("Done");

@@ -27,7 +27,7 @@ internal sealed class ScreenPainter : IDisposable
         bool isWindowSame = !evenIfSame && cameras.Count == drawnCameras;
         device.DrawCalls = 0;
         device.FitPages(Host.Current.ScreenSize);
-        PaintModels();
+        TimeSpan drawingModels = PaintModels();
         for (int i = 0; i < cameras.Count; i++)
         {
             bool isSame = views[i].Look(seen, cameras[i]);
@@ -43,7 +43,7 @@ internal sealed class ScreenPainter : IDisposable
         }
 
         drawnCameras = cameras.Count;
-        TimeSpan gathering = Stopwatch.GetElapsedTime(start);
+        TimeSpan gathering = Stopwatch.GetElapsedTime(start) - drawingModels;
         if (isWindowSame)
         {
             return false;
@@ -90,8 +90,10 @@ internal sealed class ScreenPainter : IDisposable
     public void Dispose() => device.Dispose();
 
     /// <summary>Before all else, so that the window shows their new pictures; one that is the same stays in its texture.</summary>
-    private void PaintModels()
+    /// <returns>The time that the driver took for them.</returns>
+    private TimeSpan PaintModels()
     {
+        TimeSpan drawing = TimeSpan.Zero;
         IReadOnlyList<Camera> cameras = seen.ModelCameras;
         modelViews.RemoveRange(0, Math.Max(0, modelViews.Count - cameras.Count));
         for (int i = 0; i < cameras.Count; i++)
@@ -103,8 +105,12 @@ internal sealed class ScreenPainter : IDisposable
 
             if (cameras[i].Target is { } target && (!modelViews[i].Look(cameras[i]) || target.Owner is null))
             {
+                long start = Stopwatch.GetTimestamp();
                 device.Draw(modelViews[i].Draws, cameras[i], target);
+                drawing += Stopwatch.GetElapsedTime(start);
             }
         }
+
+        return drawing;
     }
 }

@@ -18,6 +18,7 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
     {
         part.HideSubparts();
         yield return part.partInfo.confirmEachSubpart ? FitOneByOne() : FitAllTogether();
+        part.model.RefreshVisibilityOnParts();
         if (part.model.modelInfo.GetVariantGroup(part.partInfo.variantGroupToShowAfterPurchase) is { } group)
         {
             yield return Choose(group);

@@ -70,7 +70,6 @@ public sealed partial class AssembleCarScreen
         part.ShowReplacedParts();
         yield return Say(part.partInfo.toSayBefore);
         yield return part.AnimateIn(this);
-        carModel.RefreshVisibilityOnParts();
     }
 
     private IEnumerator ShowCarSpray(CarModelPart part)

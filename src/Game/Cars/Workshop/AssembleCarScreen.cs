@@ -49,7 +49,7 @@ public sealed partial class AssembleCarScreen : UILayer
         }
         else
         {
-            LoadScene(CarsDB.instance.Active);
+            LoadScene();
         }
     }
 
@@ -120,17 +120,20 @@ public sealed partial class AssembleCarScreen : UILayer
         }
     }
 
-    private void LoadScene(CarsDB.Car car)
+    private void LoadScene()
     {
         activeRoom = null;
         view.Hide();
         HideWidgets();
         loadingSceneStyle.Apply();
-        updateEnumerator.StartNow(DoLoadScene(car));
+        updateEnumerator.Start(DoLoadScene());
     }
 
-    private IEnumerator DoLoadScene(CarsDB.Car car)
+    private IEnumerator DoLoadScene()
     {
+        // The frame in which the screens are made is long enough without the catalogue being read in it.
+        yield return null;
+        CarsDB.Car car = CarsDB.instance.Active;
         CarsDB.LoadCarRequest request = new(car);
         for (IEnumerator loading = CarsDB.instance.Load(request); loading.MoveNext(); )
         {

@@ -6,8 +6,8 @@ namespace VxMatch3;
 /// <summary>What the frames of a running game cost, from the step to the last draw call.</summary>
 public sealed class FrameCosts
 {
-    private readonly List<double> own = [];
-    private readonly List<double> whole = [];
+    private readonly List<double> own = new(capacity: 1 << 14);
+    private readonly List<double> whole = new(capacity: 1 << 14);
     private readonly long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
     private readonly TimeSpan processorBefore = Process.GetCurrentProcess().TotalProcessorTime;
     private readonly int collectionsBefore = GC.CollectionCount(0);

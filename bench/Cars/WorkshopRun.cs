@@ -1,0 +1,158 @@
+using System.Diagnostics;
+using System.Numerics;
+using Corvella.Cars;
+using Corvella.Engine;
+using Corvella.Persistence;
+using Corvella.Screens;
+using Corvella.Window.Tests.Playing;
+using VxMatch3;
+
+namespace Corvella.Bench;
+
+/// <summary>What the workshop costs in a window on a virtual screen: coming in, turning, spraying, resting, and staying.</summary>
+public sealed class WorkshopRun(WindowHost host)
+{
+    private const int Frames = 300;
+
+    private static NavigationManager Stack => NavigationManager.instance!;
+
+    private static AssembleCarScreen Screen => Stack.GetObject<AssembleCarScreen>()!;
+
+    private static string? WaitsFor => WorkshopReport.Now?.WaitsFor;
+
+    public static void Print()
+    {
+        using Desktop desktop = new();
+        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Workshop", Size = (540, 960) });
+        GameAssets.DefineIn(host.Assets);
+        MainScene.DefineIn(host.Scenes, Task.CompletedTask);
+        host.Scenes.Load(MainScene.Name);
+        host.Run(2);
+        TalkingDialog.instance!.Hide();
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 1);
+
+        WorkshopRun run = new(host);
+        run.PrintLoad("first visit", Garage.Open);
+        run.PrintSpraying();
+        run.PrintTurning();
+        run.PrintRest();
+        run.PrintLoad("next car", () => ChooseCar(1));
+        run.PrintChanges();
+    }
+
+    private static void ChooseCar(int index)
+    {
+        Screen.ButtonCallback_OnCars();
+        Corvella.Rooms.RoomsBackend.instance.selectedRoomIndex = index;
+        Stack.Pop();
+    }
+
+    private static void OwnParts(int groups)
+    {
+        foreach (CarModelPart part in Screen.scene!.carModel.parts)
+        {
+            part.partInfo.isOwned = part.partInfo.groupIndex < groups;
+        }
+
+        Screen.InitScene();
+    }
+
+    private void PrintLoad(string title, Action begin)
+    {
+        long start = Stopwatch.GetTimestamp();
+        long last = start;
+        List<(double Own, double Whole)> frames = [];
+        begin();
+        do
+        {
+            host.Step();
+            double own = Stopwatch.GetElapsedTime(last).TotalMilliseconds;
+            host.ShowFrame();
+            frames.Add((own, Stopwatch.GetElapsedTime(last).TotalMilliseconds));
+
+            // As a display would, so that the reading gets its time.
+            Thread.Sleep(Math.Max(0, 16 - (int)frames[^1].Whole));
+            last = Stopwatch.GetTimestamp();
+        } while (!Screen.isInFreePlay);
+
+        string each = string.Join(' ', frames.Select(static time => $"{time.Own:0}/{time.Whole:0}"));
+        Console.WriteLine($"{title}: the car is seen after {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00} s; ms of each step/frame: {each}");
+    }
+
+    private void PrintSpraying()
+    {
+        OwnParts(groups: 3);
+        Screen.ButtonCallback_Tasks();
+        CompletionDialog.instance!.Object.GetInChildren<CompletionDialogTask>()!.ButtonCallback_OnPress();
+        Talk(until: "spray");
+        Measure("spraying", WorkshopReport.Now!.Value.From, static t => new(270 + (190 * MathF.Sin(t * 2)), 450 + (70 * MathF.Sin(t * 5))));
+        Screen.sprayTool.ButtonCallback_OnFinish();
+        Talk(until: "play");
+    }
+
+    private void PrintTurning()
+    {
+        OwnParts(groups: int.MaxValue);
+        host.Run(5);
+        Measure("turning the whole car", new Vector2(270, 740), static t => new(270 + (260 * MathF.Sin(t)), 740));
+    }
+
+    private void PrintRest()
+    {
+        host.Run(3);
+        int before = host.DrawnFrames;
+        host.Run(2);
+        Console.WriteLine($"\nat rest: {host.DrawnFrames - before} frames drawn in 2 s");
+    }
+
+    private void PrintChanges()
+    {
+        for (int round = 0; round <= int.Parse(Environment.GetEnvironmentVariable("R") ?? "50"); round++)
+        {
+            Screen.ButtonCallback_OnHome();
+            host.Run(0.2);
+            Garage.Open();
+            host.Run(0.1);
+            Screen.ButtonCallback_OnCars();
+            host.Run(0.1);
+            Stack.Pop();
+            ChooseCar(1 + (round % 2));
+            host.Run(0.3);
+            if (round % 10 == 0)
+            {
+                Console.WriteLine($"after {round} rounds of home, garage and another car: {Environment.WorkingSet / 1e6:0} MB");
+            }
+        }
+    }
+
+    private void Measure(string title, Vector2 pressedAt, Func<float, Vector2> placeAt)
+    {
+        host.Input.Press(0, pressedAt);
+        FrameCosts? costs = null;
+        for (int frame = -Frames / 3; frame < Frames; frame++)
+        {
+            costs = frame == 0 || costs is null ? new FrameCosts() : costs;
+            host.Input.Move(0, placeAt(frame * GameClock.StepTime));
+            costs.Measure(host);
+        }
+
+        Console.WriteLine($"\n{title}");
+        costs!.Print();
+        host.Input.Release(0, pressedAt);
+    }
+
+    private void Talk(string until)
+    {
+        while (WaitsFor != until)
+        {
+            TalkingDialog.instance!.ButtonCallback_OnClick();
+            Frame();
+        }
+    }
+
+    private void Frame()
+    {
+        host.Step();
+        host.ShowFrame();
+    }
+}
