@@ -107,7 +107,7 @@ public sealed class WorkshopRun(WindowHost host)
 
     private void PrintChanges()
     {
-        for (int round = 0; round <= int.Parse(Environment.GetEnvironmentVariable("R") ?? "50"); round++)
+        for (int round = 0; round <= 50; round++)
         {
             Screen.ButtonCallback_OnHome();
             host.Run(0.2);

@@ -35,6 +35,9 @@ public sealed record ToyLook
     /// <summary>The colour of that line.</summary>
     public Color ink { get; init; } = Color.Black;
 
+    /// <summary>Only the whole shader knows primer.</summary>
+    internal bool CanBeSprayed => ShaderName == "toy";
+
     /// <summary>Walls and floors fill most of a picture, so what is matt gets a shorter shader; it can't be sprayed.</summary>
     private string ShaderName =>
         alpha < 1 ? "toy+GLASS"

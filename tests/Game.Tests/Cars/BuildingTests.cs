@@ -203,6 +203,41 @@ public sealed class BuildingTests
         Assert.Equal("talk", workshop.Await());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Spraying_and_turning_make_no_garbage(bool holdsCan)
+    {
+        using PlayedWorkshop workshop = new(groups: 3);
+        workshop.Buy();
+        workshop.WorkUntil("spray");
+        (Vector2 left, Vector2 right) = (new(60, 450), new(480, 450));
+        workshop.Press(holdsCan ? workshop.Now.From : PlayedWorkshop.Wall);
+        workshop.Move(left, right);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        workshop.Move(right, left);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void A_buy_button_on_the_car_sells_its_part_by_a_drag_that_a_tap_beside_it_cancels()
+    {
+        using PlayedWorkshop workshop = new(stars: 1);
+        SceneObject button = CarVisualItemButton.Create();
+        button.SetParent(workshop.Screen.Object);
+        button.Get<CarVisualItemButton>()!.Init(workshop.Car.GetPart("floor")!, workshop.Screen);
+
+        workshop.Game.Press("ui/item-button");
+        workshop.Tap(PlayedWorkshop.Wall);
+        Assert.Equal(("play", 1), (workshop.Await(), workshop.Game.Stars));
+
+        workshop.Game.Press("ui/item-button");
+        workshop.WorkUntil();
+        Assert.Equal((0, 1), (workshop.Game.Stars, workshop.Car.GetProgressState().completed));
+    }
+
     private static void OpenGift(PlayedWorkshop workshop)
     {
         for (int second = 0; workshop.Game.Top != "Cars"; second++)

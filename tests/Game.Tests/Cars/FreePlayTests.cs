@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Numerics;
 using Corvella.Cars;
 using Corvella.Engine;
@@ -154,6 +155,30 @@ public sealed class FreePlayTests
         Assert.Equal(("play", 40), (workshop.Await(), workshop.Game.Stars));
         Assert.False(workshop.Game.Reads("Retry"));
         Assert.Single(Host.Current.Scenes.Loaded, scene => scene.Name == "pipkin");
+    }
+
+    [Theory]
+    [InlineData("car.model", "Tasks")]
+    [InlineData("car.json", "Retry")]
+    public void A_car_comes_from_an_address_if_its_package_is_whole(string packedAsModel, string shown)
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("corvella-");
+        string zip = Path.Combine(folder.FullName, "car.zip");
+        using PlayedWorkshop workshop = new(prepare: host =>
+        {
+            host.Packages = new PackageCache(Path.Combine(folder.FullName, "cache"));
+            using ZipArchive package = ZipFile.Open(zip, ZipArchiveMode.Create);
+            package.CreateEntryFromFile(host.Assets.PathOf("cars/minnow/car.json"), "car.json");
+            package.CreateEntryFromFile(host.Assets.PathOf($"cars/minnow/{packedAsModel}"), "car.model");
+            CarsDB.Car car = CarsDB.instance.carsList[0];
+            car.sceneName = "";
+            car.assetBundleURLAndroid = car.assetBundleURLOSX = new Uri(zip).AbsoluteUri;
+        });
+
+        workshop.Game.Until("the package is opened", () => workshop.Game.Reads("Home"), mostSeconds: 100_000);
+
+        Assert.True(workshop.Game.Reads(shown));
+        folder.Delete(recursive: true);
     }
 
     [Fact]

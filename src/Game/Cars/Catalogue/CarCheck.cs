@@ -84,6 +84,11 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
         foreach (PaintTargetInfo target in part.paintTargets)
         {
             SceneObject[] shown = [.. node.Children.Where(child => target.subparts.Contains(child.Name))];
+            Require(
+                car.materials.GetValueOrDefault(target.material) is not { CanBeSprayed: false },
+                target.name,
+                "is of glass or too matt to show primer"
+            );
             Require(shown.Length == target.subparts.Count, target.name, "names a piece that its part doesn't have");
             Require(
                 shown.Any(piece => Wears(piece, target.material)),
