@@ -47,7 +47,8 @@ public static class CarPlay
         game.Picture("open");
         game.Tap("Inside");
         game.Picture("slider");
-        (int middle, int line) = (game.Screen.Size[0] / 2, game.Screen.Size[1] * 1520 / 1920);
+        (int middle, int height) = (game.Screen.Size[0] / 2, game.Screen.Size[1]);
+        int line = height * (middle > height / 1.5 ? 1726 : 1520) / 1920;
         game.Press(middle, line);
         game.Picture("half apart");
         game.DragThrough([middle, line], [middle * 2, line]);
@@ -56,7 +57,7 @@ public static class CarPlay
         game.Tap("Inside");
         game.Picture("together", afterMilliseconds: 1200);
         mechanic.Turn(-300);
-        game.Tap(middle, game.Screen.Size[1] * 56 / 100);
+        game.Tap(middle, height * 56 / 100);
         game.Until("a look can be picked", screen => screen.Workshop?.WaitsFor == "choice");
         game.Tap(game.Screen.Buttons.OrderBy(button => button.At[0]).Last().Name);
         game.Picture("repainted");

@@ -76,7 +76,9 @@ public sealed class WorkshopRun(WindowHost host)
         } while (!Screen.isInFreePlay);
 
         string each = string.Join(' ', frames.Select(static time => $"{time.Own:0}/{time.Whole:0}"));
-        Console.WriteLine($"{title}: the car is seen after {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00} s; ms of each step/frame: {each}");
+        Console.WriteLine(
+            $"{title}: the car is seen after {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00} s; ms of each step/frame: {each}"
+        );
     }
 
     private void PrintSpraying()
@@ -85,7 +87,11 @@ public sealed class WorkshopRun(WindowHost host)
         Screen.ButtonCallback_Tasks();
         CompletionDialog.instance!.Object.GetInChildren<CompletionDialogTask>()!.ButtonCallback_OnPress();
         Talk(until: "spray");
-        Measure("spraying", WorkshopReport.Now!.Value.From, static t => new(270 + (190 * MathF.Sin(t * 2)), 450 + (70 * MathF.Sin(t * 5))));
+        Measure(
+            "spraying",
+            WorkshopReport.Now!.Value.From,
+            static t => new(270 + (190 * MathF.Sin(t * 2)), 450 + (70 * MathF.Sin(t * 5)))
+        );
         Screen.sprayTool.ButtonCallback_OnFinish();
         Talk(until: "play");
     }
@@ -120,7 +126,9 @@ public sealed class WorkshopRun(WindowHost host)
             host.Run(0.3);
             if (round % 10 == 0)
             {
-                Console.WriteLine($"after {round} rounds of home, garage and another car: {Environment.WorkingSet / 1e6:0} MB");
+                Console.WriteLine(
+                    $"after {round} rounds of home, garage and another car: {Environment.WorkingSet / 1e6:0} MB"
+                );
             }
         }
     }

@@ -69,7 +69,12 @@ public sealed class InputState
     /// <summary>False leaves an event to the next step: it would hide what the pointer did before it in this one.</summary>
     private bool Take(PointerEvent next)
     {
-        int index = pointers.FindIndex(pointer => pointer.Id == next.Pointer);
+        int index = pointers.Count - 1;
+        while (index >= 0 && pointers[index].Id != next.Pointer)
+        {
+            index--;
+        }
+
         PointerState state =
             index < 0 ? new PointerState(next.Pointer, next.Position, false, false, false) : pointers[index];
         bool endsWay = next.Change == PointerChange.Up && state.HasMoved;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Corvella.Cars;
 using Corvella.Engine;
+using Corvella.Framework;
 using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Cars;

@@ -66,13 +66,20 @@ public sealed partial class CarCamera : Component
 
     public void AnimateIntoSettings(AnimateIntoSettingsArguments arguments)
     {
-        inputState.inertia = Vector2.Zero;
+        // A finger that is down when the glide ends starts anew from where it is then.
+        inputState = default;
         animation.StartNow(Routine.Of(DoAnimateIntoSettings(arguments)));
     }
 
     /// <summary>Back to the whole car, from the side that the player is on.</summary>
-    public void SetStandardSettings() =>
-        AnimateIntoSettings(new AnimateIntoSettingsArguments(settings, updateAngle: false));
+    public void SetStandardSettings()
+    {
+        // A glide that goes nowhere would only keep the player's finger waiting.
+        if (IsBlending || usedSettings != settings)
+        {
+            AnimateIntoSettings(new AnimateIntoSettingsArguments(settings, updateAngle: false));
+        }
+    }
 
     /// <summary>Turns as if the car were dragged by so many pixels.</summary>
     public void Move(Vector2 distance)

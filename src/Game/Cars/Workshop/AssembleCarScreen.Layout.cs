@@ -2,6 +2,8 @@ using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
 using VxMatch3;
+using static Corvella.Framework.Spot;
+using static Corvella.Framework.SpotHolder;
 using Style = Corvella.Framework.VisualStyleSet.ObjectStyle;
 
 namespace Corvella.Cars;
@@ -10,7 +12,6 @@ namespace Corvella.Cars;
 public sealed partial class AssembleCarScreen
 {
     private readonly UiBox box = UiBox.Fill();
-    private readonly Label levelCountLabel = new("", TextStyles.Raised(104, Palette.DeepGreen));
     private readonly Image progressBarSprite = Looks.BarFill();
     private readonly ComponentPool variationInteractionItemsPool = new()
     {
@@ -19,6 +20,7 @@ public sealed partial class AssembleCarScreen
     };
 
     private readonly StageRoad road;
+    private readonly LevelButton playButton;
     private readonly TasksButton tasksButton;
     private readonly SceneObject insideButton;
 
@@ -45,30 +47,39 @@ public sealed partial class AssembleCarScreen
             isBusy = () => !isInFreePlay,
             disableBackground = true,
         };
-        tasksButton = TasksButton.Create(UiBox.Bottom(196, 196, up: 76, right: -402), ButtonCallback_Tasks);
+        playButton = LevelButton.Create(ButtonCallback_PlayButtonClick);
+        tasksButton = TasksButton.Create(UiBox.Middle(196, 196), ButtonCallback_Tasks);
         insideButton = CreateInsideButton();
-        SceneObject cars = Looks.WordButton(
-            "Cars",
-            "ui/cars",
-            UiBox.TopLeft(160, 160, right: 220, down: 192),
-            ButtonCallback_OnCars
+        SceneObject home = Looks.WordButton("Home", "ui/home", UiBox.Middle(160, 160), ButtonCallback_OnHome);
+        SceneObject cars = Looks.WordButton("Cars", "ui/cars", UiBox.Middle(160, 160), ButtonCallback_OnCars);
+        SceneObject gear = Looks.IconButton(
+            "ui/button-blue",
+            "ui/gear",
+            UiBox.Middle(124, 130),
+            ButtonCallback_OnSettingsButtonPress
         );
         nextCarMark = AttentionMark.On(cars);
-        ways = CreateWays(cars);
+        ways = Ui.Node(
+            "Ways",
+            UiBox.Fill(),
+            Looks.FadeIn(),
+            At(home, new(TopLeft, 116, -272), new(TopLeft, 174, -340, 1.28f)),
+            At(cars, new(TopLeft, 300, -272), new(TopLeft, 410, -340, 1.28f)),
+            At(gear, new(TopRight, -110, -241), new(TopRight, -140, -124, 1.2f))
+        );
         workButtons = Ui.Node(
             "Work",
             UiBox.Fill(),
             Looks.FadeIn(),
-            tasksButton.Object,
-            Looks.TextButton(
-                "ui/button-green",
-                levelCountLabel,
-                UiBox.Bottom(540, 210, up: 75),
-                ButtonCallback_PlayButtonClick
-            ),
-            insideButton
+            At(tasksButton.Object, new(Bottom, -402, 174), new(BottomLeft, 200, 194, 1.28f)),
+            At(playButton.Object, new(Bottom, 0, 180), new(BottomRight, -430, 200, 1.28f)),
+            At(insideButton, new(Bottom, 402, 174), new(BottomLeft, 490, 194, 1.28f))
         );
-        SceneObject counters = PlayerBar.Create(ButtonCallback_OnLivesClicked);
+        SceneObject counters = At(
+            PlayerBar.Create(ButtonCallback_OnLivesClicked),
+            new(Top, 0, -80),
+            new(TopLeft, 678, -106, 1.2f)
+        );
         SceneObject wall = Ui.Node("Wall", UiBox.Fill(), new Image("ui/white") { Color = Color.FromHex("#FFD3AE") });
         SceneObject loading = CreateLoadingLook();
         SceneObject retry = CreateRetryLook();
@@ -98,7 +109,7 @@ public sealed partial class AssembleCarScreen
             loading,
             retry,
             variationInteractionItemsPool.parent!,
-            slider.Object,
+            At(slider.Object, new(Bottom, 0, 400), new(Bottom, -60, 194, 1.2f)),
             tools,
             controlWidgets
         );
@@ -121,21 +132,6 @@ public sealed partial class AssembleCarScreen
 
     public static SceneObject Create(GarageView view) => new AssembleCarScreen(view).Object;
 
-    private SceneObject CreateWays(SceneObject cars) =>
-        Ui.Node(
-            "Ways",
-            UiBox.Top(1080, 400),
-            Looks.FadeIn(),
-            Looks.WordButton("Home", "ui/home", UiBox.TopLeft(160, 160, right: 36, down: 192), ButtonCallback_OnHome),
-            cars,
-            Looks.IconButton(
-                "ui/button-blue",
-                "ui/gear",
-                UiBox.TopRight(124, 130, left: 48, down: 176),
-                ButtonCallback_OnSettingsButtonPress
-            )
-        );
-
     /// <summary>Cream, and blue while the slider is out.</summary>
     private SceneObject CreateInsideButton()
     {
@@ -153,7 +149,7 @@ public sealed partial class AssembleCarScreen
             on.SetActive(isOut);
             off.SetActive(!isOut);
         };
-        return Ui.Node("Inside", UiBox.Bottom(196, 196, up: 76, right: 402), off, on);
+        return Ui.Node("Inside", UiBox.Middle(196, 196), off, on);
     }
 
     /// <summary>Comes late, so that a car which is there at once doesn't make it flash.</summary>

@@ -37,7 +37,7 @@ public sealed partial class AssembleCarScreen : UILayer
     public void Init()
     {
         RoomsBackend.instance.Enter(RoomsBackend.Side.Cars);
-        VxUtil.ChangeText(levelCountLabel, $"Level {Match3StagesDB.instance!.currentStage.index + 1}");
+        playButton.Show(Match3StagesDB.instance!.currentStage);
         if (animationEnumerator.IsRunning)
         {
             // Something covered the screen in the middle of the work, which goes on.

@@ -49,7 +49,7 @@ public sealed class ExplodeSlider : Component
         made.slider.LetGo = made.SliderCallback_OnDragEnd;
         _ = Ui.Node(
             "Exploded view",
-            UiBox.Bottom(1080, 124, up: 338),
+            UiBox.Fill(),
             made,
             Ui.Node(
                 "Track",

@@ -103,8 +103,7 @@ public sealed class DecorateRoomSceneVisualItem : Component
     private void SetPositionOfBuyButton()
     {
         buyButtonContanier.WorldPosition = HandlePoint;
-        buyButtonContanier.LocalScale =
-            visualObjectBehaviour.iconHandleScale * (DecorateRoomScreen.IsWide ? WideScale : 1);
+        buyButtonContanier.LocalScale = visualObjectBehaviour.iconHandleScale * (SpotHolder.IsWide ? WideScale : 1);
         buyButtonContanier.LocalRotation = visualObjectBehaviour.iconHandleRotation;
     }
 

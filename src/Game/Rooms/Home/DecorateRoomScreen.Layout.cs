@@ -1,40 +1,30 @@
-using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
 using VxMatch3;
+using static Corvella.Framework.Spot;
+using static Corvella.Framework.SpotHolder;
 
 namespace Corvella.Rooms;
 
 /// <content>What the home is made of, and where its controls stand in an upright and in a wide window.</content>
 public sealed partial class DecorateRoomScreen
 {
-    private static readonly Vector2 Top = new(0.5f, 1);
-    private static readonly Vector2 TopLeft = new(0, 1);
-    private static readonly Vector2 TopRight = new(1, 1);
-    private static readonly Vector2 Bottom = new(0.5f, 0);
-    private static readonly Vector2 BottomLeft = new(0, 0);
-    private static readonly Vector2 BottomRight = new(1, 0);
-
-    private readonly Label levelCountLabel = new("", TextStyles.Raised(104, Palette.DeepGreen));
     private readonly Image progressBarSprite = Looks.BarFill(1.2f);
     private readonly GroupFooter groupFooter = GroupFooter.Create();
-    private readonly SceneObject hardBadge = Badge("ui/badge-hard");
-    private readonly SceneObject nightmareBadge = Badge("ui/badge-nightmare");
+    private readonly LevelButton playButton;
     private readonly SceneObject nextRoomMark = Looks.Icon(
         "ui/attention",
         UiBox.TopRight(84, 84, left: -28, down: -42)
     );
     private readonly SceneObject zoomShade = Ui.Node("Shade", UiBox.Fill(), Looks.FadeIn(), new Image("ui/vignette"));
     private readonly CurrencyPanel currencyPanel = CurrencyPanel.Create().Get<CurrencyPanel>()!;
-    private readonly List<(SceneObject Widget, Spot Upright, Spot Wide)> spots = [];
     private readonly SceneObject loadingLook;
     private readonly SceneObject retryLook;
     private readonly SceneObject controlWidgets;
 
     /// <summary>What a stage may keep from the player, by their <see cref="UIItemName"/>.</summary>
     private readonly SceneObject[] uiItemSetups;
-    private bool? isLaidOutWide;
 
     private DecorateRoomScreen(Action openGarage)
     {
@@ -47,12 +37,8 @@ public sealed partial class DecorateRoomScreen
             numberOfStars = MoneyPickupAnimation.settings.numberOfStars,
             currencyPanel = currencyPanel,
         };
-        SceneObject play = Looks.TextButton(
-            "ui/button-green",
-            levelCountLabel,
-            UiBox.Middle(540, 210),
-            ButtonCallback_PlayButtonClick
-        );
+        playButton = LevelButton.Create(ButtonCallback_PlayButtonClick);
+        SceneObject play = playButton.Object;
         SceneObject settings = Looks.IconButton(
             "ui/button-blue",
             "ui/gear",
@@ -62,8 +48,6 @@ public sealed partial class DecorateRoomScreen
         SceneObject lives = LivesCountDisplay.Create(UiBox.Middle(236, 76), ButtonCallback_OnLivesClicked);
         SceneObject rooms = Looks.WordButton("Rooms", "ui/rooms", UiBox.Middle(196, 196), ShowRooms);
         SceneObject garage = Looks.WordButton("Garage", "ui/garage", UiBox.Middle(196, 196), openGarage);
-        hardBadge.SetParent(play);
-        nightmareBadge.SetParent(play);
         nextRoomMark.SetParent(rooms);
         uiItemSetups = [play, settings, currencyPanel.currencyDisplays[0].Object, lives];
         controlWidgets = Ui.Node(
@@ -99,10 +83,6 @@ public sealed partial class DecorateRoomScreen
         HeartsBar,
     }
 
-    /// <summary>From here on the controls have room beside the room.</summary>
-    public static bool IsWide =>
-        Host.Current.ScreenSize is var screen && screen.X * Canvas.UsualSize.Y >= screen.Y * 2600;
-
     /// <param name="openGarage">The garage lies on a higher floor than the home.</param>
     public static SceneObject Create(Action openGarage)
     {
@@ -117,7 +97,7 @@ public sealed partial class DecorateRoomScreen
             home.visualItemsPool.parent!,
             home.zoomShade,
             home.controlWidgets,
-            home.At(home.currencyPanel.Object, new(Top, 0, -80), new(TopLeft, 678, -106, 1.2f)),
+            At(home.currencyPanel.Object, new(Top, 0, -80), new(TopLeft, 678, -106, 1.2f)),
             home.loadingLook,
             home.retryLook,
             home.confirmPurchasePanel.Object,
@@ -127,38 +107,7 @@ public sealed partial class DecorateRoomScreen
         );
     }
 
-    private static SceneObject Badge(string picture) =>
-        Looks.Icon(picture, UiBox.TopLeft(130, 130, right: -36, down: -50));
-
     private static void ShowRooms() => Screens.GetObject<ScrollableSelectRoomScreen>()!.Show(null);
-
-    /// <summary>Hangs a widget on a holder that <see cref="FollowWindow"/> moves and scales.</summary>
-    private SceneObject At(SceneObject widget, Spot upright, Spot wide)
-    {
-        SceneObject holder = Ui.Node("Place of " + widget.Name, UiBox.Middle(1080, 160), widget);
-        spots.Add((holder, upright, wide));
-        return holder;
-    }
-
-    private void FollowWindow()
-    {
-        if (isLaidOutWide == IsWide)
-        {
-            return;
-        }
-
-        isLaidOutWide = IsWide;
-        foreach ((SceneObject holder, Spot upright, Spot wide) in spots)
-        {
-            Spot spot = IsWide ? wide : upright;
-            UiBox box = holder.Scaled(spot.Scale).Get<UiBox>()!;
-            (box.AnchorMin, box.AnchorMax, box.AnchoredPosition) = (
-                spot.Anchor,
-                spot.Anchor,
-                new Vector2(spot.Right, spot.Up)
-            );
-        }
-    }
 
     /// <summary>The controls as the current stage wants them.</summary>
     private void ShowControls()
@@ -168,9 +117,7 @@ public sealed partial class DecorateRoomScreen
         currencyPanel.SetLabels();
         VxUtil.SetActive(uiItemSetups, !Stage.hideUIElements);
         uiItemSetups[(int)UIItemName.SettingsButton].SetActive(!Stage.hideUIElements || Host.Current.IsForDeveloper);
-        levelCountLabel.Text = $"Level {Stage.index + 1}";
-        hardBadge.SetActive(Stage.difficulty == Match3StagesDB.Stage.Difficulty.Hard);
-        nightmareBadge.SetActive(Stage.difficulty == Match3StagesDB.Stage.Difficulty.Nightmare);
+        playButton.Show(Stage);
         RoomsDB rooms = RoomsDB.instance;
         nextRoomMark.SetActive(rooms.ActiveRoom.isPassed && rooms.rooms.ToArray().Any(static room => !room.isPassed));
     }
@@ -182,7 +129,4 @@ public sealed partial class DecorateRoomScreen
         controlWidgets.SetActive(false);
         currencyPanel.Hide();
     }
-
-    /// <summary>A widget's middle, in canvas units from a point of the window.</summary>
-    private readonly record struct Spot(Vector2 Anchor, float Right, float Up, float Scale = 1);
 }

@@ -62,7 +62,6 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     protected override void OnEnable()
     {
-        FollowWindow();
         Init();
         accelerometer.Init();
     }
@@ -71,7 +70,6 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     protected override void Update()
     {
-        FollowWindow();
         Sway();
         updateEnumerator.Step();
         animationEnumerator.Step();

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Corvella.Engine;
-using Corvella.Framework;
 
-namespace Corvella.Cars;
+namespace Corvella.Framework;
 
 /// <summary>The red mark on a button's corner. It bounces for a while whenever it comes, and then lets the window rest.</summary>
 public sealed class AttentionMark : Component
