@@ -32,6 +32,18 @@ public class ShippedLevelTests
     }
 
     [Fact]
+    public void Tack_introduces_every_lesson()
+    {
+        using HeadlessHost host = new();
+        GameAssets.DefineIn(host.Assets);
+
+        Assert.All(
+            Match3StagesDB.instance!.stages.Where(static s => s.levelReference.level!.tutorialMatches.Count > 0),
+            static lesson => Assert.Single(lesson.startMessages)
+        );
+    }
+
+    [Fact]
     public void Every_level_can_begin() => Assert.Empty(FaultsOfAll(LevelRehearsal.FindFaults));
 
     [Fact]
