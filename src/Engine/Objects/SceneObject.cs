@@ -60,7 +60,7 @@ public sealed partial class SceneObject
     public bool ActiveSelf
     {
         get => activeSelf;
-        init => activeSelf = value;
+        init => SetActive(value);
     }
 
     /// <summary>Switched on with all its parents, in a loaded scene.</summary>

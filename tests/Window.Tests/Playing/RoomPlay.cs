@@ -56,11 +56,14 @@ public static class RoomPlay
         game.Picture("what is said");
     }
 
-    /// <summary>Goes to a room whose card is in view, of which a wide window shows three.</summary>
-    public static void Visit(this PlayedGame game, string title, string room)
+    /// <summary>Goes to the room before or after the present one, by the edge of its card.</summary>
+    public static void VisitNeighbour(this PlayedGame game, int step)
     {
+        game.UntilButton("Rooms");
+        string room = Rooms[Array.IndexOf(Rooms, game.Screen.Room) + step];
         game.Tap("Rooms");
-        game.Tap(title);
-        game.Until($"the {room} is shown", screen => screen.Room == room && screen.FindButton("Rooms") is not null);
+        int[] size = game.Until("the rooms are listed", static screen => screen.ScreenName == "Rooms").Size;
+        game.Tap((size[0] / 2) + (int)(step * 450 * Math.Min(size[0] / 1080.0, size[1] / 1920.0)), size[1] / 2);
+        game.Until($"the {room} is shown", screen => screen.Room == room);
     }
 }

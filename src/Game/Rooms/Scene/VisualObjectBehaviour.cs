@@ -113,8 +113,7 @@ public sealed class VisualObjectBehaviour : Component
             return;
         }
 
-        markersTransform = new SceneObject("markers", Object);
-        markersTransform.SetActive(false);
+        markersTransform = new SceneObject("markers", Object) { ActiveSelf = false };
         foreach (ShapeGraphShape line in visualObject.dashLines)
         {
             DistortedSprite marker = template().Get<DistortedSprite>()!;

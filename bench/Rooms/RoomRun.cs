@@ -1,0 +1,89 @@
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Bench;
+
+/// <summary>Looks at the rooms from outside: how they look, how soon they come, and what memory they take.</summary>
+public static class RoomRun
+{
+    public static void Picture(string program, string size)
+    {
+        (string Name, Func<int, int> Owned)[] states =
+        [
+            ("old", static _ => 0),
+            ("half", static all => all / 2),
+            ("done", static all => all),
+        ];
+        foreach ((int room, string name) in RoomPlay.Rooms.Index())
+        {
+            foreach ((string state, Func<int, int> owned) in states)
+            {
+                Play(
+                    program,
+                    $"rooms {size} {name} {state}",
+                    size,
+                    room,
+                    owned,
+                    static game => game.Picture("home", 1500)
+                );
+            }
+        }
+
+        Play(program, $"rooms {size} buying", size, room: 2, static _ => 4, BuyAndList);
+    }
+
+    public static void Change(string program, string size, int changes) =>
+        Play(program, "bench", size, room: 2, static all => all, game => Change(game, changes));
+
+    private static void BuyAndList(PlayedGame game)
+    {
+        game.Buy("table", look: 2);
+        game.Tap("Rooms");
+        game.Picture("list");
+    }
+
+    private static void Change(PlayedGame game, int changes)
+    {
+        List<double> seconds = [];
+        for (int i = 0; i < changes; i++)
+        {
+            game.VisitNeighbour(i % 4 < 2 ? -1 : 1);
+            int list = game.History.FindLastIndex(static screen => screen.ScreenName == "Rooms");
+            seconds.Add(
+                game.History.Skip(list).First(static screen => screen.Room is not null).Seconds
+                    - game.History[list + 1].Seconds
+            );
+            if (i % 12 == 3 || i == changes - 1)
+            {
+                Thread.Sleep(1000);
+                Console.WriteLine(
+                    $"after {i + 1} changes, in the {game.Screen.Room}: {game.Measure().WorkingSet64 / 1e6:0} MB"
+                );
+            }
+        }
+
+        seconds.Sort();
+        Console.WriteLine($"most memory {game.Measure().PeakWorkingSet64 / 1e6:0} MB");
+        Console.WriteLine($"a room is there after {seconds[changes / 2]:0.00} s (slowest {seconds[^1]:0.00})");
+    }
+
+    private static void Play(
+        string program,
+        string title,
+        string size,
+        int room,
+        Func<int, int> owned,
+        Action<PlayedGame> play
+    )
+    {
+        DirectoryInfo data = Directory.CreateTempSubdirectory("corvella-");
+        RoomPlay.Save(data.FullName, room, owned, look: item => (item + room) % 3);
+        using (PlayedGame game = new(new FileInfo(program), title, "--data", data.FullName, "--size", size))
+        {
+            game.UntilButton("Rooms");
+            play(game);
+            game.Close();
+        }
+
+        data.Delete(recursive: true);
+    }
+}

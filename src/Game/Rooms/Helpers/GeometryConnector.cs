@@ -1,0 +1,33 @@
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>Keeps the copies that were made of linked objects, so that they can be thrown away together.</summary>
+public sealed class GeometryConnector : Component
+{
+    public List<LoadedTransform> loaded { get; } = [];
+
+    /// <summary>Those on its own object, or on the nearest one above.</summary>
+    public GeometryConnectorSettings? FindSettings()
+    {
+        for (SceneObject? at = Object; at is not null; at = at.Parent)
+        {
+            if (at.Get<GeometryConnectorSettings>() is { } settings)
+            {
+                return settings;
+            }
+        }
+
+        return null;
+    }
+
+    public void AddLoaded(string path, SceneObject transform) => loaded.Add(new LoadedTransform(path, transform));
+
+    public void ClearLoaded()
+    {
+        loaded.ForEach(static copy => copy.transform.Destroy());
+        loaded.Clear();
+    }
+
+    public sealed record LoadedTransform(string path, SceneObject transform);
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <summary>For putting a room's 3-D scene together: names trees of objects, so that "[Kitchen]/Cabinet/Door" finds one.</summary>
+public sealed class GeometryConnectorSettings : Component
+{
+    public List<Link> links { get; init; } = [];
+
+    /// <summary>Adds what has the path, or has it as its bare name, parents before their children.</summary>
+    public static void FindPath(InParams search, Output output)
+    {
+        if (search.searchPath is "" or "/")
+        {
+            output.found.Add(new FoundItem(search.root, search.searchPath));
+            return;
+        }
+
+        foreach (
+            SceneObject child in search.root.Children.TakeWhile(_ => !(search.stopSearchOnFirst && output.HasFound))
+        )
+        {
+            string path = $"{search.namePrefix}/{child.Name}";
+            if (search.searchPath == path || search.searchPath == child.Name)
+            {
+                output.found.Add(new FoundItem(child, path));
+            }
+            else
+            {
+                FindPath(search with { root = child, namePrefix = path }, output);
+            }
+        }
+    }
+
+    public static Vector3 GetWorldPositionUnderLink(Link link, SceneObject transform) =>
+        link.positionRelativeToRoot
+            ? link.rootObject.ToLocal(transform.WorldPosition) + link.offset
+            : transform.WorldPosition;
+
+    public Link? GetLink(string name) => links.Find(link => link.name == name);
+
+    public void SetAllLinksActive(bool active) => links.ForEach(link => VxUtil.SetActive(link.rootObject, active));
+
+    public void HideAllLinks() => SetAllLinksActive(false);
+
+    public SceneObject? GetLinkedObject(string path) => Resolve(path)?.Found;
+
+    /// <summary>A copy of the linked object's tree and its solid shapes, where the original stands.</summary>
+    public SceneObject? InstantiateLinkedObject(string path, SceneObject parent)
+    {
+        if (Resolve(path) is not var (link, found))
+        {
+            return null;
+        }
+
+        SceneObject copy = Copy(found);
+        copy.SetParent(parent);
+        copy.SetActive(true);
+        (copy.WorldPosition, copy.WorldRotation) = (GetWorldPositionUnderLink(link, found), found.WorldRotation);
+        return copy;
+    }
+
+    private static SceneObject Copy(SceneObject original) =>
+        new(original.Name)
+        {
+            ActiveSelf = original.ActiveSelf,
+            Layer = original.Layer,
+            LocalPosition = original.LocalPosition,
+            LocalRotation = original.LocalRotation,
+            LocalScale = original.LocalScale,
+            Components = original.Get<ModelRenderer>() is { } shape
+                ? [new ModelRenderer(shape.Mesh, [.. shape.Materials])]
+                : [],
+            Children = [.. original.Children.Select(Copy)],
+        };
+
+    private (Link Link, SceneObject Found)? Resolve(string path)
+    {
+        if (path.Split(']') is not [[_, .. var linkName], var searchPath])
+        {
+            return null;
+        }
+
+        if (GetLink(linkName) is not { } link)
+        {
+            Host.Current.Log.Warning("Missing Link " + linkName);
+            return null;
+        }
+
+        Output output = new();
+        FindPath(new InParams(link.rootObject, "", searchPath, stopSearchOnFirst: true), output);
+        if (!output.HasFound)
+        {
+            Host.Current.Log.Warning("Missing Path " + path);
+            return null;
+        }
+
+        return (link, output.found[0].transform);
+    }
+
+    /// <summary>A named tree; what is copied from it may stand by its place within the tree, plus an offset.</summary>
+    public sealed record Link(
+        string name,
+        SceneObject rootObject,
+        bool positionRelativeToRoot = false,
+        Vector3 offset = default
+    );
+
+    public readonly record struct InParams(
+        SceneObject root,
+        string namePrefix,
+        string searchPath,
+        bool stopSearchOnFirst
+    );
+
+    public sealed record FoundItem(SceneObject transform, string name);
+
+    public sealed class Output
+    {
+        public List<FoundItem> found { get; } = [];
+
+        public bool HasFound => found.Count > 0;
+    }
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>Stretches its sprite over all that the camera sees, each time that it is shown.</summary>
+public sealed class ResizeSpriteToFitScreen : Component
+{
+    protected override void OnEnable()
+    {
+        if (Object.Get<SpriteRenderer>() is not { Sprite: not null } picture)
+        {
+            return;
+        }
+
+        Object.LocalScale = Camera.Main is { } camera
+            ? new Vector3(new Vector2(camera.Aspect, 1) * 2 * camera.OrthographicSize / picture.Bounds.Size, 1)
+            : Vector3.One;
+    }
+}

@@ -1,0 +1,13 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>Turns its object about the upright by a degree a second, as for a sky.</summary>
+public sealed class RotateY : Component
+{
+    protected override void Update() =>
+        Object.WorldRotation = Quaternion.Normalize(
+            LeftHanded.AngleAxis(Host.Current.Clock.Delta, Vector3.UnitY) * Object.WorldRotation
+        );
+}

@@ -1,0 +1,19 @@
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>Lets an animation fade several sprites by one value.</summary>
+public sealed class SpriteGroup : Component
+{
+    public List<SpriteRenderer> sprites { get; init; } = [];
+
+    public float alphaValue { get; set; } = 1;
+
+    protected override void LateUpdate()
+    {
+        foreach (SpriteRenderer sprite in sprites)
+        {
+            sprite.Color = sprite.Color.WithAlpha(alphaValue);
+        }
+    }
+}

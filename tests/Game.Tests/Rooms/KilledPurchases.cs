@@ -1,0 +1,161 @@
+using System.Diagnostics;
+using Corvella.Engine;
+using Corvella.Persistence;
+using Corvella.Rooms;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Rooms;
+
+/// <summary>Kills the game while it furnishes the house, and looks whether stars, items and gifts still add up.</summary>
+internal sealed class KilledPurchases(int seed)
+{
+    public const string Command = "furnish-until-killed";
+
+    private const int Stars = 57;
+
+    private readonly Random random = new(seed);
+
+    /// <summary>What the killed process does: it buys what is on offer, goes on through all that follows, and picks the next room.</summary>
+    public static void FurnishUntilKilled(string folder)
+    {
+        using WriteBehindFolder data = new(new DiskFolder(folder), new Log());
+        using HeadlessHost host = new(data: data);
+        DecorateRoomScreen home = Start(host);
+        for (Stopwatch time = Stopwatch.StartNew(); time.Elapsed.TotalSeconds < 30; host.Step())
+        {
+            Play(home, host);
+            Thread.Sleep(host.Clock.FrameCount % 8 == 0 ? 1 : 0);
+        }
+    }
+
+    /// <summary>Kills so many processes one after the other, beginning anew with a finished house; gives the purchases made.</summary>
+    /// <param name="kills">How many.</param>
+    /// <param name="program">The assembly whose entry point knows the command.</param>
+    public int Run(int kills, string program)
+    {
+        int bought = 0;
+        while (kills > 0)
+        {
+            DirectoryInfo folder = Directory.CreateTempSubdirectory();
+            long coins = BeginHouse(folder.FullName);
+            (int owned, bool isFinished) = (0, false);
+            for (; kills > 0 && !isFinished; kills--)
+            {
+                Kill(program, folder.FullName);
+                (owned, isFinished) = Check(folder.FullName, coins);
+            }
+
+            bought += owned;
+            folder.Delete(recursive: true);
+        }
+
+        return bought;
+    }
+
+    private static WalletManager Wallet => VxPlayerSettings.instance.walletManager;
+
+    private static DecorateRoomScreen Start(HeadlessHost host)
+    {
+        GameAssets.DefineIn(host.Assets);
+        MainScene.DefineIn(host.Scenes, Task.CompletedTask);
+        host.Scenes.Load(MainScene.Name);
+        host.Run(0.5f);
+        return NavigationManager.instance!.GetObject<DecorateRoomScreen>()!;
+    }
+
+    private static void Play(DecorateRoomScreen home, Host host)
+    {
+        RoomsDB rooms = RoomsDB.instance;
+        if (!home.IsRunning || NavigationManager.instance!.CurrentScreen != home.Object)
+        {
+            ClickOn(host);
+        }
+        else if (home.variationPanel.IsRunning)
+        {
+            home.variationPanel.OnBackgroundClick();
+        }
+        else if (home.uiVisualItems.Find(item => home.scene!.IsBuyable(item.visualObjectBehaviour)) is { } offer)
+        {
+            home.ConfirmPurchasePanelCallback_OnConfirm(offer);
+            Console.WriteLine("Bought");
+        }
+        else if (home.isRoomLoaded && rooms.ActiveRoom.isPassed && rooms.NextRoom(rooms.ActiveRoom) is { } next)
+        {
+            RoomsBackend.instance.selectedRoomIndex = rooms.IndexOf(next);
+            home.Init();
+        }
+        else if (home.isRoomLoaded && rooms.ActiveRoom.isPassed)
+        {
+            Console.WriteLine("Done");
+        }
+    }
+
+    private static void ClickOn(Host host)
+    {
+        if (host.Clock.FrameCount % 4 == 0)
+        {
+            host.Input.Press(0, host.ScreenSize / 2);
+            host.Input.Release(0, host.ScreenSize / 2);
+        }
+    }
+
+    private static long BeginHouse(string folder)
+    {
+        using HeadlessHost host = new(data: new DiskFolder(folder));
+        Wallet.SetCurrency(CurrencyType.diamonds, Stars);
+        Match3StagesDB.instance!.currentStage.isIntroMessageShown = true;
+        return Wallet.CurrencyCount(CurrencyType.coins);
+    }
+
+    /// <summary>Starts the game on what the killed one left.</summary>
+    private static (int Owned, bool IsFinished) Check(string folder, long coinsAtStart)
+    {
+        using HeadlessHost host = new(data: new DiskFolder(folder));
+        _ = Start(host);
+        (long stars, long coins, int owned) = (Stars, coinsAtStart, 0);
+        foreach (RoomsDB.Room room in RoomsDB.instance.roomsList)
+        {
+            List<RoomFile.Item> items = host.Assets.Load<RoomFile>($"{room.sceneName}/room")!.items;
+            List<RoomFile.Item> bought = items.FindAll(item => room.roomAccessor.IsOwned(item.name));
+            Require(
+                room.isPassed == (bought.Count == items.Count),
+                $"{room.name} is finished and doesn't lead on, or the other way round"
+            );
+            (stars, owned) = (stars - bought.Sum(static item => item.stars), owned + bought.Count);
+            coins += room.isPassed
+                ? room.giftDefinition.gifts.Find(static gift => gift.giftType == GiftBoxScreen.GiftType.Coins)!.amount
+                : 0;
+        }
+
+        Require(
+            Wallet.CurrencyCount(CurrencyType.diamonds) == stars,
+            "the stars that are gone aren't those of the items"
+        );
+        Require(Wallet.CurrencyCount(CurrencyType.coins) == coins, "a room's gift was lost, or given twice");
+        return (owned, stars == 0);
+
+        void Require(bool isSo, string otherwise)
+        {
+            if (!isSo)
+            {
+                throw new InvalidOperationException($"In {folder} {otherwise}.");
+            }
+        }
+    }
+
+    /// <summary>Soon after a purchase, often while that is on its way to the disk.</summary>
+    private void Kill(string program, string folder)
+    {
+        ProcessStartInfo start = new("dotnet", [program, Command, folder]) { RedirectStandardOutput = true };
+        using Process process = Process.Start(start)!;
+        for (int purchases = random.Next(1, 4); purchases > 0; purchases--)
+        {
+            process.StandardOutput.ReadLine();
+        }
+
+        Thread.Sleep(TimeSpan.FromMilliseconds(Math.Pow(random.NextDouble(), 3) * 60));
+        process.Kill();
+        process.WaitForExit();
+    }
+}

@@ -1,0 +1,59 @@
+using Corvella.Engine;
+using Corvella.Rooms;
+
+namespace Corvella.Game.Tests.Rooms;
+
+/// <summary>The living room's file, spoilt in one place at a time.</summary>
+public sealed class RoomFolderTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly string folder = Directory.CreateTempSubdirectory("room-").FullName;
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(
+        "\"stars\": 1, \"group\": 0",
+        "\"stars\": 1, \"group\": 0, \"needs\": [\"sofa\"]",
+        "\"floor\"",
+        "can't be finished"
+    )]
+    [InlineData(
+        "\"needs\": [\"rug\"]",
+        "\"needs\": [\"carpet\"]",
+        "\"name\": \"table\"",
+        "\"carpet\", which is no item"
+    )]
+    [InlineData("\"name\": \"lamp\"", "\"name\": \"Lamp\"", "\"name\": \"Lamp\"", "small letters")]
+    [InlineData("\"stars\": 3, \"group\": 1", "\"stars\": 3, \"group\": 3", "\"name\": \"sofa\"", "no group 3")]
+    [InlineData("\"hit\": [[[426,", "\"hit\": [[], [[426,", "\"name\": \"window\"", "empty shape")]
+    [InlineData("[[[418, 585], ", "[[", "\"name\": \"window\"", "four corners")]
+    [InlineData("\"sofa-3\"", "\"sofa-4\"", "sofa-4", "no picture sofa-4.svg")]
+    [InlineData("\"tack\", \"text\": \"Ooh", "\"jack\", \"text\": \"Ooh", "jack", "nobody is called")]
+    [InlineData("\"old\": \"rug-old\"", "\"olde\": \"rug-old\"", "olde", "olde")]
+    public void A_broken_room_is_refused_with_file_line_and_reason(
+        string sound,
+        string broken,
+        string onLine,
+        string reason
+    )
+    {
+        string built = host.Assets.PathOf("rooms/living-room");
+        string file = Path.Combine(folder, RoomFile.Name);
+        Directory.CreateDirectory(Path.Combine(folder, "pictures"));
+        File.Copy($"{built}/pictures/{PictureIndex.FileName}", $"{folder}/pictures/{PictureIndex.FileName}");
+        File.WriteAllText(file, File.ReadAllText($"{built}/{RoomFile.Name}").Replace(sound, broken));
+
+        string message = Assert.Throws<InvalidDataException>(() => new RoomFolder(folder, host.Assets.Data)).Message;
+
+        Assert.StartsWith(
+            $"{file}({Array.FindIndex(File.ReadAllLines(file), line => line.Contains(onLine)) + 1}): ",
+            message
+        );
+        Assert.Contains(reason, message);
+    }
+}

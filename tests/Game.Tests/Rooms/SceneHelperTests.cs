@@ -1,0 +1,58 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Rooms;
+
+namespace Corvella.Game.Tests.Rooms;
+
+public sealed class SceneHelperTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData("[Kitchen]/Cabinet/Door", 2f)]
+    [InlineData("[Kitchen]Door", 1f)]
+    [InlineData("[Kitchen]/", 0f)]
+    [InlineData("[Kitchen]/Door", null)]
+    [InlineData("[Hall]Door", null)]
+    [InlineData("Kitchen/Door", null)]
+    public void A_link_leads_to_an_object_whose_copy_stands_by_its_place_under_the_link(string path, float? x)
+    {
+        static SceneObject WithDoor(string name, float x) =>
+            new(name) { Children = [new("Door") { LocalPosition = new Vector3(x, 0, 0) }] };
+        SceneObject kitchen = new("Kitchen")
+        {
+            LocalPosition = new Vector3(50, 0, 0),
+            Children = [WithDoor("Oven", 1), WithDoor("Cabinet", 2)],
+        };
+        GeometryConnectorSettings settings = new()
+        {
+            links = [new("Kitchen", kitchen, positionRelativeToRoot: true, Vector3.UnitY)],
+        };
+
+        SceneObject? copy = settings.InstantiateLinkedObject(path, new SceneObject("Stage"));
+
+        Assert.Equal(x is null ? null : new Vector3(x.Value, 1, 0), copy?.WorldPosition);
+    }
+
+    [Fact]
+    public void Lights_take_turns_and_come_round_again()
+    {
+        SceneObject[] lights = [new("Dawn"), new("Noon"), new("Dusk")];
+        LightingSwitcher switcher = new()
+        {
+            treatments =
+            [
+                .. lights.Select(light => new LightingSwitcher.SkyboxLightingPair(null, light, null, Vector3.Zero)),
+            ],
+            sunTransform = new SceneObject("Sun"),
+            startingIndex = 2,
+        };
+        host.Scenes.Kept.Add(new SceneObject("Sky") { Components = [switcher] });
+        host.Step();
+        Assert.Equal("Dusk", lights.Single(light => light.ActiveSelf).Name);
+        switcher.CycleTreatments();
+        Assert.Equal("Dawn", lights.Single(light => light.ActiveSelf).Name);
+    }
+}
