@@ -72,6 +72,8 @@ public abstract class Host : IDisposable
 
     public Shell Shell { get; protected init; } = new();
 
+    public Browser Browser { get; set; } = new();
+
     /// <summary>The drawn part of the window in pixels; without a window as if there were one of the usual size.</summary>
     public System.Numerics.Vector2 ScreenSize { get; set; } = new(540, 960);
 

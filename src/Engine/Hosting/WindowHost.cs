@@ -19,6 +19,7 @@ public sealed class WindowHost : Host
 
     private readonly ScreenPainter painter;
     private readonly WindowInput input;
+    private readonly InstalledBrowser browser;
     private readonly DisplayServer server;
     private readonly PointerEvents pointerEvents;
     private readonly PictureSeries? pictures;
@@ -46,6 +47,7 @@ public sealed class WindowHost : Host
         ];
         Network = new HttpNetwork(this);
         Shell = new WindowShell(log);
+        Browser = browser = new InstalledBrowser(this, ToDesktop);
         Sound = SpeakerDevice.Open(log);
         MeasureScreen();
     }
@@ -86,6 +88,7 @@ public sealed class WindowHost : Host
     {
         Array.ForEach(signals, static signal => signal.Dispose());
         base.Dispose();
+        browser.Dispose();
         Sound.Dispose();
         painter.Dispose();
         Raylib.CloseWindow();
@@ -205,6 +208,14 @@ public sealed class WindowHost : Host
             base.Dispose();
             throw;
         }
+    }
+
+    /// <summary>From pixels of the window, counted upwards, to the desktop's own measure, counted downwards.</summary>
+    private Rect ToDesktop(Rect area)
+    {
+        float scale = Raylib.GetScreenWidth() / Math.Max(1, ScreenSize.X);
+        Vector2 corner = Raylib.GetWindowPosition() + (new Vector2(area.Left, ScreenSize.Y - area.Top) * scale);
+        return new Rect(corner.X, corner.Y, area.Width * scale, area.Height * scale);
     }
 
     private void MeasureScreen() => ScreenSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Raylib_cs;
 
 namespace Corvella.Engine;
@@ -8,6 +7,7 @@ namespace Corvella.Engine;
 internal sealed class WindowInput(InputState state, PointerEvents events)
 {
     private readonly Hover hover = new();
+    private readonly WindowKeyboard keyboard = new(state);
     private Vector2 lastPosition;
     private bool wasDown;
 
@@ -28,15 +28,7 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
         IsWindowClosed |= Raylib.WindowShouldClose();
         FollowMouse(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
         state.TurnWheel(Raylib.GetMouseWheelMove());
-        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
-        {
-            Press((KeyboardKey)key);
-        }
-
-        for (int rune = Raylib.GetCharPressed(); rune != 0; rune = Raylib.GetCharPressed())
-        {
-            state.Type(new Rune(rune).ToString());
-        }
+        keyboard.Poll();
     }
 
     /// <summary>Over a button the pointer is a hand, and the button a little lighter.</summary>
@@ -49,31 +41,6 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
             Raylib.SetMouseCursor(wasOverButton ? MouseCursor.Default : MouseCursor.PointingHand);
         }
     }
-
-    private void Press(KeyboardKey key)
-    {
-        if (key == KeyboardKey.Escape)
-        {
-            state.PressBack();
-        }
-        else if (EditKeyOf(key) is { } editKey)
-        {
-            state.Type(editKey.ToString());
-        }
-    }
-
-    private static char? EditKeyOf(KeyboardKey key) =>
-        key switch
-        {
-            KeyboardKey.Backspace => EditKeys.Backspace,
-            KeyboardKey.Delete => EditKeys.Delete,
-            KeyboardKey.Left => EditKeys.Left,
-            KeyboardKey.Right => EditKeys.Right,
-            KeyboardKey.Home => EditKeys.Home,
-            KeyboardKey.End => EditKeys.End,
-            KeyboardKey.Enter or KeyboardKey.KpEnter => EditKeys.Enter,
-            _ => null,
-        };
 
     private void FollowMouse(Vector2 fromUpperLeft, bool isDown)
     {

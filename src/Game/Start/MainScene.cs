@@ -2,6 +2,7 @@ using Corvella.Cars;
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Payments;
 using Corvella.Persistence;
 using Corvella.Rooms;
 using VxMatch3;
@@ -31,6 +32,12 @@ public static class MainScene
         yield return 0.5f;
 
         scene.Add(new SceneObject(nameof(AdSetting)) { Components = [new AdSetting()] });
+        scene.Add(new SceneObject(nameof(IAPManager)) { Components = [new IAPManager()] });
+        if (Services.instance.HasPayments)
+        {
+            scene.Add(FunctionDefine.Create());
+        }
+
         SceneObject root = scene.Add(Create(DecorateRoomScreen.Create(Garage.Open)));
         if (level is not null)
         {

@@ -16,7 +16,9 @@ public static class SettingsCheck
         Read<BuyMovesPricesConfig>();
         Read<EnergyControlConfig>();
         Read<GiftsDefinitionDB>();
+        Read<IAPManager.Settings>(nameof(IAPManager));
         Read<LivesPriceConfig>();
+        Read<OffersDB>();
         Read<PowerupsDB>(typeof(PowerupsDB).FullName);
         Read<RateCallerSettings>();
         Read<RoomsDB>();

@@ -43,6 +43,12 @@ public sealed class PointerRouter
         {
             TurnWheel(input.Pointers[0].Position, input.WheelLines);
         }
+
+        // Letter by letter, since one of them may move the focus.
+        foreach (char typed in input.TypedText)
+        {
+            Focus?.Take(typed);
+        }
     }
 
     private void TurnWheel(Vector2 position, float lines)

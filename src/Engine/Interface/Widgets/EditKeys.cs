@@ -8,6 +8,9 @@ public static class EditKeys
     public const char End = '\u0005';
     public const char Right = '\u0006';
     public const char Backspace = '\b';
+    public const char Tab = '\t';
     public const char Enter = '\n';
+    public const char BackTab = '\u000b';
+    public const char Paste = '\u0016';
     public const char Delete = '\u007f';
 }

@@ -9,6 +9,7 @@ public sealed class TextField : PointerTarget
 
     private float blink;
     private int caret;
+    private string? text;
 
     /// <summary>Shows the text.</summary>
     public required Label Label { get; init; }
@@ -19,11 +20,46 @@ public sealed class TextField : PointerTarget
     /// <summary>Seen while there is no text.</summary>
     public SceneObject? Placeholder { get; init; }
 
-    public int MaxLength { get; init; } = 64;
+    public int MaxLength { get; set; } = 64;
 
     /// <summary>Which letters may be written; all if null.</summary>
-    public Func<char, bool>? Filter { get; init; }
+    public Func<char, bool>? Filter { get; set; }
 
+    /// <summary>What a letter is written as, such as its capital; itself if null.</summary>
+    public Func<char, char>? Spelling { get; set; }
+
+    public bool IsReadOnly { get; set; }
+
+    /// <summary>Shows a star for each letter.</summary>
+    public bool IsMasked
+    {
+        get;
+        set
+        {
+            text = Text;
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>Where Tab leads.</summary>
+    public TextField? Next { get; set; }
+
+    /// <summary>Where Shift and Tab lead.</summary>
+    public TextField? Previous { get; set; }
+
+    /// <summary>How many letters stand before the caret.</summary>
+    public int CaretPosition
+    {
+        get => caret;
+        set
+        {
+            caret = Math.Clamp(value, 0, Text.Length);
+            ShowCaret();
+        }
+    }
+
+    /// <summary>The player has changed the text, by one letter.</summary>
     public Action<string>? Changed { get; set; }
 
     /// <summary>Enter was pressed.</summary>
@@ -33,13 +69,21 @@ public sealed class TextField : PointerTarget
 
     public string Text
     {
-        get => Label.Text;
+        get => text ?? Label.Text;
         set
         {
-            Label.Text = value;
+            text = value;
             caret = value.Length;
             Show();
         }
+    }
+
+    /// <summary>Takes the keyboard, with the caret at the end.</summary>
+    public void Focus()
+    {
+        Host.Current.Pointers.SetFocus(this);
+        blink = 0;
+        CaretPosition = Text.Length;
     }
 
     protected internal override void Wake() => Show();
@@ -70,24 +114,13 @@ public sealed class TextField : PointerTarget
             return;
         }
 
-        string before = Text;
-        foreach (char typed in Host.Current.Input.TypedText)
-        {
-            Take(typed);
-        }
-
-        if (Text != before)
-        {
-            Changed?.Invoke(Text);
-        }
-
         blink += Host.Current.Clock.UnscaledDelta;
         ShowCaret();
     }
 
     internal void OnFocusLost() => Show();
 
-    private void Take(char typed)
+    internal void Take(char typed)
     {
         blink = 0;
         switch (typed)
@@ -113,6 +146,15 @@ public sealed class TextField : PointerTarget
             case EditKeys.Enter:
                 Submitted?.Invoke(Text);
                 break;
+            case EditKeys.Tab:
+                Next?.Focus();
+                break;
+            case EditKeys.BackTab:
+                Previous?.Focus();
+                break;
+            case EditKeys.Paste:
+                Array.ForEach(Host.Current.Shell.Clipboard.ToCharArray(), Write);
+                break;
             default:
                 Write(typed);
                 break;
@@ -123,15 +165,21 @@ public sealed class TextField : PointerTarget
     {
         if (!char.IsControl(typed) && Text.Length < MaxLength && Filter?.Invoke(typed) != false)
         {
-            Replace(caret, 0, typed.ToString());
+            Replace(caret, 0, (Spelling?.Invoke(typed) ?? typed).ToString());
         }
     }
 
     private void Replace(int at, int count, string by)
     {
-        Label.Text = Text.Remove(at, count).Insert(at, by);
+        if (IsReadOnly)
+        {
+            return;
+        }
+
+        text = Text.Remove(at, count).Insert(at, by);
         caret = at + by.Length;
         Show();
+        Changed?.Invoke(text);
     }
 
     private int NearestLetter(float x)
@@ -150,6 +198,7 @@ public sealed class TextField : PointerTarget
 
     private void Show()
     {
+        Label.Text = IsMasked ? new string('*', Text.Length) : Text;
         Placeholder?.SetActive(Text.Length == 0);
         ShowCaret();
     }

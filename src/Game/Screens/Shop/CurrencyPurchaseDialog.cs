@@ -95,7 +95,10 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
     public void BuyOffer(OffersDB.ProductDefinition product)
     {
         VxSoundSystem.Play(SFXType.ButtonPress);
-        Dialog.instance?.Show(NotSetUp, "OK");
+        if (IAPManager.instance?.CustomBuyIAP(product, Init) != true)
+        {
+            Dialog.instance?.Show(NotSetUp, "OK");
+        }
     }
 
     protected override void OnEnable()

@@ -1,3 +1,4 @@
+using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
@@ -23,5 +24,11 @@ public sealed class CurrencyCountLabel : Component
         coinsLabel.Text = VxFormat.FormatPrice(coins, rem: false);
     }
 
-    protected override void OnEnable() => Refresh();
+    protected override void OnEnable()
+    {
+        Refresh();
+        IAPManager.instance?.Granted += Refresh;
+    }
+
+    protected override void OnDisable() => IAPManager.instance?.Granted -= Refresh;
 }

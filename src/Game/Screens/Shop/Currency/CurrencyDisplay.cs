@@ -8,6 +8,7 @@ namespace Corvella.Screens;
 public sealed class CurrencyDisplay : Component
 {
     private readonly Label countLabel = new("", TextStyles.OnCream(46));
+    private readonly UIVxParticleCreator particleCreator = new();
 
     public CurrencyType currencyType { get; private init; }
 
@@ -19,25 +20,25 @@ public sealed class CurrencyDisplay : Component
         CurrencyDisplay display = new() { currencyType = currency };
         SceneObject counter = Looks.Counter(CurrencyPictures.Of(currency), display.countLabel, box);
         display.currencySymbol = counter.Children[0];
+        display.particleCreator.settings.Add(new("Shine", CreateShine, counter));
         counter.Add(display);
         return counter;
     }
 
     public void Init(long count)
     {
-        currencySymbol.GetInChildren<ParticleSystem>()?.Object.Destroy();
+        particleCreator.DestroyCreatedObjects();
         DisplayCount(count);
     }
 
     public void DisplayCount(long count) => VxUtil.ChangeText(countLabel, count);
 
-    public void ShowShineParticle() => CreateShine().SetParent(currencySymbol);
+    public void ShowShineParticle() => particleCreator.CreateAndRunParticles("Shine", currencySymbol);
 
     private static SceneObject CreateShine() =>
         Ui.Node(
             "Shine",
             UiBox.Middle(0, 0),
-            new DestroyParticleSystemAfterFinish(),
             new ParticleSystem
             {
                 Emitter = new ParticleEmitter

@@ -1,0 +1,27 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Corvella.Engine;
+
+/// <summary>What the game says of itself and its machine to servers and to support. Nothing here names a person.</summary>
+public static class Device
+{
+    public static string EngineVersion => VersionOf(typeof(Device).Assembly);
+
+    public static string AppVersion => VersionOf(Assembly.GetEntryAssembly());
+
+    public static string Platform =>
+        System.OperatingSystem.IsWindows() ? "Windows"
+        : System.OperatingSystem.IsMacOS() ? "macOS"
+        : "Linux";
+
+    public static string Model => $"Desktop {RuntimeInformation.OSArchitecture}";
+
+    public static string OperatingSystem => RuntimeInformation.OSDescription;
+
+    /// <summary>As two letters; English where the system doesn't tell.</summary>
+    public static string Language =>
+        Environment.GetEnvironmentVariable("LANG") is [_, _, '_', ..] locale ? locale[..2] : "en";
+
+    private static string VersionOf(Assembly? assembly) => assembly?.GetName().Version?.ToString(3) ?? "0";
+}

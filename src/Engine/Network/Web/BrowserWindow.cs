@@ -1,0 +1,169 @@
+using System.Text.Json;
+using System.Threading.Channels;
+using PuppeteerSharp;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// A page as a bare window of an installed browser, which is started for it alone and driven over a pipe: no port is
+/// open, and the browser ends by itself when the game dies. All work is done on other threads, in the order asked.
+/// </summary>
+internal sealed class BrowserWindow : WebView
+{
+    private readonly Channel<Func<IPage, Task>> errands = Channel.CreateUnbounded<Func<IPage, Task>>();
+    private readonly CancellationTokenSource end = new();
+    private readonly Host host;
+    private readonly Func<Rect, Rect> toDesktop;
+    private Rect placedAt;
+
+    public BrowserWindow(Host host, string program, string address, Rect area, Func<Rect, Rect> toDesktop)
+    {
+        (this.host, this.toDesktop) = (host, toDesktop);
+        Rect bounds = placedAt = toDesktop(area);
+        GoTo(address);
+        Life = Task.Run(() => Live(program, bounds));
+    }
+
+    /// <summary>Ends when process and profile are gone.</summary>
+    public Task Life { get; }
+
+    public override void GoBack() => Ask(static page => page.EvaluateExpressionAsync("history.back()"));
+
+    public override void BringToFront() => Ask(static page => page.BringToFrontAsync());
+
+    public override void Place(Rect area)
+    {
+        if (toDesktop(area) is var bounds && bounds != placedAt)
+        {
+            MoveTo(placedAt = bounds);
+        }
+    }
+
+    public override void Evaluate(string script, Action<string?> done) =>
+        Ask(async page =>
+        {
+            // Not as a tag, which the page's own rules may forbid.
+            JsonElement? result = await page.Client.SendAsync("Runtime.evaluate", new { expression = script });
+            bool hasThrown = result?.TryGetProperty("exceptionDetails", out _) ?? false;
+            Tell(() => done(hasThrown ? "the script has thrown an error" : null));
+        });
+
+    public override void Dispose() => end.Cancel();
+
+    protected override void GoTo(string address) => Ask(page => page.Client.SendAsync("Page.navigate", new { url = address }, waitForCallback: false));
+
+    private static LaunchOptions OptionsFor(string program, string profile, Rect bounds) =>
+        new()
+        {
+            ExecutablePath = program,
+            Pipe = true,
+            Headless = false,
+            DefaultViewport = null,
+            UserDataDir = profile,
+            Env = { ["TMPDIR"] = profile },
+
+            // The library's own are those of a test robot: they switch off protections that a payment wants.
+            IgnoreDefaultArgs = true,
+            Args =
+            [
+                // The real address follows through the pipe: anybody can read a command line.
+                "--app=data:text/html,<title>Corvella</title>",
+                $"--user-data-dir={profile}",
+                $"--window-position={(int)bounds.Left},{(int)bounds.Bottom}",
+                $"--window-size={(int)bounds.Width},{(int)bounds.Height}",
+                "--incognito",
+                "--no-first-run",
+                "--no-default-browser-check",
+                "--disable-background-networking",
+                "--disable-component-update",
+                "--disable-sync",
+                "--disable-extensions",
+                "--password-store=basic",
+                "--use-mock-keychain",
+
+                // As root a browser refuses to start with its sandbox; the second flag spares the bar that says so.
+                .. Environment.IsPrivilegedProcess && OperatingSystem.IsLinux() ? (string[])["--no-sandbox", "--test-type"] : [],
+            ],
+        };
+
+    private void Ask(Func<IPage, Task> errand) => errands.Writer.TryWrite(errand);
+
+    private void Tell(Action news) =>
+        host.Post(() =>
+        {
+            if (!end.IsCancellationRequested)
+            {
+                news();
+            }
+        });
+
+    private void MoveTo(Rect place) =>
+        Ask(async page =>
+        {
+            JsonElement? window = await page.Client.SendAsync("Browser.getWindowForTarget");
+            var bounds = new { left = (int)place.Left, top = (int)place.Bottom, width = (int)place.Width, height = (int)place.Height };
+            await page.Client.SendAsync("Browser.setWindowBounds", new { windowId = window?.GetProperty("windowId").GetInt32(), bounds });
+        });
+
+    private async Task Live(string program, Rect bounds)
+    {
+        try
+        {
+            using BrowserProfile profile = new();
+            IBrowser browser = await Puppeteer.LaunchAsync(OptionsFor(program, profile.Folder, bounds));
+            try
+            {
+                await Serve(browser, (await browser.PagesAsync())[0]);
+            }
+            finally
+            {
+                browser.Process.Kill(entireProcessTree: true);
+                await browser.Process.WaitForExitAsync();
+                browser.Disconnect();
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            // The page's usual end.
+        }
+        catch (Exception error)
+        {
+            Tell(() =>
+            {
+                host.Log.Warning($"{program} can't show the page: {error.Message}");
+                Failed?.Invoke();
+            });
+        }
+    }
+
+    private async Task Serve(IBrowser browser, IPage page)
+    {
+        page.FrameNavigated += (_, navigated) => OnNavigated(navigated.Frame);
+        page.Load += (_, _) => Tell(() => PageFinished?.Invoke(Address));
+        page.Close += (_, _) => Tell(() => Closed?.Invoke());
+        browser.Disconnected += (_, _) => Tell(() => Closed?.Invoke());
+        await foreach (Func<IPage, Task> errand in errands.Reader.ReadAllAsync(end.Token))
+        {
+            try
+            {
+                await errand(page).WaitAsync(end.Token);
+            }
+            catch (PuppeteerException)
+            {
+                // The page has moved on or is closed, which is told by itself.
+            }
+        }
+    }
+
+    private void OnNavigated(IFrame frame)
+    {
+        if (frame is { ParentFrame: null, Url: string address })
+        {
+            Tell(() =>
+            {
+                Address = address;
+                PageStarted?.Invoke(address);
+            });
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Payments;
+using Corvella.Persistence;
+using static Corvella.Payments.ChargeMallResponse;
+
+namespace Corvella.Economy;
+
+/// <summary>Hands what the player wants to buy to the payment layer, and grants what was paid for.</summary>
+public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPurchasingService.IListener
+{
+    private Action? OnSuccess;
+    private bool isServiceUp;
+
+    /// <summary>A pack has arrived, perhaps long after the shop was closed.</summary>
+    public event Action? Granted;
+
+    public static IAPManager? instance => Instance;
+
+    /// <summary>False in a game whose file of services names no payment server.</summary>
+    public static bool CanBuy => Instance is not null && FunctionDefine.Instance is not null;
+
+    /// <summary>Null where the platform has none.</summary>
+    public IPurchasingService? purchasingService { get; init; }
+
+    private static Log Log => Host.Current.Log;
+
+    /// <summary>Opens the deposit dialog; false when purchases are not set up.</summary>
+    public bool CustomBuyIAP(OffersDB.ProductDefinition product, Action? onSuccess)
+    {
+        if (!CanBuy || product is not { productID: { } id, offer.config: [OffersDB.OfferConfig first, ..] })
+        {
+            return false;
+        }
+
+        // No money is taken that nobody would hear of.
+        Listen();
+        OnSuccess = onSuccess;
+        DepositInfoUI.Instance.Show(
+            new Commodity
+            {
+                id = ChargeId.Of(id),
+                amount = product.priceValue,
+                extra_items = new() { ["2"] = first.price.cost },
+                posision = (int)first.boosterType,
+                productId = id,
+            }
+        );
+        return true;
+    }
+
+    public void BuyIAP(string productId, Action? onSuccess)
+    {
+        if (isServiceUp)
+        {
+            OnSuccess = onSuccess;
+            purchasingService?.InitiatePurchase(productId);
+        }
+    }
+
+    public void OnChargeSuccess(Commodity commodity)
+    {
+        Log.Info($"IAPManager OnChargeSuccess productId = {commodity.productId}");
+        CustomProcessPurchase(commodity);
+    }
+
+    public void OnChargeFailed(Commodity commodity) => Log.Info($"IAPManager OnChargeFailed productId = {commodity.productId}");
+
+    public void CustomProcessPurchase(Commodity commodity) =>
+        ProcessPurchase(commodity.productId ?? "", commodity.receipt ?? Guid.NewGuid().ToString());
+
+    public void ProcessPurchase(string productId, string transactionId)
+    {
+        if (Take(new PaidPack { productId = productId, receipt = transactionId }))
+        {
+            Log.Info($"Purchase Complete - Product: {productId}");
+            Granted?.Invoke();
+            OnSuccess?.Invoke();
+        }
+    }
+
+    public void OnInitialized()
+    {
+        Log.Info("The purchasing service is initialised.");
+        isServiceUp = true;
+    }
+
+    public void OnInitializeFailed(string reason, string? message) =>
+        Log.Info($"The purchasing service has failed to start: {reason}{(message is null ? "" : $" More details: {message}")}");
+
+    public void OnPurchaseFailed(string productId, string reason, string? message) =>
+        Log.Info($"Purchase failed - Product: '{productId}', {reason}{(message is null ? "" : $" Purchase failure details: {message}")}");
+
+    protected override void OnWake() => Object.Name = nameof(IAPManager) + "Instance";
+
+    protected override void Start()
+    {
+        purchasingService?.Initialize([.. prod.Select(static entry => entry.prodID).Distinct()], this);
+        Listen();
+        FileIOChanges.instance.OnChange(() => mayHaveLostPacks = true);
+    }
+
+    protected override void OnDestroy() => StopListening();
+
+    private void Listen()
+    {
+        StopListening();
+        FunctionDefine.Instance?.chargeSuccessCallBackParams1 += OnChargeSuccess;
+        FunctionDefine.Instance?.chargeFailCallBackParams1 += OnChargeFailed;
+    }
+
+    private void StopListening()
+    {
+        FunctionDefine.Instance?.chargeSuccessCallBackParams1 -= OnChargeSuccess;
+        FunctionDefine.Instance?.chargeFailCallBackParams1 -= OnChargeFailed;
+    }
+}

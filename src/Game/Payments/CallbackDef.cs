@@ -1,0 +1,10 @@
+namespace Corvella.Payments;
+
+/// <summary>The kinds of function that the payment layer calls back.</summary>
+public static class CallbackDef
+{
+    public delegate void OnCallBackParams1_Commodity(ChargeMallResponse.Commodity commodity);
+
+    /// <summary>Reads a reply of the game-payment API.</summary>
+    public delegate Response? OnCallBackResp2(string api, string text);
+}

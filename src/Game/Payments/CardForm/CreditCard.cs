@@ -1,0 +1,54 @@
+namespace Corvella.Payments;
+
+/// <summary>What a card's number tells by itself.</summary>
+public static class CreditCard
+{
+    private const string Alphabet = "0123456789+/abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+
+    /// <summary>Odd, or two symbols would become the same.</summary>
+    private const int Multiplier = 27;
+    private const int Addend = 11;
+
+    public static bool IsLuhnValid(string digits)
+    {
+        int sum = 0;
+        for (int i = 1; i <= digits.Length; i++)
+        {
+            int value = (digits[^i] - '0') * (i % 2 == 0 ? 2 : 1);
+            sum += value > 9 ? value - 9 : value;
+        }
+
+        return sum % 10 == 0;
+    }
+
+    public static string GetBINName(string number) =>
+        number switch
+        {
+            ['5', '0' or '8', ..] or ['6', '3' or '7', ..] => "Maestro",
+            ['5', >= '1' and <= '5', ..] => "Master",
+            ['3', '5', ..] => "JCB",
+            ['3', '7', ..] => "American Express",
+            ['6', '2', ..] => "Unionpay",
+            ['4', ..] => "Visa",
+            ['6', ..] => "Discover",
+            ['7', ..] => "Gasoline",
+            _ => "",
+        };
+
+    public static int GetBINNameIdx(string number) =>
+        number switch
+        {
+            ['3', '7', ..] => 2,
+            ['5', _, ..] => 1,
+            ['4', _, ..] => 0,
+            _ => -1,
+        };
+
+    /// <summary>Only scrambles: anybody can undo it, so it protects nothing.</summary>
+    public static string Encrypt(string text) =>
+        string.Concat(
+            HelperFuncs
+                .StringToBase64String(text)
+                .Select(static c => c == '=' ? '.' : Alphabet[((Alphabet.IndexOf(c) * Multiplier) + Addend) % Alphabet.Length])
+        );
+}

@@ -1,0 +1,142 @@
+using System.Collections;
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Payments;
+
+public sealed partial class CreditCardUI
+{
+    private readonly NoticeInputField if_cardnumber = Field("Card Number", "1234 5678 9012 3456", 224, NIFType.CardNumber, FieldChecks.CheckCardNumber);
+    private readonly NoticeInputField if_carddate = Field("Valid Thru", "MM/YY", 434, NIFType.CreditDate, static text => FieldChecks.CheckDate(text, Host.Current.Clock.Now.Year));
+    private readonly NoticeInputField if_cardcvc = Field("CVC", "123", 654, NIFType.CVC, FieldChecks.CheckCVC, width: 400);
+    private readonly NoticeInputField if_firstname = Field("First Name", "As on the card", 864, NIFType.EnName, FieldChecks.CheckFirstName);
+    private readonly NoticeInputField if_lastname = Field("Last Name", "As on the card", 1054, NIFType.EnName, FieldChecks.CheckLastName);
+    private readonly NoticeInputField if_email = Field("Email", "name@example.com", 1244, NIFType.Email, FieldChecks.CheckEmail);
+    private readonly FrameRoutine bubbleMovement = new();
+    private NoticeInputField[] fields = [];
+    private SceneObject btn_confirm = null!;
+    private SceneObject confirmOff = null!;
+    private SceneObject gob_ClickCVC = null!;
+    private SceneObject tf_floatCVC = null!;
+
+    public void ShowFloatCVC()
+    {
+        ShowBubble(true);
+        bubbleMovement.StartNow(OpenBubble());
+    }
+
+    public void HideFloatCVC() => bubbleMovement.StartNow(CloseBubble());
+
+    protected override SceneObject Compose()
+    {
+        fields = [if_cardnumber, if_carddate, if_cardcvc, if_firstname, if_lastname, if_email];
+        for (int i = 0; i < fields.Length; i++)
+        {
+            TextField line = fields[i].inputField;
+            line.Next = fields[(i + 1) % fields.Length].inputField;
+            line.Next.Previous = line;
+            line.Submitted = _ => OnEnter(line);
+        }
+
+        gob_ClickCVC = Ui.Node("ClickCVC", UiBox.Fill(), new Button(HideFloatCVC));
+        tf_floatCVC = Ui.Node(
+            "FloatCVC",
+            UiBox.Top(330, 242, down: 590, right: 176),
+            new Image("ui/help-bubble"),
+            Looks.Icon("ui/card-code", UiBox.Middle(250, 250, right: 18))
+        );
+        btn_confirm = ConfirmLook("ui/button-green", Palette.DeepGreen);
+        btn_confirm.Add(new SpendingButton(OnConfirm) { Sound = static () => VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress) });
+        confirmOff = ConfirmLook("ui/button-gray", Color.FromHex("#454F5E"));
+        return Ui.Node(
+            "Card form",
+            UiBox.Fill(),
+            Looks.Shade(),
+            Looks.Panel(
+                UiBox.Middle(980, 1630, up: 10),
+                [
+                    Looks.Title("Credit card"),
+                    .. fields.Select(static input => input.Object),
+                    Ui.Node("Button Help", UiBox.TopLeft(64, 64, right: 186, down: 592), Looks.SoundingButton(ShowFloatCVC), new Image("ui/help")),
+                    tf_floatCVC,
+                    confirmOff,
+                    btn_confirm,
+                    Looks.CloseButton(OnCloseBtn),
+                ]
+            ),
+            gob_ClickCVC
+        );
+    }
+
+    private static NoticeInputField Field(string title, string placeholder, float down, NIFType mode, Func<string, string?> check, float width = 832) =>
+        new(PaymentField.Create(placeholder, UiBox.TopLeft(width, 112, right: 74, down)), title, mode, check);
+
+    private static SceneObject ConfirmLook(string ground, Color deep) =>
+        Ui.Node(
+            "Confirm",
+            UiBox.Bottom(560, 160, up: 60),
+            new Image(ground) { HasShadow = true },
+            Looks.Text("Confirm", TextStyles.Raised(80, deep), UiBox.Fill(36, 26, 36, 10))
+        );
+
+    private void OnEnter(TextField line)
+    {
+        if (CanConfirm)
+        {
+            OnConfirm();
+        }
+        else
+        {
+            line.Next?.Focus();
+        }
+    }
+
+    private void ShowState()
+    {
+        bubbleMovement.Step();
+        btn_confirm.SetActive(CanConfirm);
+        confirmOff.SetActive(!CanConfirm);
+        if (Host.Current.Pointers.Focus is null && Host.Current.Input.TypedText.Contains(EditKeys.Tab) && IsOnTop)
+        {
+            if_cardnumber.inputField.Focus();
+        }
+
+        Array.ForEach(fields, static input => input.ShowGround());
+    }
+
+    private void ShowBubble(bool isShown)
+    {
+        bubbleMovement.Stop();
+        gob_ClickCVC.SetActive(isShown);
+        tf_floatCVC.SetActive(isShown);
+    }
+
+    private IEnumerator OpenBubble()
+    {
+        for (IEnumerator opening = Tween.Over(0.3f, t => Unfold(Curve.EaseOutBack.Evaluate(t))); opening.MoveNext(); )
+        {
+            yield return null;
+        }
+
+        for (IEnumerator waiting = Tween.Wait(2); waiting.MoveNext(); )
+        {
+            yield return null;
+        }
+
+        HideFloatCVC();
+    }
+
+    private IEnumerator CloseBubble()
+    {
+        float from = tf_floatCVC.LocalScale.Y;
+        for (IEnumerator closing = Tween.Over(0.2f, t => Unfold(from * (1 - Curve.EaseInBack.Evaluate(t)))); closing.MoveNext(); )
+        {
+            yield return null;
+        }
+
+        ShowBubble(false);
+    }
+
+    private void Unfold(float height) => tf_floatCVC.LocalScale = new Vector3(1, height, 1);
+}

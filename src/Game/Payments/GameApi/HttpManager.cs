@@ -1,0 +1,100 @@
+using Corvella.Engine;
+
+namespace Corvella.Payments;
+
+/// <summary>The client of the game-payment API: every outcome becomes an envelope, whose code says who hears of it.</summary>
+public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
+{
+    /// <summary>The one request whose caller is told that the server is about to stop.</summary>
+    private const string StartOfGame = "game/start";
+
+    /// <summary>The one request whose outcome nobody wants to know.</summary>
+    private const string Report = "client/report";
+
+    public static IReadOnlyList<KeyValuePair<string, string>> headers =>
+        [new("EngineVer", Device.EngineVersion), new("AppVer", Device.AppVersion), new("AppPlatform", Device.Platform)];
+
+    protected override string PathOfServer => "/api";
+
+    public static void SendClientLogError(string info) => DebugLog.LogWarning(info);
+
+    protected override bool Handle(HttpRequest request, HttpJob job)
+    {
+        bool isHandled =
+            request.api == Report || (job.Reply is { } reply ? HandleReply(request, reply) : HandleFailure(request, job));
+        return isHandled || !request.doWithNoToken;
+    }
+
+    private static bool HandleFailure(HttpRequest request, HttpJob job)
+    {
+        string error = HTTPHelper.ToRequestErrorString(job);
+        DebugLog.LogWarning($" Webline.HTTPRequest fail: api=【{request.api}】, error={error}");
+        request.AnswerFailure(new Response { code = HttpRespCode.Of(job.State), error = error });
+        return false;
+    }
+
+    private static bool HandleReply(HttpRequest request, HttpReply reply)
+    {
+        string api = request.api;
+        if (!HTTPHelper.IsSuccess(reply))
+        {
+            return HandleCode(request, Response.Failure(HttpRespCode.WeblineError, api, HTTPHelper.ToHTTPResponseErrorString(reply)), "");
+        }
+
+        string text = request.zip && !reply.Text.Contains('{') ? HelperFuncs.ZipDecompress(reply.Text) : reply.Text;
+        if (request.needLog >= 1)
+        {
+            DebugLog.Log($"<color=#8D6DFFFF>【Response {api}】</color> {Framed(text)}");
+        }
+
+        Response response =
+            text.Length == 0
+                ? Response.Failure(HttpRespCode.UnZipFail, api, "解压 http text 失败")
+                : ResponseParser.ToObjectEx(api, text) ?? new Response { code = HttpRespCode.SerializeFailEx, error = $"[{api}]" };
+        return HandleCode(request, response, text);
+    }
+
+    private static bool HandleCode(HttpRequest request, Response response, string text)
+    {
+        Log(request.api, response, text);
+        switch (response.code)
+        {
+            case >= HttpRespCode.SerializeFail and <= HttpRespCode.SerializeFailEx:
+                request.AnswerFailure(response);
+                return false;
+            case HttpRespCode.WillStopServer when request.api != StartOfGame:
+            case int when HttpRespCode.IsSilent(response.code):
+                return true;
+            default:
+                request.Answer(response);
+                return true;
+        }
+    }
+
+    private static void Log(string api, Response response, string text)
+    {
+        switch (response.code)
+        {
+            case HttpRespCode.ServerError:
+                DebugLog.LogWarning($"服务器错误：code={response.code} api={api} json={HTTPHelper.ForLog(text)}");
+                break;
+            case HttpRespCode.SignError:
+                DebugLog.LogError($"签名错误：code={response.code} api={api} json={HTTPHelper.ForLog(text)}");
+                break;
+            case >= HttpRespCode.SerializeFail and <= HttpRespCode.WeblineError:
+                DebugLog.LogWarning(response.Error);
+                break;
+            case int code when !HttpRespCode.IsExpected(code):
+                DebugLog.Log(
+                    $"<color=orange> Webline.HTTPRequest Success! but srever api={api} code={code} message={response.message} error={response.error}</color>{Framed(text)}"
+                );
+                break;
+        }
+    }
+
+    private static string Framed(string text)
+    {
+        string rule = new('-', 64);
+        return $"\njson text start {rule}\n{HTTPHelper.ForLog(text)}\njson text end {rule}";
+    }
+}

@@ -1,0 +1,16 @@
+namespace Corvella.Payments;
+
+/// <summary>The payment centre's ways to pay.</summary>
+public sealed class ChargeChannelPayCResponse : Response
+{
+    public Data? data;
+
+    public sealed class Data
+    {
+        public List<string>? white_list;
+        public Dictionary<string, List<string>>? channel_list;
+    }
+
+    public List<ChargeChannel> ToChargeChannels() =>
+        [.. data?.channel_list?.Keys.Select(static key => new ChargeChannel { name = key }) ?? []];
+}

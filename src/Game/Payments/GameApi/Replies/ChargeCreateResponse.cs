@@ -1,0 +1,21 @@
+namespace Corvella.Payments;
+
+/// <summary>A new order and its page, which stays closed while the player is held to be a risk.</summary>
+public sealed class ChargeCreateResponse : Response
+{
+    public Data? data;
+
+    public sealed class Data
+    {
+        public string? step;
+        public int charge_id;
+        public string? order_id;
+        public string? url;
+        public int? risk_charge_end_time;
+        public PageMonitor? monitor;
+
+        public bool IsRiskStep => step == "risk_control";
+
+        public bool IsInRisk => IsRiskStep && ServerTimeTool.ServerTimeSpanSecondsInt32 < risk_charge_end_time;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Text.Json.Serialization;
+
+namespace Corvella.Payments;
+
+/// <summary>The packs on sale.</summary>
+public sealed class ChargeMallResponse : Response
+{
+    public Data? data;
+
+    public sealed class Data
+    {
+        public List<Commodity>? list;
+        public Config? config;
+        public List<Commodity>? season_card_list;
+    }
+
+    public sealed class Config
+    {
+        public string? diamond;
+    }
+
+    /// <summary>A pack to pay for. It comes back in the charge events.</summary>
+    public sealed record Commodity
+    {
+        /// <summary>Sent as the charge id.</summary>
+        public int id;
+        public string? type;
+
+        /// <summary>The price in dollars.</summary>
+        public double amount;
+        public Dictionary<string, double>? extra_items;
+        public int posision;
+        public int? first_buy;
+        public string? productId;
+        public string? productType;
+        public int extra_recommend;
+
+        /// <summary>Of a paid pack, the id of its order: it tells this purchase from every other of the same pack.</summary>
+        [JsonIgnore]
+        public string? receipt;
+
+        public bool IsFirstBuy => first_buy > 0;
+
+        public bool UseChannelRecommend => extra_recommend > 0;
+
+        public double RewardCash => Extra("1");
+
+        public double RewardDiamond => Extra("2");
+
+        public double StartTime => Extra("start_time");
+
+        public int PackId => (int)Extra("pack_id");
+
+        public int CardNum => (int)Extra("card_number");
+
+        private double Extra(string key) => extra_items?.GetValueOrDefault(key) ?? 0;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Corvella.Payments;
+
+/// <summary>How a check of identity was taken.</summary>
+public sealed class KYCCompleteResponse : Response
+{
+    public Data? data;
+
+    public sealed class Data
+    {
+        public int status;
+        public int kyc_status;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Corvella.Payments;
+
+/// <summary>The reward for a voluntary check of identity.</summary>
+public sealed class KYCOptionalGetRewardResponse : Response
+{
+    public Data? data;
+
+    public sealed class Data
+    {
+        public int status;
+        public int reward_bonus;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Corvella.Payments;
+
+/// <summary>What a voluntary check of identity needs and brings.</summary>
+public sealed class KYCOptionalInfoResponse : Response
+{
+    public Data? data;
+
+    public sealed class Data
+    {
+        public string? token;
+        public string? kyc_level;
+        public int status;
+        public int need_kyc;
+        public int reward_bonus;
+        public int kyc_type;
+        public int kyc_source;
+        public bool is_artificial;
+    }
+}

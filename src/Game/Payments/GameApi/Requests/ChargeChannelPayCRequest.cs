@@ -1,0 +1,4 @@
+namespace Corvella.Payments;
+
+/// <summary>Asks for the payment centre's ways to pay.</summary>
+public sealed class ChargeChannelPayCRequest(Action<Response>? onResult) : HttpRequest("payment/user/channel", onResult);

@@ -1,0 +1,14 @@
+namespace Corvella.Payments;
+
+/// <summary>Makes an order for a pack, to be paid on a page.</summary>
+public sealed class ChargeCreateRequest : HttpRequest
+{
+    public const string Api = "charge/create/";
+
+    public ChargeCreateRequest(string method, string channel, int chargeId, Action<Response>? onResult)
+        : base(Api + method, onResult)
+    {
+        AddParam("name", channel);
+        AddParam("charge_id", chargeId);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Corvella.Payments;
+
+/// <summary>Says that a payment page has ended, and asks where its order stands.</summary>
+public sealed class ChargeWebviewCommitRequest : HttpRequest
+{
+    public const string Api = "charge/webview/commit";
+
+    public ChargeWebviewCommitRequest(string orderId, string? endUrl, string? urlParams, Action<Response>? onResult)
+        : base(Api, onResult)
+    {
+        (repeat, repeatSpace, timeout, CallOnceWhenError) = (5, 0, 150, true);
+        AddParam("order_id", orderId);
+        if (!string.IsNullOrEmpty(endUrl))
+        {
+            AddParam("end_url", endUrl);
+        }
+        
+        if (!string.IsNullOrEmpty(urlParams))
+        {
+            AddParam("url_params", urlParams);
+        }
+    }
+}

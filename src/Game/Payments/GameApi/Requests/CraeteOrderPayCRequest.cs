@@ -1,0 +1,14 @@
+namespace Corvella.Payments;
+
+/// <summary>Makes an order to be paid at the payment centre.</summary>
+public sealed class CraeteOrderPayCRequest : HttpRequest
+{
+    public CraeteOrderPayCRequest(string name, int chargeId, int useChannelRecommend, Action<Response>? onResult)
+        : base("payment/order", onResult)
+    {
+        AddParam("name", name);
+        AddParam("charge_id", chargeId);
+        AddParam("use_channel_recommend", useChannelRecommend);
+        AddParam("session_id", HelperFuncs.CreateRandomIds(32));
+    }
+}

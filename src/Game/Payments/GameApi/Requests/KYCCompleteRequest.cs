@@ -1,0 +1,12 @@
+namespace Corvella.Payments;
+
+/// <summary>Says that a check of identity was gone through.</summary>
+public sealed class KYCCompleteRequest : HttpRequest
+{
+    public KYCCompleteRequest(string kycLevel, int authType, Action<Response>? onResult)
+        : base("kyc/submit", onResult)
+    {
+        AddParam("kyc_level", kycLevel);
+        AddParam("kyc_type", authType);
+    }
+}

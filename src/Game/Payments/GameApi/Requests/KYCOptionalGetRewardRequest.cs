@@ -1,0 +1,12 @@
+namespace Corvella.Payments;
+
+/// <summary>Claims the reward for a voluntary check of identity.</summary>
+public sealed class KYCOptionalGetRewardRequest : HttpRequest
+{
+    public KYCOptionalGetRewardRequest(string kycLevel, Action<Response>? onResult)
+        : base("kyc/reward", onResult)
+    {
+        repeat = 3;
+        AddParam("kyc_level", kycLevel);
+    }
+}

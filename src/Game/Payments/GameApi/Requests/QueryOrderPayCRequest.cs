@@ -1,0 +1,12 @@
+namespace Corvella.Payments;
+
+/// <summary>Asks where an order at the payment centre stands.</summary>
+public sealed class QueryOrderPayCRequest : HttpRequest
+{
+    public QueryOrderPayCRequest(string appOrderId, Action<Response>? onResult)
+        : base("payment/query", onResult)
+    {
+        (repeat, repeatSpace, timeout, CallOnceWhenError) = (3, 0, 60, true);
+        AddParam("app_order_id", appOrderId);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace Corvella.Payments;
+
+// Amounts as text, always with a full stop. Reckoned in decimals: as a double 19.99 is a little less than itself.
+public static partial class HelperFuncs
+{
+    /// <summary>Cut to four decimals, rounded up to cents, without zeros at the end: 4.001 is "4.01", 4.5 is "4.5".</summary>
+    public static string AutoDoubleCash(double cash) => Write(Math.Ceiling(Math.Floor((decimal)cash * 10000) / 100) / 100, "0.##");
+
+    /// <summary>One decimal, or none where the decimals, read as a whole number, are below <paramref name="minerror"/>.</summary>
+    public static string AutoDoubleCash(double cash, int minerror)
+    {
+        string[] parts = Write((decimal)cash, "0.###############").Split('.');
+        return Write((decimal)cash, parts.Length == 1 || long.Parse(parts[1]) < minerror ? "0" : "0.0");
+    }
+
+    /// <summary>Rounded to the nearest cent.</summary>
+    public static string AutoDoubleCash45(double cash) => Write((decimal)cash, "0.##");
+
+    /// <summary>Cut to cents.</summary>
+    public static string AutoDoubleCashOld(double cash) => Write(Math.Round((decimal)cash, 2, MidpointRounding.ToZero), "0.##");
+
+    /// <summary>One decimal where there is a fraction.</summary>
+    public static string AutoDoubleCashEx(double cash) => Write((decimal)cash, double.IsInteger(cash) ? "0" : "0.0");
+
+    public static double DoubleCashUp(double cash) => double.Parse(AutoDoubleCash(cash), CultureInfo.InvariantCulture);
+
+    /// <summary>Type 0 is dollars, type 2 a percentage.</summary>
+    public static string CurrencyToStringStart0(int type, object value) =>
+        type switch
+        {
+            0 => "$" + AutoDoubleCash(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
+            2 => $"{Convert.ToInt32(value, CultureInfo.InvariantCulture)}%",
+            _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
+        };
+
+    public static string CurrencyToStringStart1(int type, object value) => CurrencyToStringStart0(type - 1, value);
+
+    /// <summary>One comma, before the last three digits.</summary>
+    public static string NumberToDotNumber(long number)
+    {
+        string text = number.ToString(CultureInfo.InvariantCulture);
+        return number is >= 1000 or <= -1000 ? text.Insert(text.Length - 3, ",") : text;
+    }
+
+    private static string Write(decimal amount, string format) => amount.ToString(format, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Payments;
+
+// Places, sizes and movements.
+public static partial class HelperFuncs
+{
+    public static bool IsFloatEquals(float a, float b) => Math.Abs(a - b) <= 0.01f;
+
+    public static bool IsFloatEquals_xxx(float a, float b) => Math.Abs(a - b) <= 0.001f;
+
+    public static bool IsFloatZero(float a) => IsFloatEquals(a, 0);
+
+    public static bool IsVector3Equals(Vector3 u, Vector3 v) => IsVector3Zero(u - v);
+
+    public static bool IsVector3Zero(Vector3 v) => IsFloatZero(v.X) && IsFloatZero(v.Y) && IsFloatZero(v.Z);
+
+    /// <summary>The largest size of a picture's proportions that fits into an area.</summary>
+    public static Vector2 AutoFitImage(Vector2 area, Vector2 image) => image * Math.Min(area.X / image.X, area.Y / image.Y);
+
+    public static Vector2 AutoFitImage(float areaW, float areaH, float imageW, float imageH) =>
+        AutoFitImage(new Vector2(areaW, areaH), new Vector2(imageW, imageH));
+
+    /// <summary>A random point on a circle.</summary>
+    public static Vector2 GetCirclePoint2(float radius)
+    {
+        (float sin, float cos) = MathF.SinCos(AnimRandom.Range(0, MathF.Tau));
+        return new Vector2(cos, sin) * radius;
+    }
+
+    /// <summary>A random point on a circle that lies on the ground.</summary>
+    public static Vector3 GetCirclePoint3(float radius)
+    {
+        Vector2 point = GetCirclePoint2(radius);
+        return new Vector3(point.X, 0, point.Y);
+    }
+
+    public static Vector3 GetCirclePoint3Random(float radius) => GetCirclePoint3(AnimRandom.Range(0, radius));
+
+    /// <summary>Where a rectangle must stand, in pixels from the window's middle, to be centred on a point of the world.</summary>
+    public static Vector3 GetWorldToUIPos(Vector3 worldPoint, UiBox box)
+    {
+        Vector3 seen = MainCamera().WorldToScreen(worldPoint);
+        Vector2 screen = Host.Current.ScreenSize;
+        return new Vector3(
+            seen.X - ((int)screen.X / 2) + ShiftOf(box.Pivot.X, box.Size.X),
+            seen.Y - ((int)screen.Y / 2) + ShiftOf(box.Pivot.Y, box.Size.Y),
+            0
+        );
+
+        static float ShiftOf(float pivot, float size) => pivot is 0 or 1 ? (pivot - 0.5f) * size : 0;
+    }
+
+    public static Vector3 GetWorldToUIPos(SceneObject worldObject, SceneObject uiObject) =>
+        GetWorldToUIPos(worldObject.WorldPosition, uiObject.Get<UiBox>()!);
+
+    public static SceneObject GetRootParent(SceneObject t) => t.Parent is null ? t : GetRootParent(t.Parent);
+
+    public static Canvas? GetParentCanvasScaler(SceneObject t) =>
+        t.Parent is { } parent ? parent.Get<Canvas>() ?? GetParentCanvasScaler(parent) : null;
+
+    public static void PlayAnimatorAnimation(SceneObject t, string name) => AnimatorOf(t)?.Play(name);
+
+    public static float GetAnimationLength(SceneObject t, string name) =>
+        AnimatorOf(t)?.States.FirstOrDefault(state => state.Name == name)?.Duration ?? 0;
+
+    public static bool CheckAnimatorPlayClipByName(SceneObject t, string name) => AnimatorOf(t)?.Current?.Name == name;
+
+    private static Camera MainCamera() => Host.Current.Scenes.FindAll<Camera>().First(static camera => camera.LooksAtWindow);
+
+    private static Animator? AnimatorOf(SceneObject t, [CallerMemberName] string asker = "")
+    {
+        if (t.Get<Animator>() is { Enabled: true } animator)
+        {
+            return animator;
+        }
+
+        DebugLog.LogWarning($"{asker} Animator Is Can Not Use");
+        return null;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Corvella.Payments;
+
+/// <summary>Hands out the numbers below a count in random order, each once.</summary>
+public sealed class RandomIdxs
+{
+    private List<int> ranIdxs = [];
+
+    public void Reset(int count) => ranIdxs = [.. Enumerable.Range(0, count)];
+
+    /// <summary>-1 when all are drawn.</summary>
+    public int GetValue()
+    {
+        if (ranIdxs.Count == 0)
+        {
+            return -1;
+        }
+
+        int value = ranIdxs[RandomCenter.Instance.Range(0, ranIdxs.Count)];
+        ranIdxs.Remove(value);
+        return value;
+    }
+}

@@ -1,0 +1,89 @@
+namespace Corvella.Payments;
+
+/// <summary>One question to a payment server: where does this order stand?</summary>
+/// <param name="Order">What is asked about.</param>
+/// <param name="AtCentre">The payment centre is asked, not the game-payment API.</param>
+/// <param name="WaitName">The screen whose player waits for the answer; null for a question in the background.</param>
+public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? WaitName = null)
+{
+    private const int UnknownOrder = 404;
+
+    /// <summary>How the payment page has ended: 1 at a watched address, 0 closed.</summary>
+    public int? PayStatus { get; init; }
+
+    public string EndUrl { get; init; } = "";
+
+    public string UrlParams { get; init; } = "";
+
+    public bool IsAwaited => WaitName is not null;
+
+    /// <summary>Whatever happens, <paramref name="answered"/> is called once.</summary>
+    internal PaymentRequest Send(Action<Answer> answered)
+    {
+        PaymentRequest request = AtCentre ? Query(answered) : Commit(answered);
+        request.waitName = WaitName;
+        request.OnUnanswered = () => answered(new Answer(null, HasReply: false));
+        if (!IsAwaited)
+        {
+            (request.repeat, request.timeout) = (1, 15);
+        }
+
+        if (!(request is PayCenterRequest query ? query.Get() : ((HttpRequest)request).Post()))
+        {
+            request.OnUnanswered();
+        }
+
+        return request;
+    }
+
+    /// <summary>An order whose launch was never answered is asked for by our own id.</summary>
+    private QueryOrderRequest Query(Action<Answer> answered)
+    {
+        QueryOrderRequest query = new(
+            string.IsNullOrEmpty(Order.order_no) ? Order.id : Order.order_no,
+            text => answered(Read(PayCenterResponse.ToObject<QueryOrderResponse>(text)))
+        );
+        if (PayStatus is { } status)
+        {
+            query.AddParam("pay_status", status);
+        }
+
+        return query;
+    }
+
+    private ChargeWebviewCommitRequest Commit(Action<Answer> answered) =>
+        new(Order.id, EndUrl, UrlParams, response => answered(Read(response)));
+
+    private Answer Read(QueryOrderResponse reply)
+    {
+        if (reply is not { IsFailed: false, data: { } data } || !IsOurs(data.app_order_id))
+        {
+            return new Answer(null) { IsUnknown = reply.error?.error_code == UnknownOrder };
+        }
+
+        if (data.status != (int)QueryOrderState.PaySuccess)
+        {
+            DebugLog.Orange($"ConfirmResult: status={data.status} error_code={reply.error?.error_code} tips_msg={reply.error?.error_msg}");
+        }
+
+        return new Answer((QueryOrderState)data.status);
+    }
+
+    private Answer Read(Response reply) =>
+        reply is ChargeWebviewCommitResponse { code: HttpRespCode.Succ, data: { } data } && IsOurs(data.order_id)
+            ? new Answer((QueryOrderState)data.status)
+            : new Answer(null);
+
+    private bool IsOurs(string? answeredId) => string.IsNullOrEmpty(answeredId) || answeredId == Order.id;
+
+    /// <param name="State">Null when the server hasn't said.</param>
+    /// <param name="HasReply">False when the client has given up without a word.</param>
+    internal readonly record struct Answer(QueryOrderState? State, bool HasReply = true)
+    {
+        /// <summary>The server has never heard of the order.</summary>
+        public bool IsUnknown { get; init; }
+
+        public bool IsFinal =>
+            State is (>= QueryOrderState.PayFailed and <= QueryOrderState.PayBacked) or QueryOrderState.PayCancel;
+    }
+}

@@ -1,0 +1,155 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Payments;
+
+/// <summary>
+/// Sees to it that whoever has paid gets the pack. An order is on the disk before it can be paid, and is asked about (by
+/// the screens, at every start, on every return to the game, and at growing intervals) until a server says that it has
+/// ended. It leaves the list in the step that grants it, and the saves of one step reach the disk together.
+/// </summary>
+public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
+{
+    private const float ShortestPause = 10;
+    private const float LongestPause = 600;
+
+    /// <summary>A launch that hasn't reached the server by then never will.</summary>
+    private static readonly TimeSpan LongestWay = TimeSpan.FromDays(1);
+
+    private readonly StoredList<PendingOrder> orders = new("pendingOrders.json");
+
+    /// <summary>They take turns, since a client drops a request while another of its kind is under way.</summary>
+    private readonly List<OrderEnquiry> waiting = [];
+    private OrderEnquiry? asked;
+    private PaymentRequest? request;
+    private float pause = ShortestPause;
+    private float untilRound;
+
+    public IReadOnlyList<PendingOrder> Orders => orders.Items;
+
+    /// <summary>Notes an order, and goes on with it once the note would outlast a crash. False while the disk refuses.</summary>
+    public bool Begin(PendingOrder order, Action proceed)
+    {
+        if (Host.Current.Data.Trouble is not null)
+        {
+            order.Fail(PaymentNotice.CannotSave);
+            return false;
+        }
+
+        order.begunUtc = Host.Current.Clock.UtcNow;
+        orders.Items.Add(order);
+        orders.Save();
+        untilRound = pause = ShortestPause;
+        Host.Current.Data.WhenSaved(proceed);
+        return true;
+    }
+
+    /// <summary>The same for an order that a request may settle at once; it is forgotten if that isn't sent after all.</summary>
+    public bool Launch(PendingOrder order, Func<bool> send, Action notSent) =>
+        Begin(
+            order,
+            () =>
+            {
+                if (!send())
+                {
+                    Forget(order);
+                    notSent();
+                }
+            }
+        );
+
+    public void SetNumber(PendingOrder order, string? orderNo)
+    {
+        order.order_no = orderNo;
+        orders.Save();
+    }
+
+    /// <summary>For a screen whose player waits: questions in the background make way for it.</summary>
+    public void Ask(OrderEnquiry enquiry)
+    {
+        waiting.Insert(waiting.Count(static other => other.IsAwaited), enquiry);
+        untilRound = pause = ShortestPause;
+        if (asked is { IsAwaited: false })
+        {
+            request?.Abort();
+        }
+    }
+
+    protected override void OnPause(bool paused) => OnFocus(!paused);
+
+    /// <summary>The player may be back from paying elsewhere.</summary>
+    protected override void OnFocus(bool focused) => untilRound = focused ? 0 : untilRound;
+
+    protected override void Update()
+    {
+        if (asked is not null || FunctionDefine.Instance is not { IsHeard: true })
+        {
+            return;
+        }
+
+        if (waiting.Count > 0)
+        {
+            asked = waiting[0];
+            waiting.RemoveAt(0);
+            request = asked.Send(OnAnswer);
+        }
+        else if (orders.Items.Count > 0 && (untilRound -= Host.Current.Clock.UnscaledDelta) <= 0)
+        {
+            AskAboutAll();
+        }
+    }
+
+    private void AskAboutAll()
+    {
+        // An open page will ask for itself, and isn't taken from under the player's hands.
+        foreach (PendingOrder order in orders.Items.Where(static order => !PayWebViewCanvas.IsWatching(order)))
+        {
+            waiting.Add(new OrderEnquiry(order, order.isAtCentre));
+        }
+
+        untilRound = pause;
+        pause = Math.Min(2 * pause, LongestPause);
+    }
+
+    private void OnAnswer(OrderEnquiry.Answer answer)
+    {
+        OrderEnquiry enquiry = asked!;
+        PendingOrder order = enquiry.Order;
+        asked = null;
+        if (answer.IsFinal || (answer.IsUnknown && Host.Current.Clock.UtcNow - order.begunUtc > LongestWay))
+        {
+            Forget(order);
+        }
+
+        if (answer.State == QueryOrderState.PaySuccess)
+        {
+            Grant(order, enquiry.AtCentre);
+        }
+        else if (enquiry.IsAwaited && !order.IsGranted)
+        {
+            order.Fail(PaymentNotice.LineFor(answer.State));
+            if (answer.HasReply)
+            {
+                FunctionDefine.Instance?.OnChargeFailed(order.commodity);
+            }
+        }
+    }
+
+    private void Forget(PendingOrder order)
+    {
+        if (orders.Items.Remove(order))
+        {
+            orders.Save();
+        }
+    }
+
+    private static void Grant(PendingOrder order, bool atCentre)
+    {
+        if (!order.IsGranted)
+        {
+            (order.IsGranted, order.IsTold, order.WasConfirmedAtCentre) = (true, true, atCentre);
+            FunctionDefine.Instance?.OnChargeSucc(order.commodity with { receipt = order.id });
+            PaymentNotice.ShowSuccess();
+        }
+    }
+}

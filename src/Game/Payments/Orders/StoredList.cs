@@ -1,0 +1,37 @@
+using System.Text;
+using System.Text.Json;
+using Corvella.Engine;
+using Corvella.Persistence;
+
+namespace Corvella.Payments;
+
+/// <summary>A short list in a file of this installation, which no cloud sync replaces.</summary>
+public sealed class StoredList<T>(string fileName)
+    where T : class
+{
+    public List<T> Items => field ??= Load();
+
+    public void Save() => VxFileIO.instance.Write(fileName, JsonHelper.ToJson(Items));
+
+    /// <summary>Like every save it is kept twice, and either copy may be the damaged one.</summary>
+    private List<T> Load() =>
+        Read(() => Host.Current.Preferences.Get(fileName))
+        ?? Read(() => Host.Current.Data.Read(fileName) is { } file ? Encoding.UTF8.GetString(file) : null)
+        ?? [];
+
+    private List<T>? Read(Func<string?> copy)
+    {
+        string? text = null;
+        try
+        {
+            text = copy();
+            return text is null ? null : [.. JsonHelper.ToObject<List<T?>>(text).OfType<T>()];
+        }
+        catch (Exception error) when (error is JsonException || DataFolder.IsRefusal(error))
+        {
+            string kept = text is null ? fileName : Host.Current.Data.KeepAside(fileName, Encoding.UTF8.GetBytes(text));
+            DebugLog.LogError($"{fileName} can't be read; what it holds is kept as {kept}");
+            return null;
+        }
+    }
+}

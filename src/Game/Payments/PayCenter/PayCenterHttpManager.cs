@@ -1,0 +1,35 @@
+using Corvella.Engine;
+
+namespace Corvella.Payments;
+
+/// <summary>The client of the payment centre: any reply ends a request, and only the lack of one makes it try again.</summary>
+public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, PayCenterRequest>
+{
+    public const string APIVersion = "v1";
+
+    protected override string PathOfServer => "/api/" + APIVersion;
+
+    protected override bool Handle(PayCenterRequest request, HttpJob job)
+    {
+        if (job.Reply is not { } reply)
+        {
+            Warn(request, HTTPHelper.ToRequestErrorString(job));
+            return false;
+        }
+
+        if (HTTPHelper.IsSuccess(reply))
+        {
+            DebugLog.Log($"<color=purple>【PayCenter Response {request.api}】 </color>{HTTPHelper.ForLog(reply.Text)}");
+            request.Answer(reply.Text);
+            return true;
+        }
+
+        string error = HTTPHelper.ToHTTPResponseErrorString(reply);
+        request.Answer(new PayCenterResponse { info = "", status = 0, error = new() { error_msg = error } }.ToJson());
+        Warn(request, error);
+        return true;
+    }
+
+    private static void Warn(PayCenterRequest request, string error) =>
+        DebugLog.LogWarning($"【PayCenter Webline fail {request.api}】:{error}");
+}

@@ -1,0 +1,91 @@
+using System.Security.Cryptography;
+using System.Text;
+using Corvella.Engine;
+
+namespace Corvella.Payments;
+
+/// <summary>A request to the payment centre. All its attempts carry one nonce, each a time and a signature of its own.</summary>
+public abstract class PayCenterRequest : PaymentRequest
+{
+    private readonly Action<string>? OnResult;
+
+    protected PayCenterRequest(string api, Action<string>? onResult)
+        : base(api)
+    {
+        OnResult = onResult;
+        (repeat, repeatSpace, timeout) = (5, 1, 30);
+        AddParam("nonce", HelperFuncs.CreateRandomIds(16));
+        AddParam("app_key", FunctionDefine.Settings.payCenterAppKey);
+        AddParam("app_user_id", HelperFuncs.GetUserId());
+    }
+
+    public override string? waitName
+    {
+        get => base.waitName;
+        set => base.waitName = value is null ? null : "PayC_" + value;
+    }
+
+    public bool Post() => PayCenterHttpManager.Post(this);
+
+    public bool Get() => PayCenterHttpManager.Get(this);
+
+    /// <summary>What every launch says of its charge.</summary>
+    public void AddCharge(DepositChargeData charge)
+    {
+        AddParam("app_order_id", charge.app_order_id);
+        AddParam("amount", charge.amount);
+        AddParam("callback_url", charge.call_back_url);
+        AddParam("currency", charge.currency);
+    }
+
+    internal void Answer(string text)
+    {
+        WasAnswered = true;
+        OnResult?.Invoke(text);
+    }
+
+    internal override HttpCall Encode(string address)
+    {
+        Stamp(renews: true);
+        DropEmptyParams(useRawData ? "PayCenterRequest GenPostData" : "HttpRequest PostForm");
+        if (isGet)
+        {
+            return Query(address, Sign());
+        }
+
+        return useRawData
+            ? HttpCall.Post(address, GenPostData(), "application/json")
+            : HttpCall.PostForm(address, [.. Fields(), new(SignatureName, Sign())]);
+    }
+
+    private byte[] GenPostData()
+    {
+        foreach ((string key, _) in Params.Where(IsNoPlainValue))
+        {
+            DebugLog.LogError($"PayCenterRequest Wrong PostForm Field key={key}");
+        }
+
+        Params.RemoveAll(IsNoPlainValue);
+        OrderedDictionary<string, object?> body = [];
+        Params.ForEach(pair => body[pair.Key] = pair.Value);
+        body[SignatureName] = Sign();
+        return Encoding.UTF8.GetBytes(JsonHelper.ToJson(body));
+    }
+
+    private static bool IsNoPlainValue(KeyValuePair<string, object?> pair) =>
+        pair.Value is not (int or uint or long or double or float or decimal or string or bool);
+
+    private string Sign()
+    {
+        SortParams();
+        StringBuilder text = new();
+        foreach ((string key, string value) in Fields())
+        {
+            text.Append(HelperFuncs.StringToBase64String(key)).Append(HelperFuncs.StringToBase64String(value)).Append('&');
+        }
+
+        text.Append(FunctionDefine.Settings.payCenterAppSecret);
+        DebugLog.Purple($"【PayCenterRequest {api}】");
+        return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+    }
+}

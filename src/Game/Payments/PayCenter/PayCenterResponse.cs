@@ -1,0 +1,44 @@
+using System.Text.Json;
+
+namespace Corvella.Payments;
+
+/// <summary>What every reply of the payment centre holds.</summary>
+public class PayCenterResponse
+{
+    public string? info;
+
+    /// <summary>1 when the request has succeeded.</summary>
+    public int? status;
+    public Error? error;
+
+    public int Status => status ?? -1;
+
+    public bool IsFailed => Status != 1;
+
+    public string ErrorStringToUser =>
+        error?.error_msg is { } message && !message.Contains("Request Successfully") ? message : "Charge Failed";
+
+    /// <summary>What can't be read is a reply that has failed.</summary>
+    public static T ToObject<T>(string text)
+        where T : PayCenterResponse, new()
+    {
+        try
+        {
+            return JsonHelper.ToObject<T>(text);
+        }
+        catch (JsonException problem)
+        {
+            return new T { error = new Error { error_msg = problem.Message } };
+        }
+    }
+
+    public string ErrorString() => error is null ? "" : $"error_code={error.error_code},error_msg={error.error_msg}";
+
+    public string ToJson() => JsonHelper.ToJson(this);
+
+    public sealed class Error
+    {
+        public int error_code;
+        public string? error_msg;
+    }
+}

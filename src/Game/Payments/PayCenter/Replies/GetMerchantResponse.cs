@@ -1,0 +1,15 @@
+namespace Corvella.Payments;
+
+/// <summary>The merchant that takes the payments.</summary>
+public sealed class GetMerchantResponse : PayCenterResponse
+{
+    public Data? data;
+
+    public sealed class Data
+    {
+        public int id;
+        public string? merchant_id;
+        public string? gateway;
+        public string? group;
+    }
+}

@@ -1,0 +1,19 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Payments;
+
+/// <summary>Says in a line what went wrong with a request.</summary>
+public static class HTTPHelper
+{
+    public static bool IsSuccess(HttpReply reply) => reply.IsSuccess || reply.StatusCode == 304;
+
+    public static string ToRequestErrorString(HttpJob job) =>
+        $"result={job.State}, error={(job.Exception is { } error ? $"{error.Message}\n{error.StackTrace}" : "No Exception")}";
+
+    public static string ToHTTPResponseErrorString(HttpReply reply) =>
+        $"Request Successfully, but server error. Status Code: {reply.StatusCode}-{reply.StatusMessage}, Text: {ForLog(reply.Text)}";
+
+    /// <summary>A reply may hold the key to a payment page: only a developer's log shows it.</summary>
+    public static string ForLog(string body) => ConfigBase.instance.debug ? body : $"({body.Length} characters)";
+}

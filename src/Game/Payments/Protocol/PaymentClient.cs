@@ -1,0 +1,80 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Payments;
+
+/// <summary>Sends the requests of one payment server: one of a kind at a time, each as often as it allows.</summary>
+public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<TClient>
+    where TClient : PaymentClient<TClient, TRequest>
+    where TRequest : PaymentRequest
+{
+    private readonly HashSet<string> uniqueAPIs = [];
+
+    /// <summary>What this server's paths lie below.</summary>
+    protected abstract string PathOfServer { get; }
+
+    /// <summary>False when the request is dropped, without any reply: one of its kind is under way, or there is no client.</summary>
+    public static bool Post(TRequest request) => Instance?.Send(request, isGet: false) ?? false;
+
+    public static bool Get(TRequest request) => Instance?.Send(request, isGet: true) ?? false;
+
+    /// <summary>Tells the request how an attempt has ended; false asks for another.</summary>
+    protected abstract bool Handle(TRequest request, HttpJob job);
+
+    private bool Send(TRequest request, bool isGet)
+    {
+        if (!uniqueAPIs.Add(request.api))
+        {
+            return false;
+        }
+
+        request.isGet = isGet;
+        request.repeat = Math.Max(1, request.repeat);
+        Run(Exchange(request));
+        return true;
+    }
+
+    private IEnumerator Exchange(TRequest request)
+    {
+        for (float pause = request.delayReq; ; pause = request.repeatSpace + request.delayReq)
+        {
+            for (; pause > 0 && request.repeat > 0; pause -= Host.Current.Clock.UnscaledDelta)
+            {
+                yield return null;
+            }
+
+            HttpJob? job = request.Job = request.repeat-- > 0 ? Begin(request) : null;
+            request.ShowWaiting();
+            while (job is { IsDone: false })
+            {
+                yield return null;
+            }
+
+            request.HideWaiting();
+            uniqueAPIs.Remove(request.api);
+            if (job is null || Handle(request, job) || request.repeat < 1)
+            {
+                request.End();
+                yield break;
+            }
+
+            request.ShowWaiting();
+            uniqueAPIs.Add(request.api);
+        }
+    }
+
+    private HttpJob? Begin(TRequest request)
+    {
+        try
+        {
+            string address = $"{FunctionDefine.Settings.payCenterUrl?.TrimEnd('/')}{PathOfServer}/{request.api}";
+            return Host.Current.Network.Send(request.Encode(address) with { TimeLimit = request.timeout, SizeLimit = 1 << 20 });
+        }
+        catch (Exception error) when (error is OverflowException or FormatException or ArgumentException)
+        {
+            DebugLog.LogError($"The request {request.api} can't be written: {error.GetType().Name}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,139 @@
+using System.Globalization;
+using Corvella.Engine;
+
+namespace Corvella.Payments;
+
+/// <summary>What the requests to both payment servers share: parameters, attempts and the waiting indicator.</summary>
+public abstract class PaymentRequest(string path)
+{
+    public const string SignatureName = "signature";
+
+    protected const string TimestampName = "timestamp";
+
+    /// <summary>The path below the server's address; only one request of a path is under way at a time.</summary>
+    public string api => path;
+
+    public bool isGet { get; internal set; }
+
+    /// <summary>Posts one JSON object in place of a form.</summary>
+    public bool useRawData { get; set; }
+
+    /// <summary>Seconds before each attempt.</summary>
+    public float delayReq { get; set; }
+
+    /// <summary>The attempts left.</summary>
+    public int repeat { get; set; } = 1;
+
+    /// <summary>Seconds between two attempts.</summary>
+    public float repeatSpace { get; set; }
+
+    /// <summary>Seconds for one attempt.</summary>
+    public int timeout { get; set; }
+
+    public List<KeyValuePair<string, object?>> Params { get; private set; } = [];
+
+    /// <summary>Names the waiting indicator; none is shown without a name or <see cref="waitParentEx"/>.</summary>
+    public virtual string? waitName { get; set; }
+
+    public SceneObject? waitParent { get; set; }
+
+    /// <summary>Both names the waiting indicator and holds it.</summary>
+    public SceneObject? waitParentEx { get; set; }
+
+    public string? waitDesc { get; set; }
+
+    /// <summary>Called when the request is over and its handler has heard nothing.</summary>
+    public Action? OnUnanswered { get; set; }
+
+    internal HttpJob? Job { get; set; }
+
+    protected bool WasAnswered { get; set; }
+
+    public void AddParam(string key, object? value) => Params.Add(new(key, value));
+
+    /// <summary>Lets go of the parameters and makes no further attempt; the reply to the present one is still heard.</summary>
+    public void Forget()
+    {
+        repeat = 0;
+        Params.Clear();
+    }
+
+    public void Abort()
+    {
+        Forget();
+        Job?.Abort();
+    }
+
+    /// <summary>Stamps, signs and encodes the next attempt.</summary>
+    internal abstract HttpCall Encode(string address);
+
+    internal void ShowWaiting()
+    {
+        if (waitParentEx is not null)
+        {
+            WaittingUI.Instance.Show(waitParentEx, waitDesc);
+        }
+        else if (!string.IsNullOrEmpty(waitName))
+        {
+            WaittingUI.Instance.Show(waitName, waitParent, waitDesc);
+        }
+    }
+
+    internal void HideWaiting()
+    {
+        if ((waitParentEx?.Name ?? waitName) is { Length: > 0 } name)
+        {
+            WaittingUI.Instance.Hide(name);
+        }
+    }
+
+    internal void End()
+    {
+        Forget();
+        Job = null;
+        if (!WasAnswered)
+        {
+            OnUnanswered?.Invoke();
+        }
+    }
+
+    /// <summary>Values read the same whatever the device's language.</summary>
+    protected static string TextOf(object? value) =>
+        value is double number
+            ? number.ToString("G15", CultureInfo.InvariantCulture)
+            : Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+
+    protected List<KeyValuePair<string, string>> Fields() =>
+        Params.ConvertAll(static pair => KeyValuePair.Create(pair.Key, TextOf(pair.Value)));
+
+    protected void SortParams() => Params = [.. Params.OrderBy(static pair => pair.Key, StringComparer.Ordinal)];
+
+    protected void Stamp(bool renews)
+    {
+        int place = Params.FindIndex(static pair => pair.Key == TimestampName);
+        if (place < 0)
+        {
+            AddParam(TimestampName, ServerTimeTool.ServerTimeSpanSecondsInt32);
+        }
+        else if (renews)
+        {
+            Params[place] = new(TimestampName, ServerTimeTool.ServerTimeSpanSecondsInt32);
+        }
+    }
+
+    /// <summary>What can't be sent isn't signed either.</summary>
+    protected void DropEmptyParams(string encoder)
+    {
+        foreach ((string key, object? value) in Params.Where(IsEmpty))
+        {
+            DebugLog.LogError($"{encoder} 错误 api={api} error:{(string.IsNullOrEmpty(key) ? "Key" : "Value")}=null");
+        }
+
+        Params.RemoveAll(IsEmpty);
+    }
+
+    protected HttpCall Query(string address, string signature) =>
+        new($"{address}?{WebAddress.Query([new(SignatureName, signature), .. Fields()])}");
+
+    private static bool IsEmpty(KeyValuePair<string, object?> pair) => string.IsNullOrEmpty(pair.Key) || pair.Value is null;
+}

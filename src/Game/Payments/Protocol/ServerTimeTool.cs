@@ -1,0 +1,35 @@
+using Corvella.Engine;
+
+namespace Corvella.Payments;
+
+/// <summary>The clock of the requests' time stamps: set once, it runs on whatever is done to the device's clock.</summary>
+public static class ServerTimeTool
+{
+    private static readonly HostSlot<Mark> Server = new(static () => new Mark(0, 0));
+    private static readonly HostSlot<Mark> Login = new(static () => new Mark(0, 0));
+
+    /// <summary>Since 1970, UTC.</summary>
+    public static double ServerTimeSpanSeconds => Server.Value!.Seconds + realDeltaTimeSinceStartup;
+
+    /// <summary>Rounded, halves to even.</summary>
+    public static int ServerTimeSpanSecondsInt32 => Convert.ToInt32(ServerTimeSpanSeconds);
+
+    public static double realDeltaTimeSinceStartup => RealTime - Server.Value!.RealTime;
+
+    public static double ServerLoginTimeSpanSeconds => Login.Value!.Seconds + realDeltaLoginTimeSinceStartup;
+
+    public static double realDeltaLoginTimeSinceStartup => RealTime - Login.Value!.RealTime;
+
+    /// <summary>In UTC, despite its name.</summary>
+    public static DateTime ServerTimeToLocalDateTime => DateTime.UnixEpoch.AddSeconds(ServerTimeSpanSeconds);
+
+    private static double RealTime => Host.Current.Clock.RealTime;
+
+    public static void Set(double seconds) => Server.Value = new Mark(seconds, RealTime);
+
+    public static void SetLogin(double seconds) => Login.Value = new Mark(seconds, RealTime);
+
+    public static DateTime TimeSpanToDateTime(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds).ToLocalTime();
+
+    private sealed record Mark(double Seconds, double RealTime);
+}

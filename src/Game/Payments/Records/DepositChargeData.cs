@@ -1,0 +1,20 @@
+namespace Corvella.Payments;
+
+/// <summary>One attempt to pay for a pack through one channel, under an order id of its own.</summary>
+public sealed class DepositChargeData(string channel, ChargeMallResponse.Commodity commodity)
+{
+    public string name => channel;
+
+    public string method { get; init; } = "";
+
+    public string app_order_id { get; } = HelperFuncs.GenerateOrderId(HelperFuncs.GetUserId());
+
+    /// <summary>In dollars.</summary>
+    public double amount => commodity.amount;
+
+    public string call_back_url { get; init; } = "http://";
+
+    public string currency => "USD";
+
+    public int charge_id => commodity.id;
+}

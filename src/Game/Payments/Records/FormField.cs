@@ -1,0 +1,10 @@
+namespace Corvella.Payments;
+
+/// <summary>Something that a provider wants the player to fill in.</summary>
+public sealed class FormField
+{
+    public string? key;
+    public string? type;
+    public string? title;
+    public string? placeholder;
+}

@@ -1,0 +1,12 @@
+namespace Corvella.Payments;
+
+/// <summary>The check of a player's identity that an order waits for.</summary>
+public sealed class KycInfo
+{
+    public string? kyc_level;
+    public int status;
+    public int need_kyc;
+    public string? token;
+    public int kyc_source;
+    public bool is_artificial;
+}

@@ -1,0 +1,173 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using static Corvella.Payments.ChargeMallResponse;
+
+namespace Corvella.Payments;
+
+/// <summary>Shows what a pack costs and the three ways to pay for it; starts the payments by PayPal and Cash App.</summary>
+public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
+{
+    private const string WaitName = nameof(DepositInfoUI);
+
+    private Commodity commodity = new();
+
+    /// <summary>The charge that is being started. A reply to any other opens no page: the player has moved on.</summary>
+    private DepositChargeData? starting;
+
+    /// <summary>The last order begun since the dialog was opened.</summary>
+    private PendingOrder? order;
+
+    public static bool CanSendServiceEmail => !string.IsNullOrEmpty(FunctionDefine.Settings.serverEmail);
+
+    protected override int Height => 0;
+
+    public static void SendServiceEmail()
+    {
+        if (CanSendServiceEmail)
+        {
+            string info = $"ID:{HelperFuncs.GetUserId()}\nVersion:{Device.AppVersion}\nModel:{Device.Model}\n{Device.OperatingSystem}";
+            string body = $"{info}\n{new string('-', 30)}\nPlease tell us how can we help you:\n";
+            Host.Current.Shell.OpenMail(FunctionDefine.Settings.serverEmail!, "Contact us", body);
+        }
+    }
+
+    public void Show(Commodity commodity)
+    {
+        (this.commodity, starting, order) = (commodity, null, null);
+        text_amount.Text = "$" + HelperFuncs.AutoDoubleCash(commodity.amount);
+        Open();
+    }
+
+    public void OnCharge(string channel)
+    {
+        if (channel == Channels.CreditCard)
+        {
+            ClosePanel();
+            CreditCardUI.Instance.Show(commodity);
+        }
+        else if (channel is Channels.Paypal or Channels.CashApp && starting?.name != channel)
+        {
+            PaymentNotice.Clear();
+            starting = new DepositChargeData(channel, commodity);
+            if (FunctionDefine.Settings.isPayCenter)
+            {
+                Launch(starting);
+            }
+            else
+            {
+                Create(starting, commodity);
+            }
+        }
+    }
+
+    public void ClosePanel() => Close();
+
+    public override void OnCloseBtn() => ClosePanel();
+
+    protected override void OnClosed() => (starting, order) = (null, null);
+
+    protected override void Update()
+    {
+        if (order is { WasConfirmedAtCentre: true })
+        {
+            ClosePanel();
+        }
+    }
+
+    private void Launch(DepositChargeData charge)
+    {
+        PendingOrder launched = order = new PendingOrder { id = charge.app_order_id, commodity = commodity, isAtCentre = true };
+        PayCenterRequest request =
+            charge.name == Channels.Paypal
+                ? new LaunchPaypalRequest(text => OnLaunched(charge, launched, PayCenterResponse.ToObject<LaunchPaypalResponse>(text)))
+                : new LaunchCashAppRequest(text => OnLaunched(charge, launched, PayCenterResponse.ToObject<LaunchCashAppResponse>(text)));
+        request.AddCharge(charge);
+        request.waitName = WaitName;
+        request.OnUnanswered = () => Fail(charge);
+        if (!PendingOrders.Instance!.Launch(launched, () => starting == charge && request.Post(), () => Fail(charge)))
+        {
+            starting = null;
+        }
+    }
+
+    private void OnLaunched(DepositChargeData charge, PendingOrder launched, LaunchResponse reply)
+    {
+        string what = charge.name == Channels.Paypal ? "LaunchPaypalCharge_PayC" : "LaunchCashAppCharge_PayC";
+        if (reply is not { IsFailed: false, data: { } data })
+        {
+            DebugLog.Orange($"{what}: status={reply.status} {reply.ErrorString()}");
+            Fail(charge);
+            return;
+        }
+
+        DebugLog.Purple($"{what}.order_no => {data.order_no}");
+        PendingOrders.Instance!.SetNumber(launched, data.order_no);
+        switch (data.step)
+        {
+            case "webview":
+                ShowPage(charge, launched, new PayWebViewParams(charge.name, data.url, data.monitor));
+                break;
+            case "complete":
+                Finish(charge);
+                PendingOrders.Instance.Ask(new OrderEnquiry(launched, AtCentre: true, WaitName));
+                break;
+            default:
+                DebugLog.LogError($"{what}: there is no step '{data.step}'");
+                Fail(charge);
+                break;
+        }
+    }
+
+    private void Create(DepositChargeData charge, Commodity pack)
+    {
+        ChargeCreateRequest request = new(charge.method, charge.name, charge.charge_id, reply => OnCreated(charge, pack, reply))
+        {
+            waitName = WaitName,
+            OnUnanswered = () => Fail(charge),
+        };
+        if (!request.Post())
+        {
+            Fail(charge);
+        }
+    }
+
+    /// <summary>Such an order can be paid only on its page, so it is noted only when that is to be shown.</summary>
+    private void OnCreated(DepositChargeData charge, Commodity pack, Response reply)
+    {
+        if (starting != charge || reply is not ChargeCreateResponse { code: HttpRespCode.Succ, data: { IsInRisk: false, order_id.Length: > 0 } data })
+        {
+            Fail(charge);
+            return;
+        }
+
+        PendingOrder created = order = new PendingOrder { id = data.order_id, commodity = pack };
+        if (!PendingOrders.Instance!.Begin(created, () => ShowPage(charge, created, new PayWebViewParams(charge.name, data.url, data.monitor))))
+        {
+            starting = null;
+        }
+    }
+
+    private void ShowPage(DepositChargeData charge, PendingOrder payable, PayWebViewParams page)
+    {
+        if (Finish(charge))
+        {
+            PayWebViewCanvas.Instance.Show(payable, page);
+        }
+    }
+
+    private void Fail(DepositChargeData charge)
+    {
+        if (Finish(charge))
+        {
+            PaymentNotice.ShowFailure(PaymentNotice.NotBegun);
+        }
+    }
+
+    /// <summary>True when the player was still waiting for this charge.</summary>
+    private bool Finish(DepositChargeData charge)
+    {
+        bool isAwaited = starting == charge;
+        starting = isAwaited ? null : starting;
+        return isAwaited;
+    }
+}

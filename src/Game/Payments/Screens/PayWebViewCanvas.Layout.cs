@@ -1,0 +1,114 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Payments;
+
+public sealed partial class PayWebViewCanvas
+{
+    private readonly bool isForDeveloper = Host.Current.IsForDeveloper;
+    private readonly Label desc = new("", TextStyles.Body(30));
+    private readonly TextField inputField = PaymentField.Create("address", UiBox.BottomLeft(520, 90, up: 50), size: 34);
+    private readonly TextField if_order_id = PaymentField.Create("order_id", UiBox.Bottom(780, 90, up: 340), size: 34);
+    private readonly TextField if_end_url = PaymentField.Create("end_url", UiBox.Bottom(780, 90, up: 240), size: 34);
+    private readonly TextField if_url_params = PaymentField.Create("url_params", UiBox.Bottom(780, 90, up: 140), size: 34);
+    private readonly TextField if_js = PaymentField.Create("js", UiBox.Bottom(560, 90, up: 40, right: -110), size: 34);
+    private UiBox rtf_WebRect = null!;
+    private SceneObject underPage = null!;
+    private SceneObject elsewhere = null!;
+
+    protected override SceneObject Compose()
+    {
+        rtf_WebRect = UiBox.Fill(56, isForDeveloper ? 220 : 66, 56, 124);
+        underPage = UnderPage();
+        elsewhere = Elsewhere();
+        return Ui.Node(
+            "Page",
+            UiBox.Fill(),
+            Looks.Shade(),
+            Ui.Node(
+                "Panel",
+                UiBox.Middle(1000, 1640, up: -20),
+                new Image("ui/panel") { HasShadow = true },
+                Looks.Title("Payment"),
+                Ui.Node("WebRect", rtf_WebRect),
+                underPage,
+                elsewhere,
+                Looks.CloseButton(OnCloseBtn)
+            )
+        );
+    }
+
+    /// <summary>Seen until the page is up, and whenever the game's window is raised over it.</summary>
+    private SceneObject UnderPage() =>
+        Ui.Node(
+            "Under the page",
+            UiBox.Fill(),
+            Looks.Icon("ui/pay-wallet", UiBox.Middle(300, 300, up: 280)),
+            Looks.Text("The payment page opens here, in a window of its own.", TextStyles.Body(56), UiBox.Middle(780, 200)),
+            Looks.CreamButton("Show the page", UiBox.Middle(520, 130, up: -220), () => webView?.BringToFront()),
+            ForDeveloper(
+                UiBox.Bottom(880, 140, up: 66),
+                inputField.Object,
+                Looks.CreamButton("Go", UiBox.BottomRight(160, 90, left: 180, up: 50), OnGo, size: 40),
+                Looks.CreamButton("Back", UiBox.BottomRight(170, 90, up: 50), OnBack, size: 40),
+                Looks.Text(desc, UiBox.BottomBar(46))
+            )
+        );
+
+    private SceneObject Elsewhere() =>
+        Ui.Node(
+            "In the system's browser",
+            UiBox.Fill(),
+            Looks.Icon("ui/pay-wallet", UiBox.Middle(300, 300, up: 420)),
+            Looks.Text("The payment page is open in your browser. Come back when you have finished there.", TextStyles.Body(56), UiBox.Middle(780, 240, up: 120)),
+            Looks.GreenButton("Continue", UiBox.Middle(560, 170, up: -140), OnCommit, size: 80),
+            ForDeveloper(
+                UiBox.Bottom(880, 440, up: 50),
+                if_order_id.Object,
+                if_end_url.Object,
+                if_url_params.Object,
+                if_js.Object,
+                Looks.CreamButton("Copy", UiBox.Bottom(200, 90, up: 40, right: 290), CopyScript, size: 40)
+            )
+        );
+
+    private SceneObject ForDeveloper(UiBox box, params SceneObject[] tools)
+    {
+        SceneObject bar = Ui.Node("Tools", box, tools);
+        bar.SetActive(isForDeveloper);
+        return bar;
+    }
+
+    private void ShowPanel()
+    {
+        underPage.SetActive(webView is not null);
+        elsewhere.SetActive(webView is null);
+        if_order_id.Text = order?.id ?? "";
+        if_end_url.Text = if_url_params.Text = "";
+        if_js.Text = string.Join(' ', payWebViewParams.Scripts().Select(static entry => $"sub_string={entry.Fragment} script={entry.Script}"));
+    }
+
+    private void CopyScript()
+    {
+        if (payWebViewParams.Scripts() is [var first, ..])
+        {
+            Host.Current.Shell.Clipboard = first.Script;
+        }
+    }
+
+    /// <summary>Where the page lies, in pixels of the window.</summary>
+    private Rect PageArea()
+    {
+        if (NavigationManager.instance?.GetCamera() is not { } camera)
+        {
+            return new Rect(0, 0, Host.Current.ScreenSize.X, Host.Current.ScreenSize.Y);
+        }
+
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rtf_WebRect.GetWorldCorners(corners);
+        (Vector3 low, Vector3 high) = (camera.WorldToScreen(corners[0]), camera.WorldToScreen(corners[2]));
+        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+}

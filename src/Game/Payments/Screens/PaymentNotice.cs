@@ -1,0 +1,75 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Payments;
+
+/// <summary>Tells the player for some seconds, over whatever is shown, how a payment has ended.</summary>
+public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
+{
+    public const string Paid = "Thank you! Your pack has arrived.";
+    public const string NotBegun = "The payment could not be started. Please try again.";
+    public const string Declined = "The payment was declined.";
+    public const string NotFinished = "The payment was not finished.";
+    public const string Pending = "The payment is pending. Your pack arrives as soon as it is confirmed.";
+    public const string NotConfirmed = "The payment could not be confirmed. If you have paid, your pack will arrive by itself.";
+    public const string NoBrowser = "The payment page needs a web browser, and none was found.";
+    public const string CannotSave = "Your progress can't be saved just now, so nothing can be bought.";
+
+    private const float SecondsShown = 6;
+
+    private readonly Label line = new("", TextStyles.Body(46) with { Color = Color.White });
+    private readonly Image mark = new() { KeepsShape = true };
+    private float secondsLeft;
+
+    /// <summary>What can be read now; null when nothing.</summary>
+    public static string? Shown => Made is { IsRunning: true } notice ? notice.line.Text : null;
+
+    protected override int Height => 4;
+
+    public static string LineFor(QueryOrderState? state) =>
+        state switch
+        {
+            QueryOrderState.Creat or QueryOrderState.PayCancel => NotFinished,
+            QueryOrderState.Paying => Pending,
+            QueryOrderState.PayFailed or QueryOrderState.PayBacking or QueryOrderState.PayBacked => Declined,
+            _ => NotConfirmed,
+        };
+
+    public static void ShowSuccess()
+    {
+        VxSoundSystem.Play(VxSoundSystem.SFXType.PurchaseSuccess);
+        Instance.Show(Paid, "ui/mark-right");
+    }
+
+    public static void ShowFailure(string text)
+    {
+        HelperFuncs.ShowNotification("<color=#00FFDFFF>Failed</color>");
+        Instance.Show(text, text == Pending ? "ui/clock" : "ui/mark-wrong");
+    }
+
+    /// <summary>What was said of the last attempt must not be read as said of the next.</summary>
+    public static void Clear() => VxUtil.Hide(Made);
+
+    protected override SceneObject Compose() =>
+        Ui.Node(
+            "Notice",
+            UiBox.Bottom(1020, 150, up: 14),
+            new Entrance(),
+            new Image("ui/caption"),
+            Ui.Node("Mark", UiBox.Left(84, 84, right: 34), mark),
+            Looks.Text(line, UiBox.Fill(140, 14, 36, 12))
+        );
+
+    protected override void Update()
+    {
+        secondsLeft -= Host.Current.Clock.UnscaledDelta;
+        Object.SetActive(secondsLeft > 0);
+    }
+
+    private void Show(string text, string picture)
+    {
+        Object.SetActive(false);
+        (line.Text, mark.Sprite, secondsLeft) = (text, Host.Current.Assets.Load<Sprite>(picture), SecondsShown);
+        Object.SetActive(true);
+    }
+}

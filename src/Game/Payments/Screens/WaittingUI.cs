@@ -1,0 +1,57 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Payments;
+
+/// <summary>
+/// The waiting indicators of the payment requests, one for each name. They take no press, so a dialog can be left
+/// however long a server takes.
+/// </summary>
+public sealed class WaittingUI : PaymentScreen<WaittingUI>
+{
+    private readonly Dictionary<string, Cell> usedCells = [];
+
+    public bool HasOpenedUI => usedCells.Values.Any(static cell => cell.activeSelf);
+
+    protected override int Height => 3;
+
+    /// <param name="name">The same name is the same cell.</param>
+    /// <param name="parent">Holds the cell if it is new; the whole window if null.</param>
+    /// <param name="desc">Written below the spinner.</param>
+    public void Show(string name, SceneObject? parent, string? desc)
+    {
+        if (!usedCells.TryGetValue(name, out Cell? cell) || !cell.Object.IsAlive())
+        {
+            cell = usedCells[name] = Cell.Create(parent ?? Object);
+        }
+
+        cell.activeSelf = true;
+        cell.text_desc.Text = desc ?? "";
+        VxUtil.SetActive(cell.text_desc, !string.IsNullOrEmpty(desc));
+    }
+
+    public void Show(SceneObject parentEx, string? desc) => Show(parentEx.Name, parentEx, desc);
+
+    public void Hide(string name) => VxUtil.Hide(usedCells.GetValueOrDefault(name)?.Object);
+
+    protected override SceneObject Compose() => Ui.Node("Cells", UiBox.Fill());
+
+    private sealed class Cell(SceneObject shown, Label description) : BaseCell(shown)
+    {
+        public Label text_desc => description;
+
+        public static Cell Create(SceneObject parent)
+        {
+            Label description = new("", TextStyles.OnColor(48, Palette.Dusk));
+            SceneObject cell = Ui.Node(
+                "Waitting_" + parent.Name,
+                UiBox.Middle(260, 260),
+                new Image("ui/caption"),
+                Ui.Node("Spinner", UiBox.Middle(170, 170), new Image("ui/spinner"), new ImageSpiner()),
+                Looks.Text(description, UiBox.Bottom(900, 70, up: -90))
+            );
+            cell.SetParent(parent);
+            return new Cell(cell, description);
+        }
+    }
+}

@@ -1,0 +1,12 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Corvella.Payments;
+
+/// <summary>The number by which the game-payment API knows a product: the same in every run, and never negative.</summary>
+public static class ChargeId
+{
+    public static int Of(string productId) =>
+        BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(productId))) & int.MaxValue;
+}
