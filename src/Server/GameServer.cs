@@ -16,6 +16,7 @@ public sealed class GameServer : IAsyncDisposable
         web = NewWeb(settings);
         web.Use(Refusal.Tell);
         _ = clock;
+        new PaymentServers(settings, database, clock).Map(web, players);
         web.MapFallback(
             "{*path}",
             static _ => throw new Refusal("There is no such request.", StatusCodes.Status404NotFound)

@@ -12,7 +12,7 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
     private const string Report = "client/report";
 
     public static IReadOnlyList<KeyValuePair<string, string>> headers =>
-        [new("EngineVer", Device.EngineVersion), new("AppVer", Device.AppVersion), new("AppPlatform", Device.Platform)];
+        [new("EngineVer", Machine.EngineVersion), new("AppVer", Machine.AppVersion), new("AppPlatform", Machine.Platform)];
 
     protected override string PathOfServer => "/api";
 

@@ -59,7 +59,7 @@ public abstract class HttpRequest : PaymentRequest
         int hours = (int)(Math.Round((clock.Now - clock.UtcNow).TotalMinutes) / 60);
         DebugLog.Log($"本地时区 => UTC：{hours}");
         AddParam("timezone", TextOf(hours));
-        AddParam("language", Device.Language);
+        AddParam("language", Machine.Language);
         AddParam("distinct_id", distinctId);
     }
 

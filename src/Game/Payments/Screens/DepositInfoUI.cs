@@ -25,7 +25,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
     {
         if (CanSendServiceEmail)
         {
-            string info = $"ID:{HelperFuncs.GetUserId()}\nVersion:{Device.AppVersion}\nModel:{Device.Model}\n{Device.OperatingSystem}";
+            string info = $"ID:{HelperFuncs.GetUserId()}\nVersion:{Machine.AppVersion}\nModel:{Machine.Model}\n{Machine.OperatingSystem}";
             string body = $"{info}\n{new string('-', 30)}\nPlease tell us how can we help you:\n";
             Host.Current.Shell.OpenMail(FunctionDefine.Settings.serverEmail!, "Contact us", body);
         }

@@ -4,9 +4,9 @@ using System.Runtime.InteropServices;
 namespace Corvella.Engine;
 
 /// <summary>What the game says of itself and its machine to servers and to support. Nothing here names a person.</summary>
-public static class Device
+public static class Machine
 {
-    public static string EngineVersion => VersionOf(typeof(Device).Assembly);
+    public static string EngineVersion => VersionOf(typeof(Machine).Assembly);
 
     public static string AppVersion => VersionOf(Assembly.GetEntryAssembly());
 

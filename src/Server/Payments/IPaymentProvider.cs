@@ -1,0 +1,19 @@
+using Corvella.Payments;
+
+namespace Corvella.Server;
+
+/// <summary>Whoever takes the money. It alone decides how an order ends, and tells the order book.</summary>
+public interface IPaymentProvider
+{
+    /// <summary>A part of the address that its pages end at.</summary>
+    string EndFragment { get; }
+
+    /// <summary>A script for its pages that defines a function "all", and a part of those pages' address.</summary>
+    (string Fragment, string Script) CardPageScript { get; }
+
+    /// <summary>Where the player pays.</summary>
+    string PageOf(Order order, HttpRequest request);
+
+    /// <summary>How an order by this card begins, and the step that the game is to take. The number is not kept.</summary>
+    (QueryOrderState State, string Step) TakeCard(string number);
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+using System.Text.Json;
+using Corvella.Payments;
+
+namespace Corvella.Server;
+
+/// <summary>What the game's offers cost, read from its own catalogue: no other amount is ever charged.</summary>
+public sealed class PriceList
+{
+    private static readonly JsonSerializerOptions Lenient = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
+
+    private readonly Dictionary<string, long> centsByChargeId = [];
+
+    public PriceList(string file)
+    {
+        try
+        {
+            foreach (Product product in JsonSerializer.Deserialize<Catalogue>(File.ReadAllBytes(file), Lenient)?.products ?? [])
+            {
+                if (product is { active: true, productID: { } id })
+                {
+                    centsByChargeId.Add($"{ChargeId.Of(id)}", (long)(product.priceValue * 100));
+                }
+            }
+        }
+        catch (Exception problem) when (problem is JsonException or ArgumentException)
+        {
+            throw new InvalidDataException($"{file} is no catalogue of offers: {problem.Message}", problem);
+        }
+    }
+
+    public long? CentsOfCharge(string chargeId) => centsByChargeId.TryGetValue(chargeId, out long cents) ? cents : null;
+
+    /// <summary>Null for an amount of dollars that no offer costs.</summary>
+    public long? CentsOfAmount(string amount) =>
+        decimal.TryParse(amount, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal dollars)
+            ? centsByChargeId.Values.Cast<long?>().FirstOrDefault(cents => cents / 100m == dollars)
+            : null;
+
+    private sealed record Catalogue(List<Product>? products);
+
+    private sealed record Product(string? productID, bool active, decimal priceValue);
+}

@@ -1,0 +1,76 @@
+using Corvella.Payments;
+
+namespace Corvella.Server;
+
+/// <summary>Stands in the providers' place: no money moves, and whoever opens an order's page says how it ends.</summary>
+public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentProvider
+{
+    private const string PagePath = "/sandbox/pay";
+
+    public string EndFragment => "/sandbox/end";
+
+    public (string Fragment, string Script) CardPageScript =>
+        (PagePath, "function all() { document.getElementById('script').textContent = 'The page script has run.'; }");
+
+    /// <summary>The setting "paymentSandbox" is "true", or "loopback" on a server that only this machine can reach.</summary>
+    public static bool IsOn(ServerSettings settings) =>
+        settings["paymentSandbox"] switch
+        {
+            "true" => true,
+            "loopback" => settings["publicAddress"] is null
+                && !settings.All.GetSection("Kestrel:Endpoints").Exists()
+                && Array.TrueForAll(settings["urls"]!.Split(';'), static url => Uri.TryCreate(url, UriKind.Absolute, out Uri? at) && at.IsLoopback),
+            _ => false,
+        };
+
+    public string PageOf(Order order, HttpRequest request) =>
+        $"{publicAddress?.TrimEnd('/') ?? $"{request.Scheme}://{request.Host}"}{PagePath}?token={order.PageToken}";
+
+    /// <summary>Only the numbers that the whole trade tests with: a real card has no business here.</summary>
+    public (QueryOrderState State, string Step) TakeCard(string number) =>
+        number switch
+        {
+            "4242424242424242" or "4111111111111111" or "5555555555554444" => (QueryOrderState.PaySuccess, "complete"),
+            "4000000000000002" => (QueryOrderState.PayFailed, "complete"),
+            "4000000000003220" => (QueryOrderState.Creat, "webview"),
+            "4000002500003155" => (QueryOrderState.Creat, "browser"),
+            _ => throw new PaymentRefusal("The sandbox takes only test cards.", StatusCodes.Status402PaymentRequired),
+        };
+
+    public void Map(IEndpointRouteBuilder web)
+    {
+        web.MapGet(PagePath, context => Show(context, asks: true));
+        web.MapPost(PagePath, Decide);
+        web.MapGet(EndFragment, context => Show(context, asks: false));
+    }
+
+    private static Refusal NoSuchPage() => new("There is no such page.", StatusCodes.Status404NotFound);
+
+    private async Task Show(HttpContext context, bool asks)
+    {
+        Order order = await orders.FindByPage(context.Request.Query["token"].ToString()) ?? throw NoSuchPage();
+        context.Response.ContentType = "text/html; charset=utf-8";
+        context.Response.Headers.CacheControl = "no-store";
+        await context.Response.WriteAsync(asks && order.IsOpen ? SandboxPage.Question(order) : SandboxPage.Outcome(order));
+    }
+
+    private async Task Decide(HttpContext context)
+    {
+        QueryOrderState state = context.Request.Query["choice"].ToString() switch
+        {
+            "pay" => QueryOrderState.PaySuccess,
+            "decline" => QueryOrderState.PayFailed,
+            "pending" => QueryOrderState.Paying,
+            _ => throw new Refusal("The choice is pay, decline or pending."),
+        };
+        Order order = await orders.Settle(context.Request.Query["token"].ToString(), state) ?? throw NoSuchPage();
+        if (order.State == QueryOrderState.Paying)
+        {
+            // The game closes the page, and its token is written nowhere else.
+            Console.WriteLine($"A sandbox payment is pending. To end it, open {PageOf(order, context.Request)}");
+        }
+
+        context.Response.StatusCode = StatusCodes.Status303SeeOther;
+        context.Response.Headers.Location = $"{EndFragment}?token={order.PageToken}";
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.Extensions.Primitives;
+
+namespace Corvella.Server;
+
+/// <summary>The parameters of a payment request, once their signature and their time have been found good.</summary>
+public sealed class SignedFields
+{
+    private const int LongestDelay = 900;
+
+    private readonly SortedDictionary<string, string> fields = new(StringComparer.Ordinal);
+
+    private SignedFields() { }
+
+    /// <summary>One that the request must have.</summary>
+    public string this[string name] =>
+        fields.GetValueOrDefault(name) is { Length: > 0 and <= 200 } value ? value : throw new PaymentRefusal($"{name} is missing or too long.");
+
+    /// <param name="request">A query or a form.</param>
+    /// <param name="sign">The digest of the fields, which come sorted by name.</param>
+    /// <param name="clock">The server's.</param>
+    public static async Task<SignedFields> Read(HttpRequest request, Func<IEnumerable<KeyValuePair<string, string>>, byte[]> sign, TimeProvider clock)
+    {
+        SignedFields read = new();
+        foreach ((string name, StringValues values) in await ParametersOf(request))
+        {
+            read.fields[name] = values is [string only] ? only : throw new PaymentRefusal("A parameter comes twice.");
+        }
+
+        read.fields.Remove("signature", out string? given);
+        byte[] right = Encoding.UTF8.GetBytes(Convert.ToHexStringLower(sign(read.fields)));
+        if (!CryptographicOperations.FixedTimeEquals(right, Encoding.UTF8.GetBytes(given ?? "")))
+        {
+            throw new PaymentRefusal("The signature is wrong.", StatusCodes.Status401Unauthorized);
+        }
+
+        bool isInTime = int.TryParse(read["timestamp"], CultureInfo.InvariantCulture, out int sent) && Math.Abs(clock.GetUtcNow().ToUnixTimeSeconds() - sent) <= LongestDelay;
+        return isInTime ? read : throw new PaymentRefusal("The device's clock is wrong.", StatusCodes.Status408RequestTimeout);
+    }
+
+    private static async Task<IEnumerable<KeyValuePair<string, StringValues>>> ParametersOf(HttpRequest request)
+    {
+        try
+        {
+            return request.HasFormContentType ? await request.ReadFormAsync() : request.Query;
+        }
+        catch (Exception problem) when (problem is InvalidDataException or IOException and not BadHttpRequestException)
+        {
+            throw new PaymentRefusal("The form can't be read.");
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Payments;
+
+namespace Corvella.Server.Tests;
+
+/// <summary>Buys and buys over a network that does its worst; in the end the packs must be those that were paid for.</summary>
+public sealed class RandomPurchases(int seed)
+{
+    private static readonly string[] Cards = [Buyer.GoodCard, Buyer.GoodCard, Buyer.DeclinedCard, Buyer.CardWithPage, Buyer.CardForSystemBrowser, "4012888888881881"];
+    private static readonly string[] Choices = ["pay", "pay", "pay", "decline", "pending"];
+    private static readonly string[] Garbage = ["", "<html>", "null", "{}", """{"status":1,"code":0}""", """{"status":1,"data":{}}"""];
+
+    private readonly Random random = new(seed);
+    private Action? olderSaves;
+
+    public int Restarts { get; private set; }
+
+    public int Syncs { get; private set; }
+
+    public int Paid { get; private set; }
+
+    public long Orders { get; private set; }
+
+    public void Run(int count)
+    {
+        using RunningServer server = Buyer.NewServer();
+        using Buyer buyer = new(server);
+        for (int done = 1; done <= count; done++)
+        {
+            buyer.Wire = call => Mangle(server, call);
+            buyer.Delay = _ => Chance(0.15) ? random.NextSingle() * 20 : 0;
+            Buy(buyer);
+            if (done % 25 == 0 || done == count)
+            {
+                Settle(server, buyer);
+            }
+        }
+
+        (Paid, Orders) = (SandboxBook.Paid(server.Folder).Count, SandboxBook.Orders(server.Folder));
+    }
+
+    private bool Chance(double share) => random.NextDouble() < share;
+
+    private T OneOf<T>(T[] all) => all[random.Next(all.Length)];
+
+    private HttpReply? Mangle(RunningServer server, HttpCall call)
+    {
+        HttpReply? reply = Chance(0.1) ? null : server.Answer(call);
+        return Chance(0.15) ? null
+            : Chance(0.08) ? new HttpReply(OneOf(Garbage), OneOf([200, 200, 502]))
+            : reply;
+    }
+
+    private void Buy(Buyer buyer)
+    {
+        Services.instance.isPayCenter = Chance(0.5);
+        buyer.Choose(OneOf(SandboxBook.Products));
+        int opened = buyer.Host.Shell.Opened.Count;
+        if (Chance(0.4))
+        {
+            buyer.PayByCard(OneOf(Cards));
+        }
+        else
+        {
+            buyer.PayBy(OneOf([Channels.Paypal, Channels.CashApp]));
+        }
+
+        buyer.Run(random.NextSingle() * 3);
+        if (buyer.Browser.Shown is not null && Chance(0.85))
+        {
+            buyer.DecideOnPage(OneOf(Choices));
+        }
+        else if (buyer.Host.Shell.Opened.Count > opened)
+        {
+            buyer.Decide(buyer.Host.Shell.Opened[^1], OneOf(Choices));
+        }
+
+        buyer.Run(random.NextSingle() * 2.5f);
+        Disturb(buyer);
+        while (buyer.Top is nameof(DepositInfoUI) or nameof(CreditCardUI) or nameof(PayWebViewCanvas))
+        {
+            buyer.PressBack();
+        }
+    }
+
+    private void Disturb(Buyer buyer)
+    {
+        if (Chance(0.1))
+        {
+            olderSaves = buyer.Snapshot();
+        }
+        else if (Chance(0.1) && olderSaves is not null)
+        {
+            olderSaves();
+            Syncs++;
+        }
+
+        if (Chance(0.12))
+        {
+            buyer.Restart();
+            Restarts++;
+        }
+    }
+
+    /// <summary>The network heals and the provider makes up its mind; the game must find out by itself.</summary>
+    private void Settle(RunningServer server, Buyer buyer)
+    {
+        (buyer.Wire, buyer.Delay) = (server.Answer, static _ => 0);
+        foreach (string token in SandboxBook.Pending(server.Folder))
+        {
+            buyer.Decide($"{server.Address}/sandbox/pay?token={token}", OneOf(["pay", "decline"]));
+        }
+
+        buyer.Run(120);
+        buyer.CheckAgainstBook();
+        if (WaittingUI.Instance.HasOpenedUI)
+        {
+            throw new InvalidOperationException("A waiting indicator has stayed.");
+        }
+    }
+}

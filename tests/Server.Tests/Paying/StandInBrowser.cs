@@ -1,0 +1,45 @@
+using Corvella.Engine;
+
+namespace Corvella.Server.Tests;
+
+/// <summary>A browser without pictures, whose pages a test moves by hand.</summary>
+public sealed class StandInBrowser : Browser
+{
+    private Page? last;
+
+    /// <summary>The page that is open.</summary>
+    public Page? Shown => last is { IsDisposed: false } ? last : null;
+
+    protected override WebView Start(string address, Rect area, string? program) =>
+        Shown is null ? last = new Page(address) : throw new InvalidOperationException("Two pages are open at once.");
+
+    public sealed class Page : WebView
+    {
+        public Page(string address) => Address = address;
+
+        public bool IsDisposed { get; private set; }
+
+        public List<string> Evaluated { get; } = [];
+
+        public override void GoBack() { }
+
+        public override void Place(Rect area) { }
+
+        public override void BringToFront() { }
+
+        public override void Evaluate(string script, Action<string?> done)
+        {
+            Evaluated.Add(script);
+            done(null);
+        }
+
+        public override void Dispose() => IsDisposed = true;
+
+        protected override void GoTo(string address)
+        {
+            Address = address;
+            PageStarted?.Invoke(address);
+            PageFinished?.Invoke(address);
+        }
+    }
+}

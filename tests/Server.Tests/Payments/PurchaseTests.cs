@@ -1,0 +1,252 @@
+using System.Text;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Payments;
+
+namespace Corvella.Server.Tests;
+
+public sealed class PurchaseTests : IDisposable
+{
+    private const string Pro = "corvella.pack.pro";
+    private const string FewCoins = "corvella.coins.500";
+
+    private readonly RunningServer server = Buyer.NewServer();
+    private readonly Buyer buyer;
+
+    public PurchaseTests()
+    {
+        buyer = new Buyer(server);
+        buyer.Choose(Pro);
+    }
+
+    public void Dispose()
+    {
+        buyer.Dispose();
+        server.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Channels.Paypal, true, "Shop")]
+    [InlineData(Channels.CashApp, true, "Shop")]
+    [InlineData(Channels.CreditCard, true, "Shop")]
+    [InlineData(Channels.Paypal, false, nameof(DepositInfoUI))]
+    [InlineData(Channels.CashApp, false, nameof(DepositInfoUI))]
+    [InlineData(Channels.CreditCard, false, nameof(CreditCardUI))]
+    public void A_pack_paid_on_its_page_arrives_once(string channel, bool isPayCenter, string leftOpen)
+    {
+        Services.instance.isPayCenter = isPayCenter;
+        Begin(channel);
+        buyer.DecideOnPage("pay");
+        buyer.Run(1.5f);
+
+        Assert.Equal((4000, leftOpen, PaymentNotice.Paid), (buyer.CoinsBought, buyer.Top, PaymentNotice.Shown));
+        Assert.Null(buyer.Browser.Shown);
+        Assert.False(CreditCardUI.Instance.CanConfirm);
+        Assert.Contains(isPayCenter ? "pay_status=1" : "/api/charge/webview/commit", buyer.Network.Sent[^1].Address);
+
+        buyer.Restart();
+        buyer.Run(30);
+        buyer.CheckAgainstBook();
+        Assert.Empty(buyer.Network.Sent);
+    }
+
+    [Theory]
+    [InlineData(Buyer.GoodCard, 4000, PaymentNotice.Paid, "Shop")]
+    [InlineData(Buyer.DeclinedCard, 0, PaymentNotice.Declined, nameof(CreditCardUI))]
+    [InlineData("4012888888881881", 0, PaymentNotice.NotBegun, nameof(CreditCardUI))]
+    public void A_card_is_settled_without_a_page_and_leaves_no_trace(string card, int coins, string line, string top)
+    {
+        buyer.Host.IsForDeveloper = true;
+        buyer.PayByCard(card);
+        buyer.Run(0.5f);
+
+        Assert.Equal((coins, line, top), (buyer.CoinsBought, PaymentNotice.Shown, buyer.Top));
+        Assert.Equal(coins == 0, CreditCardUI.Instance.CanConfirm);
+        IEnumerable<byte[]?> files =
+        [
+            .. Directory.GetFiles(server.Folder, "*.db*").Select(ReadShared),
+            .. ((string[])["preferences.json", "pendingOrders.json", "paidPacks.json"]).Select(buyer.Data.Read),
+        ];
+        string kept = string.Concat(files.Select(file => Encoding.Latin1.GetString(file ?? []))) + string.Concat(buyer.Log);
+        Assert.All([card, "Finch", Services.instance.payCenterAppSecret!, Services.instance.authKey!], secret => Assert.DoesNotContain(secret, kept));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_page_that_only_claims_to_have_ended_gives_nothing(bool isPayCenter)
+    {
+        Services.instance.isPayCenter = isPayCenter;
+        Begin(Channels.Paypal);
+        buyer.Browser.Shown!.Load($"{server.Address}/sandbox/end?paid=yes");
+        buyer.Run(1.5f);
+
+        Assert.Equal((0, PaymentNotice.NotFinished, nameof(DepositInfoUI)), (buyer.CoinsBought, PaymentNotice.Shown, buyer.Top));
+    }
+
+    [Fact]
+    public void A_page_closed_right_after_paying_is_asked_about_once_and_granted()
+    {
+        Begin(Channels.Paypal);
+        buyer.Decide(buyer.Browser.Shown!.Address, "pay");
+        buyer.Browser.Shown.Closed!();
+        buyer.Run(20);
+
+        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Contains("pay_status=0", Assert.Single(buyer.Network.Sent, call => call.Body is null).Address);
+    }
+
+    [Fact]
+    public void A_pending_payment_arrives_by_itself_when_it_is_confirmed()
+    {
+        Begin(Channels.CashApp);
+        string page = buyer.Browser.Shown!.Address;
+        buyer.DecideOnPage("pending");
+        buyer.Run(1.5f);
+        Assert.Equal((0, PaymentNotice.Pending), (buyer.CoinsBought, PaymentNotice.Shown));
+
+        buyer.Run(60);
+        buyer.Decide(page, "pay");
+        buyer.Run(60);
+        Assert.Equal(4000, buyer.CoinsBought);
+    }
+
+    [Fact]
+    public void A_card_charged_without_any_reply_is_charged_once_and_granted_at_the_next_start()
+    {
+        buyer.Wire = call =>
+        {
+            server.Answer(call);
+            return null;
+        };
+        buyer.PayByCard(Buyer.GoodCard);
+        CreditCardUI.Instance.OnConfirm();
+        buyer.Run(5);
+        Assert.Equal((5, PaymentNotice.NotConfirmed), (buyer.Network.Sent.Count, PaymentNotice.Shown));
+
+        buyer.Wire = server.Answer;
+        buyer.Restart();
+        buyer.Run(1);
+        Assert.Equal((4000, 1), (buyer.CoinsBought, SandboxBook.Orders(server.Folder)));
+    }
+
+    [Fact]
+    public void A_late_reply_grants_its_own_pack_and_leaves_the_next_payment_alone()
+    {
+        Begin(Channels.Paypal);
+        buyer.Delay = call => call.Body is null ? 10 : 0;
+        buyer.DecideOnPage("pay");
+        buyer.Run(1.5f);
+        buyer.PressBack();
+        buyer.Choose(FewCoins);
+        Begin(Channels.CashApp);
+
+        buyer.Run(15);
+
+        Assert.Equal((4000, nameof(PayWebViewCanvas)), (buyer.CoinsBought, buyer.Top));
+        Assert.NotNull(buyer.Browser.Shown);
+    }
+
+    [Fact]
+    public void No_page_opens_for_a_player_who_has_left_the_dialog()
+    {
+        buyer.Delay = _ => 3;
+        Begin(Channels.Paypal);
+        buyer.PressBack();
+        buyer.Run(5);
+
+        Assert.Equal(("Shop", null), (buyer.Top, buyer.Browser.Shown));
+    }
+
+    [Fact]
+    public void A_pack_outlives_a_sync_that_brings_saves_without_it_and_is_not_doubled_by_one_with_it()
+    {
+        Action without = buyer.Snapshot();
+        buyer.PayByCard(Buyer.GoodCard);
+        buyer.Run(0.5f);
+        Action with = buyer.Snapshot();
+
+        foreach (Action sync in (Action[])[without, with, without])
+        {
+            sync();
+            buyer.Run(0.1f);
+            Assert.Equal(4000, buyer.CoinsBought);
+            buyer.CheckAgainstBook();
+        }
+    }
+
+    [Fact]
+    public void A_bank_page_gets_its_script_and_other_pages_none()
+    {
+        Begin(Channels.CreditCard);
+        StandInBrowser.Page page = buyer.Browser.Shown!;
+        string address = page.Address;
+
+        page.Load($"{server.Address}/elsewhere");
+        Assert.Empty(page.Evaluated);
+
+        page.Load(address);
+        Assert.Collection(page.Evaluated, script => Assert.StartsWith("function all()", script), call => Assert.Equal("setTimeout(all,1000);", call));
+    }
+
+    [Fact]
+    public void Without_a_browser_of_its_own_the_game_uses_the_system_s_and_waits_for_the_player()
+    {
+        buyer.Host.Browser = new Browser();
+        Begin(Channels.Paypal);
+        buyer.Decide(Assert.Single(buyer.Host.Shell.Opened), "pay");
+        Assert.Equal(nameof(PayWebViewCanvas), buyer.Top);
+
+        PayWebViewCanvas.Instance.OnCommit();
+        buyer.Run(0.5f);
+        Assert.Equal((4000, "Shop"), (buyer.CoinsBought, buyer.Top));
+    }
+
+    [Theory]
+    [InlineData("", 200)]
+    [InlineData("null", 200)]
+    [InlineData("[1", 200)]
+    [InlineData("\"quoted\"", 500)]
+    [InlineData("""{"status":1,"code":0}""", 200)]
+    [InlineData("""{"status":1,"data":{}}""", 200)]
+    [InlineData("""{"status":"yes","code":1204}""", 200)]
+    [InlineData("""{"status":1,"data":{"step":"browser","url":"file:///bin/sh","helpers":[null]}}""", 200)]
+    [InlineData("""{"status":1,"data":{"step":"webview","order_id":"a","url":"file:///bin/sh","helpers":[{"sub_string":"a","content":"b#c"}]}}""", 200)]
+    [InlineData("""{"status":1,"data":{"step":"complete","order_no":"1","app_order_id":"another","order_id":"another","status":3}}""", 200)]
+    public void Any_reply_ends_as_a_failed_payment_that_can_be_tried_again(string reply, int status)
+    {
+        buyer.Wire = _ => new HttpReply(reply, status);
+        foreach ((string channel, bool isPayCenter) in ((string, bool)[])[(Channels.Paypal, true), (Channels.CashApp, false), (Channels.CreditCard, true)])
+        {
+            Services.instance.isPayCenter = isPayCenter;
+            Begin(channel);
+            buyer.Run(0.5f);
+            Assert.NotNull(PaymentNotice.Shown);
+            Assert.False(WaittingUI.Instance.HasOpenedUI);
+            Assert.Equal((0, null, 0), (buyer.CoinsBought, buyer.Browser.Shown, buyer.Host.Shell.Opened.Count));
+        }
+
+        buyer.Wire = server.Answer;
+        CreditCardUI.Instance.OnConfirm();
+        buyer.Run(0.5f);
+        Assert.NotNull(buyer.Browser.Shown);
+    }
+
+    private static byte[] ReadShared(string file)
+    {
+        using FileStream stream = new(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        return new BinaryReader(stream).ReadBytes((int)stream.Length);
+    }
+
+    private void Begin(string channel)
+    {
+        if (channel == Channels.CreditCard)
+        {
+            buyer.PayByCard(Buyer.CardWithPage);
+        }
+        else
+        {
+            buyer.PayBy(channel);
+        }
+    }
+}
