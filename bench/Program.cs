@@ -101,6 +101,21 @@ switch (args)
         WorkshopRun.Print();
         break;
 
+    // Buys through every channel with the real pointer and browser, against a fresh ./serve --data <folder>.
+    case ["paying", var folder, var size]:
+        PaymentRuns.Tour(folder, size);
+        break;
+
+    // Makes that many purchases without a window, over a network that loses, delays and garbles.
+    case ["random-purchases", var count]:
+        PaymentRuns.AtRandom(int.Parse(count));
+        break;
+
+    // Kills the real game that many times in the middle of a purchase.
+    case ["killed-purchases", var count]:
+        PaymentRuns.Killed(int.Parse(count));
+        break;
+
     // Measures the rules of the board.
     case ["board"]:
         BoardRun.Print();

@@ -81,6 +81,19 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
+    /// <summary>Types Latin letters, digits and signs as on an American keyboard, with Tab, Enter and Backspace.</summary>
+    public void Type(string text)
+    {
+        byte shift = XServer.KeyCode(display, 0xFFE1);
+        foreach (char letter in text)
+        {
+            int isShifted = char.IsUpper(letter) || letter == '@' ? 1 : 0;
+            _ = XServer.PressKey(display, shift, isShifted, 0);
+            TapKey(letter == '\n' ? 0xFF0Du : char.IsControl(letter) ? 0xFF00u + letter : letter);
+            _ = XServer.PressKey(display, shift, 0, 0);
+        }
+    }
+
     public void Focus(nuint window)
     {
         _ = XServer.SetFocus(display, window, 0, 0);

@@ -68,6 +68,8 @@ public sealed class PlayedGame : IDisposable
     /// <summary>All that it has shown so far.</summary>
     public List<Screen> History { get; } = [];
 
+    public IEnumerable<string> Log => log;
+
     private IEnumerable<string> Errors => log.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
 
     private string ReportFile => Path.Combine(folder, "report");
@@ -202,6 +204,19 @@ public sealed class PlayedGame : IDisposable
     public void Release() => desktop.PressButton(false);
 
     public void PressEscape() => desktop.TapKey(EscapeKey);
+
+    public void Type(string text)
+    {
+        desktop.Focus(window);
+        desktop.Type(text);
+    }
+
+    /// <summary>Ends the game as a power cut would.</summary>
+    public void Kill()
+    {
+        process.Kill();
+        process.WaitForExit();
+    }
 
     public void Resize(int width, int height)
     {

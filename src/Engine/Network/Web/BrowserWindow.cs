@@ -10,6 +10,8 @@ namespace Corvella.Engine;
 /// </summary>
 internal sealed class BrowserWindow : WebView
 {
+    private static readonly TimeSpan LongestLaunch = TimeSpan.FromSeconds(30);
+
     private readonly Channel<Func<IPage, Task>> errands = Channel.CreateUnbounded<Func<IPage, Task>>();
     private readonly CancellationTokenSource end = new();
     private readonly Host host;
@@ -66,9 +68,9 @@ internal sealed class BrowserWindow : WebView
             IgnoreDefaultArgs = true,
             Args =
             [
-                // The real address follows through the pipe: anybody can read a command line.
-                "--app=data:text/html,<title>Corvella</title>",
-                $"--user-data-dir={profile}",
+                // The real address follows through the pipe: these words pass a shell, and anybody can read them.
+                "--app=data:,",
+                $"--user-data-dir=\"{profile}\"",
                 $"--window-position={(int)bounds.Left},{(int)bounds.Bottom}",
                 $"--window-size={(int)bounds.Width},{(int)bounds.Height}",
                 "--incognito",
@@ -85,6 +87,29 @@ internal sealed class BrowserWindow : WebView
                 .. Environment.IsPrivilegedProcess && OperatingSystem.IsLinux() ? (string[])["--no-sandbox", "--test-type"] : [],
             ],
         };
+
+    /// <summary>The library waits for ever for a browser that ends at once.</summary>
+    private static async Task<IBrowser> Launch(LaunchOptions options)
+    {
+        Task<IBrowser> launch = Puppeteer.LaunchAsync(options);
+        try
+        {
+            return await launch.WaitAsync(LongestLaunch);
+        }
+        catch (TimeoutException)
+        {
+            _ = launch.ContinueWith(static late => Kill(late.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
+            throw;
+        }
+    }
+
+    /// <summary>There is nothing to save: its profile goes next.</summary>
+    private static async Task Kill(IBrowser browser)
+    {
+        browser.Process.Kill(entireProcessTree: true);
+        await browser.Process.WaitForExitAsync();
+        browser.Disconnect();
+    }
 
     private void Ask(Func<IPage, Task> errand) => errands.Writer.TryWrite(errand);
 
@@ -110,16 +135,14 @@ internal sealed class BrowserWindow : WebView
         try
         {
             using BrowserProfile profile = new();
-            IBrowser browser = await Puppeteer.LaunchAsync(OptionsFor(program, profile.Folder, bounds));
+            IBrowser browser = await Launch(OptionsFor(program, profile.Folder, bounds));
             try
             {
                 await Serve(browser, (await browser.PagesAsync())[0]);
             }
             finally
             {
-                browser.Process.Kill(entireProcessTree: true);
-                await browser.Process.WaitForExitAsync();
-                browser.Disconnect();
+                await Kill(browser);
             }
         }
         catch (OperationCanceledException)

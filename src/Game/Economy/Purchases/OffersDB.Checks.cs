@@ -29,7 +29,7 @@ public sealed partial class OffersDB : IJsonOnDeserialized
 
             string price = priceValue.ToString("0.00", CultureInfo.InvariantCulture);
             DataRule.Require(priceValue > 0 && Math.Round(priceValue, 2) == priceValue, $"'{productID}' needs a price in whole cents.");
-            DataRule.Require(mocupPrice?.Contains(price) == true, $"'{productID}' costs {price} but shows '{mocupPrice}'.");
+            DataRule.Require(string.Concat((mocupPrice ?? "").Where(static c => char.IsAsciiDigit(c) || c == '.')) == price, $"'{productID}' costs {price} but shows '{mocupPrice}'.");
             DataRule.Require(offer.config.Count > 0, $"'{productID}' gives nothing.");
             DataRule.Require(offer.isNamedOffer || offer.config is [{ usePrice: true }], $"'{productID}' has no name, so it must be one amount of a currency.");
             DataRule.Require(IsGrantedAsShown(), $"IAPManager.json doesn't grant what '{productID}' shows.");

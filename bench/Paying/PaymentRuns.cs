@@ -1,0 +1,82 @@
+using Corvella.Server.Tests;
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Bench;
+
+/// <summary>The long proofs that a pack is granted once for each payment. Each throws when it isn't so.</summary>
+public static class PaymentRuns
+{
+    private const string Card = "Credit card";
+
+    public static void Tour(string serverFolder, string size)
+    {
+        using PayingPlayer player = new(serverFolder);
+        foreach (bool isPayCenter in (bool[])[true, false])
+        {
+            player.EnterShop($"paying {(isPayCenter ? "at the centre" : "on the game API")} {size}", size, isPayCenter);
+            PaymentTours.Buy(player, "Starter", "PayPal");
+            PaymentTours.Buy(player, "500", "Cash App");
+            PaymentTours.Buy(player, "Apprentice", Card);
+            PaymentTours.Decline(player);
+            PaymentTours.CloseHalfWay(player);
+            player.CloseAndCheck();
+        }
+
+        Console.WriteLine($"{SandboxBook.Paid(serverFolder).Count} of {SandboxBook.Orders(serverFolder)} orders paid, each granted once; pictures in artifacts/pictures");
+    }
+
+    public static void AtRandom(int count)
+    {
+        RandomPurchases run = new(Environment.TickCount);
+        run.Run(count);
+        Console.WriteLine($"{count} purchases, {run.Restarts} restarts, {run.Syncs} older saves put back: {run.Paid} of {run.Orders} orders paid, each granted once");
+    }
+
+    public static void Killed(int count)
+    {
+        using RunningServer server = Buyer.NewServer();
+        using PayingPlayer player = new(server.Folder);
+        for (int i = 0; i < count; i++)
+        {
+            player.EnterShop("killed purchases", "400x700", isPayCenter: Random.Shared.Next(2) == 0);
+            BuyUntilKilled(player);
+        }
+
+        player.EnterShop("killed purchases", "400x700", isPayCenter: true);
+        Thread.Sleep(5000);
+        player.CloseAndCheck();
+        Console.WriteLine($"{count} games killed: {SandboxBook.Paid(server.Folder).Count} of {SandboxBook.Orders(server.Folder)} orders paid, each granted once");
+    }
+
+    /// <summary>Most kills fall into the moments in which the money moves and the pack is granted.</summary>
+    private static void BuyUntilKilled(PayingPlayer player)
+    {
+        PlayedGame game = player.Game;
+        string channel = Random.Shared.GetItems(["PayPal", "Cash App", Card, Card], 1)[0];
+        game.Tap(Random.Shared.GetItems(["Starter", "Apprentice", "500"], 1)[0]);
+        game.Tap(channel);
+        if (channel == Card)
+        {
+            player.FillIn(PayingPlayer.GoodCard);
+            game.Type("\n");
+            KillWithin(game, 450);
+        }
+        else if (Random.Shared.Next(4) == 0)
+        {
+            KillWithin(game, 1500);
+        }
+        else
+        {
+            (int x, int y, string profile) = player.UntilPage();
+            game.Tap(x, y);
+            KillWithin(game, 1400);
+            PayingPlayer.UntilGone(profile);
+        }
+    }
+
+    private static void KillWithin(PlayedGame game, int milliseconds)
+    {
+        Thread.Sleep(Random.Shared.Next(milliseconds));
+        game.Kill();
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Payments;
+
+namespace Corvella.Game.Tests.Payments;
+
+public sealed class HelperFuncsTests
+{
+    [Theory]
+    [InlineData(4.99, "4.99", "4.99")]
+    [InlineData(19.99, "19.99", "19.99")]
+    [InlineData(5, "5", "5")]
+    [InlineData(4.5, "4.5", "4.5")]
+    [InlineData(4.001, "4.01", "4")]
+    [InlineData(4.00001, "4", "4")]
+    [InlineData(99.9999, "100", "99.99")]
+    public void Amounts_are_rounded_up_or_cut_to_cents(double cash, string roundedUp, string cut) =>
+        Assert.Equal((roundedUp, cut), (HelperFuncs.AutoDoubleCash(cash), HelperFuncs.AutoDoubleCashOld(cash)));
+
+    [Theory]
+    [InlineData(3725, "01:02:05", "01:02:05")]
+    [InlineData(86400, "24:00:00", "1d:00:00:00")]
+    [InlineData(86401, "1 Day", "1d:00:00:01")]
+    [InlineData(97300, "1Day3h", "1d:03:01:40")]
+    [InlineData(172800, "2 Days", "2d:00:00:00")]
+    public void Seconds_are_written_short_or_in_full(long seconds, string brief, string full) =>
+        Assert.Equal((brief, full), (HelperFuncs.TimeSpanToDate(seconds), HelperFuncs.TimeSpanToFullDate(seconds)));
+
+    [Theory]
+    [InlineData("Robin.F@example.co.uk", true, true)]
+    [InlineData("robin@my-host.com", false, true)]
+    [InlineData("robin@a.b.com", false, true)]
+    [InlineData("robin@.com", false, false)]
+    [InlineData("robin", false, false)]
+    public void Mail_addresses_pass_the_strict_and_the_old_test(string text, bool isStrict, bool isOld) =>
+        Assert.Equal((isStrict, isOld), (HelperFuncs.IsEmailString(text), HelperFuncs.IsEmailStringOld(text)));
+
+    [Fact]
+    public void A_picture_is_fitted_inside_an_area_of_any_shape()
+    {
+        Assert.Equal(new Vector2(200, 100), HelperFuncs.AutoFitImage(new Vector2(400, 100), new Vector2(20, 10)));
+        Assert.Equal(new Vector2(100, 50), HelperFuncs.AutoFitImage(100, 400, 20, 10));
+    }
+
+    [Fact]
+    public void Asked_late_one_timer_forgets_what_it_has_missed_and_the_other_makes_it_up()
+    {
+        using HeadlessHost host = new();
+        (IntervalTime plain, HighIntervalTime steady) = (new(1), new(1));
+
+        host.Run(3.5f);
+
+        Assert.Equal(1, Enumerable.Range(0, 9).Count(_ => plain.IsNextTime()));
+        Assert.Equal(4, Enumerable.Range(0, 9).Count(_ => steady.IsNextTime()));
+    }
+}

@@ -1,0 +1,52 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Shop;
+
+public sealed class IAPManagerTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly IAPManager manager = new();
+
+    public IAPManagerTests()
+    {
+        _ = OffersDB.instance;
+        host.Assets.Put(
+            nameof(IAPManager),
+            new IAPManager.Settings
+            {
+                prod =
+                [
+                    new() { prodID = "twice", prodType = "propack", prodValue = 500 },
+                    new() { prodID = "twice", prodType = "starterpack", prodValue = 20 },
+                    new() { prodID = "odd", prodType = "ProPack", prodValue = 1000 },
+                ],
+            }
+        );
+        host.Scenes.Kept.Add(new SceneObject(nameof(IAPManager)) { Components = [manager] });
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 0);
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData("twice", 520, 4)]
+    [InlineData("odd", 1000, 0)]
+    [InlineData("corvella.pack.apprentice", 2000, 2)]
+    [InlineData("unknown", 0, 0)]
+    public void A_transaction_gives_all_its_entries_or_else_its_offer_however_often_it_is_reported(string product, int coins, int ofEach)
+    {
+        int told = 0;
+        manager.Granted += () => told++;
+
+        manager.ProcessPurchase(product, "t1");
+        manager.ProcessPurchase(product, "t1");
+        host.Step();
+
+        Assert.Equal(coins, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
+        Assert.Equal([ofEach, ofEach, 0, ofEach], Enum.GetValues<BoosterType>().Select(PlayerInventory.instance.OwnedCount));
+        Assert.Equal(coins > 0 ? 1 : 0, told);
+    }
+}

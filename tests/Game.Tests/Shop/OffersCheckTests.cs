@@ -1,0 +1,29 @@
+using Corvella.Economy;
+using Corvella.Engine;
+
+namespace Corvella.Game.Tests.Shop;
+
+public sealed class OffersCheckTests
+{
+    [Theory]
+    [InlineData("\"priceValue\": 0.99", "\"priceValue\": 0.999", "whole cents")]
+    [InlineData("\"$0.99\"", "\"$0.49\"", "costs 0.99 but shows '$0.49'")]
+    [InlineData("\"$0.99\"", "\"$10.99\"", "costs 0.99 but shows '$10.99'")]
+    [InlineData("\"cost\": 500 ", "\"cost\": 0 ", "gives nothing")]
+    [InlineData("\"cost\": 500 ", "\"cost\": 600 ", "doesn't grant what 'corvella.coins.500' shows")]
+    [InlineData("\"count\": 13", "\"count\": 12", "doesn't grant what 'corvella.pack.champion' shows")]
+    [InlineData("\"name\": \"Pro\",", "", "has no name")]
+    [InlineData("\"corvella.coins.500\", \"active\": true", "\"corvella.pack.pro\"", "two products have the id")]
+    public void An_offer_that_makes_no_sense_is_refused_with_its_line(string right, string wrong, string reason)
+    {
+        using HeadlessHost host = new();
+        string file = Path.GetTempFileName();
+        File.WriteAllText(file, File.ReadAllText(host.Assets.PathOf("settings/OffersDB.json")).Replace(right, wrong));
+
+        string message = Assert.Throws<InvalidDataException>(() => new DataReader(host.Assets).Read<OffersDB>(file)).Message;
+
+        File.Delete(file);
+        Assert.Matches(@"\(\d\d+\): ", message);
+        Assert.Contains(reason, message);
+    }
+}

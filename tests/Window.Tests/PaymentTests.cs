@@ -1,0 +1,22 @@
+using Corvella.Server.Tests;
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Window.Tests;
+
+/// <summary>The bench's "paying" goes through every channel, on both servers.</summary>
+public sealed class PaymentTests
+{
+    [Fact]
+    public void A_pack_is_bought_by_card_on_the_real_page()
+    {
+        using RunningServer server = new(clock: null, "--paymentSandbox", "loopback");
+        using PayingPlayer player = new(server.Folder);
+        player.EnterShop("paying", "540x960", isPayCenter: true);
+
+        PaymentTours.Buy(player, "Apprentice", "Credit card");
+
+        Assert.Contains("Info: Its timer has run.", player.Game.Log);
+        Assert.Equal([399], SandboxBook.Paid(server.Folder));
+        player.CloseAndCheck();
+    }
+}

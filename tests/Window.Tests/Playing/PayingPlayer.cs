@@ -1,0 +1,131 @@
+using System.Diagnostics;
+using System.Text;
+using System.Text.Json.Nodes;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Server.Tests;
+using SkiaSharp;
+
+namespace Corvella.Window.Tests.Playing;
+
+/// <summary>Somebody who buys in the real game, on the real browser's pages, from a server whose sandbox is on.</summary>
+public sealed class PayingPlayer(string serverFolder) : IDisposable
+{
+    public const string GoodCard = "4242424242424242";
+    public const string DeclinedCard = "4000000000000002";
+    public const string CardWithPage = "4000000000003220";
+
+    private static readonly SKColor PayButton = SKColor.Parse("#2f9e44");
+
+    private readonly string folder = Directory.CreateTempSubdirectory("corvella-paying-").FullName;
+    private readonly List<string> log = [];
+    private PlayedGame? game;
+
+    public PlayedGame Game => game!;
+
+    private string DataFolder => Path.Combine(folder, "data");
+
+    private JsonNode ServicesOfServer => JsonNode.Parse(File.ReadAllText(Path.Combine(serverFolder, Services.FileName)))!;
+
+    /// <summary>Starts the game, again if it has run before, and goes to the shop.</summary>
+    public void EnterShop(string title, string size, bool isPayCenter)
+    {
+        EndGame();
+        JsonNode services = ServicesOfServer;
+        (services["isPayCenter"], services["serverEmail"]) = (isPayCenter, "help@corvella.example");
+        string file = Path.Combine(folder, Services.FileName);
+        File.WriteAllText(file, services.ToJsonString());
+        game = new PlayedGame(title, "--data", DataFolder, "--services", file, "--size", size);
+        game.Tap("Button Shop");
+        game.UntilButton("All offers");
+    }
+
+    /// <summary>All but the last key, which is Enter.</summary>
+    public void FillIn(string card)
+    {
+        Game.UntilText("Valid Thru");
+        Game.Type($"{card}\t12/99\t9753\tRobin\tFinch\trobin@example.com");
+        Game.UntilButton("Confirm");
+    }
+
+    /// <summary>Waits until the sandbox's page is seen; returns the middle of its button to pay, and the browser's profile.</summary>
+    public (int X, int Y, string Profile) UntilPage()
+    {
+        int x = Game.Screen.Size[0] / 2;
+        int[] rows = [];
+        Game.Until(
+            "the page is seen",
+            _ =>
+            {
+                using SKBitmap seen = Game.See();
+                rows = [.. Enumerable.Range(0, seen.Height).Where(y => seen.GetPixel(x + 70, y) == PayButton)];
+                return rows.Length > 20;
+            }
+        );
+        string profile = ChildrenOf(Game.Measure().Id).SelectMany(WordsOf).First(static word => word.StartsWith("--user-data-dir="));
+        return (x, rows[rows.Length / 2], profile.Split('=')[1]);
+    }
+
+    /// <summary>Waits until no browser runs with that profile, and the profile is deleted.</summary>
+    public static void UntilGone(string profile)
+    {
+        for (int tries = 0; Directory.Exists(profile) || Process.GetProcesses().Any(RunsIt); tries++)
+        {
+            Thread.Sleep(tries < 300 ? 100 : throw new PlayException("The browser or its profile has outlived its page."));
+        }
+
+        bool RunsIt(Process process) => WordsOf(process.Id).Any(word => word.Contains($"--user-data-dir={profile}"));
+    }
+
+    /// <summary>Ends the game, and throws unless it has the packs that were paid for and has kept no secret anywhere.</summary>
+    public void CloseAndCheck()
+    {
+        Game.Close();
+        EndGame();
+        CheckSecrets();
+        using HeadlessHost host = new(data: new DiskFolder(DataFolder));
+        SandboxBook.Check(serverFolder, ConfigBase.instance.initialCoins);
+    }
+
+    public void Dispose()
+    {
+        EndGame();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static string Read(string file)
+    {
+        try
+        {
+            using StreamReader reader = new(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), Encoding.Latin1);
+            return reader.ReadToEnd();
+        }
+        catch (IOException) when (file.StartsWith("/proc/"))
+        {
+            return "";
+        }
+    }
+
+    private static string[] WordsOf(int process) => Read($"/proc/{process}/cmdline").Split('\0', ' ');
+
+    private static IEnumerable<int> ChildrenOf(int parent) =>
+        Process.GetProcesses().Select(static process => process.Id).Where(id => Read($"/proc/{id}/status").Contains($"\nPPid:\t{parent}\n"));
+
+    private void EndGame()
+    {
+        log.AddRange(game?.Log ?? []);
+        game?.Dispose();
+        game = null;
+    }
+
+    private void CheckSecrets()
+    {
+        string[] files = [.. Directory.GetFiles(DataFolder, "*", SearchOption.AllDirectories), .. Directory.GetFiles(serverFolder, "*.db*")];
+        string kept = string.Concat(files.Select(Read)) + string.Concat(log);
+        string[] keys = [.. ((string[])["payCenterAppKey", "payCenterAppSecret", "authKey"]).Select(name => (string)ServicesOfServer[name]!)];
+        if (Array.Exists([GoodCard, DeclinedCard, CardWithPage, "4242 4242", "cvc", "Finch", "token=", .. keys], kept.Contains))
+        {
+            throw new PlayException("Something of a card, or a key, stands in the log, the data folder or the order book.");
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using Corvella.Payments;
+
+namespace Corvella.Window.Tests.Playing;
+
+/// <summary>Purchases with the real pointer and keyboard, and a picture of each step.</summary>
+public static class PaymentTours
+{
+    /// <summary>From the shop to the shop, on the provider's page.</summary>
+    public static void Buy(PayingPlayer player, string offer, string channel)
+    {
+        (int x, int y, string profile) = OpenPage(player, offer, channel);
+        player.Game.Tap(x, y);
+        player.Game.UntilText(PaymentNotice.Paid);
+        player.Game.Picture($"paid by {channel}");
+        PayingPlayer.UntilGone(profile);
+        BackToShop(player.Game);
+    }
+
+    public static void CloseHalfWay(PayingPlayer player)
+    {
+        string profile = OpenPage(player, "Starter", "Cash App").Profile;
+        player.Game.Tap("Button ui/close");
+        player.Game.UntilText(PaymentNotice.NotFinished);
+        player.Game.Picture("page closed half-way");
+        PayingPlayer.UntilGone(profile);
+        BackToShop(player.Game);
+    }
+
+    public static void Decline(PayingPlayer player)
+    {
+        PlayedGame game = player.Game;
+        game.Tap("500");
+        game.Tap("Credit card");
+        game.UntilText("Valid Thru");
+        game.Type("4000123\t1");
+        game.Tap("Button Help");
+        game.Picture("mistakes");
+        game.PressEscape();
+        game.Tap("Credit card");
+        player.FillIn(PayingPlayer.DeclinedCard);
+        game.Type("\n");
+        game.UntilText(PaymentNotice.Declined);
+        game.Picture("card declined");
+        BackToShop(game);
+    }
+
+    private static (int X, int Y, string Profile) OpenPage(PayingPlayer player, string offer, string channel)
+    {
+        PlayedGame game = player.Game;
+        game.Picture("shop");
+        game.Tap(offer);
+        game.UntilButton(channel);
+        game.Picture("deposit");
+        game.Tap(channel);
+        if (channel == "Credit card")
+        {
+            player.FillIn(PayingPlayer.CardWithPage);
+            game.Picture("card form");
+            game.Type("\n");
+        }
+
+        (int X, int Y, string Profile) page = player.UntilPage();
+        game.Picture($"page of {channel}", afterMilliseconds: 1400);
+        return page;
+    }
+
+    private static void BackToShop(PlayedGame game)
+    {
+        while (game.Look()!.ScreenName is var top and not "Shop")
+        {
+            game.Tap("Button ui/close");
+            game.Until("the dialog is closed", now => now.ScreenName != top);
+        }
+    }
+}
