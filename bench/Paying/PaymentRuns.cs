@@ -22,14 +22,18 @@ public static class PaymentRuns
             player.CloseAndCheck();
         }
 
-        Console.WriteLine($"{SandboxBook.Paid(serverFolder).Count} of {SandboxBook.Orders(serverFolder)} orders paid, each granted once; pictures in artifacts/pictures");
+        Console.WriteLine(
+            $"{SandboxBook.Paid(serverFolder).Count} of {SandboxBook.Orders(serverFolder)} orders paid, each granted once; pictures in artifacts/pictures"
+        );
     }
 
     public static void AtRandom(int count)
     {
         RandomPurchases run = new(Environment.TickCount);
         run.Run(count);
-        Console.WriteLine($"{count} purchases, {run.Restarts} restarts, {run.Syncs} older saves put back: {run.Paid} of {run.Orders} orders paid, each granted once");
+        Console.WriteLine(
+            $"{count} purchases, {run.Restarts} restarts, {run.Syncs} older saves put back: {run.Paid} of {run.Orders} orders paid, each granted once"
+        );
     }
 
     public static void Killed(int count)
@@ -45,7 +49,9 @@ public static class PaymentRuns
         player.EnterShop("killed purchases", "400x700", isPayCenter: true);
         Thread.Sleep(5000);
         player.CloseAndCheck();
-        Console.WriteLine($"{count} games killed: {SandboxBook.Paid(server.Folder).Count} of {SandboxBook.Orders(server.Folder)} orders paid, each granted once");
+        Console.WriteLine(
+            $"{count} games killed: {SandboxBook.Paid(server.Folder).Count} of {SandboxBook.Orders(server.Folder)} orders paid, each granted once"
+        );
     }
 
     /// <summary>Most kills fall into the moments in which the money moves and the pack is granted.</summary>

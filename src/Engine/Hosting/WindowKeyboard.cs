@@ -6,7 +6,13 @@ namespace Corvella.Engine;
 /// <summary>Turns the window's keys into typed text and the back key, in the order in which they were pressed.</summary>
 internal sealed class WindowKeyboard(InputState state)
 {
-    private static readonly KeyboardKey[] Repeating = [KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left, KeyboardKey.Right];
+    private static readonly KeyboardKey[] Repeating =
+    [
+        KeyboardKey.Backspace,
+        KeyboardKey.Delete,
+        KeyboardKey.Left,
+        KeyboardKey.Right,
+    ];
 
     private bool hasControl;
     private bool hasShift;
@@ -29,15 +35,23 @@ internal sealed class WindowKeyboard(InputState state)
         while (TypeLetter()) { }
 
         // Asked last: a quick hand has let go of these by the time that its keys are read.
-        hasControl = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
+        hasControl =
+            IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl)
+            || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
         hasShift = IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift);
     }
 
-    private static bool IsDown(KeyboardKey left, KeyboardKey right) => Raylib.IsKeyDown(left) || Raylib.IsKeyDown(right);
+    private static bool IsDown(KeyboardKey left, KeyboardKey right) =>
+        Raylib.IsKeyDown(left) || Raylib.IsKeyDown(right);
 
     private void Press(KeyboardKey key)
     {
-        hasControl |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl or KeyboardKey.LeftSuper or KeyboardKey.RightSuper;
+        hasControl |=
+            key
+                is KeyboardKey.LeftControl
+                    or KeyboardKey.RightControl
+                    or KeyboardKey.LeftSuper
+                    or KeyboardKey.RightSuper;
         hasShift |= key is KeyboardKey.LeftShift or KeyboardKey.RightShift;
         if (key == KeyboardKey.Escape)
         {

@@ -39,5 +39,8 @@ public sealed partial class Services
 
     [JsonIgnore]
     public bool HasPayments =>
-        payCenterUrl is not null && payCenterAppKey is not null && payCenterAppSecret is not null && (isPayCenter || authKey is not null);
+        payCenterUrl is not null
+        && payCenterAppKey is not null
+        && payCenterAppSecret is not null
+        && (isPayCenter || authKey is not null);
 }

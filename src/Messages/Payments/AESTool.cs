@@ -4,11 +4,17 @@ using System.Text;
 namespace Corvella.Payments;
 
 /// <summary>The cipher of the page scripts that come with a card payment. Key and vector are texts, ciphertext is Base64.</summary>
-public sealed class AESTool(string key, string iv, CipherMode mode = CipherMode.CBC, PaddingMode padding = PaddingMode.PKCS7)
+public sealed class AESTool(
+    string key,
+    string iv,
+    CipherMode mode = CipherMode.CBC,
+    PaddingMode padding = PaddingMode.PKCS7
+)
 {
     public string Encrypt(string text) => Convert.ToBase64String(Run(Encoding.UTF8.GetBytes(text), isEncrypting: true));
 
-    public string Decipher(string text) => Encoding.UTF8.GetString(Run(Convert.FromBase64String(text), isEncrypting: false));
+    public string Decipher(string text) =>
+        Encoding.UTF8.GetString(Run(Convert.FromBase64String(text), isEncrypting: false));
 
     private byte[] Run(byte[] input, bool isEncrypting)
     {

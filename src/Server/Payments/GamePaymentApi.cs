@@ -24,27 +24,46 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
             try
             {
                 SignedFields fields = await SignedFields.Read(context.Request, Sign, servers.Clock);
-                reply = new { code = 0, time, data = await serve(fields, context.Request) };
+                reply = new
+                {
+                    code = 0,
+                    time,
+                    data = await serve(fields, context.Request),
+                };
             }
             catch (PaymentRefusal refusal)
             {
                 int code = refusal.Code == StatusCodes.Status401Unauthorized ? SignError : CommonErrorCode;
-                reply = new { code, time, error = refusal.Message };
+                reply = new
+                {
+                    code,
+                    time,
+                    error = refusal.Message,
+                };
             }
 
             await context.Response.WriteAsJsonAsync(reply);
         };
 
     private byte[] Sign(IEnumerable<KeyValuePair<string, string>> fields) =>
-        SHA1.HashData(Encoding.UTF8.GetBytes(string.Join('&', fields.Select(static field => $"{field.Key}={field.Value}")) + authKey));
+        SHA1.HashData(
+            Encoding.UTF8.GetBytes(
+                string.Join('&', fields.Select(static field => $"{field.Key}={field.Value}")) + authKey
+            )
+        );
 
     /// <summary>Each request makes an order: those of two players in one second can't be told apart.</summary>
     private async Task<object> Create(SignedFields fields, HttpRequest request)
     {
         IPaymentProvider provider = servers.Provider;
-        string channel = fields["name"] is "paypal" or "cash_app" ? fields["name"] : throw new PaymentRefusal("There is no such channel.");
-        long cents = servers.Prices.CentsOfCharge(fields["charge_id"]) ?? throw new PaymentRefusal("There is no such offer.");
-        Order order = await servers.Orders.Open(Order.New($"{channel}_{ServerSettings.NewSecret()}", userId: "", channel, cents));
+        string channel = fields["name"] is "paypal" or "cash_app"
+            ? fields["name"]
+            : throw new PaymentRefusal("There is no such channel.");
+        long cents =
+            servers.Prices.CentsOfCharge(fields["charge_id"]) ?? throw new PaymentRefusal("There is no such offer.");
+        Order order = await servers.Orders.Open(
+            Order.New($"{channel}_{ServerSettings.NewSecret()}", userId: "", channel, cents)
+        );
         return new
         {
             step = "webview",
@@ -58,6 +77,13 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
     /// <summary>Also for a card's order, which was launched at the centre. Where its page has ended is of no account.</summary>
     private async Task<object> Commit(SignedFields fields) =>
         await servers.Orders.Find(fields["order_id"]) is { } order
-            ? new { step = "complete", order_id = order.AppOrderId, status = (int)order.State, channel = order.Channel, net_amount = order.Amount }
+            ? new
+            {
+                step = "complete",
+                order_id = order.AppOrderId,
+                status = (int)order.State,
+                channel = order.Channel,
+                net_amount = order.Amount,
+            }
             : throw new PaymentRefusal("There is no such order.", StatusCodes.Status404NotFound);
 }

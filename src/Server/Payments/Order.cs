@@ -9,7 +9,14 @@ namespace Corvella.Server;
 /// <param name="Channel">"paypal", "cash_app" or "credit_card".</param>
 /// <param name="Cents">Of US dollars.</param>
 /// <param name="PageToken">The secret in the address of its page.</param>
-public sealed record Order(string Number, string AppOrderId, string UserId, string Channel, long Cents, string PageToken)
+public sealed record Order(
+    string Number,
+    string AppOrderId,
+    string UserId,
+    string Channel,
+    long Cents,
+    string PageToken
+)
 {
     public QueryOrderState State { get; init; }
 

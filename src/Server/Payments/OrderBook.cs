@@ -9,7 +9,8 @@ public sealed class OrderBook
     /// <summary>An order that nobody has begun to pay by then is cancelled, so that games can stop asking.</summary>
     private const int SecondsToPay = 3600;
 
-    private const string Select = "SELECT number, app_order_id, user_id, channel, cents, page_token, state, created_at, paid_at FROM orders";
+    private const string Select =
+        "SELECT number, app_order_id, user_id, channel, cents, page_token, state, created_at, paid_at FROM orders";
 
     private readonly Database database;
     private readonly TimeProvider clock;

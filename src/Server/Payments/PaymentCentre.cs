@@ -11,7 +11,10 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
     public void Map(IEndpointRouteBuilder web)
     {
         web.MapPost("/api/v1/payments/paypal", Answer((fields, request) => LaunchPage("paypal", fields, request)));
-        web.MapPost("/api/v1/payments/citcon_cashapp", Answer((fields, request) => LaunchPage("cash_app", fields, request)));
+        web.MapPost(
+            "/api/v1/payments/citcon_cashapp",
+            Answer((fields, request) => LaunchPage("cash_app", fields, request))
+        );
         web.MapPost("/api/v1/payments/credit_card", Answer(LaunchCard));
         web.MapGet("/api/v1/client/orders/query", Answer((fields, _) => Query(fields)));
     }
@@ -19,7 +22,9 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
     private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
     private static string? TimeText(long? seconds) =>
-        seconds is { } known ? DateTimeOffset.FromUnixTimeSeconds(known).ToString("u", CultureInfo.InvariantCulture) : null;
+        seconds is { } known
+            ? DateTimeOffset.FromUnixTimeSeconds(known).ToString("u", CultureInfo.InvariantCulture)
+            : null;
 
     private RequestDelegate Answer(Func<SignedFields, HttpRequest, Task<object>> serve) =>
         async context =>
@@ -30,19 +35,33 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
                 SignedFields fields = await SignedFields.Read(context.Request, Sign, servers.Clock);
                 reply =
                     fields["app_key"] == appKey
-                        ? new { info = "ok", status = 1, data = await serve(fields, context.Request) }
+                        ? new
+                        {
+                            info = "ok",
+                            status = 1,
+                            data = await serve(fields, context.Request),
+                        }
                         : throw new PaymentRefusal("The app key is wrong.", StatusCodes.Status401Unauthorized);
             }
             catch (PaymentRefusal refusal)
             {
-                reply = new { info = "", status = 0, error = new { error_code = refusal.Code, error_msg = refusal.Message } };
+                reply = new
+                {
+                    info = "",
+                    status = 0,
+                    error = new { error_code = refusal.Code, error_msg = refusal.Message },
+                };
             }
 
             await context.Response.WriteAsJsonAsync(reply);
         };
 
     private byte[] Sign(IEnumerable<KeyValuePair<string, string>> fields) =>
-        MD5.HashData(Encoding.UTF8.GetBytes(string.Concat(fields.Select(static field => $"{Base64(field.Key)}{Base64(field.Value)}&")) + appSecret));
+        MD5.HashData(
+            Encoding.UTF8.GetBytes(
+                string.Concat(fields.Select(static field => $"{Base64(field.Key)}{Base64(field.Value)}&")) + appSecret
+            )
+        );
 
     private async Task<object> LaunchPage(string channel, SignedFields fields, HttpRequest request) =>
         Launched(await Open(channel, fields, QueryOrderState.Creat), "webview", request, helpers: []);
@@ -61,7 +80,9 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
     private async Task<Order> Open(string channel, SignedFields fields, QueryOrderState state)
     {
         _ = servers.Provider;
-        long cents = (fields["currency"] == "USD" ? servers.Prices.CentsOfAmount(fields["amount"]) : null) ?? throw new PaymentRefusal("No offer has this price.");
+        long cents =
+            (fields["currency"] == "USD" ? servers.Prices.CentsOfAmount(fields["amount"]) : null)
+            ?? throw new PaymentRefusal("No offer has this price.");
         Order wanted = Order.New(fields["app_order_id"], fields["app_user_id"], channel, cents) with { State = state };
         Order order = await servers.Orders.Open(wanted);
         return (order.UserId, order.Channel, order.Cents) == (wanted.UserId, channel, cents)

@@ -28,10 +28,16 @@ public sealed class PaymentServers
 
     public void Map(IEndpointRouteBuilder web, PlayersFile players)
     {
-        (string appKey, string appSecret, string authKey) = (settings.Key("payCenterAppKey"), settings.Key("payCenterAppSecret"), settings.Key("authKey"));
+        (string appKey, string appSecret, string authKey) = (
+            settings.Key("payCenterAppKey"),
+            settings.Key("payCenterAppSecret"),
+            settings.Key("authKey")
+        );
         if (Encoding.UTF8.GetByteCount(appSecret) is not (16 or 24 or 32))
         {
-            throw new InvalidDataException("payCenterAppSecret is also the key of a cipher, and must have 16, 24 or 32 bytes.");
+            throw new InvalidDataException(
+                "payCenterAppSecret is also the key of a cipher, and must have 16, 24 or 32 bytes."
+            );
         }
 
         new PaymentCentre(this, appKey, appSecret).Map(web);

@@ -7,7 +7,11 @@ namespace Corvella.Server;
 /// <summary>What the game's offers cost, read from its own catalogue: no other amount is ever charged.</summary>
 public sealed class PriceList
 {
-    private static readonly JsonSerializerOptions Lenient = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
+    private static readonly JsonSerializerOptions Lenient = new()
+    {
+        AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+    };
 
     private readonly Dictionary<string, long> centsByChargeId = [];
 
@@ -15,7 +19,10 @@ public sealed class PriceList
     {
         try
         {
-            foreach (Product product in JsonSerializer.Deserialize<Catalogue>(File.ReadAllBytes(file), Lenient)?.products ?? [])
+            foreach (
+                Product product in JsonSerializer.Deserialize<Catalogue>(File.ReadAllBytes(file), Lenient)?.products
+                    ?? []
+            )
             {
                 if (product is { active: true, productID: { } id })
                 {

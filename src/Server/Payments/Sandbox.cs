@@ -19,7 +19,10 @@ public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentP
             "true" => true,
             "loopback" => settings["publicAddress"] is null
                 && !settings.All.GetSection("Kestrel:Endpoints").Exists()
-                && Array.TrueForAll(settings["urls"]!.Split(';'), static url => Uri.TryCreate(url, UriKind.Absolute, out Uri? at) && at.IsLoopback),
+                && Array.TrueForAll(
+                    settings["urls"]!.Split(';'),
+                    static url => Uri.TryCreate(url, UriKind.Absolute, out Uri? at) && at.IsLoopback
+                ),
             _ => false,
         };
 
@@ -51,7 +54,9 @@ public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentP
         Order order = await orders.FindByPage(context.Request.Query["token"].ToString()) ?? throw NoSuchPage();
         context.Response.ContentType = "text/html; charset=utf-8";
         context.Response.Headers.CacheControl = "no-store";
-        await context.Response.WriteAsync(asks && order.IsOpen ? SandboxPage.Question(order) : SandboxPage.Outcome(order));
+        await context.Response.WriteAsync(
+            asks && order.IsOpen ? SandboxPage.Question(order) : SandboxPage.Outcome(order)
+        );
     }
 
     private async Task Decide(HttpContext context)

@@ -16,12 +16,18 @@ public sealed class SignedFields
 
     /// <summary>One that the request must have.</summary>
     public string this[string name] =>
-        fields.GetValueOrDefault(name) is { Length: > 0 and <= 200 } value ? value : throw new PaymentRefusal($"{name} is missing or too long.");
+        fields.GetValueOrDefault(name) is { Length: > 0 and <= 200 } value
+            ? value
+            : throw new PaymentRefusal($"{name} is missing or too long.");
 
     /// <param name="request">A query or a form.</param>
     /// <param name="sign">The digest of the fields, which come sorted by name.</param>
     /// <param name="clock">The server's.</param>
-    public static async Task<SignedFields> Read(HttpRequest request, Func<IEnumerable<KeyValuePair<string, string>>, byte[]> sign, TimeProvider clock)
+    public static async Task<SignedFields> Read(
+        HttpRequest request,
+        Func<IEnumerable<KeyValuePair<string, string>>, byte[]> sign,
+        TimeProvider clock
+    )
     {
         SignedFields read = new();
         foreach ((string name, StringValues values) in await ParametersOf(request))
@@ -36,8 +42,12 @@ public sealed class SignedFields
             throw new PaymentRefusal("The signature is wrong.", StatusCodes.Status401Unauthorized);
         }
 
-        bool isInTime = int.TryParse(read["timestamp"], CultureInfo.InvariantCulture, out int sent) && Math.Abs(clock.GetUtcNow().ToUnixTimeSeconds() - sent) <= LongestDelay;
-        return isInTime ? read : throw new PaymentRefusal("The device's clock is wrong.", StatusCodes.Status408RequestTimeout);
+        bool isInTime =
+            int.TryParse(read["timestamp"], CultureInfo.InvariantCulture, out int sent)
+            && Math.Abs(clock.GetUtcNow().ToUnixTimeSeconds() - sent) <= LongestDelay;
+        return isInTime
+            ? read
+            : throw new PaymentRefusal("The device's clock is wrong.", StatusCodes.Status408RequestTimeout);
     }
 
     private static async Task<IEnumerable<KeyValuePair<string, StringValues>>> ParametersOf(HttpRequest request)

@@ -43,7 +43,8 @@ public sealed class PaymentClientTests : IDisposable
 
         string address = network.Sent[0].Address;
         (string nonce, string time) = (Field(address, "nonce"), Field(address, "timestamp"));
-        string signed = $"YXBwX2tleQ==a2V5&YXBwX3VzZXJfaWQ=MjM0NTY=&bm9uY2U={HelperFuncs.StringToBase64String(nonce)}&b3JkZXJfbm8=YSZiICNj&dGltZXN0YW1w{HelperFuncs.StringToBase64String(time)}&secret";
+        string signed =
+            $"YXBwX2tleQ==a2V5&YXBwX3VzZXJfaWQ=MjM0NTY=&bm9uY2U={HelperFuncs.StringToBase64String(nonce)}&b3JkZXJfbm8=YSZiICNj&dGltZXN0YW1w{HelperFuncs.StringToBase64String(time)}&secret";
         Assert.Equal(
             $"http://127.0.0.1:1/api/v1/client/orders/query?signature={Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed)))}"
                 + $"&app_key=key&app_user_id=23456&nonce={nonce}&order_no=a%26b%20%23c&timestamp={time}",
@@ -55,7 +56,9 @@ public sealed class PaymentClientTests : IDisposable
     public void An_unreachable_centre_is_tried_five_times_with_one_nonce_and_a_second_request_is_dropped_meanwhile()
     {
         List<string> heard = [];
-        Assert.True(new QueryOrderRequest("1", heard.Add) { waitName = "Test", OnUnanswered = () => heard.Add("nothing") }.Get());
+        Assert.True(
+            new QueryOrderRequest("1", heard.Add) { waitName = "Test", OnUnanswered = () => heard.Add("nothing") }.Get()
+        );
         host.Run(3);
         Assert.False(new QueryOrderRequest("2", heard.Add).Get());
         Assert.Equal((2, true), (network.Sent.Count, WaittingUI.Instance.HasOpenedUI));
@@ -79,12 +82,20 @@ public sealed class PaymentClientTests : IDisposable
     [InlineData("", 200, 5, 100001)]
     [InlineData("{}", 500, 5, 100002)]
     [InlineData(null, 0, 5, -4)]
-    public void The_code_of_a_commit_s_outcome_decides_about_attempts_and_handler(string? reply, int status, int attempts, int? told)
+    public void The_code_of_a_commit_s_outcome_decides_about_attempts_and_handler(
+        string? reply,
+        int status,
+        int attempts,
+        int? told
+    )
     {
         network.Answer = _ => reply is null ? null : new HttpReply(reply, status);
         List<int?> heard = [];
 
-        new ChargeWebviewCommitRequest("order", "", "", response => heard.Add(response.code)) { OnUnanswered = () => heard.Add(null) }.Post();
+        new ChargeWebviewCommitRequest("order", "", "", response => heard.Add(response.code))
+        {
+            OnUnanswered = () => heard.Add(null),
+        }.Post();
         host.Step();
         ServerTimeTool.Set(1_800_000_000);
         host.Run(1);
@@ -154,10 +165,14 @@ public sealed class PaymentClientTests : IDisposable
     {
         DepositInfoUI.SendServiceEmail();
 
-        Assert.StartsWith("mailto:help@corvella.example?subject=Contact%20us&body=ID%3A23456%0AVersion%3A", Assert.Single(host.Shell.Opened));
+        Assert.StartsWith(
+            "mailto:help@corvella.example?subject=Contact%20us&body=ID%3A23456%0AVersion%3A",
+            Assert.Single(host.Shell.Opened)
+        );
     }
 
-    private static string Field(string address, string name) => HttpUtility.ParseQueryString(address.Split('?')[1])[name]!;
+    private static string Field(string address, string name) =>
+        HttpUtility.ParseQueryString(address.Split('?')[1])[name]!;
 
     private static string Sha1(string text) => Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -19,9 +19,24 @@ public sealed class IAPManagerTests : IDisposable
             {
                 prod =
                 [
-                    new() { prodID = "twice", prodType = "propack", prodValue = 500 },
-                    new() { prodID = "twice", prodType = "starterpack", prodValue = 20 },
-                    new() { prodID = "odd", prodType = "ProPack", prodValue = 1000 },
+                    new()
+                    {
+                        prodID = "twice",
+                        prodType = "propack",
+                        prodValue = 500,
+                    },
+                    new()
+                    {
+                        prodID = "twice",
+                        prodType = "starterpack",
+                        prodValue = 20,
+                    },
+                    new()
+                    {
+                        prodID = "odd",
+                        prodType = "ProPack",
+                        prodValue = 1000,
+                    },
                 ],
             }
         );
@@ -36,7 +51,11 @@ public sealed class IAPManagerTests : IDisposable
     [InlineData("odd", 1000, 0)]
     [InlineData("corvella.pack.apprentice", 2000, 2)]
     [InlineData("unknown", 0, 0)]
-    public void A_transaction_gives_all_its_entries_or_else_its_offer_however_often_it_is_reported(string product, int coins, int ofEach)
+    public void A_transaction_gives_all_its_entries_or_else_its_offer_however_often_it_is_reported(
+        string product,
+        int coins,
+        int ofEach
+    )
     {
         int told = 0;
         manager.Granted += () => told++;
@@ -46,7 +65,10 @@ public sealed class IAPManagerTests : IDisposable
         host.Step();
 
         Assert.Equal(coins, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
-        Assert.Equal([ofEach, ofEach, 0, ofEach], Enum.GetValues<BoosterType>().Select(PlayerInventory.instance.OwnedCount));
+        Assert.Equal(
+            [ofEach, ofEach, 0, ofEach],
+            Enum.GetValues<BoosterType>().Select(PlayerInventory.instance.OwnedCount)
+        );
         Assert.Equal(coins > 0 ? 1 : 0, told);
     }
 }

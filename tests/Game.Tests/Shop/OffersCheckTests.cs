@@ -20,7 +20,9 @@ public sealed class OffersCheckTests
         string file = Path.GetTempFileName();
         File.WriteAllText(file, File.ReadAllText(host.Assets.PathOf("settings/OffersDB.json")).Replace(right, wrong));
 
-        string message = Assert.Throws<InvalidDataException>(() => new DataReader(host.Assets).Read<OffersDB>(file)).Message;
+        string message = Assert
+            .Throws<InvalidDataException>(() => new DataReader(host.Assets).Read<OffersDB>(file))
+            .Message;
 
         File.Delete(file);
         Assert.Matches(@"\(\d\d+\): ", message);

@@ -7,9 +7,25 @@ namespace Corvella.Server.Tests;
 /// <summary>Buys and buys over a network that does its worst; in the end the packs must be those that were paid for.</summary>
 public sealed class RandomPurchases(int seed)
 {
-    private static readonly string[] Cards = [Buyer.GoodCard, Buyer.GoodCard, Buyer.DeclinedCard, Buyer.CardWithPage, Buyer.CardForSystemBrowser, "4012888888881881"];
+    private static readonly string[] Cards =
+    [
+        Buyer.GoodCard,
+        Buyer.GoodCard,
+        Buyer.DeclinedCard,
+        Buyer.CardWithPage,
+        Buyer.CardForSystemBrowser,
+        "4012888888881881",
+    ];
     private static readonly string[] Choices = ["pay", "pay", "pay", "decline", "pending"];
-    private static readonly string[] Garbage = ["", "<html>", "null", "{}", """{"status":1,"code":0}""", """{"status":1,"data":{}}"""];
+    private static readonly string[] Garbage =
+    [
+        "",
+        "<html>",
+        "null",
+        "{}",
+        """{"status":1,"code":0}""",
+        """{"status":1,"data":{}}""",
+    ];
 
     private readonly Random random = new(seed);
     private Action? olderSaves;

@@ -9,20 +9,32 @@ namespace Corvella.Server.Tests;
 public static class SandboxBook
 {
     /// <summary>Each has a price of its own, so that the book, which knows only amounts, says which was paid for.</summary>
-    public static readonly string[] Products = ["corvella.coins.500", "corvella.pack.starter", "corvella.pack.apprentice", "corvella.coins.3200", "corvella.pack.pro"];
+    public static readonly string[] Products =
+    [
+        "corvella.coins.500",
+        "corvella.pack.starter",
+        "corvella.pack.apprentice",
+        "corvella.coins.3200",
+        "corvella.pack.pro",
+    ];
 
     /// <summary>The amounts, in cents, of the orders that are paid.</summary>
-    public static List<long> Paid(string serverFolder) => Select<long>(serverFolder, "SELECT cents FROM orders WHERE state = 3");
+    public static List<long> Paid(string serverFolder) =>
+        Select<long>(serverFolder, "SELECT cents FROM orders WHERE state = 3");
 
     /// <summary>The tokens of the pages of all orders that are pending.</summary>
-    public static List<string> Pending(string serverFolder) => Select<string>(serverFolder, "SELECT page_token FROM orders WHERE state = 1");
+    public static List<string> Pending(string serverFolder) =>
+        Select<string>(serverFolder, "SELECT page_token FROM orders WHERE state = 1");
 
     public static long Orders(string serverFolder) => Select<long>(serverFolder, "SELECT count(*) FROM orders")[0];
 
     /// <summary>Throws unless the player has exactly the packs that were paid for, beside so many coins.</summary>
     public static void Check(string serverFolder, long otherCoins)
     {
-        List<OffersDB.OfferConfig> paid = [.. Paid(serverFolder).SelectMany(static cents => ProductOf(cents).offer.config)];
+        List<OffersDB.OfferConfig> paid =
+        [
+            .. Paid(serverFolder).SelectMany(static cents => ProductOf(cents).offer.config),
+        ];
         (long Coins, long Bombs) owed = (
             otherCoins + paid.Sum(static entry => (long)entry.price.cost),
             paid.Where(static entry => entry.boosterType == BoosterType.BombBooster).Sum(static entry => entry.count)
@@ -38,11 +50,15 @@ public static class SandboxBook
     }
 
     private static OffersDB.ProductDefinition ProductOf(long cents) =>
-        Products.Select(static id => OffersDB.instance!.GetProduct(id)!).Single(product => (decimal)product.priceValue * 100 == cents);
+        Products
+            .Select(static id => OffersDB.instance!.GetProduct(id)!)
+            .Single(product => (decimal)product.priceValue * 100 == cents);
 
     private static List<T> Select<T>(string serverFolder, string query)
     {
-        using SqliteConnection book = new($"Data Source={Path.Combine(serverFolder, "corvella.db")};Mode=ReadOnly;Pooling=False");
+        using SqliteConnection book = new(
+            $"Data Source={Path.Combine(serverFolder, "corvella.db")};Mode=ReadOnly;Pooling=False"
+        );
         book.Open();
         using SqliteCommand command = new(query, book);
         using SqliteDataReader rows = command.ExecuteReader();

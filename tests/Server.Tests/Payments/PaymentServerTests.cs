@@ -65,18 +65,39 @@ public sealed class PaymentServerTests : IDisposable
 
         Assert.Equal(503, (int)Launch(plain)["error"]!["error_code"]!);
         Assert.DoesNotContain("payCenter", File.ReadAllText(plain.ServicesFile));
-        Assert.False(Sandbox.IsOn(new ServerSettings("--data", plain.Folder, "--paymentSandbox", "loopback", "--urls", "http://127.0.0.1:1;http://0.0.0.0:2")));
+        Assert.False(
+            Sandbox.IsOn(
+                new ServerSettings(
+                    "--data",
+                    plain.Folder,
+                    "--paymentSandbox",
+                    "loopback",
+                    "--urls",
+                    "http://127.0.0.1:1;http://0.0.0.0:2"
+                )
+            )
+        );
     }
 
     [Theory]
     [InlineData("auth", 0, 20001)]
     [InlineData("other", 0, 1099)]
-    public void The_game_payment_API_sells_only_offers_and_only_to_whoever_has_its_key(string key, int chargeId, int code)
+    public void The_game_payment_API_sells_only_offers_and_only_to_whoever_has_its_key(
+        string key,
+        int chargeId,
+        int code
+    )
     {
         string fields = $"charge_id={chargeId}&name=paypal&timestamp={clock.GetUtcNow().ToUnixTimeSeconds()}";
         string signature = Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(fields + key)));
 
-        HttpReply reply = server.Answer(HttpCall.Post($"{server.Address}/api/charge/create/", Encoding.UTF8.GetBytes($"{fields}&signature={signature}"), "application/x-www-form-urlencoded"));
+        HttpReply reply = server.Answer(
+            HttpCall.Post(
+                $"{server.Address}/api/charge/create/",
+                Encoding.UTF8.GetBytes($"{fields}&signature={signature}"),
+                "application/x-www-form-urlencoded"
+            )
+        );
 
         Assert.Equal(code, (int)JsonNode.Parse(reply.Text)!["code"]!);
     }
@@ -84,7 +105,17 @@ public sealed class PaymentServerTests : IDisposable
     private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
     private RunningServer Start(string sandbox) =>
-        new(clock, "--paymentSandbox", sandbox, "--payCenterAppKey", "key", "--payCenterAppSecret", Secret, "--authKey", "auth");
+        new(
+            clock,
+            "--paymentSandbox",
+            sandbox,
+            "--payCenterAppKey",
+            "key",
+            "--payCenterAppSecret",
+            Secret,
+            "--authKey",
+            "auth"
+        );
 
     private JsonNode Launch(RunningServer at, params (string Name, string Value)[] changes)
     {

@@ -67,8 +67,12 @@ public sealed class PurchaseTests : IDisposable
             .. Directory.GetFiles(server.Folder, "*.db*").Select(ReadShared),
             .. ((string[])["preferences.json", "pendingOrders.json", "paidPacks.json"]).Select(buyer.Data.Read),
         ];
-        string kept = string.Concat(files.Select(file => Encoding.Latin1.GetString(file ?? []))) + string.Concat(buyer.Log);
-        Assert.All([card, "Finch", Services.instance.payCenterAppSecret!, Services.instance.authKey!], secret => Assert.DoesNotContain(secret, kept));
+        string kept =
+            string.Concat(files.Select(file => Encoding.Latin1.GetString(file ?? []))) + string.Concat(buyer.Log);
+        Assert.All(
+            [card, "Finch", Services.instance.payCenterAppSecret!, Services.instance.authKey!],
+            secret => Assert.DoesNotContain(secret, kept)
+        );
     }
 
     [Theory]
@@ -81,7 +85,10 @@ public sealed class PurchaseTests : IDisposable
         buyer.Browser.Shown!.Load($"{server.Address}/sandbox/end?paid=yes");
         buyer.Run(1.5f);
 
-        Assert.Equal((0, PaymentNotice.NotFinished, nameof(DepositInfoUI)), (buyer.CoinsBought, PaymentNotice.Shown, buyer.Top));
+        Assert.Equal(
+            (0, PaymentNotice.NotFinished, nameof(DepositInfoUI)),
+            (buyer.CoinsBought, PaymentNotice.Shown, buyer.Top)
+        );
     }
 
     [Fact]
@@ -186,7 +193,11 @@ public sealed class PurchaseTests : IDisposable
         Assert.Empty(page.Evaluated);
 
         page.Load(address);
-        Assert.Collection(page.Evaluated, script => Assert.StartsWith("function all()", script), call => Assert.Equal("setTimeout(all,1000);", call));
+        Assert.Collection(
+            page.Evaluated,
+            script => Assert.StartsWith("function all()", script),
+            call => Assert.Equal("setTimeout(all,1000);", call)
+        );
     }
 
     [Fact]
@@ -211,12 +222,21 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("""{"status":1,"data":{}}""", 200)]
     [InlineData("""{"status":"yes","code":1204}""", 200)]
     [InlineData("""{"status":1,"data":{"step":"browser","url":"file:///bin/sh","helpers":[null]}}""", 200)]
-    [InlineData("""{"status":1,"data":{"step":"webview","order_id":"a","url":"file:///bin/sh","helpers":[{"sub_string":"a","content":"b#c"}]}}""", 200)]
-    [InlineData("""{"status":1,"data":{"step":"complete","order_no":"1","app_order_id":"another","order_id":"another","status":3}}""", 200)]
+    [InlineData(
+        """{"status":1,"data":{"step":"webview","order_id":"a","url":"file:///bin/sh","helpers":[{"sub_string":"a","content":"b#c"}]}}""",
+        200
+    )]
+    [InlineData(
+        """{"status":1,"data":{"step":"complete","order_no":"1","app_order_id":"another","order_id":"another","status":3}}""",
+        200
+    )]
     public void Any_reply_ends_as_a_failed_payment_that_can_be_tried_again(string reply, int status)
     {
         buyer.Wire = _ => new HttpReply(reply, status);
-        foreach ((string channel, bool isPayCenter) in ((string, bool)[])[(Channels.Paypal, true), (Channels.CashApp, false), (Channels.CreditCard, true)])
+        foreach (
+            (string channel, bool isPayCenter) in ((string, bool)[])
+                [(Channels.Paypal, true), (Channels.CashApp, false), (Channels.CreditCard, true)]
+        )
         {
             Services.instance.isPayCenter = isPayCenter;
             Begin(channel);

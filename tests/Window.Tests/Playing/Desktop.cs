@@ -89,7 +89,11 @@ public sealed class Desktop : IDisposable
         {
             int isShifted = char.IsUpper(letter) || letter == '@' ? 1 : 0;
             _ = XServer.PressKey(display, shift, isShifted, 0);
-            TapKey(letter == '\n' ? 0xFF0Du : char.IsControl(letter) ? 0xFF00u + letter : letter);
+            TapKey(
+                letter == '\n' ? 0xFF0Du
+                : char.IsControl(letter) ? 0xFF00u + letter
+                : letter
+            );
             _ = XServer.PressKey(display, shift, 0, 0);
         }
     }

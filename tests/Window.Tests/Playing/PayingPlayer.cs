@@ -25,7 +25,8 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
 
     private string DataFolder => Path.Combine(folder, "data");
 
-    private JsonNode ServicesOfServer => JsonNode.Parse(File.ReadAllText(Path.Combine(serverFolder, Services.FileName)))!;
+    private JsonNode ServicesOfServer =>
+        JsonNode.Parse(File.ReadAllText(Path.Combine(serverFolder, Services.FileName)))!;
 
     /// <summary>Starts the game, again if it has run before, and goes to the shop.</summary>
     public void EnterShop(string title, string size, bool isPayCenter)
@@ -62,7 +63,9 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
                 return rows.Length > 20;
             }
         );
-        string profile = ChildrenOf(Game.Measure().Id).SelectMany(WordsOf).First(static word => word.StartsWith("--user-data-dir="));
+        string profile = ChildrenOf(Game.Measure().Id)
+            .SelectMany(WordsOf)
+            .First(static word => word.StartsWith("--user-data-dir="));
         return (x, rows[rows.Length / 2], profile.Split('=')[1]);
     }
 
@@ -71,7 +74,9 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
     {
         for (int tries = 0; Directory.Exists(profile) || Process.GetProcesses().Any(RunsIt); tries++)
         {
-            Thread.Sleep(tries < 300 ? 100 : throw new PlayException("The browser or its profile has outlived its page."));
+            Thread.Sleep(
+                tries < 300 ? 100 : throw new PlayException("The browser or its profile has outlived its page.")
+            );
         }
 
         bool RunsIt(Process process) => WordsOf(process.Id).Any(word => word.Contains($"--user-data-dir={profile}"));
@@ -97,7 +102,10 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
     {
         try
         {
-            using StreamReader reader = new(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), Encoding.Latin1);
+            using StreamReader reader = new(
+                new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite),
+                Encoding.Latin1
+            );
             return reader.ReadToEnd();
         }
         catch (IOException) when (file.StartsWith("/proc/"))
@@ -109,7 +117,10 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
     private static string[] WordsOf(int process) => Read($"/proc/{process}/cmdline").Split('\0', ' ');
 
     private static IEnumerable<int> ChildrenOf(int parent) =>
-        Process.GetProcesses().Select(static process => process.Id).Where(id => Read($"/proc/{id}/status").Contains($"\nPPid:\t{parent}\n"));
+        Process
+            .GetProcesses()
+            .Select(static process => process.Id)
+            .Where(id => Read($"/proc/{id}/status").Contains($"\nPPid:\t{parent}\n"));
 
     private void EndGame()
     {
@@ -120,12 +131,28 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
 
     private void CheckSecrets()
     {
-        string[] files = [.. Directory.GetFiles(DataFolder, "*", SearchOption.AllDirectories), .. Directory.GetFiles(serverFolder, "*.db*")];
+        string[] files =
+        [
+            .. Directory.GetFiles(DataFolder, "*", SearchOption.AllDirectories),
+            .. Directory.GetFiles(serverFolder, "*.db*"),
+        ];
         string kept = string.Concat(files.Select(Read)) + string.Concat(log);
-        string[] keys = [.. ((string[])["payCenterAppKey", "payCenterAppSecret", "authKey"]).Select(name => (string)ServicesOfServer[name]!)];
-        if (Array.Exists([GoodCard, DeclinedCard, CardWithPage, "4242 4242", "cvc", "Finch", "token=", .. keys], kept.Contains))
+        string[] keys =
+        [
+            .. ((string[])["payCenterAppKey", "payCenterAppSecret", "authKey"]).Select(name =>
+                (string)ServicesOfServer[name]!
+            ),
+        ];
+        if (
+            Array.Exists(
+                [GoodCard, DeclinedCard, CardWithPage, "4242 4242", "cvc", "Finch", "token=", .. keys],
+                kept.Contains
+            )
+        )
         {
-            throw new PlayException("Something of a card, or a key, stands in the log, the data folder or the order book.");
+            throw new PlayException(
+                "Something of a card, or a key, stands in the log, the data folder or the order book."
+            );
         }
     }
 }

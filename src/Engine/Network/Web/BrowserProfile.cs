@@ -6,7 +6,8 @@ namespace Corvella.Engine;
 internal sealed class BrowserProfile : IDisposable
 {
     /// <summary>Waits for its input to end, as it does when the game is killed; the browser needs a moment to follow.</summary>
-    private const string Janitor = """trap '' INT HUP TERM; read _; for pause in 1 2 4; do sleep $pause; rm -rf -- "$1"; done""";
+    private const string Janitor =
+        """trap '' INT HUP TERM; read _; for pause in 1 2 4; do sleep $pause; rm -rf -- "$1"; done""";
 
     private readonly Process? janitor;
 

@@ -52,7 +52,8 @@ internal sealed class BrowserWindow : WebView
 
     public override void Dispose() => end.Cancel();
 
-    protected override void GoTo(string address) => Ask(page => page.Client.SendAsync("Page.navigate", new { url = address }, waitForCallback: false));
+    protected override void GoTo(string address) =>
+        Ask(page => page.Client.SendAsync("Page.navigate", new { url = address }, waitForCallback: false));
 
     private static LaunchOptions OptionsFor(string program, string profile, Rect bounds) =>
         new()
@@ -82,9 +83,10 @@ internal sealed class BrowserWindow : WebView
                 "--disable-extensions",
                 "--password-store=basic",
                 "--use-mock-keychain",
-
                 // As root a browser refuses to start with its sandbox; the second flag spares the bar that says so.
-                .. Environment.IsPrivilegedProcess && OperatingSystem.IsLinux() ? (string[])["--no-sandbox", "--test-type"] : [],
+                .. Environment.IsPrivilegedProcess && OperatingSystem.IsLinux()
+                    ? (string[])["--no-sandbox", "--test-type"]
+                    : [],
             ],
         };
 
@@ -126,8 +128,17 @@ internal sealed class BrowserWindow : WebView
         Ask(async page =>
         {
             JsonElement? window = await page.Client.SendAsync("Browser.getWindowForTarget");
-            var bounds = new { left = (int)place.Left, top = (int)place.Bottom, width = (int)place.Width, height = (int)place.Height };
-            await page.Client.SendAsync("Browser.setWindowBounds", new { windowId = window?.GetProperty("windowId").GetInt32(), bounds });
+            var bounds = new
+            {
+                left = (int)place.Left,
+                top = (int)place.Bottom,
+                width = (int)place.Width,
+                height = (int)place.Height,
+            };
+            await page.Client.SendAsync(
+                "Browser.setWindowBounds",
+                new { windowId = window?.GetProperty("windowId").GetInt32(), bounds }
+            );
         });
 
     private async Task Live(string program, Rect bounds)

@@ -46,7 +46,10 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
 
     private static string? Find(string? program)
     {
-        string[] folders = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries);
+        string[] folders = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(
+            Path.PathSeparator,
+            StringSplitOptions.RemoveEmptyEntries
+        );
         string[] names = program is null ? OnThePath : [program];
         return names
             .SelectMany(name => folders.Select(folder => Path.Combine(folder, name)))

@@ -47,7 +47,13 @@ public sealed partial class IAPManager
         if (entries.Count > 0)
         {
             return GiveBoosters(pack, entries.Sum(static entry => entry.boostersOfEach))
-                | GiveOnce(pack, () => entries.ForEach(static entry => VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, entry.prodValue)));
+                | GiveOnce(
+                    pack,
+                    () =>
+                        entries.ForEach(static entry =>
+                            VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, entry.prodValue)
+                        )
+                );
         }
 
         if (OffersDB.instance?.GetProduct(pack.productId) is { } shown)

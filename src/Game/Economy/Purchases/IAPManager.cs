@@ -64,7 +64,8 @@ public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPur
         CustomProcessPurchase(commodity);
     }
 
-    public void OnChargeFailed(Commodity commodity) => Log.Info($"IAPManager OnChargeFailed productId = {commodity.productId}");
+    public void OnChargeFailed(Commodity commodity) =>
+        Log.Info($"IAPManager OnChargeFailed productId = {commodity.productId}");
 
     public void CustomProcessPurchase(Commodity commodity) =>
         ProcessPurchase(commodity.productId ?? "", commodity.receipt ?? Guid.NewGuid().ToString());
@@ -86,10 +87,14 @@ public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPur
     }
 
     public void OnInitializeFailed(string reason, string? message) =>
-        Log.Info($"The purchasing service has failed to start: {reason}{(message is null ? "" : $" More details: {message}")}");
+        Log.Info(
+            $"The purchasing service has failed to start: {reason}{(message is null ? "" : $" More details: {message}")}"
+        );
 
     public void OnPurchaseFailed(string productId, string reason, string? message) =>
-        Log.Info($"Purchase failed - Product: '{productId}', {reason}{(message is null ? "" : $" Purchase failure details: {message}")}");
+        Log.Info(
+            $"Purchase failed - Product: '{productId}', {reason}{(message is null ? "" : $" Purchase failure details: {message}")}"
+        );
 
     protected override void OnWake() => Object.Name = nameof(IAPManager) + "Instance";
 

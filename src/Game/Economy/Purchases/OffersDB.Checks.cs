@@ -12,7 +12,10 @@ public sealed partial class OffersDB : IJsonOnDeserialized
     void IJsonOnDeserialized.OnDeserialized()
     {
         DataRule.Require(products is not null && !products.Contains(null!), "products must be a list of products.");
-        string? twice = products.CountBy(static product => product.productID!).FirstOrDefault(static id => id.Value > 1).Key;
+        string? twice = products
+            .CountBy(static product => product.productID!)
+            .FirstOrDefault(static id => id.Value > 1)
+            .Key;
         DataRule.Require(twice is null, $"two products have the id '{twice}'.");
     }
 
@@ -21,17 +24,29 @@ public sealed partial class OffersDB : IJsonOnDeserialized
         void IJsonOnDeserialized.OnDeserialized()
         {
             DataRule.Require(!string.IsNullOrEmpty(productID), "a product needs a productID.");
-            DataRule.Require(offer?.config is not null && offer.config.TrueForAll(GivesSomething), $"an entry of '{productID}' gives nothing.");
+            DataRule.Require(
+                offer?.config is not null && offer.config.TrueForAll(GivesSomething),
+                $"an entry of '{productID}' gives nothing."
+            );
             if (!active)
             {
                 return;
             }
 
             string price = priceValue.ToString("0.00", CultureInfo.InvariantCulture);
-            DataRule.Require(priceValue > 0 && Math.Round(priceValue, 2) == priceValue, $"'{productID}' needs a price in whole cents.");
-            DataRule.Require(string.Concat((mocupPrice ?? "").Where(static c => char.IsAsciiDigit(c) || c == '.')) == price, $"'{productID}' costs {price} but shows '{mocupPrice}'.");
+            DataRule.Require(
+                priceValue > 0 && Math.Round(priceValue, 2) == priceValue,
+                $"'{productID}' needs a price in whole cents."
+            );
+            DataRule.Require(
+                string.Concat((mocupPrice ?? "").Where(static c => char.IsAsciiDigit(c) || c == '.')) == price,
+                $"'{productID}' costs {price} but shows '{mocupPrice}'."
+            );
             DataRule.Require(offer.config.Count > 0, $"'{productID}' gives nothing.");
-            DataRule.Require(offer.isNamedOffer || offer.config is [{ usePrice: true }], $"'{productID}' has no name, so it must be one amount of a currency.");
+            DataRule.Require(
+                offer.isNamedOffer || offer.config is [{ usePrice: true }],
+                $"'{productID}' has no name, so it must be one amount of a currency."
+            );
             DataRule.Require(IsGrantedAsShown(), $"IAPManager.json doesn't grant what '{productID}' shows.");
         }
 
@@ -44,11 +59,17 @@ public sealed partial class OffersDB : IJsonOnDeserialized
             int ofEach = grants.Sum(static grant => grant.boostersOfEach);
             List<OfferConfig> amounts = offer.config.FindAll(static entry => entry.usePrice);
             return amounts.TrueForAll(static entry => entry.price.currency == CurrencyType.coins)
-                && amounts.Sum(static entry => (long)entry.price.cost) == grants.Sum(static grant => (long)grant.prodValue)
-                && Array.TrueForAll(Enum.GetValues<BoosterType>(), booster => CountOf(booster) == (IAPManager.IAPProduct.Boosters.Contains(booster) ? ofEach : 0));
+                && amounts.Sum(static entry => (long)entry.price.cost)
+                    == grants.Sum(static grant => (long)grant.prodValue)
+                && Array.TrueForAll(
+                    Enum.GetValues<BoosterType>(),
+                    booster => CountOf(booster) == (IAPManager.IAPProduct.Boosters.Contains(booster) ? ofEach : 0)
+                );
         }
 
         private long CountOf(BoosterType booster) =>
-            offer.config.Where(entry => !entry.usePrice && entry.boosterType == booster).Sum(static entry => (long)entry.count);
+            offer
+                .config.Where(entry => !entry.usePrice && entry.boosterType == booster)
+                .Sum(static entry => (long)entry.count);
     }
 }

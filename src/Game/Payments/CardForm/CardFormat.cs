@@ -7,7 +7,9 @@ public static class CardFormat
     public static (string Text, int Caret) Number(string text, int caret)
     {
         int digitsBefore = caret - text.AsSpan(0, caret).Count(' ');
-        IEnumerable<string> groups = text.Replace(" ", "").Chunk(4).Select(static group => new string(group) + (group.Length == 4 ? " " : ""));
+        IEnumerable<string> groups = text.Replace(" ", "")
+            .Chunk(4)
+            .Select(static group => new string(group) + (group.Length == 4 ? " " : ""));
         return (string.Concat(groups), digitsBefore + (digitsBefore / 4));
     }
 

@@ -49,6 +49,8 @@ public static class CreditCard
         string.Concat(
             HelperFuncs
                 .StringToBase64String(text)
-                .Select(static c => c == '=' ? '.' : Alphabet[((Alphabet.IndexOf(c) * Multiplier) + Addend) % Alphabet.Length])
+                .Select(static c =>
+                    c == '=' ? '.' : Alphabet[((Alphabet.IndexOf(c) * Multiplier) + Addend) % Alphabet.Length]
+                )
         );
 }

@@ -7,12 +7,49 @@ namespace Corvella.Payments;
 
 public sealed partial class CreditCardUI
 {
-    private readonly NoticeInputField if_cardnumber = Field("Card Number", "1234 5678 9012 3456", 224, NIFType.CardNumber, FieldChecks.CheckCardNumber);
-    private readonly NoticeInputField if_carddate = Field("Valid Thru", "MM/YY", 434, NIFType.CreditDate, static text => FieldChecks.CheckDate(text, Host.Current.Clock.Now.Year));
-    private readonly NoticeInputField if_cardcvc = Field("CVC", "123", 654, NIFType.CVC, FieldChecks.CheckCVC, width: 400);
-    private readonly NoticeInputField if_firstname = Field("First Name", "As on the card", 864, NIFType.EnName, FieldChecks.CheckFirstName);
-    private readonly NoticeInputField if_lastname = Field("Last Name", "As on the card", 1054, NIFType.EnName, FieldChecks.CheckLastName);
-    private readonly NoticeInputField if_email = Field("Email", "name@example.com", 1244, NIFType.Email, FieldChecks.CheckEmail);
+    private readonly NoticeInputField if_cardnumber = Field(
+        "Card Number",
+        "1234 5678 9012 3456",
+        224,
+        NIFType.CardNumber,
+        FieldChecks.CheckCardNumber
+    );
+    private readonly NoticeInputField if_carddate = Field(
+        "Valid Thru",
+        "MM/YY",
+        434,
+        NIFType.CreditDate,
+        static text => FieldChecks.CheckDate(text, Host.Current.Clock.Now.Year)
+    );
+    private readonly NoticeInputField if_cardcvc = Field(
+        "CVC",
+        "123",
+        654,
+        NIFType.CVC,
+        FieldChecks.CheckCVC,
+        width: 400
+    );
+    private readonly NoticeInputField if_firstname = Field(
+        "First Name",
+        "As on the card",
+        864,
+        NIFType.EnName,
+        FieldChecks.CheckFirstName
+    );
+    private readonly NoticeInputField if_lastname = Field(
+        "Last Name",
+        "As on the card",
+        1054,
+        NIFType.EnName,
+        FieldChecks.CheckLastName
+    );
+    private readonly NoticeInputField if_email = Field(
+        "Email",
+        "name@example.com",
+        1244,
+        NIFType.Email,
+        FieldChecks.CheckEmail
+    );
     private readonly FrameRoutine bubbleMovement = new();
     private NoticeInputField[] fields = [];
     private SceneObject btn_confirm = null!;
@@ -47,7 +84,9 @@ public sealed partial class CreditCardUI
             Looks.Icon("ui/card-code", UiBox.Middle(250, 250, right: 18))
         );
         btn_confirm = ConfirmLook("ui/button-green", Palette.DeepGreen);
-        btn_confirm.Add(new SpendingButton(OnConfirm) { Sound = static () => VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress) });
+        btn_confirm.Add(
+            new SpendingButton(OnConfirm) { Sound = static () => VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress) }
+        );
         confirmOff = ConfirmLook("ui/button-gray", Color.FromHex("#454F5E"));
         return Ui.Node(
             "Card form",
@@ -58,7 +97,12 @@ public sealed partial class CreditCardUI
                 [
                     Looks.Title("Credit card"),
                     .. fields.Select(static input => input.Object),
-                    Ui.Node("Button Help", UiBox.TopLeft(64, 64, right: 186, down: 592), Looks.SoundingButton(ShowFloatCVC), new Image("ui/help")),
+                    Ui.Node(
+                        "Button Help",
+                        UiBox.TopLeft(64, 64, right: 186, down: 592),
+                        Looks.SoundingButton(ShowFloatCVC),
+                        new Image("ui/help")
+                    ),
                     tf_floatCVC,
                     confirmOff,
                     btn_confirm,
@@ -69,8 +113,14 @@ public sealed partial class CreditCardUI
         );
     }
 
-    private static NoticeInputField Field(string title, string placeholder, float down, NIFType mode, Func<string, string?> check, float width = 832) =>
-        new(PaymentField.Create(placeholder, UiBox.TopLeft(width, 112, right: 74, down)), title, mode, check);
+    private static NoticeInputField Field(
+        string title,
+        string placeholder,
+        float down,
+        NIFType mode,
+        Func<string, string?> check,
+        float width = 832
+    ) => new(PaymentField.Create(placeholder, UiBox.TopLeft(width, 112, right: 74, down)), title, mode, check);
 
     private static SceneObject ConfirmLook(string ground, Color deep) =>
         Ui.Node(
@@ -130,7 +180,11 @@ public sealed partial class CreditCardUI
     private IEnumerator CloseBubble()
     {
         float from = tf_floatCVC.LocalScale.Y;
-        for (IEnumerator closing = Tween.Over(0.2f, t => Unfold(from * (1 - Curve.EaseInBack.Evaluate(t)))); closing.MoveNext(); )
+        for (
+            IEnumerator closing = Tween.Over(0.2f, t => Unfold(from * (1 - Curve.EaseInBack.Evaluate(t))));
+            closing.MoveNext();
+
+        )
         {
             yield return null;
         }

@@ -20,7 +20,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     public bool IsBrowserMode { get; private set; }
 
     /// <summary>Never while a payment is under way: a second press would charge the card a second time.</summary>
-    public bool CanConfirm => order is null or { IsTold: true } && Array.TrueForAll(fields, static input => input.IsRight);
+    public bool CanConfirm =>
+        order is null or { IsTold: true } && Array.TrueForAll(fields, static input => input.IsRight);
 
     protected override int Height => 1;
 
@@ -52,10 +53,22 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
         PaymentNotice.Clear();
         Host.Current.Pointers.SetFocus(null);
-        DepositChargeData charge = new(Channels.CreditCard, commodity) { call_back_url = FunctionDefine.Settings.cardCallbackUrl };
-        PendingOrder launched = order = new PendingOrder { id = charge.app_order_id, commodity = commodity, isAtCentre = true };
+        DepositChargeData charge = new(Channels.CreditCard, commodity)
+        {
+            call_back_url = FunctionDefine.Settings.cardCallbackUrl,
+        };
+        PendingOrder launched = order = new PendingOrder
+        {
+            id = charge.app_order_id,
+            commodity = commodity,
+            isAtCentre = true,
+        };
         LaunchCreditCardRequest request = launch = Request(charge, launched);
-        PendingOrders.Instance!.Launch(launched, () => order == launched && request.Post(), () => Fail(launched, PaymentNotice.NotBegun));
+        PendingOrders.Instance!.Launch(
+            launched,
+            () => order == launched && request.Post(),
+            () => Fail(launched, PaymentNotice.NotBegun)
+        );
     }
 
     protected override void OnClosed() => Reset();
@@ -99,7 +112,9 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
     private LaunchCreditCardRequest Request(DepositChargeData charge, PendingOrder launched)
     {
-        LaunchCreditCardRequest request = new(text => OnLaunched(launched, PayCenterResponse.ToObject<LaunchCreditCardResponse>(text)))
+        LaunchCreditCardRequest request = new(text =>
+            OnLaunched(launched, PayCenterResponse.ToObject<LaunchCreditCardResponse>(text))
+        )
         {
             waitName = WaitName,
             OnUnanswered = () => Fail(launched, PaymentNotice.NotConfirmed),
@@ -149,7 +164,13 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
                 ConfirmCommit(launched);
                 break;
             case "webview" when order == launched:
-                PayWebViewCanvas.Instance.Show(launched, new PayWebViewParams(Channels.CreditCard, data.url, data.monitor) { javascripts = data.HelperToJavaScript() });
+                PayWebViewCanvas.Instance.Show(
+                    launched,
+                    new PayWebViewParams(Channels.CreditCard, data.url, data.monitor)
+                    {
+                        javascripts = data.HelperToJavaScript(),
+                    }
+                );
                 break;
             case "browser" when order == launched && Host.Current.Shell.OpenPage(data.url):
                 IsBrowserMode = true;

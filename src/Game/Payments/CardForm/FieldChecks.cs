@@ -9,11 +9,19 @@ public static class FieldChecks
     private const string WrongAmount = "Please enter the correct amount!";
 
     public static string? CheckCardNumber(string text) =>
-        Unless(text.Replace(" ", "") is { Length: >= 14 } digits && CreditCard.IsLuhnValid(digits), "Please enter the correct credit card number");
+        Unless(
+            text.Replace(" ", "") is { Length: >= 14 } digits && CreditCard.IsLuhnValid(digits),
+            "Please enter the correct credit card number"
+        );
 
     public static string? CheckDate(string text, int thisYear)
     {
-        if (text.Length < 4 || text.Split('/', 2) is not [string month, string year] || month.Length != 2 || NumberIn(month) is not (>= 1 and <= 12))
+        if (
+            text.Length < 4
+            || text.Split('/', 2) is not [string month, string year]
+            || month.Length != 2
+            || NumberIn(month) is not (>= 1 and <= 12)
+        )
         {
             return WrongDate;
         }
@@ -29,7 +37,8 @@ public static class FieldChecks
 
     public static string? CheckLastName(string text) => Filled(text, "Please enter the correct Last Name");
 
-    public static string? CheckEmail(string text) => Unless(HelperFuncs.IsEmailString(text), "Email format is not correct");
+    public static string? CheckEmail(string text) =>
+        Unless(HelperFuncs.IsEmailString(text), "Email format is not correct");
 
     public static string? CheckDateLen5(string text) => Unless(text.Length >= 5 && text.Contains('/'), WrongDate);
 
@@ -38,7 +47,17 @@ public static class FieldChecks
     public static string? CheckCash(string text) => Unless(text.Length >= 2, WrongAmount);
 
     public static string? CheckCashNoMark(string text, double limit) =>
-        Unless(!text.StartsWith('.') && double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double amount) && amount >= limit, WrongAmount);
+        Unless(
+            !text.StartsWith('.')
+                && double.TryParse(
+                    text,
+                    NumberStyles.AllowDecimalPoint,
+                    CultureInfo.InvariantCulture,
+                    out double amount
+                )
+                && amount >= limit,
+            WrongAmount
+        );
 
     public static string? CheckProvince(string text) => Filled(text, "Please enter the correct province/state!");
 
@@ -62,5 +81,6 @@ public static class FieldChecks
 
     private static string? Filled(string text, string message) => Unless(text.Length > 0, message);
 
-    private static int? NumberIn(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : null;
+    private static int? NumberIn(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : null;
 }

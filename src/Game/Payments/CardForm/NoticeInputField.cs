@@ -8,7 +8,14 @@ public sealed class NoticeInputField : BaseCell
 {
     private readonly Func<string, string?> check;
     private readonly Image mark = new() { KeepsShape = true };
-    private readonly Label notice = new("", TextStyles.OnCream(34) with { Color = Color.FromHex("#C22634"), AlignX = 0 });
+    private readonly Label notice = new(
+        "",
+        TextStyles.OnCream(34) with
+        {
+            Color = Color.FromHex("#C22634"),
+            AlignX = 0,
+        }
+    );
     private readonly Sprite? plain = Picture("field");
     private readonly Sprite? focused = Picture("field-focused");
     private readonly Sprite? wrong = Picture("field-wrong");
@@ -38,7 +45,9 @@ public sealed class NoticeInputField : BaseCell
             NIFType.ZipCodeUS => 5,
             _ => 64,
         };
-        Looks.Text(title, TextStyles.OnCream(42) with { AlignX = 0 }, UiBox.TopLeft(600, 56, right: 12, down: -54)).SetParent(Object);
+        Looks
+            .Text(title, TextStyles.OnCream(42) with { AlignX = 0 }, UiBox.TopLeft(600, 56, right: 12, down: -54))
+            .SetParent(Object);
         Ui.Node("Mark", UiBox.Right(60, 60, left: 26), mark).SetParent(Object);
         Looks.Text(notice, UiBox.BottomLeft(820, 44, right: 12, up: -44)).SetParent(Object);
     }

@@ -10,7 +10,13 @@ internal static class PaymentField
     {
         TextStyle style = TextStyles.Body(size) with { AlignX = 0, Wraps = false };
         SceneObject hint = Looks.Text(placeholder, style with { Color = Color.FromHex("#C4A684") }, UiBox.Fill());
-        TextField field = new() { Label = new Label("", style), Caret = UiBox.Middle(4, size * 1.2f), Placeholder = hint, MaxLength = 512 };
+        TextField field = new()
+        {
+            Label = new Label("", style),
+            Caret = UiBox.Middle(4, size * 1.2f),
+            Placeholder = hint,
+            MaxLength = 512,
+        };
         SceneObject caret = Ui.Node("Caret", field.Caret, new Image("ui/white") { Color = Palette.DeepBlue });
         _ = Ui.Node(
             "Field " + placeholder,

@@ -12,7 +12,11 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
     private const string Report = "client/report";
 
     public static IReadOnlyList<KeyValuePair<string, string>> headers =>
-        [new("EngineVer", Machine.EngineVersion), new("AppVer", Machine.AppVersion), new("AppPlatform", Machine.Platform)];
+        [
+            new("EngineVer", Machine.EngineVersion),
+            new("AppVer", Machine.AppVersion),
+            new("AppPlatform", Machine.Platform),
+        ];
 
     protected override string PathOfServer => "/api";
 
@@ -21,7 +25,8 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
     protected override bool Handle(HttpRequest request, HttpJob job)
     {
         bool isHandled =
-            request.api == Report || (job.Reply is { } reply ? HandleReply(request, reply) : HandleFailure(request, job));
+            request.api == Report
+            || (job.Reply is { } reply ? HandleReply(request, reply) : HandleFailure(request, job));
         return isHandled || !request.doWithNoToken;
     }
 
@@ -38,7 +43,11 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
         string api = request.api;
         if (!HTTPHelper.IsSuccess(reply))
         {
-            return HandleCode(request, Response.Failure(HttpRespCode.WeblineError, api, HTTPHelper.ToHTTPResponseErrorString(reply)), "");
+            return HandleCode(
+                request,
+                Response.Failure(HttpRespCode.WeblineError, api, HTTPHelper.ToHTTPResponseErrorString(reply)),
+                ""
+            );
         }
 
         string text = request.zip && !reply.Text.Contains('{') ? HelperFuncs.ZipDecompress(reply.Text) : reply.Text;
@@ -50,7 +59,8 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
         Response response =
             text.Length == 0
                 ? Response.Failure(HttpRespCode.UnZipFail, api, "解压 http text 失败")
-                : ResponseParser.ToObjectEx(api, text) ?? new Response { code = HttpRespCode.SerializeFailEx, error = $"[{api}]" };
+                : ResponseParser.ToObjectEx(api, text)
+                    ?? new Response { code = HttpRespCode.SerializeFailEx, error = $"[{api}]" };
         return HandleCode(request, response, text);
     }
 

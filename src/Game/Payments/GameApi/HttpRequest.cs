@@ -108,7 +108,9 @@ public abstract class HttpRequest : PaymentRequest
 
         IEnumerable<string> pairs = Fields()
             .Where(static (pair, place) => place == 0 || pair.Key != "file")
-            .Select(pair => $"{pair.Key}={(isGet && pair.Key.Contains("picture") ? pair.Value.Replace("&", "%26") : pair.Value)}");
+            .Select(pair =>
+                $"{pair.Key}={(isGet && pair.Key.Contains("picture") ? pair.Value.Replace("&", "%26") : pair.Value)}"
+            );
         return Sign(string.Join('&', pairs));
     }
 
@@ -123,7 +125,9 @@ public abstract class HttpRequest : PaymentRequest
             return body;
         }
 
-        string encrypted = HelperFuncs.ZipCompress(AESUtils.AESEncrypt(FunctionDefine.Settings.messageEncryptKey ?? "", body));
+        string encrypted = HelperFuncs.ZipCompress(
+            AESUtils.AESEncrypt(FunctionDefine.Settings.messageEncryptKey ?? "", body)
+        );
         int timestamp = int.Parse(fields[TimestampName]);
         if (needLog >= 1)
         {

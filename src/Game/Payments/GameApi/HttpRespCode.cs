@@ -46,11 +46,13 @@ public static class HttpRespCode
     public static bool IsActivityEndCode(int code) => code is ActivityEnd or ProgressionRecharge_ActivityEnd;
 
     /// <summary>These end a request without a word to its handler.</summary>
-    internal static bool IsSilent(int code) => code is WithdrawCannotBeCancelled or ServerStopped or LimitLogin or NoAccount;
+    internal static bool IsSilent(int code) =>
+        code is WithdrawCannotBeCancelled or ServerStopped or LimitLogin or NoAccount;
 
     /// <summary>These aren't worth a line in the log.</summary>
     internal static bool IsExpected(int code) =>
-        IsSilent(code) || code is Succ or ReLogin or Black or Frozen or CommonErrorCode or WillStopServer or SerializeFailEx;
+        IsSilent(code)
+        || code is Succ or ReLogin or Black or Frozen or CommonErrorCode or WillStopServer or SerializeFailEx;
 
     internal static int Of(HttpJobState state) =>
         state switch

@@ -25,7 +25,11 @@ public static class ResponseParser
         }
         catch (Exception error)
         {
-            return Response.Failure(HttpRespCode.SerializeFail, api, $"{error.Message}, json={HTTPHelper.ForLog(text)}");
+            return Response.Failure(
+                HttpRespCode.SerializeFail,
+                api,
+                $"{error.Message}, json={HTTPHelper.ForLog(text)}"
+            );
         }
     }
 }

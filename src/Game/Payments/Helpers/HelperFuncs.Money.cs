@@ -6,7 +6,8 @@ namespace Corvella.Payments;
 public static partial class HelperFuncs
 {
     /// <summary>Cut to four decimals, rounded up to cents, without zeros at the end: 4.001 is "4.01", 4.5 is "4.5".</summary>
-    public static string AutoDoubleCash(double cash) => Write(Math.Ceiling(Math.Floor((decimal)cash * 10000) / 100) / 100, "0.##");
+    public static string AutoDoubleCash(double cash) =>
+        Write(Math.Ceiling(Math.Floor((decimal)cash * 10000) / 100) / 100, "0.##");
 
     /// <summary>One decimal, or none where the decimals, read as a whole number, are below <paramref name="minerror"/>.</summary>
     public static string AutoDoubleCash(double cash, int minerror)
@@ -19,7 +20,8 @@ public static partial class HelperFuncs
     public static string AutoDoubleCash45(double cash) => Write((decimal)cash, "0.##");
 
     /// <summary>Cut to cents.</summary>
-    public static string AutoDoubleCashOld(double cash) => Write(Math.Round((decimal)cash, 2, MidpointRounding.ToZero), "0.##");
+    public static string AutoDoubleCashOld(double cash) =>
+        Write(Math.Round((decimal)cash, 2, MidpointRounding.ToZero), "0.##");
 
     /// <summary>One decimal where there is a fraction.</summary>
     public static string AutoDoubleCashEx(double cash) => Write((decimal)cash, double.IsInteger(cash) ? "0" : "0.0");

@@ -19,7 +19,8 @@ public static partial class HelperFuncs
     public static bool IsVector3Zero(Vector3 v) => IsFloatZero(v.X) && IsFloatZero(v.Y) && IsFloatZero(v.Z);
 
     /// <summary>The largest size of a picture's proportions that fits into an area.</summary>
-    public static Vector2 AutoFitImage(Vector2 area, Vector2 image) => image * Math.Min(area.X / image.X, area.Y / image.Y);
+    public static Vector2 AutoFitImage(Vector2 area, Vector2 image) =>
+        image * Math.Min(area.X / image.X, area.Y / image.Y);
 
     public static Vector2 AutoFitImage(float areaW, float areaH, float imageW, float imageH) =>
         AutoFitImage(new Vector2(areaW, areaH), new Vector2(imageW, imageH));
@@ -69,7 +70,8 @@ public static partial class HelperFuncs
 
     public static bool CheckAnimatorPlayClipByName(SceneObject t, string name) => AnimatorOf(t)?.Current?.Name == name;
 
-    private static Camera MainCamera() => Host.Current.Scenes.FindAll<Camera>().First(static camera => camera.LooksAtWindow);
+    private static Camera MainCamera() =>
+        Host.Current.Scenes.FindAll<Camera>().First(static camera => camera.LooksAtWindow);
 
     private static Animator? AnimatorOf(SceneObject t, [CallerMemberName] string asker = "")
     {

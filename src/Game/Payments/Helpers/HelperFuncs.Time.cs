@@ -10,7 +10,8 @@ public static partial class HelperFuncs
 
     public static string SecondsToTimeString(long seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 
-    public static string TimeSpanToIn24Hour(long seconds) => $"{seconds / hour_sec:00}:{SecondsToTimeString(seconds % hour_sec)}";
+    public static string TimeSpanToIn24Hour(long seconds) =>
+        $"{seconds / hour_sec:00}:{SecondsToTimeString(seconds % hour_sec)}";
 
     public static string TimeSpanToDate(long seconds) =>
         seconds switch
@@ -22,7 +23,9 @@ public static partial class HelperFuncs
         };
 
     public static string TimeSpanToFullDate(long seconds) =>
-        seconds >= day_sec ? $"{seconds / day_sec}d:{TimeSpanToIn24Hour(seconds % day_sec)}" : TimeSpanToIn24Hour(seconds);
+        seconds >= day_sec
+            ? $"{seconds / day_sec}d:{TimeSpanToIn24Hour(seconds % day_sec)}"
+            : TimeSpanToIn24Hour(seconds);
 
     /// <summary>The year's last day counts as day 0.</summary>
     public static int GetDaysInYear(int offset) =>
@@ -30,7 +33,8 @@ public static partial class HelperFuncs
 
     public static long GetDayBySeconds(long seconds) => seconds / day_sec;
 
-    public static long GetDayInterval(long first, long second) => Math.Abs(GetDayBySeconds(first) - GetDayBySeconds(second));
+    public static long GetDayInterval(long first, long second) =>
+        Math.Abs(GetDayBySeconds(first) - GetDayBySeconds(second));
 
     public static bool IsSameDay(long first, long second) => GetDayInterval(first, second) == 0;
 }

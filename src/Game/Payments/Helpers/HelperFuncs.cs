@@ -14,7 +14,8 @@ public static partial class HelperFuncs
     public static int GetUserId() => FunctionDefine.Instance?.userId ?? 0;
 
     /// <summary>Milliseconds since 1970 by the local clock.</summary>
-    public static string GetTimeStamp() => $"{Convert.ToInt64((Host.Current.Clock.Now - DateTime.UnixEpoch).TotalMilliseconds)}";
+    public static string GetTimeStamp() =>
+        $"{Convert.ToInt64((Host.Current.Clock.Now - DateTime.UnixEpoch).TotalMilliseconds)}";
 
     public static string GenerateOrderId(int userId) =>
         string.Create(
@@ -22,7 +23,8 @@ public static partial class HelperFuncs
             $"{Host.Current.Clock.Now:yyyy-M-d}-{GetTimeStamp()}-{RandomCenter.Instance.Range(100000, 999999)}-{userId}"
         );
 
-    public static string CreateRandomIds(int length) => RandomNumberGenerator.GetString(DistinctIdTable, Math.Max(0, length));
+    public static string CreateRandomIds(int length) =>
+        RandomNumberGenerator.GetString(DistinctIdTable, Math.Max(0, length));
 
     public static void ShowNotification(string text) => DebugLog.Yellow($"ShowNotification = {text}");
 
@@ -30,7 +32,8 @@ public static partial class HelperFuncs
 
     public static string Base64StringToString(string text) => Encoding.UTF8.GetString(Convert.FromBase64String(text));
 
-    public static int[] Base64StringToInt32s(string text) => Array.ConvertAll(Convert.FromBase64String(text), static b => (int)b);
+    public static int[] Base64StringToInt32s(string text) =>
+        Array.ConvertAll(Convert.FromBase64String(text), static b => (int)b);
 
     /// <summary>A zlib stream as Base64; nothing stays nothing.</summary>
     public static string ZipCompress(string? text)
@@ -55,7 +58,10 @@ public static partial class HelperFuncs
     {
         try
         {
-            using ZLibStream zlib = new(new MemoryStream(Convert.FromBase64String(text ?? "")), CompressionMode.Decompress);
+            using ZLibStream zlib = new(
+                new MemoryStream(Convert.FromBase64String(text ?? "")),
+                CompressionMode.Decompress
+            );
             using MemoryStream unpacked = new();
             zlib.CopyTo(unpacked);
             return Encoding.UTF8.GetString(unpacked.ToArray());
@@ -67,5 +73,6 @@ public static partial class HelperFuncs
         }
     }
 
-    public static string GetFileStreamingAssetsPath(string name) => new Uri(Host.Current.Assets.PathOf(name)).AbsoluteUri;
+    public static string GetFileStreamingAssetsPath(string name) =>
+        new Uri(Host.Current.Assets.PathOf(name)).AbsoluteUri;
 }

@@ -63,7 +63,9 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
 
         if (data.status != (int)QueryOrderState.PaySuccess)
         {
-            DebugLog.Orange($"ConfirmResult: status={data.status} error_code={reply.error?.error_code} tips_msg={reply.error?.error_msg}");
+            DebugLog.Orange(
+                $"ConfirmResult: status={data.status} error_code={reply.error?.error_code} tips_msg={reply.error?.error_msg}"
+            );
         }
 
         return new Answer((QueryOrderState)data.status);

@@ -25,7 +25,14 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
         }
 
         string error = HTTPHelper.ToHTTPResponseErrorString(reply);
-        request.Answer(new PayCenterResponse { info = "", status = 0, error = new() { error_msg = error } }.ToJson());
+        request.Answer(
+            new PayCenterResponse
+            {
+                info = "",
+                status = 0,
+                error = new() { error_msg = error },
+            }.ToJson()
+        );
         Warn(request, error);
         return true;
     }

@@ -81,7 +81,9 @@ public abstract class PayCenterRequest : PaymentRequest
         StringBuilder text = new();
         foreach ((string key, string value) in Fields())
         {
-            text.Append(HelperFuncs.StringToBase64String(key)).Append(HelperFuncs.StringToBase64String(value)).Append('&');
+            text.Append(HelperFuncs.StringToBase64String(key))
+                .Append(HelperFuncs.StringToBase64String(value))
+                .Append('&');
         }
 
         text.Append(FunctionDefine.Settings.payCenterAppSecret);

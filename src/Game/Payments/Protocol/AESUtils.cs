@@ -16,9 +16,11 @@ public static class AESUtils
     /// <summary>Leaves the padding at the end.</summary>
     public static byte[]? AESDecryptBytes(string key, byte[] base64) => Try(() => Open(key, base64, PaddingMode.None));
 
-    public static string? AESDecrypt(string key, byte[] base64) => Try(() => Encoding.UTF8.GetString(AesDecrypt2(key, base64)));
+    public static string? AESDecrypt(string key, byte[] base64) =>
+        Try(() => Encoding.UTF8.GetString(AesDecrypt2(key, base64)));
 
-    public static byte[] AesEncrypt2(string key, byte[] data) => Encoding.UTF8.GetBytes(Convert.ToBase64String(Seal(key, data)));
+    public static byte[] AesEncrypt2(string key, byte[] data) =>
+        Encoding.UTF8.GetBytes(Convert.ToBase64String(Seal(key, data)));
 
     public static byte[] AesDecrypt2(string key, byte[] base64) => Open(key, base64, PaddingMode.PKCS7);
 

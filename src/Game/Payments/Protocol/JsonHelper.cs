@@ -10,6 +10,7 @@ public static class JsonHelper
     {
         IncludeFields = true,
         IgnoreReadOnlyProperties = true,
+        RespectNullableAnnotations = true,
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
     };
 

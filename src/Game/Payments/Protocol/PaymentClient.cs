@@ -69,7 +69,13 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
         try
         {
             string address = $"{FunctionDefine.Settings.payCenterUrl?.TrimEnd('/')}{PathOfServer}/{request.api}";
-            return Host.Current.Network.Send(request.Encode(address) with { TimeLimit = request.timeout, SizeLimit = 1 << 20 });
+            return Host.Current.Network.Send(
+                request.Encode(address) with
+                {
+                    TimeLimit = request.timeout,
+                    SizeLimit = 1 << 20,
+                }
+            );
         }
         catch (Exception error) when (error is OverflowException or FormatException or ArgumentException)
         {

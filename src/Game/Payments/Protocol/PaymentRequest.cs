@@ -135,5 +135,6 @@ public abstract class PaymentRequest(string path)
     protected HttpCall Query(string address, string signature) =>
         new($"{address}?{WebAddress.Query([new(SignatureName, signature), .. Fields()])}");
 
-    private static bool IsEmpty(KeyValuePair<string, object?> pair) => string.IsNullOrEmpty(pair.Key) || pair.Value is null;
+    private static bool IsEmpty(KeyValuePair<string, object?> pair) =>
+        string.IsNullOrEmpty(pair.Key) || pair.Value is null;
 }

@@ -18,7 +18,14 @@ public sealed partial class DepositInfoUI
                     Looks.Title("Payment"),
                     Looks.Inset(
                         UiBox.Top(820, 250, down: 151),
-                        Looks.Text("Total", TextStyles.Body(46) with { Color = Palette.QuietBrown }, UiBox.Top(700, 60, down: 29)),
+                        Looks.Text(
+                            "Total",
+                            TextStyles.Body(46) with
+                            {
+                                Color = Palette.QuietBrown,
+                            },
+                            UiBox.Top(700, 60, down: 29)
+                        ),
                         Looks.Text(text_amount, UiBox.Top(740, 150, down: 86))
                     ),
                     Looks.Heading("Pay with", UiBox.Top(820, 70, down: 435)),
@@ -45,7 +52,10 @@ public sealed partial class DepositInfoUI
         Ui.Node(
             channel,
             UiBox.Top(800, 170, down),
-            new SpendingButton(() => OnCharge(channel)) { Sound = static () => VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress) },
+            new SpendingButton(() => OnCharge(channel))
+            {
+                Sound = static () => VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress),
+            },
             new Image("ui/button-blue") { HasShadow = true },
             Looks.Icon(picture, UiBox.Left(136, 136, right: 48, up: 9)),
             Looks.Text(name, TextStyles.Raised(70, Palette.DeepBlue) with { AlignX = 0 }, UiBox.Fill(222, 26, 40, 8))

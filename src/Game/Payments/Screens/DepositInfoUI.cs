@@ -25,7 +25,8 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
     {
         if (CanSendServiceEmail)
         {
-            string info = $"ID:{HelperFuncs.GetUserId()}\nVersion:{Machine.AppVersion}\nModel:{Machine.Model}\n{Machine.OperatingSystem}";
+            string info =
+                $"ID:{HelperFuncs.GetUserId()}\nVersion:{Machine.AppVersion}\nModel:{Machine.Model}\n{Machine.OperatingSystem}";
             string body = $"{info}\n{new string('-', 30)}\nPlease tell us how can we help you:\n";
             Host.Current.Shell.OpenMail(FunctionDefine.Settings.serverEmail!, "Contact us", body);
         }
@@ -76,11 +77,20 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
 
     private void Launch(DepositChargeData charge)
     {
-        PendingOrder launched = order = new PendingOrder { id = charge.app_order_id, commodity = commodity, isAtCentre = true };
+        PendingOrder launched = order = new PendingOrder
+        {
+            id = charge.app_order_id,
+            commodity = commodity,
+            isAtCentre = true,
+        };
         PayCenterRequest request =
             charge.name == Channels.Paypal
-                ? new LaunchPaypalRequest(text => OnLaunched(charge, launched, PayCenterResponse.ToObject<LaunchPaypalResponse>(text)))
-                : new LaunchCashAppRequest(text => OnLaunched(charge, launched, PayCenterResponse.ToObject<LaunchCashAppResponse>(text)));
+                ? new LaunchPaypalRequest(text =>
+                    OnLaunched(charge, launched, PayCenterResponse.ToObject<LaunchPaypalResponse>(text))
+                )
+                : new LaunchCashAppRequest(text =>
+                    OnLaunched(charge, launched, PayCenterResponse.ToObject<LaunchCashAppResponse>(text))
+                );
         request.AddCharge(charge);
         request.waitName = WaitName;
         request.OnUnanswered = () => Fail(charge);
@@ -120,7 +130,12 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
 
     private void Create(DepositChargeData charge, Commodity pack)
     {
-        ChargeCreateRequest request = new(charge.method, charge.name, charge.charge_id, reply => OnCreated(charge, pack, reply))
+        ChargeCreateRequest request = new(
+            charge.method,
+            charge.name,
+            charge.charge_id,
+            reply => OnCreated(charge, pack, reply)
+        )
         {
             waitName = WaitName,
             OnUnanswered = () => Fail(charge),
@@ -134,14 +149,27 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
     /// <summary>Such an order can be paid only on its page, so it is noted only when that is to be shown.</summary>
     private void OnCreated(DepositChargeData charge, Commodity pack, Response reply)
     {
-        if (starting != charge || reply is not ChargeCreateResponse { code: HttpRespCode.Succ, data: { IsInRisk: false, order_id.Length: > 0 } data })
+        if (
+            starting != charge
+            || reply
+                is not ChargeCreateResponse
+                {
+                    code: HttpRespCode.Succ,
+                    data: { IsInRisk: false, order_id.Length: > 0 } data
+                }
+        )
         {
             Fail(charge);
             return;
         }
 
         PendingOrder created = order = new PendingOrder { id = data.order_id, commodity = pack };
-        if (!PendingOrders.Instance!.Begin(created, () => ShowPage(charge, created, new PayWebViewParams(charge.name, data.url, data.monitor))))
+        if (
+            !PendingOrders.Instance!.Begin(
+                created,
+                () => ShowPage(charge, created, new PayWebViewParams(charge.name, data.url, data.monitor))
+            )
+        )
         {
             starting = null;
         }

@@ -12,7 +12,11 @@ public sealed partial class PayWebViewCanvas
     private readonly TextField inputField = PaymentField.Create("address", UiBox.BottomLeft(520, 90, up: 50), size: 34);
     private readonly TextField if_order_id = PaymentField.Create("order_id", UiBox.Bottom(780, 90, up: 340), size: 34);
     private readonly TextField if_end_url = PaymentField.Create("end_url", UiBox.Bottom(780, 90, up: 240), size: 34);
-    private readonly TextField if_url_params = PaymentField.Create("url_params", UiBox.Bottom(780, 90, up: 140), size: 34);
+    private readonly TextField if_url_params = PaymentField.Create(
+        "url_params",
+        UiBox.Bottom(780, 90, up: 140),
+        size: 34
+    );
     private readonly TextField if_js = PaymentField.Create("js", UiBox.Bottom(560, 90, up: 40, right: -110), size: 34);
     private UiBox rtf_WebRect = null!;
     private SceneObject underPage = null!;
@@ -46,7 +50,11 @@ public sealed partial class PayWebViewCanvas
             "Under the page",
             UiBox.Fill(),
             Looks.Icon("ui/pay-wallet", UiBox.Middle(300, 300, up: 280)),
-            Looks.Text("The payment page opens here, in a window of its own.", TextStyles.Body(56), UiBox.Middle(780, 200)),
+            Looks.Text(
+                "The payment page opens here, in a window of its own.",
+                TextStyles.Body(56),
+                UiBox.Middle(780, 200)
+            ),
             Looks.CreamButton("Show the page", UiBox.Middle(520, 130, up: -220), () => webView?.BringToFront()),
             ForDeveloper(
                 UiBox.Bottom(880, 140, up: 66),
@@ -62,7 +70,11 @@ public sealed partial class PayWebViewCanvas
             "In the system's browser",
             UiBox.Fill(),
             Looks.Icon("ui/pay-wallet", UiBox.Middle(300, 300, up: 420)),
-            Looks.Text("The payment page is open in your browser. Come back when you have finished there.", TextStyles.Body(56), UiBox.Middle(780, 240, up: 120)),
+            Looks.Text(
+                "The payment page is open in your browser. Come back when you have finished there.",
+                TextStyles.Body(56),
+                UiBox.Middle(780, 240, up: 120)
+            ),
             Looks.GreenButton("Continue", UiBox.Middle(560, 170, up: -140), OnCommit, size: 80),
             ForDeveloper(
                 UiBox.Bottom(880, 440, up: 50),
@@ -87,7 +99,10 @@ public sealed partial class PayWebViewCanvas
         elsewhere.SetActive(webView is null);
         if_order_id.Text = order?.id ?? "";
         if_end_url.Text = if_url_params.Text = "";
-        if_js.Text = string.Join(' ', payWebViewParams.Scripts().Select(static entry => $"sub_string={entry.Fragment} script={entry.Script}"));
+        if_js.Text = string.Join(
+            ' ',
+            payWebViewParams.Scripts().Select(static entry => $"sub_string={entry.Fragment} script={entry.Script}")
+        );
     }
 
     private void CopyScript()

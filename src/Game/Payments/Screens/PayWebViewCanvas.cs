@@ -126,7 +126,11 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
         if (payWebViewParams.Scripts().Find(entry => address.Contains(entry.Fragment)).Script is { Length: > 0 } script)
         {
             VxDebug.Log(script);
-            Evaluate("The page script", script, done: () => Evaluate("Its timer", "setTimeout(all,1000);", failed: () => Evaluate("Its call", "all();")));
+            Evaluate(
+                "The page script",
+                script,
+                done: () => Evaluate("Its timer", "setTimeout(all,1000);", failed: () => Evaluate("Its call", "all();"))
+            );
         }
     }
 

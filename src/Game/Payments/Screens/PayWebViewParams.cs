@@ -18,10 +18,14 @@ public sealed record PayWebViewParams(string deposite_type, string? url, PageMon
     public List<(string Fragment, string Script)> Scripts() =>
         [
             .. javascripts
-                .Where(static entry => entry is { sub_string.Length: > 0, script: not null } && Base64.IsValid(entry.script))
+                .Where(static entry =>
+                    entry is { sub_string.Length: > 0, script: not null } && Base64.IsValid(entry.script)
+                )
                 .Select(static entry => (entry.sub_string!, HelperFuncs.Base64StringToString(entry.script!))),
         ];
 
     public void PrintSubStrings() =>
-        DebugLog.Log("sub_string:" + string.Concat(monitor?.sub_string?.Select(static fragment => fragment + " ") ?? []));
+        DebugLog.Log(
+            "sub_string:" + string.Concat(monitor?.sub_string?.Select(static fragment => fragment + " ") ?? [])
+        );
 }

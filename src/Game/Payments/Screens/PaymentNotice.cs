@@ -11,13 +11,14 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
     public const string Declined = "The payment was declined.";
     public const string NotFinished = "The payment was not finished.";
     public const string Pending = "The payment is pending. Your pack arrives as soon as it is confirmed.";
-    public const string NotConfirmed = "The payment could not be confirmed. If you have paid, your pack will arrive by itself.";
+    public const string NotConfirmed =
+        "The payment could not be confirmed. If you have paid, your pack will arrive by itself.";
     public const string NoBrowser = "The payment page needs a web browser, and none was found.";
     public const string CannotSave = "Your progress can't be saved just now, so nothing can be bought.";
 
     private const float SecondsShown = 6;
 
-    private readonly Label line = new("", TextStyles.Body(46) with { Color = Color.White });
+    private readonly Label line = new("", TextStyles.Body(46));
     private readonly Image mark = new() { KeepsShape = true };
     private float secondsLeft;
 
@@ -55,7 +56,7 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
             "Notice",
             UiBox.Bottom(1020, 150, up: 14),
             new Entrance(),
-            new Image("ui/caption"),
+            new Image("ui/price-tag"),
             Ui.Node("Mark", UiBox.Left(84, 84, right: 34), mark),
             Looks.Text(line, UiBox.Fill(140, 14, 36, 12))
         );

@@ -25,7 +25,8 @@ public abstract class PaymentScreen<T> : InstanceComponentBase<T>
     {
         T screen = new();
         Overlay layer = new() { Layers = 110 + (10 * screen.Height) };
-        Ui.Node(typeof(T).Name, UiBox.Middle(1080, 1920), new Canvas(), layer, screen, screen.Compose()).KeepAcrossScenes();
+        Ui.Node(typeof(T).Name, UiBox.Middle(1080, 1920), new Canvas(), layer, screen, screen.Compose())
+            .KeepAcrossScenes();
         return screen;
     }
 }

@@ -46,7 +46,7 @@ public sealed class WaittingUI : PaymentScreen<WaittingUI>
             SceneObject cell = Ui.Node(
                 "Waitting_" + parent.Name,
                 UiBox.Middle(260, 260),
-                new Image("ui/caption"),
+                new Image("ui/price-tag"),
                 Ui.Node("Spinner", UiBox.Middle(170, 170), new Image("ui/spinner"), new ImageSpiner()),
                 Looks.Text(description, UiBox.Bottom(900, 70, up: -90))
             );

@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Payments;
 using Corvella.Persistence;
 using VxMatch3;
 
@@ -45,6 +46,7 @@ public sealed class InGameSettingsScreen : Component
                         Field("Sounds", ToggleSoundsButton.Sounds(UiBox.Top(190, 196)), right: 190)
                     ),
                     .. rows,
+                    screen.ContactRow(),
                     LegalLinks.Create(),
                     Looks.TextButton(
                         "ui/button-green",
@@ -76,6 +78,8 @@ public sealed class InGameSettingsScreen : Component
 
     public void ButtonCallback_OnExit() => NavigationManager.instance?.Remove(this);
 
+    public void ButtonCallback_OnRate() => DepositInfoUI.SendServiceEmail();
+
     public void ButtonCallback_OnTesterClick()
     {
         double now = Host.Current.Clock.UnscaledTime;
@@ -95,6 +99,13 @@ public sealed class InGameSettingsScreen : Component
         Ui.Node("Wall", UiBox.Fill(), new PointerTarget(), new Frieze("ui/wallpaper-blue"));
 
     protected override void OnEnable() => Init();
+
+    private SceneObject ContactRow()
+    {
+        SceneObject row = Row("ui/envelope", new Label { Text = "Contact us" }, ButtonCallback_OnRate);
+        row.SetActive(DepositInfoUI.CanSendServiceEmail);
+        return row;
+    }
 
     private static SceneObject Field(string name, SceneObject button, float right) =>
         Ui.Node(

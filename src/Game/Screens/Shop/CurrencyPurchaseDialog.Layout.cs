@@ -71,7 +71,11 @@ public sealed partial class CurrencyPurchaseDialog
                     ButtonCallback_Close,
                     VxSoundSystem.SFXType.CancelPress
                 ),
-                Looks.Text(IAPManager.CanBuy ? "" : NotSetUp, TextStyles.OnColor(40, Palette.Brown), UiBox.Bottom(1020, 70, up: 20))
+                Looks.Text(
+                    IAPManager.CanBuy ? "" : NotSetUp,
+                    TextStyles.OnColor(40, Palette.Brown),
+                    UiBox.Bottom(1020, 70, up: 20)
+                )
             )
             .SetParent(Object);
     }

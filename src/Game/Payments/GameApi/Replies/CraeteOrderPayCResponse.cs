@@ -24,7 +24,8 @@ public sealed class CraeteOrderPayCResponse : Response
 
         public bool IsRiskStep => step == "risk_control";
 
-        public bool IsInRisk => IsRiskStep && !except_risk_control && ServerTimeTool.ServerTimeSpanSecondsInt32 < risk_charge_end_time;
+        public bool IsInRisk =>
+            IsRiskStep && !except_risk_control && ServerTimeTool.ServerTimeSpanSecondsInt32 < risk_charge_end_time;
 
         public bool IsRiskUser => step == "risk_user";
 

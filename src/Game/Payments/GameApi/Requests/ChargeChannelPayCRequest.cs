@@ -1,4 +1,5 @@
 namespace Corvella.Payments;
 
 /// <summary>Asks for the payment centre's ways to pay.</summary>
-public sealed class ChargeChannelPayCRequest(Action<Response>? onResult) : HttpRequest("payment/user/channel", onResult);
+public sealed class ChargeChannelPayCRequest(Action<Response>? onResult)
+    : HttpRequest("payment/user/channel", onResult);

@@ -1,4 +1,5 @@
 namespace Corvella.Payments;
 
 /// <summary>Asks which way to pay suits the player.</summary>
-public sealed class ChargeRecommendChannelRequest(Action<Response>? onResult) : HttpRequest("charge/recommend/channel", onResult);
+public sealed class ChargeRecommendChannelRequest(Action<Response>? onResult)
+    : HttpRequest("charge/recommend/channel", onResult);

@@ -14,7 +14,7 @@ public sealed class ChargeWebviewCommitRequest : HttpRequest
         {
             AddParam("end_url", endUrl);
         }
-        
+
         if (!string.IsNullOrEmpty(urlParams))
         {
             AddParam("url_params", urlParams);

@@ -1,4 +1,5 @@
 namespace Corvella.Payments;
 
 /// <summary>Begins a payment by card.</summary>
-public sealed class LaunchCreditCardRequest(Action<string>? onResult) : PayCenterRequest("payments/credit_card", onResult);
+public sealed class LaunchCreditCardRequest(Action<string>? onResult)
+    : PayCenterRequest("payments/credit_card", onResult);
