@@ -17,8 +17,8 @@ internal static class DialogRun
     {
         WindowSettings window = new() { Size = (width, height), ReadAhead = SplashScene.ReadAhead };
         using WindowHost host = new(window, new MemoryFolder(), new Log(), seed: 1);
-        GameAssets.DefineIn(host.Assets);
-        Match3StagesDB.instance!.stagesPassed = 15;
+        GameAssets.DefineAndReadAhead(host);
+        Match3StagesDB.instance!.stagesPassed = 6;
         Match3StagesDB.instance.currentStage.isIntroMessageShown = true;
         TaskCompletionSource splashIsPictured = new();
         MainScene.DefineIn(host.Scenes, splashIsPictured.Task);
@@ -26,10 +26,12 @@ internal static class DialogRun
         host.Run(0.3);
         host.SavePicture(Path.Combine(pictureFolder, "splash.png"));
         splashIsPictured.SetResult();
-        host.Run(2);
+        host.Run(4);
         Console.WriteLine("dialog           first ms  again ms  first, rasterised  frames drawn of 30 at rest");
         foreach ((string name, Action open) in OverHome())
         {
+            // The room's buttons bob, and would keep the window from resting.
+            Find<StageRoad>().hideControls?.Invoke();
             Measure(host, name, open, pictureFolder);
         }
 

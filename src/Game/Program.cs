@@ -109,7 +109,7 @@ public static class Program
             Services.Load(services);
         }
 
-        GameAssets.DefineIn(host.Assets);
+        GameAssets.DefineAndReadAhead(host);
         MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
         LevelEditorScene.DefineIn(host.Scenes, options.EditedLevels ?? host.Assets.PathOf("levels"));
         if (options.EditedLevels is null)

@@ -16,7 +16,7 @@ public sealed class Log(Action<LogEntry>? writer = null)
 
     public void Error(string text) => Write(new LogEntry(LogLevel.Error, text));
 
-    private void Write(LogEntry entry)
+    public void Write(LogEntry entry)
     {
         recent.Enqueue(entry);
         if (recent.Count > Remembered)

@@ -7,8 +7,8 @@ namespace Corvella.Screens;
 /// <summary>The game's name over its garden, up while the main scene loads.</summary>
 public static class SplashScene
 {
-    private const string Garden = "home/garden";
-    private const string Logo = "ui/logo";
+    private const string Garden = "splash/garden";
+    private const string Logo = "splash/logo";
     private const string Rays = "ui/sunburst";
     private const float GardenWidth = 1188;
     private const float GardenHeight = 1485;
@@ -40,6 +40,7 @@ public static class SplashScene
             [
                 new SplashScreen { sceneName = MainScene.Name, progressBarSprite = progress },
                 new Camera { Background = Sky },
+                new LettingGo(),
             ],
             Children =
             [
@@ -63,4 +64,14 @@ public static class SplashScene
             Ui.Node("Far meadow", UiBox.BottomBar(GardenHeight), new Image("ui/meadow")),
             Ui.Node("Meadow", UiBox.Bottom(3160, GardenHeight), new Image("ui/meadow")),
         ];
+
+    /// <summary>Frees the large pictures that nothing shows after the splash.</summary>
+    private sealed class LettingGo : Component
+    {
+        protected override void OnDestroy()
+        {
+            Host.Current.Assets.Load<Sprite>(Garden)?.Release();
+            Host.Current.Assets.Load<Sprite>(Logo)?.Release();
+        }
+    }
 }
