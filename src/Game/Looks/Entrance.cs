@@ -24,6 +24,11 @@ public sealed class Entrance : Component
 
     public Curve Curve { get; init; } = Curve.EaseOutBack;
 
+    /// <summary>Whether an object is still on its way to its place, by itself or with something that it is part of.</summary>
+    public static bool IsComing(SceneObject? part) =>
+        part is not null
+        && ((part.Get<Entrance>() is { IsRunning: true } entrance && entrance.time < entrance.Duration) || IsComing(part.Parent));
+
     protected override void Wake() => group = Object.Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
 
     protected override void OnEnable()

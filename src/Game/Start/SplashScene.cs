@@ -12,6 +12,7 @@ public static class SplashScene
     private const string Rays = "ui/sunburst";
     private const float GardenWidth = 1188;
     private const float GardenHeight = 1485;
+    private const float MeadowWidth = 3160;
 
     private static readonly Color Sky = Color.FromHex("#74C8EC");
 
@@ -58,12 +59,17 @@ public static class SplashScene
         };
     }
 
-    /// <summary>At the garden's scale, and stretched behind that for what a still wider window shows.</summary>
-    private static SceneObject[] Meadow() =>
-        [
-            Ui.Node("Far meadow", UiBox.BottomBar(GardenHeight), new Image("ui/meadow")),
-            Ui.Node("Meadow", UiBox.Bottom(3160, GardenHeight), new Image("ui/meadow")),
-        ];
+    /// <summary>At the garden's scale, and mirrored on both sides for what a still wider window shows.</summary>
+    private static SceneObject[] Meadow() => [Meadow(-1), Meadow(1), Meadow(0)];
+
+    private static SceneObject Meadow(int place)
+    {
+        // They overlap a little, so that no sky shows between them.
+        UiBox box = UiBox.Bottom(MeadowWidth, GardenHeight, right: place * (MeadowWidth - 4));
+        SceneObject meadow = Ui.Node("Meadow", box, new Image("ui/meadow"));
+        meadow.LocalScale = new Vector3(place == 0 ? 1 : -1, 1, 1);
+        return meadow;
+    }
 
     /// <summary>Frees the large pictures that nothing shows after the splash.</summary>
     private sealed class LettingGo : Component

@@ -4,6 +4,7 @@ using System.Numerics;
 using System.Text;
 using System.Text.Json;
 using Corvella.Engine;
+using Corvella.Framework;
 using VxMatch3;
 
 namespace Corvella.Screens;
@@ -90,7 +91,7 @@ public sealed class ScreenReport
     /// <summary>Only what a tap would really reach.</summary>
     private void WriteButton(Utf8JsonWriter json, Button button, List<Camera> cameras)
     {
-        if (button.Object.Get<UiBox>() is not { } box || !button.IsInteractable)
+        if (button.Object.Get<UiBox>() is not { } box || !button.IsInteractable || Entrance.IsComing(button.Object))
         {
             return;
         }
