@@ -7,7 +7,7 @@ public sealed class ColumnPanel(Stack column) : Component
 {
     /// <param name="up">How far its middle stands above the window's.</param>
     /// <param name="trim">What hangs on its edges: the title, the close button.</param>
-    /// <param name="rows">From the top; they are switched before the panel is shown.</param>
+    /// <param name="rows">From the top; hidden ones leave no gap.</param>
     public static SceneObject Create(float up, SceneObject[] trim, params SceneObject[] rows)
     {
         Stack column = new()
@@ -27,6 +27,14 @@ public sealed class ColumnPanel(Stack column) : Component
     protected override void OnEnable()
     {
         column.Arrange();
+        Fit();
+    }
+
+    /// <summary>For a row that comes or goes while the panel is seen.</summary>
+    protected override void Update() => Fit();
+
+    private void Fit()
+    {
         UiBox box = Object.Get<UiBox>()!;
         box.Resize(box.Size with { Y = column.Object.Get<UiBox>()!.Size.Y });
     }

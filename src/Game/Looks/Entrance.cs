@@ -27,7 +27,10 @@ public sealed class Entrance : Component
     /// <summary>Whether an object is still on its way to its place, by itself or with something that it is part of.</summary>
     public static bool IsComing(SceneObject? part) =>
         part is not null
-        && ((part.Get<Entrance>() is { IsRunning: true } entrance && entrance.time < entrance.Duration) || IsComing(part.Parent));
+        && (
+            (part.Get<Entrance>() is { IsRunning: true } entrance && entrance.time < entrance.Duration)
+            || IsComing(part.Parent)
+        );
 
     protected override void Wake() => group = Object.Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
 
