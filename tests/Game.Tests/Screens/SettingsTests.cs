@@ -44,14 +44,16 @@ public sealed class SettingsTests : PlayedRoad
     public void The_eleventh_quick_click_on_the_bird_marks_a_tester(float pause, bool isTester)
     {
         Game.Press("ui/gear");
+        Game.Run(1);
+        SceneObject bird = Host.Current.Scenes.FindAll<Image>().Single(image => image.Sprite?.Name == "ui/bird").Object;
         for (int i = 0; i < 10; i++)
         {
-            Game.Press("ui/bird");
+            Game.Tap(bird.WorldPosition);
         }
 
         Assert.False(VxPlayerSettings.instance.Model.isTestUser);
         Game.Run(pause);
-        Game.Press("ui/bird");
+        Game.Tap(bird.WorldPosition);
         Assert.Equal(isTester, VxPlayerSettings.instance.Model.isTestUser);
     }
 

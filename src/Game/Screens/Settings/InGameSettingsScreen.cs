@@ -25,7 +25,7 @@ public sealed class InGameSettingsScreen : Component
         SceneObject bird = Ui.Node(
             "Bird",
             UiBox.Top(270, 270, down: -265),
-            new Button(screen.ButtonCallback_OnTesterClick) { GivesWay = false },
+            new HiddenSwitch(screen.ButtonCallback_OnTesterClick),
             new Image("ui/bird"),
             Ui.Node("Tester", UiBox.Middle(64, 64, right: 110, up: -20), screen.testerImage)
         );
@@ -114,4 +114,10 @@ public sealed class InGameSettingsScreen : Component
             button,
             Looks.Text(name, TextStyles.OnCream(50), UiBox.Bottom(300, 60, up: -4))
         );
+
+    /// <summary>No button, so that neither a press nor the mouse over it gives it away.</summary>
+    private sealed class HiddenSwitch(Action clicked) : PointerTarget
+    {
+        protected override void OnClick(PointerEvent pointer) => clicked();
+    }
 }
