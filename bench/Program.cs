@@ -112,7 +112,7 @@ switch (args)
         break;
 
     // Kills the real game that many times in the middle of a purchase.
-    case ["killed-purchases", var count]:
+    case ["killed-payments", var count]:
         PaymentRuns.Killed(int.Parse(count));
         break;
 
