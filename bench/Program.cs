@@ -116,6 +116,11 @@ switch (args)
         PaymentRuns.Killed(int.Parse(count));
         break;
 
+    // Measures the frames of a scene of the room's characters.
+    case ["figures"]:
+        FiguresRun.Print();
+        break;
+
     // Measures the rules of the board.
     case ["board"]:
         BoardRun.Print();

@@ -58,7 +58,7 @@ public sealed class ModelDrawingTests : IDisposable
         AddBox(new Vector3(2.05f, 0, -5), new ModelMaterial(plain) { Order = 1 }.Set("colour", Green));
         AddBox(new Vector3(0, 3, 10), new ModelMaterial(plain) { Blending = Blending.Sheer }.Set("colour", Green / 2));
 
-        using SKBitmap seen = Look();
+        using SKBitmap seen = OwnWindow.Look(host);
         AssertColor(255, 0, 0, At(seen, 1, -1));
         AssertColor(0, 255, 0, At(seen, 3, -1));
         AssertColor(128, 128, 0, At(seen, 0, 1.5f));
@@ -74,7 +74,7 @@ public sealed class ModelDrawingTests : IDisposable
         AddBox(new Vector3(0, 3, 10), Mask(MaskRole.ShowsInside, stencil: 7, order: 1));
         AddBox(new Vector3(0, -3, 10), Mask(MaskRole.ShowsInside, stencil: 8, order: 1));
 
-        using SKBitmap seen = Look();
+        using SKBitmap seen = OwnWindow.Look(host);
         AssertColor(255, 0, 0, At(seen, -1.5f, 1.5f));
         AssertColor(0, 0, 255, At(seen, 1.5f, 1.5f));
         AssertColor(255, 0, 0, At(seen, 1.5f, -1.5f));
@@ -92,7 +92,7 @@ public sealed class ModelDrawingTests : IDisposable
         paint.Pixels[1] = paint.Pixels[3] = 255;
         paint.Apply();
         Assert.True(ShowStep());
-        using SKBitmap seen = Look();
+        using SKBitmap seen = OwnWindow.Look(host);
         AssertColor(0, 255, 0, At(seen, -3, 0));
         AssertColor(255, 0, 0, At(seen, 3, 0));
     }
@@ -127,15 +127,5 @@ public sealed class ModelDrawingTests : IDisposable
         host.Step();
         host.ShowFrame();
         return host.DrawnFrames > before;
-    }
-
-    private SKBitmap Look()
-    {
-        string file = Path.Combine(Path.GetTempPath(), $"models-{Guid.NewGuid()}.png");
-        host.Step();
-        host.SavePicture(file);
-        SKBitmap seen = SKBitmap.Decode(file);
-        File.Delete(file);
-        return seen;
     }
 }

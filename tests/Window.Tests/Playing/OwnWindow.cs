@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Corvella.Engine;
+using SkiaSharp;
 
 namespace Corvella.Window.Tests.Playing;
 
@@ -13,6 +14,17 @@ public static partial class OwnWindow
     {
         _ = SetEnvironment("DISPLAY", desktop.Name, overwrite: 1);
         return new WindowHost(settings, new MemoryFolder(), new Log(), seed: 1);
+    }
+
+    /// <summary>What the window shows after one more step.</summary>
+    public static SKBitmap Look(WindowHost host)
+    {
+        string file = Path.Combine(Path.GetTempPath(), $"window-{Guid.NewGuid()}.png");
+        host.Step();
+        host.SavePicture(file);
+        SKBitmap seen = SKBitmap.Decode(file);
+        File.Delete(file);
+        return seen;
     }
 
     /// <summary>The X library reads the process's real environment, of which .NET keeps a copy of its own.</summary>

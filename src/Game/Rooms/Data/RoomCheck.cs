@@ -29,7 +29,8 @@ public static class RoomCheck
     {
         if (room.sceneName != "")
         {
-            _ = new RoomFolder(assets.PathOf(room.sceneName), assets.Data);
+            RoomFolder folder = new(assets.PathOf(room.sceneName), assets.Data);
+            RoomCast.Read(folder.Path, assets)?.Check(folder.Config);
         }
         else if (room.assetBundleURL == "")
         {

@@ -29,11 +29,11 @@ public sealed partial class RoomsDB
 
         protected internal override IEnumerable<float> Build(Scene scene, string folder)
         {
-            DataReader reader = Host.Current.Assets.Data;
-            Task<RoomFolder> reading = Task.Run(() => new RoomFolder(folder, reader));
+            AssetStore assets = Host.Current.Assets;
+            Task<RoomFolder> reading = Task.Run(() => new RoomFolder(folder, assets.Data));
+            Task<RoomCast?> casting = Task.Run(() => RoomCast.Read(folder, assets));
 
-            // Without a window nobody watches the frames, and a test wants the same steps every time.
-            while (Task.WaitAny([reading], Host.Current.HasPictures ? 4 : Timeout.Infinite) < 0)
+            while (IsStillAtWork(reading))
             {
                 yield return 0;
             }
@@ -50,6 +50,32 @@ public sealed partial class RoomsDB
             foreach (float progress in SpriteMemory.Load(room.PicturesInUse()))
             {
                 yield return progress;
+            }
+
+            while (IsStillAtWork(casting))
+            {
+                yield return 1;
+            }
+
+            MoveCharactersIn(casting, room);
+        }
+
+        /// <summary>Without a window nobody watches the frames, and a test wants the same steps every time.</summary>
+        private static bool IsStillAtWork(Task task) =>
+            Task.WaitAny([task], Host.Current.HasPictures ? 4 : Timeout.Infinite) < 0;
+
+        /// <summary>A room whose scenes are faulty can still be furnished.</summary>
+        private void MoveCharactersIn(Task<RoomCast?> casting, DecoratingScene room)
+        {
+            try
+            {
+                RoomCast? cast = casting.GetAwaiter().GetResult();
+                cast?.Check(room.config);
+                cast?.MoveInto(room);
+            }
+            catch (Exception problem) when (problem is InvalidDataException or IOException)
+            {
+                Host.Current.Log.Error($"The room {name} has no characters: {problem.Message}");
             }
         }
     }

@@ -108,6 +108,7 @@ public sealed partial class DecorateRoomScreen
         item.ShowMarkers();
         item.visualObjectBehaviour.ReadLooksAhead();
         scene!.ZoomIn(item.visualObjectBehaviour);
+        scene.AnimateCharacterAlphaTo(0);
         controlWidgets.SetActive(false);
         zoomShade.SetActive(true);
     }

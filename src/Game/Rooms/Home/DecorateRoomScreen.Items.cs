@@ -28,6 +28,7 @@ public sealed partial class DecorateRoomScreen
         }
 
         ClosePanels();
+        ClearStage(room, isFirstTime);
         groupFooter.Init(room);
         room.ZoomOut();
         DecorateRoomSceneVisualItem? autoSelected = LayOutItemButtons(room);
@@ -46,6 +47,10 @@ public sealed partial class DecorateRoomScreen
         else if (autoSelected is not null)
         {
             VisualItemCallback_OnBuyItemPressed(autoSelected);
+        }
+        else
+        {
+            PlayFittingScene(room);
         }
     }
 

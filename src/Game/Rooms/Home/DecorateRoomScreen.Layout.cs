@@ -95,6 +95,8 @@ public sealed partial class DecorateRoomScreen
             home.meadow,
             Ui.Node("Room", UiBox.Fill(), new ItemSelectionButton(home)),
             home.visualItemsPool.parent!,
+            home.wideAspectBars.Object,
+            home.CreateBubbleLayer(),
             home.zoomShade,
             home.controlWidgets,
             At(home.currencyPanel.Object, new(Top, 0, -80), new(TopLeft, 678, -106, 1.2f)),
@@ -125,6 +127,7 @@ public sealed partial class DecorateRoomScreen
     private void HideAllWidgets()
     {
         HideSelectionUI();
+        scene?.AnimateCharacterAlphaTo(0);
         ClosePanels();
         controlWidgets.SetActive(false);
         currencyPanel.Hide();

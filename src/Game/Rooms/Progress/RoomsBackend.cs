@@ -13,6 +13,7 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
     public const string filename = "r.bytes";
 
     private readonly List<RoomAccessor> roomAccessors = [];
+    private bool isScratch;
 
     /// <summary>Replaced when the file is loaded again; the accessors of the old one are stale then.</summary>
     public RoomDecoration model { get; private set; } = new();
@@ -29,6 +30,9 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
             Save();
         }
     }
+
+    /// <summary>An empty store for previews, which is never saved.</summary>
+    public static RoomsBackend CreateScratch() => new() { isScratch = true };
 
     public override void Init()
     {
@@ -57,7 +61,13 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
     public RoomDecoration.Room GetOrCreateRoomModel(string roomName) =>
         GetRoomModel(roomName) ?? Append(rooms, new RoomDecoration.Room { name = roomName });
 
-    public void Save() => ProtoIO.SaveToFileCS(filename, model);
+    public void Save()
+    {
+        if (!isScratch)
+        {
+            ProtoIO.SaveToFileCS(filename, model);
+        }
+    }
 
     /// <summary>Forgets all rooms and cars; which one is selected stays.</summary>
     public void Reset()

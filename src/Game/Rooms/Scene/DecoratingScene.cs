@@ -47,6 +47,7 @@ public sealed partial class DecoratingScene : Component
     public void Init(Camera mainCamera, float additionalMargin, DecorateRoomScreen? screen)
     {
         roomScreen = screen;
+        animationPlayer?.Init(this);
         ResetZoomIn();
         ScaleToFitInCamera(mainCamera, additionalMargin);
         mainCamera.Background = backgroundColor.WithAlpha(1);

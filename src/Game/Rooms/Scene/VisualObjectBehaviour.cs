@@ -18,6 +18,9 @@ public sealed class VisualObjectBehaviour : Component
     /// <summary>The looks, and last the old self.</summary>
     public List<VisualObjectVariation> allVariations { get; } = [];
 
+    /// <summary>Its copy among the characters, in a room that has any.</summary>
+    public CharacterVisualObjectBehaviour? characterBehaviour { get; set; }
+
     public DecoratingSceneConfig.VisualObjectOverride? visualObjectOverride { get; private set; }
 
     /// <summary>The chosen look. A save may name one that this version lacks: the first stands in, and the choice is kept.</summary>
@@ -82,6 +85,8 @@ public sealed class VisualObjectBehaviour : Component
         {
             look.SetActive(look == variation);
         }
+
+        characterBehaviour?.ShowGlobalVariation(variation is null ? -1 : allVariations.IndexOf(variation));
     }
 
     public void Hide() => ShowVariation(null);

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>Those who live in the room. In a room without them, all of this does nothing.</summary>
+public sealed partial class DecoratingScene
+{
+    private const float CharacterFadeDuration = 0.25f;
+
+    public RoomCharacterScene? characterScene { get; set; }
+
+    public CharacterAnimationPlayer? animationPlayer { get; set; }
+
+    public RoomSceneRenderObject? roomSceneRender { get; set; }
+
+    public bool isCharacterAvailable => animationPlayer is not null;
+
+    public DecoratingSceneConfig.AnimationSequence? runningAnimation => animationPlayer?.lastAnimation;
+
+    /// <summary>The sequences that fit the room as it is now, the most urgent first.</summary>
+    public List<DecoratingSceneConfig.AnimationSequence>? GetAvailableSequences()
+    {
+        if (!isCharacterAvailable)
+        {
+            return null;
+        }
+
+        if (DecoratingSceneConfig.instance.GetAnimationSequenceGroup(roomName) is not { } group)
+        {
+            Host.Current.Log.Info($"NO GROUP {roomName}");
+            return null;
+        }
+
+        return group.AvailableSequences(this);
+    }
+
+    public void PlayCharacterAnimation(ChangeAnimationArguments arguments)
+    {
+        if (animationPlayer is null)
+        {
+            arguments.onComplete?.Invoke();
+            return;
+        }
+
+        animationPlayer.Play(arguments);
+    }
+
+    public void StopCharacterAnimation()
+    {
+        animationPlayer?.Stop();
+        animationPlayer?.HideAvatars();
+    }
+
+    public ChangeAnimationArguments AnimationForVisualBehaviour(VisualObjectBehaviour? behaviour) =>
+        isCharacterAvailable && behaviour is not null
+            ? ChangeAnimationArguments.Create(roomName, behaviour.Object.Name)
+            : ChangeAnimationArguments.NoAnimation;
+
+    public void AnimateCharacterAlphaTo(float alpha) =>
+        roomSceneRender?.AnimateAlphaTo(alpha, CharacterFadeDuration, roomScreen);
+
+    public void SetCharacterAnimationAlpha(float alpha)
+    {
+        if (roomSceneRender is not null)
+        {
+            roomSceneRender.animationAlpha = alpha;
+            roomScreen?.SetSpeachBubbleAlpha(alpha);
+        }
+    }
+
+    public void SetCharacterAlpha(float alpha)
+    {
+        if (roomSceneRender is not null)
+        {
+            roomScreen?.SetSpeachBubbleAlpha(alpha);
+            roomSceneRender.SetAlpha(alpha);
+        }
+    }
+
+    /// <summary>Where in the world the tip of a character's speech bubble belongs.</summary>
+    public Vector3 CharacterBubblePosition(CharacterAvatar? avatar)
+    {
+        if (avatar is null || characterScene is null)
+        {
+            return Vector3.Zero;
+        }
+
+        Vector3 seen = characterScene.WorldToScreenPoint(avatar.bubblePosition);
+        return PSDToWorldPoint(new Vector2(seen.X, seen.Y - config.height));
+    }
+
+    public void DestroyCharacterScene()
+    {
+        roomSceneRender?.Object.Destroy();
+        characterScene?.Object.Destroy();
+        (roomSceneRender, characterScene, animationPlayer) = (null, null, null);
+        visualObjectBehaviours.ForEach(item => item.characterBehaviour = null);
+    }
+}

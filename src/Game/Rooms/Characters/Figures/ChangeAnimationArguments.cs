@@ -1,0 +1,22 @@
+namespace Corvella.Rooms;
+
+/// <summary>A sequence for the characters of a room to play, and who is told when all of them are done.</summary>
+/// <param name="showWideBars">The home screen shows its letterbox bars meanwhile.</param>
+public readonly record struct ChangeAnimationArguments(
+    DecoratingSceneConfig.AnimationSequence? animation,
+    Action? onComplete = null,
+    bool showWideBars = false
+)
+{
+    public static ChangeAnimationArguments NoAnimation => default;
+
+    public bool isNoAnimation => animation is null;
+
+    public bool isAnimationAvailable => animation is not null;
+
+    /// <summary>The sequence that celebrates the purchase of an item, if the room has one.</summary>
+    public static ChangeAnimationArguments Create(string roomName, string sceneObjectName) =>
+        new(
+            DecoratingSceneConfig.instance.GetAnimationSequenceGroup(roomName)?.SequencForOpenAnimation(sceneObjectName)
+        );
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <summary>Where a character looks.</summary>
+public sealed partial class CharacterAvatar
+{
+    private LookAtState? lookAtState;
+
+    /// <summary>The point in the world that the head is turned to.</summary>
+    public Vector3 headLookAt { get; private set; }
+
+    /// <summary>From 0, the head stays as the gesture has it, to 1.</summary>
+    public float lookAtWeight { get; private set; }
+
+    private Quaternion Heading => Object.LocalRotation;
+
+    public void LookAt(Vector3 position, float weight, float duration)
+    {
+        Vector3 target = GetAcceptableHeadLookAtPosition(position);
+        headLookAt = lookAtWeight <= 0 ? target : headLookAt;
+        StartLookAt(target, weight, duration);
+    }
+
+    public void ChangeLookAtWeight(float weight, float duration) => StartLookAt(headLookAt, weight, duration);
+
+    public void StopLookAt() => ChangeLookAtWeight(0, 0);
+
+    /// <summary>Gives a turn of the head that is under way another aim.</summary>
+    public void UpdateLookAtInAnimation(Vector3 position)
+    {
+        if (lookAtState is { } state)
+        {
+            lookAtState = state with { lookAtPosition = GetAcceptableHeadLookAtPosition(position) };
+        }
+    }
+
+    /// <summary>The point nearest to a target that the neck allows; one that is moved sideways always lands in front.</summary>
+    public Vector3 GetAcceptableHeadLookAtPosition(Vector3 target)
+    {
+        if (animator.head is null)
+        {
+            return target;
+        }
+
+        Vector3 forward = Vector3.Transform(Vector3.UnitZ, Heading) with { Y = 0 };
+        forward = forward.Length() > 0.00001f ? Vector3.Normalize(forward) : Vector3.Zero;
+        Vector3 right = Vector3.Cross(forward, Vector3.UnitY);
+        Vector3 way = target - headPosition;
+        float side = Vector3.Dot(way, right);
+        float ahead = MathF.Abs(Vector3.Dot(way, forward));
+        float widest = ahead * MathF.Tan(float.DegreesToRadians(settings.maxHorizontalHeadAngleDeg));
+        if (MathF.Abs(side) > widest)
+        {
+            way = ((forward * ahead) + (right * MathF.CopySign(widest, side))) with { Y = way.Y };
+        }
+
+        float highest = float.Hypot(way.X, way.Z) * MathF.Tan(float.DegreesToRadians(settings.maxHeadAngleDeg));
+        return headPosition + (way with { Y = MathF.CopySign(Math.Min(MathF.Abs(way.Y), highest), way.Y) });
+    }
+
+    private void StartLookAt(Vector3 target, float weight, float duration)
+    {
+        lookAtState = duration > 0 ? new LookAtState(headLookAt, target, lookAtWeight, weight, duration) : null;
+        if (lookAtState is null)
+        {
+            (headLookAt, lookAtWeight) = (target, weight);
+        }
+    }
+
+    private void UpdateLookAt(float deltaTime)
+    {
+        if (lookAtState is not { } state)
+        {
+            return;
+        }
+
+        float time = state.time + deltaTime;
+        Curve? curve = DecoratingSceneConfig.instance.headAnimationCurve;
+        float t = Math.Clamp(curve.At(Tween.Share(time, state.duration)), 0, 1);
+        lookAtWeight = float.Lerp(state.weightAtStart, state.weight, t);
+        headLookAt = Vector3.Lerp(state.startLookAtPosition, state.lookAtPosition, t);
+        lookAtState = time < state.duration ? state with { time = time } : null;
+    }
+
+    private void TurnHead()
+    {
+        if (lookAtWeight > 0)
+        {
+            // Limited once more, since gestures carry the head about: a jump must not bend the neck.
+            Vector3 way = GetAcceptableHeadLookAtPosition(headLookAt) - headPosition;
+            animator.TurnHead(Vector3.Transform(way, Quaternion.Inverse(Heading)), lookAtWeight);
+        }
+    }
+
+    /// <summary>A turn of the head that is under way.</summary>
+    private readonly record struct LookAtState(
+        Vector3 startLookAtPosition,
+        Vector3 lookAtPosition,
+        float weightAtStart,
+        float weight,
+        float duration,
+        float time = 0
+    );
+}

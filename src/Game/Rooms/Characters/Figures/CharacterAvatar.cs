@@ -1,0 +1,166 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <summary>
+/// One who lives in the rooms: stands at a place, makes gestures, looks at things and speaks in a bubble. Scripts find
+/// it by its object's name.
+/// </summary>
+public sealed partial class CharacterAvatar : Component
+{
+    private readonly FrameRoutine animationEnum = new();
+    private ChangeAnimationArguments animationState;
+
+    public required Settings settings { get; init; }
+
+    public required FigureAnimator animator { get; init; }
+
+    public SceneObject? shadowTransform { get; init; }
+
+    /// <summary>A steady point above the figure; without one the speech bubble follows the head.</summary>
+    public SceneObject? bubbleTransform { get; init; }
+
+    public Vector3 startScale { get; init; }
+
+    public Vector3 endScale { get; init; } = Vector3.One;
+
+    /// <summary>The room whose animations are meant when they are called by an item's name.</summary>
+    public string roomName { get; init; } = "";
+
+    public DecoratingScene? decoratingScene { get; private set; }
+
+    public DecoratingSceneConfig.CharacterAnimation? lastAnimation { get; private set; }
+
+    public bool isAnimating => animationState.animation is not null;
+
+    public bool isRunningDefaultAnimation => lastAnimation?.animationList?.isDefaultAnimation ?? false;
+
+    public Vector3 headPosition => (animator.head ?? Object).WorldPosition;
+
+    public Vector3 bubblePosition =>
+        (bubbleTransform?.WorldPosition ?? headPosition) + DecoratingSceneConfig.instance.speachBubbleHeadOffset;
+
+    public CharacterSpeachBubble? speachBubble => decoratingScene?.roomScreen?.GetSpeachBubble(this);
+
+    /// <summary>A character of that name, switched off, who is so many times as large as the model.</summary>
+    public static CharacterAvatar Create(Figure figure, Settings settings, string roomName, float scale)
+    {
+        SceneObject body = figure.Instantiate();
+        ClipPlayer clips = body.Get<ClipPlayer>()!;
+        ModelMaterial spot = new(Shader.Find("spot")) { Blending = Blending.Sheer };
+        SceneObject shadow = new("Shadow")
+        {
+            LocalPosition = settings.shadowOffset,
+            LocalScale = new Vector3(settings.shadowSize),
+            Components = [new ModelRenderer(ModelMesh.Square, spot)],
+        };
+        return new SceneObject(figure.name) { ActiveSelf = false, Children = [body, shadow] }.Add(
+            new CharacterAvatar
+            {
+                settings = settings,
+                animator = new FigureAnimator(clips, settings.idleState, settings.gestureFadeDuration),
+                shadowTransform = shadow,
+                bubbleTransform = clips.FindNode("bubble"),
+                endScale = new Vector3(scale),
+                roomName = roomName,
+            }
+        );
+    }
+
+    public void InitWithDecoratingScene(DecoratingScene scene) => decoratingScene = scene;
+
+    public void RunAnimation(string sceneObjectName, float additionalTime) =>
+        RunAnimation(
+            ChangeAnimationArguments.Create(roomName, sceneObjectName, 0) with
+            {
+                additionalTime = additionalTime,
+            }
+        );
+
+    public void RunAnimation(ChangeAnimationArguments arguments)
+    {
+        StopAnimation();
+        if (arguments.animation is null)
+        {
+            arguments.onComplete?.Invoke();
+            return;
+        }
+
+        lastAnimation = arguments.animation;
+        animationState = arguments;
+        arguments.animation.StartAnimation(this);
+    }
+
+    /// <summary>Falls silent and idles; nobody is told.</summary>
+    public void StopAnimation()
+    {
+        lastAnimation = null;
+        animationState = default;
+        HideSpeachBubble();
+        animator.Reset();
+    }
+
+    public void ShowSpeachBubble(string text)
+    {
+        speachBubble?.SetActive(true);
+        speachBubble?.SetText(text);
+    }
+
+    public void HideSpeachBubble() => speachBubble?.SetActive(false);
+
+    public void SetProperty(string name, bool value) => animator.SetBool(name, value);
+
+    public void SetPosition(Vector3 position) => Object.WorldPosition = position;
+
+    public void SetRotation(Vector3 eulerAngles) => Object.LocalRotation = LeftHanded.Euler(eulerAngles);
+
+    public void PopIn()
+    {
+        Object.LocalScale = settings.popInDuration > 0 ? startScale : endScale;
+        if (settings.popInDuration > 0)
+        {
+            animationEnum.Start(
+                Tween.Over(
+                    settings.popInDuration,
+                    t => Object.LocalScale = Vector3.Lerp(startScale, endScale, settings.popInCurve.At(t))
+                )
+            );
+        }
+    }
+
+    protected override void Update()
+    {
+        float deltaTime = Host.Current.Clock.Delta;
+        animationEnum.Step();
+        UpdateLookAt(deltaTime);
+        UpdateAnimation(deltaTime);
+        animator.Advance(deltaTime);
+        TurnHead();
+    }
+
+    protected override void LateUpdate() =>
+        shadowTransform?.WorldPosition = Object.ToWorld(settings.shadowOffset) with { Y = settings.shadowy };
+
+    private void UpdateAnimation(float deltaTime)
+    {
+        if (animationState.animation is not { } animation)
+        {
+            return;
+        }
+
+        if (!animation.isAnimationActive)
+        {
+            animationState = animationState with { additionalTime = animationState.additionalTime - deltaTime };
+        }
+
+        animation.UpdateAnimation(deltaTime, this);
+        if (!animation.isAnimationActive && animationState.additionalTime <= 0)
+        {
+            Action? onComplete = animationState.onComplete;
+            animationState = default;
+            onComplete?.Invoke();
+        }
+    }
+}

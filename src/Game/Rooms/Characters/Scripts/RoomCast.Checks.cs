@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Corvella.Rooms;
+
+/// <summary>Finds what a player would only see as a scene that never comes or a figure that does nothing.</summary>
+public sealed partial class RoomCast
+{
+    /// <exception cref="InvalidDataException">Something doesn't fit the room; the message names file, line and reason.</exception>
+    public void Check(GraphicsSceneConfig room)
+    {
+        List<string> itemNames = [.. room.objects.Where(item => item.variations.Count > 0).Select(item => item.name)];
+        CheckStage(itemNames);
+        script.scenes.ForEach(scene => Check(scene, itemNames));
+    }
+
+    private void CheckStage(List<string> itemNames)
+    {
+        void Require(bool holds, string word, string reason) => Demand(holds, RoomStage.FileName, word, reason);
+
+        Require(stage.camera.height > 0, "height", "the camera's height must be above 0.");
+        Require(stage.camera.position != stage.camera.target, "target", "the camera stands on its target.");
+        Require(stage.sun != Vector3.Zero, "sun", "the sun needs a direction.");
+        Require(stage.figureScale > 0, "figureScale", "figures of this scale can't be seen.");
+        foreach (RoomStage.Item item in stage.items)
+        {
+            Require(itemNames.Contains(item.name), item.name, $"the room has no item \"{item.name}\".");
+            Require(
+                item.boxes.TrueForAll(box => Vector3.LessThanAll(box.min, box.max)),
+                item.name,
+                $"a box of \"{item.name}\" is empty."
+            );
+        }
+    }
+
+    private void Check(RoomScript.Play scene, List<string> itemNames)
+    {
+        void Require(bool holds, string word, string reason) =>
+            Demand(holds, RoomScript.FileName, word, $"scene \"{scene.name}\": {reason}", after: scene.name);
+
+        Require(script.scenes.Find(other => other.name == scene.name) == scene, scene.name, "the name is used twice.");
+        Require(scene.beats.Count > 0, "beats", "it has no beats.");
+        string? fault = FaultOf(scene.condition, itemNames);
+        Require(fault is null, "condition", fault ?? "");
+        foreach (RoomScript.Beat beat in scene.beats)
+        {
+            Figure? figure = figures.Find(figure => figure.name == beat.who);
+            Require(figure is not null, beat.who, $"there is no character \"{beat.who}\".");
+            Require(figure!.HasGesture(beat.gesture), beat.gesture, $"{beat.who} has no gesture \"{beat.gesture}\".");
+            Require(stage.FindMarker(beat.marker) is not null, beat.marker, $"there is no marker \"{beat.marker}\".");
+            Require(
+                RoomScript.KindOfLook(beat.lookAt, scene, stage) is not null,
+                beat.lookAt,
+                $"there is no \"{beat.lookAt}\" to look at."
+            );
+            Require(beat.seconds > 0, beat.line, "a beat must take some time.");
+        }
+    }
+
+    private static string? FaultOf(string condition, List<string> itemNames)
+    {
+        try
+        {
+            return ExpressionFunctions.ItemsNamedIn(condition).Find(name => !itemNames.Contains(name)) is { } unknown
+                ? $"the room has no item \"{unknown}\"."
+                : null;
+        }
+        catch (FormatException problem)
+        {
+            return $"the condition doesn't parse: {problem.Message.ReplaceLineEndings(" ")}";
+        }
+    }
+
+    /// <summary>The line that is told is the first with a word in quotes, from the line of another such word on.</summary>
+    private void Demand(bool holds, string fileName, string word, string reason, string after = "")
+    {
+        if (holds)
+        {
+            return;
+        }
+
+        string file = Path.Combine(folder, fileName);
+        string[] lines = File.ReadAllLines(file);
+        int start = Math.Max(0, Array.FindIndex(lines, line => line.Contains($"\"name\": \"{after}\"")));
+        int found = Array.FindIndex(lines, start, line => line.Contains($"\"{word}\""));
+        throw new InvalidDataException($"{file}({Math.Max(found, start) + 1}): {reason}");
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>All that a room's folder says of its characters: the stage, the scenes and the figures.</summary>
+public sealed partial class RoomCast
+{
+    private readonly string folder;
+    private readonly RoomStage stage;
+    private readonly RoomScript script;
+    private readonly List<Figure> figures;
+
+    private RoomCast(string folder, AssetStore assets)
+    {
+        this.folder = folder;
+        stage = assets.Data.Read<RoomStage>(Path.Combine(folder, RoomStage.FileName));
+        script = assets.Data.Read<RoomScript>(Path.Combine(folder, RoomScript.FileName));
+        figures = [.. script.Cast().Where(who => Figure.Exists(who, assets)).Select(who => new Figure(who, assets))];
+        ExpressionFunctions.WarmUp();
+    }
+
+    /// <summary>Reads a room's folder, on any thread; none for a room without scenes.</summary>
+    /// <exception cref="InvalidDataException">A file is broken; the message names file, line and reason.</exception>
+    public static RoomCast? Read(string folder, AssetStore assets) =>
+        File.Exists(Path.Combine(folder, RoomScript.FileName)) ? new RoomCast(folder, assets) : null;
+
+    /// <summary>Gives a room its characters, the picture that shows them and the scenes that they play; check it first.</summary>
+    public void MoveInto(DecoratingScene room)
+    {
+        DecoratingSceneConfig config = DecoratingSceneConfig.instance;
+        script.AddTo(config, room.roomName, stage);
+        RoomCharacterScene space = new SceneObject("Characters", room.Object).Add<RoomCharacterScene>();
+        space.Init(stage.CreateSetup(room.config.width, room.config.height), room);
+        CharacterAnimationPlayer player = new()
+        {
+            avatars = figures.ConvertAll(figure =>
+                CharacterAvatar.Create(figure, config.avatarSettings, room.roomName, stage.figureScale)
+            ),
+            markers = stage.markers.ConvertAll(CreateMarker),
+        };
+        player.avatars.ForEach(avatar => avatar.Object.SetParent(space.spaceRoot));
+        player.markers.ForEach(marker => marker.SetParent(space.spaceRoot));
+        room.characterScene = space;
+        room.animationPlayer = space.Object.Add(player);
+        room.roomSceneRender = RoomSceneRenderObject.Create(room);
+    }
+
+    private static SceneObject CreateMarker(RoomStage.Marker marker) =>
+        new(marker.name)
+        {
+            LocalPosition = marker.position,
+            LocalRotation = LeftHanded.AngleAxis(marker.facing, Vector3.UnitY),
+            Components = [new CharacterSceneMarker()],
+        };
+}

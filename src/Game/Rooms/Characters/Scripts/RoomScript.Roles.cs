@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Corvella.Rooms;
+
+/// <summary>Writes the scenes out role by role, as the characters play them.</summary>
+public sealed partial class RoomScript
+{
+    /// <summary>Seconds for all to arrive, before the first of them speaks or looks for another.</summary>
+    private const float Entrance = 0.45f;
+
+    public void AddTo(DecoratingSceneConfig config, string roomName, RoomStage stage) =>
+        config.SetRoomAnimations(
+            new() { groupName = roomName, animations = scenes.ConvertAll(scene => SequenceOf(scene, roomName)) },
+            new() { roomName = roomName, sceneObjectAnimations = scenes.ConvertAll(scene => RolesOf(scene, stage)) }
+        );
+
+    private static DecoratingSceneConfig.AnimationSequence SequenceOf(Play scene, string roomName)
+    {
+        DecoratingSceneConfig.CharacterAnimationLine LineOf(int role) =>
+            new()
+            {
+                isCharacterVisible = true,
+                namedAnimationRoom = roomName,
+                namedAnimationName = scene.name,
+                namedAnimationIndex = role,
+            };
+
+        return new()
+        {
+            name = scene.name,
+            expressionString = scene.condition,
+            leaveAfterInit = scene.stays,
+            characters =
+            [
+                .. scene
+                    .Cast()
+                    .Select(
+                        (who, role) =>
+                            new DecoratingSceneConfig.CharacterAnimationSequence
+                            {
+                                characterName = who,
+                                animationLines = [LineOf(role)],
+                            }
+                    ),
+            ],
+        };
+    }
+
+    private static DecoratingSceneConfig.AnimationsList RolesOf(Play scene, RoomStage stage) =>
+        new() { sceneObjectName = scene.name, animations = [.. scene.Cast().Select(who => RoleOf(who, scene, stage))] };
+
+    private static DecoratingSceneConfig.CharacterAnimation RoleOf(string who, Play scene, RoomStage stage)
+    {
+        DecoratingSceneConfig.CharacterAnimation role = new()
+        {
+            animationParts =
+            [
+                StandAt(stage.FindMarker(scene.beats.First(beat => beat.who == who).marker)!, "", Entrance),
+            ],
+            textAnimations = [new() { duration = Entrance }],
+            lookAnimations = [new() { lookAtType = LookAnimationPart.LookAt.Pause, duration = Entrance }],
+        };
+        foreach (Beat beat in scene.beats)
+        {
+            bool speaks = beat.who == who;
+            role.animationParts.Add(
+                speaks
+                    ? StandAt(stage.FindMarker(beat.marker)!, beat.gesture, beat.seconds)
+                    : new() { duration = beat.seconds }
+            );
+            role.textAnimations.Add(new() { text = speaks ? beat.line : "", duration = beat.seconds });
+            role.lookAnimations.Add(LookAt(speaks ? beat.lookAt : beat.who, beat.seconds, scene, stage));
+        }
+
+        role.lookAnimations.Add(LookAt(Player, 0, scene, stage));
+        return role;
+    }
+
+    private static AnimationPart StandAt(RoomStage.Marker marker, string gesture, float seconds) =>
+        new()
+        {
+            setTransform = true,
+            position = marker.position,
+            rotationEuler = new Vector3(0, marker.facing, 0),
+            property = gesture,
+            duration = seconds,
+        };
+
+    private static LookAnimationPart LookAt(string name, float seconds, Play scene, RoomStage stage)
+    {
+        (LookAnimationPart.LookAt kind, Vector3 offset) = KindOfLook(name, scene, stage)!.Value;
+        return new LookAnimationPart
+        {
+            lookAtType = kind,
+            lookAtName = name,
+            offset = offset,
+            weight = name == Player ? 0 : 1,
+            duration = seconds,
+        };
+    }
+
+    /// <summary>None when the name stands for nothing that can be looked at in this scene.</summary>
+    internal static (LookAnimationPart.LookAt, Vector3)? KindOfLook(string name, Play scene, RoomStage stage) =>
+        stage.FindItem(name) switch
+        {
+            _ when name == Player => (LookAnimationPart.LookAt.ChangeWeight, Vector3.Zero),
+            _ when scene.Cast().Contains(name) => (LookAnimationPart.LookAt.Character, Vector3.Zero),
+            { lookAt: { } point } => (LookAnimationPart.LookAt.Position, point),
+            { boxes.Count: > 0 } => (LookAnimationPart.LookAt.ObjectInRoom, Vector3.Zero),
+            _ when stage.FindMarker(name) is not null => (LookAnimationPart.LookAt.Marker, Vector3.Zero),
+            _ => null,
+        };
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>
+/// A room's "stage.json": its picture once more in metres, with the places where characters stand and boxes round
+/// the furniture that may hide them.
+/// </summary>
+public sealed class RoomStage
+{
+    public const string FileName = "stage.json";
+
+    public required View camera { get; init; }
+
+    /// <summary>The direction towards the light, as the picture is painted.</summary>
+    public required Vector3 sun { get; init; }
+
+    public float figureScale { get; init; } = 1;
+
+    public List<Marker> markers { get; init; } = [];
+
+    public List<Item> items { get; init; } = [];
+
+    public Marker? FindMarker(string name) => markers.Find(marker => marker.name == name);
+
+    public Item? FindItem(string name) => items.Find(item => item.name == name);
+
+    /// <summary>The stage as a model that is never drawn, seen by a camera whose screen is the room's picture.</summary>
+    public DecoratingScene3DSetup CreateSetup(int width, int height)
+    {
+        SceneObject root = new("Stage") { ActiveSelf = false };
+        new SceneObject("Camera", root) { LocalPosition = camera.position }
+            .Add(
+                new Camera
+                {
+                    Models = root,
+                    Target = new RenderTexture(width, height),
+                    Frame = new Vector2(0, camera.height),
+                    Far = 2 * Vector3.Distance(camera.position, camera.target),
+                    Sun = sun,
+                }
+            )
+            .LookAt(camera.target);
+        foreach (Item item in items.Where(item => item.boxes.Count > 0))
+        {
+            SceneObject collision = new(item.name + "_collision") { Children = [.. item.boxes.Select(CreateBox)] };
+            collision.SetParent(new SceneObject(item.name, root));
+        }
+
+        DecoratingScene3DSetup setup = root.Add<DecoratingScene3DSetup>();
+        setup.Init();
+        return setup;
+    }
+
+    private static SceneObject CreateBox(Box box) =>
+        new("Box")
+        {
+            LocalPosition = (box.min + box.max) / 2,
+            LocalScale = box.max - box.min,
+            Components = [new ModelRenderer(ModelMesh.Cube, new ModelMaterial(null))],
+        };
+
+    /// <summary>A camera without perspective that sees just the room's picture, which is so many metres high.</summary>
+    public sealed record View(Vector3 position, Vector3 target, float height);
+
+    /// <param name="facing">Degrees about the upright axis; 0 is along z.</param>
+    public sealed record Marker(string name, Vector3 position, float facing);
+
+    public sealed record Box(Vector3 min, Vector3 max);
+
+    public sealed class Item
+    {
+        public required string name { get; init; }
+
+        /// <summary>Where characters look when they mean it; without this, the middle of its boxes.</summary>
+        public Vector3? lookAt { get; init; }
+
+        /// <summary>Round all its looks, and roomy: the picture gives the exact edge. What hides nobody has none.</summary>
+        public List<Box> boxes { get; init; } = [];
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Corvella.Rooms;
+
+/// <summary>A gesture, made where the character stands or at a new place.</summary>
+public sealed class AnimationPart : TimedPart
+{
+    public bool setTransform { get; set; }
+
+    public Vector3 position { get; set; }
+
+    public Vector3 rotationEuler { get; set; }
+
+    /// <summary>The gesture; with none the character idles.</summary>
+    public string property { get; set; } = "";
+
+    protected override void Begin(CharacterAvatar avatar)
+    {
+        if (setTransform)
+        {
+            avatar.SetPosition(position);
+            avatar.SetRotation(rotationEuler);
+        }
+
+        avatar.SetProperty(property, true);
+    }
+
+    protected override void End(CharacterAvatar avatar) => avatar.SetProperty(property, false);
+}

@@ -1,0 +1,51 @@
+namespace Corvella.Rooms;
+
+/// <summary>Plays parts one after the other; time that one leaves over goes to the next, so that lists stay in step.</summary>
+public sealed class AnimationPartPlayer : IAnimationPartPlayer
+{
+    private IReadOnlyList<IAnimationPart> animationParts = [];
+    private int currentPartIndex;
+
+    public bool isAnimationActive { get; private set; }
+
+    public void Init(IReadOnlyList<IAnimationPart> parts) => animationParts = parts;
+
+    public void StartAnimation(CharacterAvatar avatar)
+    {
+        currentPartIndex = 0;
+        isAnimationActive = animationParts.Count > 0;
+        foreach (IAnimationPart part in animationParts)
+        {
+            part.ResetAnimationState();
+        }
+
+        if (isAnimationActive)
+        {
+            animationParts[0].StartAnimation(avatar);
+        }
+    }
+
+    public void UpdateAnimation(float deltaTime, CharacterAvatar avatar)
+    {
+        do
+        {
+            isAnimationActive &= currentPartIndex < animationParts.Count;
+            if (!isAnimationActive)
+            {
+                return;
+            }
+
+            IAnimationPart part = animationParts[currentPartIndex];
+            if (!part.isAnimationActive)
+            {
+                part.StartAnimation(avatar);
+            }
+
+            deltaTime = part.Update(deltaTime, avatar);
+            if (!part.isAnimationActive)
+            {
+                currentPartIndex++;
+            }
+        } while (deltaTime > 0);
+    }
+}

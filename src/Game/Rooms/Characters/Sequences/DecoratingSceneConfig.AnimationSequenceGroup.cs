@@ -1,0 +1,26 @@
+namespace Corvella.Rooms;
+
+public sealed partial class DecoratingSceneConfig
+{
+    /// <summary>The sequences of one room, the most urgent first.</summary>
+    public sealed class AnimationSequenceGroup
+    {
+        private readonly List<AnimationSequence> availableSequences = [];
+
+        /// <summary>The room's name.</summary>
+        public string groupName { get; set; } = "";
+
+        public List<AnimationSequence> animations { get; set; } = [];
+
+        /// <summary>Those whose conditions hold now; the next call fills the same list anew.</summary>
+        public List<AnimationSequence> AvailableSequences(DecoratingScene scene)
+        {
+            availableSequences.Clear();
+            availableSequences.AddRange(animations.Where(sequence => sequence.isAvailable(scene)));
+            return availableSequences;
+        }
+
+        public AnimationSequence? SequencForOpenAnimation(string objectName) =>
+            animations.Find(sequence => sequence.IsForOpenAnimation(objectName));
+    }
+}

@@ -1,0 +1,32 @@
+namespace Corvella.Rooms;
+
+public sealed partial class DecoratingSceneConfig
+{
+    /// <summary>One step of a role: the character comes or goes, waits, and plays an animation if the line names one.</summary>
+    public sealed class CharacterAnimationLine
+    {
+        public enum LineType
+        {
+            NamedAnimation = 0,
+            Pause = 1,
+        }
+
+        /// <summary>What its author meant it for; both kinds are played alike.</summary>
+        public LineType lineType { get; set; }
+
+        public bool isCharacterVisible { get; set; }
+
+        public string namedAnimationRoom { get; set; } = "";
+
+        public string namedAnimationName { get; set; } = "";
+
+        public int namedAnimationIndex { get; set; }
+
+        public float pauseDuration { get; set; }
+
+        public CharacterAnimation? GetCharacterAnimation(DecoratingSceneConfig config) =>
+            config
+                .GetAnimationsForSceneObject(namedAnimationRoom, namedAnimationName)
+                ?.animations.ElementAtOrDefault(namedAnimationIndex);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Corvella.Rooms;
+
+public sealed partial class DecoratingSceneConfig
+{
+    /// <summary>One character's role in a sequence.</summary>
+    public sealed class CharacterAnimationSequence
+    {
+        public string characterName { get; set; } = "";
+
+        public List<CharacterAnimationLine> animationLines { get; set; } = [];
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using NCalc;
+using NCalc.Handlers;
+
+namespace Corvella.Rooms;
+
+/// <summary>
+/// All that a condition may ask about a room: <c>o('sofa')</c>, the item is owned, and <c>u('sofa')</c>, it is on offer.
+/// </summary>
+public sealed class ExpressionFunctions
+{
+    private const string Unlocked = "u";
+    private const string Owned = "o";
+
+    /// <summary>Set only while a condition is evaluated.</summary>
+    public DecoratingScene? scene { get; private set; }
+
+    /// <summary>The names of all items that a condition asks about.</summary>
+    /// <exception cref="FormatException">It doesn't parse, or asks for anything but an item by its name.</exception>
+    public static List<string> ItemsNamedIn(string condition) => [.. ItemsNamedIn(Parse(condition).LogicalExpression!)];
+
+    /// <summary>The first condition takes as long as several frames; any thread may get that over with.</summary>
+    public static void WarmUp() => new ExpressionFunctions().CreateExpression("!o('a') && u('a') || o('a')").Evaluate();
+
+    public void Start(DecoratingScene? room) => scene = room;
+
+    public void End() => scene = null;
+
+    public bool IsUnlocked(string? name) => Find(name) is { } item && scene!.IsBuyable(item);
+
+    public bool IsOwned(string? name) => Find(name)?.visualObject.isOwned ?? false;
+
+    /// <exception cref="FormatException">The condition doesn't parse, or calls another function.</exception>
+    public Expression CreateExpression(string condition)
+    {
+        Expression expression = Parse(condition);
+        expression.Functions[Unlocked] = arguments => IsUnlocked(NameIn(arguments));
+        expression.Functions[Owned] = arguments => IsOwned(NameIn(arguments));
+        return expression;
+    }
+
+    private static Expression Parse(string condition)
+    {
+        Expression expression = new(condition, CultureInfo.InvariantCulture);
+        if (expression.HasErrors())
+        {
+            throw new FormatException(expression.Error?.GetBaseException().Message);
+        }
+
+        return expression.GetFunctionNames().Find(name => name is not (Unlocked or Owned)) is { } unknown
+            ? throw new FormatException($"There is no function {unknown}, only {Unlocked} and {Owned}.")
+            : expression;
+    }
+
+    private static IEnumerable<string> ItemsNamedIn(LogicalExpression part) =>
+        part switch
+        {
+            Function { Parameters: [ValueExpression { Value: string name }] } => [name],
+            Function call => throw new FormatException(
+                $"{call.Identifier.Name} takes the name of one item, in quotes."
+            ),
+            Identifier word => throw new FormatException($"The word {word.Name} means nothing here."),
+            UnaryExpression one => ItemsNamedIn(one.Expression),
+            BinaryExpression two => [.. ItemsNamedIn(two.LeftExpression), .. ItemsNamedIn(two.RightExpression)],
+            TernaryExpression three => new[]
+            {
+                three.LeftExpression,
+                three.MiddleExpression,
+                three.RightExpression,
+            }.SelectMany(ItemsNamedIn),
+            LogicalExpressionList list => list.SelectMany(ItemsNamedIn),
+            _ => [],
+        };
+
+    private static string? NameIn(FunctionData arguments) => arguments.Evaluate(0) as string;
+
+    private VisualObjectBehaviour? Find(string? name) => name is null ? null : scene?.GetBehaviour(name);
+}

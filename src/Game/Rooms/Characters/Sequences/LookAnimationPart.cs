@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Corvella.Rooms;
+
+/// <summary>A turn of the head, which stays when the part is over.</summary>
+public sealed class LookAnimationPart : TimedPart
+{
+    public enum LookAt
+    {
+        Position = 0,
+        LocalOffset = 1,
+        Character = 2,
+        ObjectInRoom = 3,
+        Pause = 4,
+        ChangeWeight = 5,
+        Marker = 6,
+    }
+
+    public LookAt lookAtType { get; set; }
+
+    /// <summary>The character, item or marker; when the room has none of that name, the offset alone is looked at.</summary>
+    public string lookAtName { get; set; } = "";
+
+    /// <summary>From 0, the head stays as the gesture has it, to 1.</summary>
+    public float weight { get; set; }
+
+    public Vector3 offset { get; set; }
+
+    public float transitionDuration { get; set; } = 0.5f;
+
+    protected override void Begin(CharacterAvatar avatar)
+    {
+        if (lookAtType == LookAt.ChangeWeight)
+        {
+            avatar.ChangeLookAtWeight(weight, transitionDuration);
+        }
+        else if (lookAtType != LookAt.Pause)
+        {
+            avatar.LookAt(TargetFor(avatar), weight, transitionDuration);
+        }
+    }
+
+    private Vector3 TargetFor(CharacterAvatar avatar) =>
+        lookAtType == LookAt.LocalOffset
+            ? Vector3.Transform(offset, avatar.Object.WorldRotation)
+            : offset + (NamedPointIn(avatar.decoratingScene) ?? Vector3.Zero);
+
+    private Vector3? NamedPointIn(DecoratingScene? scene) =>
+        lookAtType switch
+        {
+            LookAt.Character => scene?.animationPlayer?.GetAvatar(lookAtName)?.headPosition,
+            LookAt.ObjectInRoom => scene?.GetBehaviour(lookAtName)?.characterBehaviour?.lookAtPosition,
+            LookAt.Marker => scene?.animationPlayer?.GetMarker(lookAtName)?.WorldPosition,
+            _ => null,
+        };
+}

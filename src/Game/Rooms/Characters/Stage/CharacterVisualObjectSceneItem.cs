@@ -1,0 +1,78 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>An item's solid shape among the characters. It is never seen: it cuts the item's stencil wherever no character stands before it.</summary>
+public sealed class CharacterVisualObjectSceneItem : Component
+{
+    public List<ModelRenderer> meshes { get; } = [];
+
+    public Vector3 lookAtPosition { get; private set; }
+
+    public bool isLookAtPositionDefined => meshes.Count > 0;
+
+    public int stencilIndex { get; init; }
+
+    /// <summary>Takes the place of an item of the room's model, and copies what leads to its collision object and all of that.</summary>
+    public void Init(DecoratingScene3DSetup.VisualObject setupObject, ModelMaterial material)
+    {
+        SceneObject source = setupObject.rootTransform;
+        (Object.WorldPosition, Object.WorldRotation) = (source.WorldPosition, source.WorldRotation);
+        Object.LocalScale = source.LocalScale;
+        meshes.Clear();
+        CopyGroup(source, Object, setupObject.collisionRoot?.Name, material);
+        lookAtPosition = meshes.Aggregate(Vector3.Zero, (sum, mesh) => sum + (mesh.Bounds.Center / meshes.Count));
+    }
+
+    /// <summary>Gives all its meshes one material of their own, which carries its stencil.</summary>
+    public void InitForRuntime()
+    {
+        if (meshes is not [var first, ..])
+        {
+            return;
+        }
+
+        ModelMaterial own = first.Materials[0].Copy().Set(ModelMaterial.Stencil, stencilIndex);
+        own.Order = RoomCharacterScene.OrderOfShape(stencilIndex);
+        meshes.ForEach(mesh => Array.Fill(mesh.Materials, own));
+    }
+
+    public void SetActive(bool active) => Object.SetActive(active);
+
+    private static SceneObject CopyPlace(SceneObject source, SceneObject parent) =>
+        new(source.Name, parent)
+        {
+            LocalPosition = source.LocalPosition,
+            LocalRotation = source.LocalRotation,
+            LocalScale = source.LocalScale,
+        };
+
+    private void CopyGroup(SceneObject source, SceneObject copy, string? collisionName, ModelMaterial material)
+    {
+        foreach (SceneObject child in source.Children)
+        {
+            if (child.Name == collisionName)
+            {
+                FillMeshes(child, CopyPlace(child, copy), material);
+            }
+            else if (DecoratingScene3DSetup.IsGroup(child))
+            {
+                CopyGroup(child, CopyPlace(child, copy), collisionName, material);
+            }
+        }
+    }
+
+    private void FillMeshes(SceneObject source, SceneObject copy, ModelMaterial material)
+    {
+        if (source.Get<ModelRenderer>()?.Mesh is { } mesh)
+        {
+            meshes.Add(copy.Add(new ModelRenderer(mesh, [.. Enumerable.Repeat(material, mesh.Submeshes.Length)])));
+        }
+
+        foreach (SceneObject child in source.Children)
+        {
+            FillMeshes(child, CopyPlace(child, copy), material);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>The copy of one look of an item, without its shadows and lights: those hide nobody.</summary>
+public sealed class CharacterVisualObjectVariation : Component
+{
+    public List<CharacterVisualSprite> sprites { get; } = [];
+
+    public void Init(VisualObjectVariation variation, RoomCharacterScene scene)
+    {
+        foreach (VisualSprite layer in variation.Bodies)
+        {
+            CharacterVisualSprite copy = new SceneObject(
+                layer.visualSprite.spriteName,
+                Object
+            ).Add<CharacterVisualSprite>();
+            copy.Init(layer, scene.spriteMaterial);
+            sprites.Add(copy);
+        }
+    }
+
+    public void SetActive(bool active) => Object.SetActive(active);
+
+    public void SetStencilIndex(int index) => sprites.ForEach(sprite => sprite.SetStencilIndex(index));
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>
+/// The root of a room's model in three dimensions. It indexes its children as items, by the names of what they hold:
+/// "…_collision" for the solid shape, "…_dashbox" for outlines, "…_pivot" for named points, "data…" for a mere group.
+/// </summary>
+public sealed partial class DecoratingScene3DSetup : Component
+{
+    private const StringComparison AnyCase = StringComparison.OrdinalIgnoreCase;
+
+    public List<VisualObject> visualObjectList { get; } = [];
+
+    public static bool IsGroup(SceneObject part) => part.Name.StartsWith("data", AnyCase);
+
+    /// <summary>Builds the index anew; without a camera it stays empty.</summary>
+    public void Init()
+    {
+        visualObjectList.Clear();
+        if (FindMainCamera() is not { } camera)
+        {
+            return;
+        }
+
+        foreach (SceneObject child in Object.Children.Where(child => !child.Name.Contains("camera", AnyCase)))
+        {
+            VisualObject item = new(child);
+            FillVisualObject(item, child, camera);
+            visualObjectList.Add(item);
+        }
+    }
+
+    public VisualObject? GetForName(string name) => visualObjectList.Find(item => item.name.Equals(name, AnyCase));
+
+    public Camera? FindMainCamera() => Object.GetInChildren<Camera>(includeInactive: true);
+
+    private static void FillVisualObject(VisualObject item, SceneObject from, Camera camera)
+    {
+        foreach (SceneObject child in from.Children)
+        {
+            if (IsGroup(child))
+            {
+                FillVisualObject(item, child, camera);
+            }
+
+            if (child.Name.EndsWith("_collision", AnyCase))
+            {
+                item.collisionRoot = child;
+                FillCollisionConfig(item, child, group: null, camera);
+            }
+            else if (child.Name.EndsWith("_dashbox", AnyCase))
+            {
+                item.dashboxRoot = child;
+                FillDashboxConfig(item.dashboxConfig, child, camera);
+            }
+            else if (child.Name.EndsWith("_pivot", AnyCase))
+            {
+                FillPivotConfig(item.pivotConfig, child, camera);
+            }
+        }
+    }
+
+    private static void FillCollisionConfig(VisualObject item, SceneObject from, CollisionConfig? group, Camera camera)
+    {
+        List<CollisionConfig.Triangle> triangles = [];
+        FillMesh(triangles, from, camera);
+        item.collisionConfig.triangles.AddRange(triangles);
+        group?.triangles.AddRange(triangles);
+        foreach (SceneObject child in from.Children)
+        {
+            CollisionConfig childGroup = group ?? new CollisionConfig();
+            if (group is null)
+            {
+                item.namedCollisionConfigs.Add(new NamedCollisionConfig(child.Name, childGroup));
+            }
+
+            FillCollisionConfig(item, child, childGroup, camera);
+        }
+    }
+
+    private static void FillDashboxConfig(DashboxConfig config, SceneObject from, Camera camera)
+    {
+        if (from.Get<ModelRenderer>() is { } renderer)
+        {
+            IEnumerable<Vector2> points = WorldVertices(renderer).Select(point => Project(point, camera).AsVector2());
+            config.shapes.Add(new ShapeGraphShape { points = [.. points] });
+        }
+
+        foreach (SceneObject child in from.Children)
+        {
+            FillDashboxConfig(config, child, camera);
+        }
+    }
+
+    private static void FillPivotConfig(PivotConfig config, SceneObject from, Camera camera) =>
+        config.pivots.AddRange(
+            from.Children.Select(child => new Pivot(child.Name, Project(child.WorldPosition, camera)))
+        );
+
+    private static void FillMesh(List<CollisionConfig.Triangle> triangles, SceneObject from, Camera camera)
+    {
+        if (from.Get<ModelRenderer>() is not { } renderer)
+        {
+            return;
+        }
+
+        Vector3[] vertices = WorldVertices(renderer);
+        ReadOnlySpan<int> indices = renderer.Mesh.Indices;
+        for (int i = 0; i + 2 < indices.Length; i += 3)
+        {
+            (Vector3 a, Vector3 b, Vector3 c) = (
+                vertices[indices[i]],
+                vertices[indices[i + 1]],
+                vertices[indices[i + 2]]
+            );
+            Vector3 normal = Vector3.Cross(b - a, c - a);
+            if (normal.LengthSquared() >= 1e-10f && Vector3.Dot(a - camera.Object.WorldPosition, normal) <= 0)
+            {
+                (a, b, c) = (Project(a, camera), Project(b, camera), Project(c, camera));
+                triangles.Add(new CollisionConfig.Triangle((a.Z + b.Z + c.Z) / 3, a, b, c));
+            }
+        }
+    }
+
+    private static Vector3[] WorldVertices(ModelRenderer renderer) =>
+        Array.ConvertAll(renderer.Mesh.Vertices.ToArray(), vertex => renderer.Object.ToWorld(vertex.Position));
+
+    /// <summary>A point behind the camera is mirrored.</summary>
+    private static Vector3 Project(Vector3 point, Camera camera)
+    {
+        Vector3 seen = camera.WorldToScreen(point);
+        return seen.Z >= 0 ? seen : seen with { Y = -seen.Y };
+    }
+}

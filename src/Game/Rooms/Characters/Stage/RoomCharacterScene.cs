@@ -1,0 +1,137 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>
+/// The space in which a room's characters stand. The room is a flat picture, so they are drawn over it and then rubbed
+/// out where furniture is before them: an item's solid shape tells whether it is, a copy of its picture gives the edge.
+/// </summary>
+public sealed class RoomCharacterScene : Component
+{
+    /// <summary>Of the plane that holds the copied pictures; nothing may come between it and the camera.</summary>
+    private const float DistanceFromCamera = 1;
+
+    /// <summary>Holds the plane, facing the camera.</summary>
+    public SceneObject rootTransform { get; } = new("Root");
+
+    /// <summary>Counts in the room's picture: x to the right, y from 0 at the top to minus the height.</summary>
+    public SceneObject offset { get; } = new("Offset");
+
+    /// <summary>Holds all that is solid, in metres.</summary>
+    public SceneObject spaceRoot { get; } = new("SpaceRoot");
+
+    public Camera? worldCamera { get; private set; }
+
+    /// <summary>Its colour is never written, so the cheapest shader serves.</summary>
+    public ModelMaterial geoMaterial { get; } =
+        new(Shader.Find("outline")) { Blending = Blending.Erasing, MaskRole = MaskRole.Cuts };
+
+    public ModelMaterial spriteMaterial { get; } =
+        new(Shader.Find("mask")) { Blending = Blending.Erasing, MaskRole = MaskRole.ShowsInside };
+
+    /// <summary>In the order of the room's items.</summary>
+    public List<CharacterVisualObjectBehaviour> visualObjectBehaviours { get; } = [];
+
+    public DecoratingScene? scene { get; private set; }
+
+    /// <summary>Each item's pictures are drawn right after its shape, before another shape cuts over its stencil.</summary>
+    public static int OrderOfShape(int stencilIndex) => 2 * stencilIndex;
+
+    public static int OrderOfPictures(int stencilIndex) => OrderOfShape(stencilIndex) + 1;
+
+    /// <summary>Builds the space from a room and its model, whose camera sees the room's picture without perspective.</summary>
+    public void Init(DecoratingScene3DSetup setup, DecoratingScene room)
+    {
+        scene = room;
+        rootTransform.SetParent(Object);
+        offset.SetParent(rootTransform);
+        spaceRoot.SetParent(Object);
+        Camera main = setup.FindMainCamera() ?? throw new ArgumentException("The room's model has no camera.");
+        worldCamera = CopyOf(main);
+        LayOutPlane(main, room.config.width, room.config.height);
+        DestroyAll();
+        visualObjectBehaviours.AddRange(room.visualObjectBehaviours.Select(CreateVisualObjectBehaviour));
+        CreateShapes(setup);
+    }
+
+    public void DestroyAll()
+    {
+        visualObjectBehaviours.ForEach(copy => copy.Object.Destroy());
+        visualObjectBehaviours.Clear();
+    }
+
+    public CharacterVisualObjectBehaviour? GetVisualObjectBehaviourByName(string name) =>
+        visualObjectBehaviours.Find(copy => copy.Object.Name == name);
+
+    /// <summary>Where a point of the space is seen, in pixels of the room's picture from its lower left.</summary>
+    public Vector3 WorldToScreenPoint(Vector3 point)
+    {
+        Vector3 onPlane = offset.ToLocal(point);
+        return new Vector3(onPlane.X, onPlane.Y + (scene?.config.height ?? 0), DistanceFromCamera - onPlane.Z);
+    }
+
+    /// <summary>Lets the camera see just a part of the room's picture, given as <see cref="offset"/> counts.</summary>
+    public void Frame(Rect part)
+    {
+        worldCamera?.Object.WorldPosition = offset.ToWorld(new Vector3(part.Center, DistanceFromCamera));
+        worldCamera?.Frame = part.Size * rootTransform.LocalScale.X;
+    }
+
+    private Camera CopyOf(Camera main) =>
+        new SceneObject("Camera", spaceRoot)
+        {
+            WorldPosition = main.Object.WorldPosition,
+            WorldRotation = main.Object.WorldRotation,
+        }.Add(
+            new Camera
+            {
+                Models = Object,
+                Frame = main.Frame,
+                Far = main.Far,
+                Sun = main.Sun,
+            }
+        );
+
+    private void LayOutPlane(Camera main, float width, float height)
+    {
+        Rect image = main.PixelRect;
+        Host.Current.Log.Info(
+            $"IMAGE WIDTH {image.Width} resWidth {width} imageHeight {image.Height} resolutionHeight {height}"
+        );
+        float metresPerPixel =
+            2 * main.OrthographicSize * Math.Max(1 / height, main.Aspect / width) * width / image.Width;
+        offset.LocalPosition = new Vector3(-width / 2, height / 2, 0);
+        rootTransform.WorldRotation = main.Object.WorldRotation;
+        rootTransform.WorldPosition = main.Object.WorldPosition + (main.Forward * DistanceFromCamera);
+        rootTransform.LocalScale = new Vector3(metresPerPixel, metresPerPixel, 1);
+    }
+
+    private CharacterVisualObjectBehaviour CreateVisualObjectBehaviour(VisualObjectBehaviour item)
+    {
+        CharacterVisualObjectBehaviour copy = new SceneObject(
+            item.Object.Name,
+            offset
+        ).Add<CharacterVisualObjectBehaviour>();
+        copy.Init(item, this);
+        item.characterBehaviour = copy;
+        return copy;
+    }
+
+    private void CreateShapes(DecoratingScene3DSetup setup)
+    {
+        int stencilIndex = 1;
+        foreach (CharacterVisualObjectBehaviour copy in visualObjectBehaviours)
+        {
+            if (setup.GetForName(copy.Object.Name) is { collisionRoot: not null } solid)
+            {
+                copy.sceneItem = new SceneObject(solid.name, spaceRoot).Add(
+                    new CharacterVisualObjectSceneItem { stencilIndex = stencilIndex++ }
+                );
+                copy.sceneItem.Init(solid, geoMaterial);
+            }
+
+            copy.Hide();
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Rooms;
+
+/// <summary>Dark bars above and below, which make a scene of the characters look like a film.</summary>
+public sealed class WideAspectBars : Component
+{
+    private const float Duration = 1;
+    private const float Height = 200;
+
+    private readonly FrameRoutine fade = new();
+
+    public CanvasGroup canvasGroup { get; } = new() { TakesPointer = false };
+
+    public bool notActive => !fade.IsRunning;
+
+    /// <summary>Hidden bars at the edges of their parent.</summary>
+    public static WideAspectBars Create()
+    {
+        WideAspectBars bars = new();
+        Ui.Node(
+            "Wide bars",
+            UiBox.Fill(),
+            bars,
+            bars.canvasGroup,
+            Ui.Node("Top", UiBox.TopBar(Height), Bar()),
+            Ui.Node("Bottom", UiBox.BottomBar(Height), Bar())
+        );
+        bars.Hide();
+        return bars;
+    }
+
+    public void SetAlpha(float alpha)
+    {
+        fade.Stop();
+        canvasGroup.Alpha = alpha;
+    }
+
+    public void Hide()
+    {
+        SetAlpha(0);
+        Object.SetActive(false);
+    }
+
+    public void AnimateShow()
+    {
+        SetAlpha(0);
+        FadeTo(1);
+    }
+
+    public void AnimateHide() => FadeTo(0);
+
+    protected override void Update() => fade.Step();
+
+    private static Image Bar() => new("ui/white") { Color = Palette.Dusk };
+
+    private void FadeTo(float alpha)
+    {
+        Object.SetActive(true);
+        fade.Start(DoFade(canvasGroup.Alpha, alpha));
+    }
+
+    private IEnumerator DoFade(float startAlpha, float endAlpha)
+    {
+        IEnumerator fading = Tween.Over(Duration, t => canvasGroup.Alpha = float.Lerp(startAlpha, endAlpha, t));
+        while (fading.MoveNext() && canvasGroup.Alpha != endAlpha)
+        {
+            yield return null;
+        }
+
+        if (endAlpha == 0)
+        {
+            Hide();
+        }
+    }
+}
