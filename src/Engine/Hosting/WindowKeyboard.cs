@@ -34,25 +34,38 @@ internal sealed class WindowKeyboard(InputState state)
 
         while (TypeLetter()) { }
 
-        // Asked last: a quick hand has let go of these by the time that its keys are read.
-        hasControl =
-            IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl)
-            || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
-        hasShift = IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift);
+        LookAtModifiers();
     }
 
     private static bool IsDown(KeyboardKey left, KeyboardKey right) =>
         Raylib.IsKeyDown(left) || Raylib.IsKeyDown(right);
 
+    private void LookAtModifiers()
+    {
+        hasControl = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
+        hasShift = IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift);
+    }
+
+    /// <summary>A modifier holds for the key after it, although a quick hand has let go of it by the time that is read.</summary>
     private void Press(KeyboardKey key)
     {
-        hasControl |=
-            key
-                is KeyboardKey.LeftControl
-                    or KeyboardKey.RightControl
-                    or KeyboardKey.LeftSuper
-                    or KeyboardKey.RightSuper;
-        hasShift |= key is KeyboardKey.LeftShift or KeyboardKey.RightShift;
+        switch (key)
+        {
+            case KeyboardKey.LeftControl or KeyboardKey.RightControl or KeyboardKey.LeftSuper or KeyboardKey.RightSuper:
+                hasControl = true;
+                break;
+            case KeyboardKey.LeftShift or KeyboardKey.RightShift:
+                hasShift = true;
+                break;
+            default:
+                Type(key);
+                LookAtModifiers();
+                break;
+        }
+    }
+
+    private void Type(KeyboardKey key)
+    {
         if (key == KeyboardKey.Escape)
         {
             state.PressBack();

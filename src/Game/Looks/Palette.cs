@@ -10,6 +10,7 @@ public static class Palette
     public static readonly Color Sunlight = Color.FromHex("#FFE58E");
     public static readonly Color Night = Color.FromHex("#2A1A5E");
     public static readonly Color Dusk = Color.FromHex("#2A1A4A");
+    public static readonly Color Slate = Color.FromHex("#454F5E");
     public static readonly Color DeepGreen = Color.FromHex("#14693A");
     public static readonly Color DeepBlue = Color.FromHex("#13418F");
     public static readonly Color DeepRed = Color.FromHex("#98122A");

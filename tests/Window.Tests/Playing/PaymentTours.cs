@@ -5,6 +5,8 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>Purchases with the real pointer and keyboard, and a picture of each step.</summary>
 public static class PaymentTours
 {
+    private const string Escape = "\e";
+
     /// <summary>From the shop to the shop, on the provider's page.</summary>
     public static void Buy(PayingPlayer player, string offer, string channel)
     {
@@ -35,7 +37,7 @@ public static class PaymentTours
         game.Type("4000123\t1");
         game.Tap("Button Help");
         game.Picture("mistakes");
-        game.PressEscape();
+        game.Type(Escape);
         game.Tap("Credit card");
         player.FillIn(PayingPlayer.DeclinedCard);
         game.Type("\n");
@@ -68,7 +70,7 @@ public static class PaymentTours
     {
         while (game.Look()!.ScreenName is var top and not "Shop")
         {
-            game.Tap("Button ui/close");
+            game.Type(Escape);
             game.Until("the dialog is closed", now => now.ScreenName != top);
         }
     }

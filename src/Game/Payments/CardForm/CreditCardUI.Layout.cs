@@ -87,7 +87,7 @@ public sealed partial class CreditCardUI
         btn_confirm.Add(
             new SpendingButton(OnConfirm) { Sound = static () => VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress) }
         );
-        confirmOff = ConfirmLook("ui/button-gray", Color.FromHex("#454F5E"));
+        confirmOff = ConfirmLook("ui/button-gray", Palette.Slate);
         return Ui.Node(
             "Card form",
             UiBox.Fill(),

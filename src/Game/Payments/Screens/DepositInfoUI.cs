@@ -36,6 +36,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
     {
         (this.commodity, starting, order) = (commodity, null, null);
         text_amount.Text = "$" + HelperFuncs.AutoDoubleCash(commodity.amount);
+        PaymentNotice.Clear();
         Open();
     }
 

@@ -42,7 +42,7 @@ public abstract class ShopOffer : ShopElement, InAppBackend.Listener
 
     protected SceneObject PriceButton(UiBox box, float textSize)
     {
-        priceLabel.Style = TextStyles.Raised(textSize, onlyForShow ? Palette.DeepGreen : Palette.DeepBlue);
+        priceLabel.Style = TextStyles.Raised(textSize, onlyForShow ? Palette.Slate : Palette.DeepBlue);
         SceneObject button = Ui.Node(
             "Ground",
             UiBox.Fill(),
