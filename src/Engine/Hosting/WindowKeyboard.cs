@@ -42,7 +42,9 @@ internal sealed class WindowKeyboard(InputState state)
 
     private void LookAtModifiers()
     {
-        hasControl = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
+        hasControl =
+            IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl)
+            || IsDown(KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
         hasShift = IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift);
     }
 

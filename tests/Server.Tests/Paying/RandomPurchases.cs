@@ -25,6 +25,7 @@ public sealed class RandomPurchases(int seed)
         "{}",
         """{"status":1,"code":0}""",
         """{"status":1,"data":{}}""",
+        """{"status":1,"data":{"step":"complete","order_no":"1"}}""",
     ];
 
     private readonly Random random = new(seed);

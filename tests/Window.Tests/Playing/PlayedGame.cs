@@ -52,6 +52,9 @@ public sealed class PlayedGame : IDisposable
         ];
         ProcessStartInfo start = new("dotnet", words) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = desktop.Name;
+
+        // Whatever a payment page's browser would fetch for itself ends on this machine.
+        start.Environment["http_proxy"] = start.Environment["https_proxy"] = "http://127.0.0.1:9";
         process = Process.Start(start)!;
         process.OutputDataReceived += (_, line) => log.Enqueue(line.Data ?? "");
         process.ErrorDataReceived += (_, line) => log.Enqueue(line.Data ?? "");

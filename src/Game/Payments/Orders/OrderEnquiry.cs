@@ -58,7 +58,10 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
     {
         if (reply is not { IsFailed: false, data: { } data } || !IsOurs(data.app_order_id))
         {
-            return new Answer(null) { IsUnknown = reply.error?.error_code == UnknownOrder };
+            return new Answer(null)
+            {
+                IsUnknown = reply.error?.error_code == UnknownOrder || !IsOurs(reply.data?.app_order_id),
+            };
         }
 
         if (data.status != (int)QueryOrderState.PaySuccess)
@@ -82,7 +85,7 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
     /// <param name="HasReply">False when the client has given up without a word.</param>
     internal readonly record struct Answer(QueryOrderState? State, bool HasReply = true)
     {
-        /// <summary>The server has never heard of the order.</summary>
+        /// <summary>The server knows no such order by the name that was asked for.</summary>
         public bool IsUnknown { get; init; }
 
         public bool IsFinal =>

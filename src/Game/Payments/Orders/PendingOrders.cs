@@ -116,7 +116,12 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         OrderEnquiry enquiry = asked!;
         PendingOrder order = enquiry.Order;
         asked = null;
-        if (answer.IsFinal || (answer.IsUnknown && Host.Current.Clock.UtcNow - order.begunUtc > LongestWay))
+        if (answer.IsUnknown && order.order_no is not null)
+        {
+            // The number came with a garbled reply; our own id is beyond doubt.
+            SetNumber(order, null);
+        }
+        else if (answer.IsFinal || (answer.IsUnknown && Host.Current.Clock.UtcNow - order.begunUtc > LongestWay))
         {
             Forget(order);
         }

@@ -85,8 +85,8 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
         };
         PageConfig page = new();
         page.Pack([lines, rows]);
-        Place<CurrencyPurchaseDialogEconomyItem>(economyItemsPool, lines, (line, i) => line.Init(amounts[i]));
-        Place<CurrencyPurchaseDialogPowerupItem>(powerupItemsPool, rows, (row, i) => row.Init(boosters[i]));
+        Lay<CurrencyPurchaseDialogEconomyItem>(economyItemsPool, lines, (line, i) => line.Init(amounts[i]));
+        Lay<CurrencyPurchaseDialogPowerupItem>(powerupItemsPool, rows, (row, i) => row.Init(boosters[i]));
 
         powerupContainer.SetActive(boosters.Count > 0);
         if (boosters.Count > 0)
@@ -101,7 +101,7 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
         infoContainer.LocalScale = new Vector3(Math.Min(1, InfoHeight / height));
     }
 
-    private static void Place<T>(ComponentPool pool, PageItemInfo packed, Action<T, int> init)
+    private static void Lay<T>(ComponentPool pool, PageItemInfo packed, Action<T, int> init)
         where T : Component
     {
         pool.Clear();
