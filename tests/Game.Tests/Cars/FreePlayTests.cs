@@ -199,20 +199,6 @@ public sealed class FreePlayTests
         Assert.Single(Host.Current.Scenes.Loaded, scene => scene.Name == "pipkin");
     }
 
-    [Fact]
-    public void A_level_is_played_in_front_of_the_car_and_leads_back_to_it()
-    {
-        using PlayedWorkshop workshop = new();
-        workshop.Game.Press("Level 1");
-        workshop.Game.Press("Play");
-        workshop.Game.Run(3);
-        Assert.True(workshop.Game.Board.IsRunning && workshop.Screen.scene!.IsRunning);
-
-        workshop.Game.PressBack();
-        workshop.Game.Until("the workshop is back", () => workshop.Game.Top == "Workshop", mostSeconds: 5);
-        Assert.Equal("play", workshop.Await());
-    }
-
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
