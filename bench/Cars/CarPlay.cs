@@ -57,7 +57,9 @@ public static class CarPlay
         game.Tap("Inside");
         game.Picture("together", afterMilliseconds: 1200);
         mechanic.Turn(-300);
-        game.Tap(middle, height * 56 / 100);
+
+        // Behind the door and its button.
+        game.Tap(middle + (height / 9), height * 52 / 100);
         game.Until("a look can be picked", screen => screen.Workshop?.WaitsFor == "choice");
         game.Tap(game.Screen.Buttons.OrderBy(button => button.At[0]).Last().Name);
         game.Picture("repainted");

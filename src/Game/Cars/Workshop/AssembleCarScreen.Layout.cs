@@ -42,7 +42,7 @@ public sealed partial class AssembleCarScreen
         road = new StageRoad
         {
             showAgain = Init,
-            hideControls = LeaveFreePlay,
+            hideControls = HideWidgets,
             levelShown = () => view.Show(scene!, isBackdrop: true),
             isBusy = () => !isInFreePlay,
             disableBackground = true,

@@ -9,7 +9,7 @@ namespace Corvella.Cars;
 public sealed class ExplodeSlider : Component
 {
     /// <summary>How much more the camera takes in of a car that is all apart.</summary>
-    private const float WidestView = 1.4f;
+    private const float WidestView = 1.6f;
 
     private readonly FrameRoutine sliderAnim = new();
     private readonly Slider slider = new()

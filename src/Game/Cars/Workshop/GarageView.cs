@@ -7,7 +7,7 @@ namespace Corvella.Cars;
 public sealed class GarageView : Component
 {
     private readonly CameraPicture picture = new();
-    private readonly SceneObject dusk = Looks.Shade(0.5f);
+    private readonly SceneObject dusk = Looks.Shade();
     private CarScene? shown;
 
     public static GarageView Create()
