@@ -7,7 +7,7 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>A virtual screen of a test's own, with a real pointer and keyboard.</summary>
 public sealed class Desktop : IDisposable
 {
-    private const int Width = 1000;
+    private const int Width = 1920;
     private const int Height = 1100;
     private const int WholePixels = 2;
 

@@ -13,6 +13,7 @@ namespace Corvella.Rooms;
 public abstract class CardRowScreen : UILayer
 {
     private const float spacing = 40;
+    private const float Pitch = PlaceCard.Width + spacing;
     private const float SecondsOfSlide = 0.5f;
 
     private readonly ComponentPool roomsPool = new();
@@ -101,26 +102,38 @@ public abstract class CardRowScreen : UILayer
         }
     }
 
-    protected override void Update() => animationEnumerator.Step();
+    protected override void Update()
+    {
+        FitStrip();
+        animationEnumerator.Step();
+    }
 
-    private static Vector2 PlaceOfStripFor(PlaceCard card) => new(-card.Object.Get<UiBox>()!.AnchoredPosition.X, 0);
+    private Vector2 PlaceOfStripFor(PlaceCard card) =>
+        strip.SizeDelta.X > 0 ? new Vector2(-card.Object.Get<UiBox>()!.AnchoredPosition.X, 0) : Vector2.Zero;
+
+    /// <summary>A row that the window shows whole stands still in its middle.</summary>
+    private void FitStrip()
+    {
+        int count = roomsPool.UsedObjects.Count;
+        bool isAllSeen = Pitch * count <= Object.Get<UiBox>()!.Size.X;
+        strip.SizeDelta = new Vector2(isAllSeen ? 0 : Pitch * (count - 1), 0);
+    }
 
     private void LayOutCards()
     {
-        const float Pitch = PlaceCard.Width + spacing;
         IReadOnlyList<Place> places = Places;
-        strip.SizeDelta = new Vector2(Pitch * (places.Count - 1), 0);
         roomsPool.Clear();
         for (int i = 0; i < places.Count; i++)
         {
             int index = i;
             PlaceCard card = roomsPool.Next<PlaceCard>()!;
-            card.Object.Get<UiBox>()!.AnchoredPosition = new Vector2((i * Pitch) - (strip.SizeDelta.X / 2), -60);
+            card.Object.Get<UiBox>()!.AnchoredPosition = new Vector2((i - ((places.Count - 1) / 2f)) * Pitch, -60);
             card.Chosen = () => Choose(index);
             card.Init(places[i]);
         }
 
         roomsPool.HideNotUsed();
+        FitStrip();
     }
 
     private void Choose(int index)
