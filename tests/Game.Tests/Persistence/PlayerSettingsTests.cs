@@ -34,7 +34,7 @@ public sealed class PlayerSettingsTests : IDisposable
         Assert.Equal(2, settings.walletManager.CurrencyCount(CurrencyType.diamonds));
         Assert.Equal("You", settings.GetName());
         PlayerModel saved = Saved();
-        Assert.Equal((100, 3, 3, 0.5f, 50f), (saved.coins, saved.diamonds, saved.version, saved.mood, saved.sfxVolume));
+        Assert.Equal((100, 2, 3, 0.5f, 50f), (saved.coins, saved.diamonds, saved.version, saved.mood, saved.sfxVolume));
         Assert.InRange(saved.creationTime, start, host.Clock.UtcNow.Ticks);
     }
 
