@@ -13,7 +13,7 @@ public static class PaymentTours
         (int x, int y, string profile) = OpenPage(player, offer, channel);
         player.Game.Tap(x, y);
         player.Game.UntilText(PaymentNotice.Paid);
-        player.Game.Picture($"paid by {channel}");
+        player.Game.Picture($"paid by {channel}", afterMilliseconds: 400);
         PayingPlayer.UntilGone(profile);
         BackToShop(player.Game);
     }

@@ -50,7 +50,7 @@ internal sealed class BrowserWindow : WebView
             Tell(() => done(hasThrown ? "the script has thrown an error" : null));
         });
 
-    public override void Dispose() => end.Cancel();
+    public override void Dispose() => _ = end.CancelAsync();
 
     protected override void GoTo(string address) =>
         Ask(page => page.Client.SendAsync("Page.navigate", new { url = address }, waitForCallback: false));
@@ -105,10 +105,10 @@ internal sealed class BrowserWindow : WebView
         }
     }
 
-    /// <summary>There is nothing to save: its profile goes next.</summary>
+    /// <summary>The window goes at once, and its helpers follow; there is nothing to save.</summary>
     private static async Task Kill(IBrowser browser)
     {
-        browser.Process.Kill(entireProcessTree: true);
+        browser.Process.Kill();
         await browser.Process.WaitForExitAsync();
         browser.Disconnect();
     }
