@@ -62,6 +62,7 @@ internal static class DialogRun
             ("terms", () => Find<TermsOfServiceDialog>().Show(null)),
             ("gift-box", () => Find<GiftBoxScreen>().Show(new("Gift Box", null))),
             ("daily-gifts", () => Screens.Push(Find<DailyGiftsScreen>())),
+            ("passing-words", ShowPassingWords),
             ("well-done", () => Find<WellDoneScreen>().Show(new("Room Complete", null))),
             (
                 "talking",
@@ -83,6 +84,13 @@ internal static class DialogRun
             ("life-lost", () => Find<LifeLostBanner>().Show(static () => { })),
             ("win", () => Find<WinScreen>().Show(new() { baseStageWonCoins = 61 })),
         ];
+
+    private static void ShowPassingWords()
+    {
+        ScreenMessagePanel panel = ScreenMessagePanel.Create();
+        panel.Object.SetParent(Screens.CurrentScreen);
+        panel.Play("A few words that pass");
+    }
 
     private static void ShowHardStageWithStar()
     {

@@ -69,7 +69,7 @@ public static partial class Looks
             UiBox.Fill(),
             new PointerTarget(),
             new Image("ui/white") { Color = Palette.Night },
-            Ui.Node("Light", UiBox.Middle(3080, 3080, up: lightUp), new Image("ui/celebration"))
+            Ui.Node("Light", UiBox.Middle(3440, 3440, up: lightUp), new Image("ui/celebration"))
         );
 
     /// <summary>Points down at something, and bobs.</summary>
