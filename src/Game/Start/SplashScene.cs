@@ -51,6 +51,7 @@ public static class SplashScene
                     new Canvas(),
                     isWiderThanGarden ? Meadow() : [],
                     Ui.Node("Garden", UiBox.Bottom(GardenWidth, GardenHeight), new Image(Garden)),
+                    isWiderThanGarden ? [Hedge(-1), Hedge(1)] : Array.Empty<SceneObject>(),
                     Ui.Node("Rays", UiBox.Bottom(1300, 1300, up: 970), new Image(Rays)),
                     Looks.Icon(Logo, UiBox.Bottom(1000, 519, up: 1350)),
                     Looks.Bar(progress, UiBox.Bottom(760, 77, up: 42))
@@ -58,6 +59,10 @@ public static class SplashScene
             ],
         };
     }
+
+    /// <summary>Hides where the garden's picture cuts a bush off.</summary>
+    private static SceneObject Hedge(int side) =>
+        Looks.Icon("ui/hedge", UiBox.Bottom(290, 180, up: 290, right: side * 606));
 
     /// <summary>At the garden's scale, and mirrored on both sides for what a still wider window shows.</summary>
     private static SceneObject[] Meadow() => [Meadow(-1), Meadow(1), Meadow(0)];
