@@ -31,6 +31,8 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Draws the colour of each new particle between two, in place of the emitter's own.</summary>
     public void SetStartColor(Color low, Color high) => startColor = (low, high);
 
+    public void ClearStartColor() => startColor = null;
+
     /// <summary>Begins anew; living particles are gone.</summary>
     public void Restart()
     {

@@ -7,7 +7,7 @@ namespace Corvella.Framework;
 /// Objects made from one template and used again: list rows, goal icons, piece views. The template is the function
 /// that makes one.
 /// </summary>
-public sealed class ComponentPool
+public sealed partial class ComponentPool
 {
     private readonly List<SceneObject> usedObjects = [];
     private readonly List<SceneObject> notUsedObjects = [];

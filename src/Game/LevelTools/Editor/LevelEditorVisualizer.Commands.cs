@@ -1,3 +1,5 @@
+using Corvella.Engine;
+
 namespace VxMatch3;
 
 /// <summary>What a designer does to the whole level, or to one of its cells.</summary>
@@ -35,14 +37,36 @@ public sealed partial class LevelEditorVisualizer
     {
         LevelDefinition current = level!;
         IEnumerable<IntVector2> cells = current.slots.Where(s => s.slotType != SlotType.Empty).Select(s => s.position);
-        List<IntVector2> used = [.. cells.DefaultIfEmpty()];
+        List<IntVector2> used = [.. cells];
+        if (used.Count == 0)
+        {
+            return;
+        }
+
         IntVector2 min = new(used.Min(p => p.x), used.Min(p => p.y));
         int width = Math.Max(used.Max(p => p.x) - min.x + 1, SmallestSide);
         int height = Math.Max(used.Max(p => p.y) - min.y + 1, SmallestSide);
         if (width != current.size.width || height != current.size.height)
         {
             Resize(current, width, height, -min);
+            DropWhatIsOutside(current);
         }
+    }
+
+    /// <summary>No click could reach it any more, and the level would be refused for it.</summary>
+    private static void DropWhatIsOutside(LevelDefinition level)
+    {
+        int dropped =
+            level.generatorSetups.RemoveAll(setup => IsOutside(setup.position))
+            + level.tutorialMatches.RemoveAll(move => IsOutside([move.slotToSwipe, move.exchangeSlot, .. move.matchingSlots]))
+            + level.burriedElements.elements.RemoveAll(thing => IsOutside(thing.position, thing.oppositeCornerPosition))
+            + level.monsterElements.elements.RemoveAll(thing => IsOutside(thing.position, thing.oppositeCornerPosition));
+        if (dropped > 0)
+        {
+            Host.Current.Log.Warning($"Trimming dropped {dropped} things that lay outside the cells.");
+        }
+
+        bool IsOutside(params IntVector2[] cells) => Array.Exists(cells, cell => level.GetSlot(cell) is null);
     }
 
     /// <summary>Gives the random pieces colours, as the start of a game would.</summary>

@@ -17,6 +17,9 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     /// <summary>Another list than the usual one.</summary>
     public string levelDBName { get; set; } = "";
 
+    /// <summary>A list that is no asset: the files of a folder, as they were read for this visit.</summary>
+    public LevelDB? ownLevels { get; init; }
+
     /// <summary>The room for the drawing.</summary>
     public required UiBox container { get; init; }
 
@@ -24,7 +27,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     public required UiBox innerContainer { get; init; }
 
     public LevelDB? levelDB =>
-        string.IsNullOrEmpty(levelDBName) ? LevelDB.instance : LevelDB.NamedInstance(levelDBName);
+        ownLevels ?? (string.IsNullOrEmpty(levelDBName) ? LevelDB.instance : LevelDB.NamedInstance(levelDBName));
 
     public string levelName
     {

@@ -55,13 +55,23 @@ public sealed class LevelFolder
             return;
         }
 
+        // A text that can't be read back must never take the file's place.
+        string text = LevelWriter.Write(entry.Level);
+        _ = new LevelReader(entry.Name, text).Read();
         if (folder.Read(entry.Name) is { } before)
         {
+            text = CommentsOf(Encoding.UTF8.GetString(before)) + text;
             folder.Write(entry.Name + ".before", before);
         }
 
-        folder.Write(entry.Name, Encoding.UTF8.GetBytes(LevelWriter.Write(entry.Level)));
+        folder.Write(entry.Name, Encoding.UTF8.GetBytes(text));
     }
+
+    /// <summary>The level is written anew, so its comments gather at the top.</summary>
+    private static string CommentsOf(string text) =>
+        string.Concat(
+            text.Split('\n').Where(static line => line.Contains('#')).Select(static line => line[line.IndexOf('#')..].TrimEnd() + "\n")
+        );
 
     /// <summary>Levels are found by name: under a name that another file has, changes would go into that one.</summary>
     private Entry WithOwnName(Entry entry)

@@ -26,8 +26,10 @@ public sealed class TestExecutor
     {
         StopTesting();
         watch.Restart();
-        int firstSeed = visualizer.randomSeed != 0 ? visualizer.randomSeed : 1;
-        run = new TestRun(visualizer.level!.Clone(), repeatTimes, firstSeed);
+        if (visualizer.level is { } level)
+        {
+            run = new TestRun(level.Clone(), repeatTimes, visualizer.randomSeed);
+        }
     }
 
     public void StopTesting()
@@ -64,10 +66,10 @@ public sealed class TestExecutor
         private volatile int played;
         private volatile bool isCancelled;
 
-        public TestRun(LevelDefinition level, int repeatTimes, int firstSeed)
+        public TestRun(LevelDefinition level, int repeatTimes, int fixedSeed)
         {
             RepeatTimes = repeatTimes;
-            games = Task.Run(() => Play(level, firstSeed));
+            games = Task.Run(() => Play(level, fixedSeed));
         }
 
         public float Progress => RepeatTimes == 0 ? 1 : (float)played / RepeatTimes;
@@ -80,18 +82,21 @@ public sealed class TestExecutor
         public void Cancel() => isCancelled = true;
 
         /// <summary>Plays as many games at a time as there are cores, and looks up in between.</summary>
-        private GameResults Play(LevelDefinition level, int firstSeed)
+        private GameResults Play(LevelDefinition level, int fixedSeed)
         {
             LevelTrial trial = new([level]);
             GameResults all = new() { levelName = level.name, repeats = RepeatTimes };
             while (played < RepeatTimes && !isCancelled)
             {
                 int count = Math.Min(Environment.ProcessorCount, RepeatTimes - played);
-                all.gameResults.AddRange(trial.Play(count, firstSeed + played).gameResults);
+                all.gameResults.AddRange(Enumerable.Range(0, count).AsParallel().Select(_ => PlayOne()));
                 played += count;
             }
 
             return all;
+
+            GameResults.GameResult PlayOne() =>
+                trial.Play(1, fixedSeed != 0 ? fixedSeed : Random.Shared.Next(1, int.MaxValue)).gameResults[0];
         }
     }
 }

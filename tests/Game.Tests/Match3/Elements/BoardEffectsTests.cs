@@ -52,7 +52,7 @@ public sealed class BoardEffectsTests : IDisposable
             }
 
             host.Run(LongestEffect);
-            Assert.False(effect.IsAlive());
+            Assert.False(effect.ActiveSelf);
         }
 
         Assert.DoesNotContain(host.Log.Recent, entry => entry.Level != LogLevel.Info);

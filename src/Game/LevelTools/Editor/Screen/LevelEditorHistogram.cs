@@ -32,15 +32,19 @@ internal sealed class LevelEditorHistogram : Component
 
     public void Show(GameResults results, int budget)
     {
-        int[] moves = [.. results.gameResults.Select(game => game.numberOfMoves).Order()];
+        int[] moves = [.. results.gameResults.Where(game => game.isComplete).Select(game => game.numberOfMoves).Order()];
+        int unfinished = results.gameResults.Count - moves.Length;
         if (moves.Length == 0)
         {
+            summary.Text = $"None of {unfinished} games came to an end.";
+            Array.ForEach(bars, bar => bar.Color = bar.Color.WithAlpha(0));
             return;
         }
 
         summary.Text =
             $"{results.ShareWonWithin(budget):P0} won within {budget} moves; "
-            + $"needed {moves[0]}, mostly {moves[moves.Length / 2]}, at most {moves[^1]}";
+            + $"needed {moves[0]}, mostly {moves[moves.Length / 2]}, at most {moves[^1]}"
+            + (unfinished > 0 ? $"; {unfinished} never ended" : "");
         int perBar = ((moves[^1] - moves[0]) / MostBars) + 1;
         int[] games = new int[MostBars];
         Array.ForEach(moves, count => games[(count - moves[0]) / perBar]++);

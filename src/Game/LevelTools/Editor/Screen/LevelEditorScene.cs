@@ -15,4 +15,18 @@ public static class LevelEditorScene
         );
 
     public static void Show() => Host.Current.Scenes.Load(Name);
+
+    /// <summary>The next build overwrites its own copy of the levels: a game run from its sources edits the originals.</summary>
+    public static string SourceOf(string builtLevels)
+    {
+        for (DirectoryInfo? folder = new(builtLevels); folder is not null; folder = folder.Parent)
+        {
+            if (File.Exists(Path.Combine(folder.FullName, "Corvella.slnx")))
+            {
+                return Path.Combine(folder.FullName, "assets", "levels");
+            }
+        }
+
+        return builtLevels;
+    }
 }

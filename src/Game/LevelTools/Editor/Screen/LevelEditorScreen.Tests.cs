@@ -20,7 +20,7 @@ public sealed partial class LevelEditorScreen
             UiBox.Fill(20, 10, 20, 10),
             Stepper("Games", 0, () => $"{editor.repeatTimes}", ChangeGames),
             Stepper("Seed", 1, () => editor.randomSeed == 0 ? "any" : $"{editor.randomSeed}", ChangeSeed),
-            Button("Run", UiBox.TopRight(150, 100, 150, 20), editor.PlayMultipleTests),
+            Button("Run", UiBox.TopRight(150, 100, 150, 20), () => Play(editor.PlayMultipleTests)),
             Button("Stop", UiBox.TopRight(140, 100, 0, 20), editor.StopMultipleTests),
             Ui.Node(
                 "Progress",

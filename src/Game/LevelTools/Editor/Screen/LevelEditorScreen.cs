@@ -10,9 +10,6 @@ namespace VxMatch3;
 /// </summary>
 public sealed partial class LevelEditorScreen : UILayer
 {
-    /// <summary>Under this name the editor finds the levels of its folder, whatever list the game plays.</summary>
-    private const string ListName = "EditedLevels";
-
     private readonly LevelFolder folder;
     private readonly LevelEditorVisualizer editor;
     private readonly LevelEditorDrawing drawing;
@@ -37,10 +34,9 @@ public sealed partial class LevelEditorScreen : UILayer
     {
         UiBox room = UiBox.Fill(20, 760, 20, 250);
         UiBox drawn = UiBox.Middle(0, 0);
-        Host.Current.Assets.Put(ListName, folder.levels);
         LevelEditorVisualizer editor = new()
         {
-            levelDBName = ListName,
+            ownLevels = folder.levels,
             container = room,
             innerContainer = drawn,
         };
@@ -180,7 +176,7 @@ public sealed partial class LevelEditorScreen : UILayer
                 ? $"Saved, but the build will refuse it: {fault}"
                 : "Saved.";
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        catch (Exception problem) when (problem is LevelFormatException or IOException or UnauthorizedAccessException)
         {
             message = problem.Message;
         }

@@ -24,15 +24,16 @@ public sealed class LevelEditorSlot : Component
     [
         slot => slot.slotType == SlotType.PlayingSpace ? "board/tile-a" : "board/tile-b",
         slot => slot.hasCarpet ? "board/carpet" : null,
-        slot => Layer("slate", slot.colorSlateLevel, 2),
-        slot => slot.isPartOfConveyor ? "board/conveyor" : null,
+        slot => Layer("slate", slot.colorSlateLevel, 3),
+        slot => slot.isPartOfConveyor ? "board/belt-rails" : null,
         slot => slot.isExitForFallingChip ? "board/exit" : null,
         PictureOfPiece,
+        slot => slot.chipType is ChipType.BunnyChip or ChipType.CookiePickup ? Layer("wrap", slot.itemLevel, 2) : null,
         slot => slot.hasHoleInSlot ? "board/hole-rim" : null,
         slot => Layer("ice", slot.hasIce ? slot.iceLevel : 0, 2),
         slot => Layer("box", slot.boxLevel, 3),
-        slot => Layer("basket", slot.basketLevel, 2),
-        slot => Layer("chain", slot.chainLevel, 1),
+        slot => Layer("basket", slot.basketLevel, 3),
+        slot => Layer("chain", slot.chainLevel, 3),
         slot => Layer("net", slot.netLevel, 1),
         slot => slot.hasBubbles ? "board/bubble" : null,
         slot => Layer("snow", slot.snowCoverLevel, 1),
@@ -106,10 +107,16 @@ public sealed class LevelEditorSlot : Component
             return null;
         }
 
-        ChipType type = slot.chipType == ChipType.SnowRockBlocker ? ChipType.RockBlocker : slot.chipType;
-        return type == ChipType.RockBlocker
-            ? Layer("rock", slot.itemLevel + 1, 2)
-            : Match3Settings.instance.GetChipDisplaySettings(type, slot.itemColor)?.displaySprite?.Name;
+        return slot.chipType switch
+        {
+            ChipType.RockBlocker or ChipType.SnowRockBlocker => Layer("rock", slot.itemLevel + 1, 2),
+            ChipType.GrowingElement => "board/flower-pot-1",
+            ChipType.MagicHat => "board/magic-hat",
+            ChipType.MagicHatBomb => "board/magic-hat-bomb",
+            ChipType.MagicHatRocket => "board/magic-hat-rocket",
+            ChipType.MagicHatSeekingMissle => "board/magic-hat-missile",
+            _ => Match3Settings.instance.GetChipDisplaySettings(slot.chipType, slot.itemColor)?.displaySprite?.Name,
+        };
     }
 
     private static string CountOf(SlotDefinition slot)

@@ -52,8 +52,8 @@ public partial class SwapToMatchAction
             (1, _, _, 0) => CreateLoadedMissile(powerups, isHavingCarpet),
             (_, 1, 1, _) => CreateRocketCross(powerups, 3, isHavingCarpet, swapParams.affectorExport),
             (_, 2, _, _) => CreateRocketCross(powerups, 1, isHavingCarpet, null),
-            (_, _, 2, _) => CreateExplosion(powerups, 4, false),
-            (_, _, _, 2) => CreateExplosion(powerups, Math.Max(game.board.size.x, game.board.size.y), isHavingCarpet),
+            (_, _, 2, _) => CreateExplosion(powerups, 4, false, Match3Particles.PositionType.OnTwoBombs),
+            (_, _, _, 2) => CreateExplosion(powerups, Math.Max(game.board.size.x, game.board.size.y), isHavingCarpet, Match3Particles.PositionType.OnTwoDiscoBalls),
             (_, _, _, 1) => CreateDiscoReplacement(powerups, isHavingCarpet),
             _ => null,
         };
@@ -118,7 +118,7 @@ public partial class SwapToMatchAction
         return cross;
     }
 
-    private ExplosionAction CreateExplosion(PowerupList powerups, int radius, bool isHavingCarpet)
+    private ExplosionAction CreateExplosion(PowerupList powerups, int radius, bool isHavingCarpet, Match3Particles.PositionType effect)
     {
         ExplosionAction explosion = new();
         explosion.Init(
@@ -127,6 +127,7 @@ public partial class SwapToMatchAction
             {
                 position = slot2.position,
                 radius = radius,
+                effect = effect,
                 isHavingCarpet = isHavingCarpet,
             }
         );

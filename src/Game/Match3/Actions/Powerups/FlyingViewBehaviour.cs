@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -39,7 +40,7 @@ public abstract class FlyingViewBehaviour : Component
         Run(DoRemoveFromGameAfter(duration));
     }
 
-    public void RemoveFromGame() => Object.Destroy();
+    public void RemoveFromGame() => LentView.GiveBack(Object);
 
     private void EndTrail()
     {

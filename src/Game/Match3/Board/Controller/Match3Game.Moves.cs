@@ -12,6 +12,9 @@ public sealed partial class Match3Game
             }
         );
 
+    public bool TrySwitchSlots(Slot slot1, Slot slot2, bool instant) =>
+        TrySwitchSlots(slot1.position, slot2.position, instant);
+
     /// <summary>The player swaps two neighbouring cells; a swap that isn't allowed is shown to be refused.</summary>
     public bool TrySwitchSlots(SwitchSlotsArguments arguments)
     {
@@ -22,7 +25,12 @@ public sealed partial class Match3Game
 
         if (GetSlot(arguments.pos2) is not { } target || !CanSwitch(start, target))
         {
-            TryShowSwitchNotPossible(arguments);
+            // Pieces that a preview has exchanged are put back by it: a nudge would carry off the wrong one.
+            if (!arguments.isAlreadySwitched)
+            {
+                TryShowSwitchNotPossible(arguments);
+            }
+
             return false;
         }
 

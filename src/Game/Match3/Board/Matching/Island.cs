@@ -57,9 +57,9 @@ public sealed class Island
     /// <summary>A rocket flies across the line that made it.</summary>
     public bool isHorizontalRocket => Longest(ConnectionType.Vertical) > LongLine;
 
-    public bool isSeekingMissle => squareConnection != null;
+    public bool isSeakingMissle => squareConnection != null;
 
-    public bool isCreatingPowerup => isDiscoBall || isBomb || isRocket || isSeekingMissle;
+    public bool isCreatingPowerup => isDiscoBall || isBomb || isRocket || isSeakingMissle;
 
     public ChipType powerupToCreate
     {
@@ -80,7 +80,7 @@ public sealed class Island
                 return isHorizontalRocket ? ChipType.HorizontalRocket : ChipType.VerticalRocket;
             }
 
-            return isSeekingMissle ? ChipType.SeekingMissle : ChipType.Unknown;
+            return isSeakingMissle ? ChipType.SeekingMissle : ChipType.Unknown;
         }
     }
 

@@ -197,7 +197,13 @@ public sealed partial class Chip
         }
 
         Match3Goals.GoalBase? goal = activeGoal ?? growingElementGoal;
-        if (goal != null)
+        if (goal != null && chipType == ChipType.Chip && isFeatherShown)
+        {
+            TransformBehaviour? feather = cell.game.CreateChipFeather(cell, itemColor);
+            Collect(GoalFlight(cell, destroyParams) with { goal = goal, chip = null, moveTransform = feather });
+            Pop(cell, destroyParams);
+        }
+        else if (goal != null)
         {
             Collect(GoalFlight(cell, destroyParams) with { goal = goal });
         }
@@ -209,6 +215,12 @@ public sealed partial class Chip
         }
         else
         {
+            Pop(cell, destroyParams);
+        }
+    }
+
+    private void Pop(Slot cell, SlotDestroyParams destroyParams)
+    {
             DestroyChipAction action = new();
             action.Init(
                 new DestroyChipAction.InitArguments
@@ -219,7 +231,6 @@ public sealed partial class Chip
                 }
             );
             cell.game.board.actionManager.AddAction(action);
-        }
     }
 
     private CollectGoalAction.CollectGoalParams GoalFlight(Slot cell, SlotDestroyParams destroyParams) =>

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
 /// <summary>The view of a plain piece: a cloth in the piece's colour that lags behind its motion.</summary>
-public sealed class ChipBehaviour : SlotComponentBehavoiour
+public sealed class ChipBehaviour : SlotComponentBehavoiour, IReusable
 {
     public SquareClothRenderer? clothRenderer;
     public ClothDemo? cloth;
@@ -43,6 +44,10 @@ public sealed class ChipBehaviour : SlotComponentBehavoiour
         clothRenderer?.UpdateMaterialSettings();
         SetFeatherActive(false);
     }
+
+    public void Forget() => hasBounce = true;
+
+    public void SetActive(bool active) => Object.SetActive(active);
 
     public void SetFeatherActive(bool active) => feather?.SetActive(active);
 
@@ -85,7 +90,7 @@ public sealed class ChipBehaviour : SlotComponentBehavoiour
         }
 
         particlesObject = null;
-        Object.Destroy();
+        LentView.GiveBack(Object);
     }
 
     protected override void LateUpdate()

@@ -4,7 +4,8 @@ namespace VxMatch3;
 public sealed class CombineChipAffectors : ChipAffectorBase
 {
     private readonly List<LightingBolt> bolts = [];
-    private PiecePull pull = null!;
+    private PiecePull? pull;
+    private PieceOrbit? orbit;
     private float time;
 
     private static Settings settings => Match3Settings.instance.combineChipAffectorSettings;
@@ -13,7 +14,17 @@ public sealed class CombineChipAffectors : ChipAffectorBase
     {
         Slot slot = swipedSlot.slot;
         Slot mixSlot = swipedSlot.mixSlot!;
-        pull = new PiecePull(slot, mixSlot);
+
+        // A disco ball stays where it is: its lightning sets out from there.
+        if (swipedSlot.mixClass!.CountOfType(ChipType.DiscoBall) == 1)
+        {
+            pull = new PiecePull(slot, mixSlot);
+        }
+        else
+        {
+            orbit = new PieceOrbit(slot, mixSlot);
+        }
+
         if (game.CreateLightingBoltPowerup() is { } bolt)
         {
             bolt.Init(slot, mixSlot);
@@ -25,7 +36,8 @@ public sealed class CombineChipAffectors : ChipAffectorBase
     {
         time += frameTime;
         float t = Motion.Progress(time, settings.durationToGetClose);
-        pull.Update(t, settings.normalizedClosePosition, settings.maxScale);
+        orbit?.Update(time / settings.durationToCircle);
+        pull?.Update(t, settings.normalizedClosePosition, settings.maxScale);
         foreach (LightingBolt bolt in bolts)
         {
             bolt.SetPositionFromSlots();
@@ -36,13 +48,17 @@ public sealed class CombineChipAffectors : ChipAffectorBase
     {
         base.Clear();
         RemoveBolts(bolts);
-        pull.Clear();
+        pull?.Clear();
+        orbit?.Clear();
     }
 
     public sealed class Settings
     {
         /// <summary>Seconds of the pull.</summary>
         public float durationToGetClose { get; set; } = 0.2f;
+
+        /// <summary>Seconds in which two powerups circle each other until they are close.</summary>
+        public float durationToCircle { get; set; } = 0.55f;
 
         /// <summary>Size of the resting powerup at the end of the pull.</summary>
         public float maxScale { get; set; } = 1.2f;

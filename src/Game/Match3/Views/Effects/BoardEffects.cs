@@ -45,13 +45,20 @@ public sealed class BoardEffects
                 type = moment.type,
                 chipTypeList = moment.chipTypes,
                 itemColorModifiers = modifiers,
-                pool = new ComponentPool { parent = parent, template = () => all.CreateEffect(moment.effect) },
+                pool = all.CreatePool(moment.effect, parent),
             }),
         ];
     }
 
     public static List<SceneObject> Trail(string name) =>
         Loaded.Value!.trails.TryGetValue(name, out Effect? trail) ? trail.CreateParts() : [];
+
+    private ComponentPool CreatePool(string effect, SceneObject parent)
+    {
+        ComponentPool pool = new() { parent = parent, template = () => CreateEffect(effect) };
+        pool.Stock(effects.GetValueOrDefault(effect)?.stock ?? 0);
+        return pool;
+    }
 
     private SceneObject CreateEffect(string name)
     {
@@ -73,6 +80,12 @@ public sealed class BoardEffects
     /// <summary>The emitters of an effect: below the pieces, above them, and above what bursts from other pieces.</summary>
     public sealed class Effect
     {
+        /// <summary>So many are made with the board, since so many may play at once.</summary>
+        public int stock { get; set; } = 2;
+
+        /// <summary>The sorting layer: 0 on the board, 2 over the panels.</summary>
+        public int layer { get; set; }
+
         public List<ParticleEmitter> under { get; set; } = [];
         public List<ParticleEmitter> over { get; set; } = [];
         public List<ParticleEmitter> top { get; set; } = [];
@@ -85,10 +98,10 @@ public sealed class BoardEffects
             ];
 
         /// <summary>Emitters with colours of their own say so by their name.</summary>
-        private static SceneObject Part(ParticleEmitter emitter, int order) =>
+        private SceneObject Part(ParticleEmitter emitter, int order) =>
             new(emitter.Colors.Count > 0 ? "Particles, ignore" : "Particles")
             {
-                Components = [new ParticleSystem { Emitter = emitter, SortingOrder = order }],
+                Components = [new ParticleSystem { Emitter = emitter, SortingLayer = layer, SortingOrder = order }],
             };
     }
 }

@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -16,5 +17,5 @@ public sealed class FlyingSaucerBehaviour : Component
         }
     }
 
-    public void RemoveFromGame() => Object.Destroy();
+    public void RemoveFromGame() => LentView.GiveBack(Object);
 }

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
 /// <summary>A lightning bolt between two cells or pieces; touch previews draw them, and actions take them over.</summary>
-public sealed class LightingBolt : SlotComponentBehavoiour
+public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
 {
     private Slot? startSlot;
     private Slot? endSlot;
@@ -75,9 +76,11 @@ public sealed class LightingBolt : SlotComponentBehavoiour
         bolt.To = endSlot is null ? bolt.To : PlaceOfChip(endSlot);
     }
 
+    public void Forget() => (startSlot, endSlot, isSlotPositionsSet) = (null, null, false);
+
     public void HideParticle() => particleTransform?.SetActive(false);
 
-    public override void RemoveFromGame() => Object.Destroy();
+    public override void RemoveFromGame() => LentView.GiveBack(Object);
 
     private static Vector3 Place(Slot slot) => slot.localPositionOfCenter + slot.offsetPosition;
 

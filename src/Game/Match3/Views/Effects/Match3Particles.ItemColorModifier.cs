@@ -24,16 +24,15 @@ public sealed partial class Match3Particles
                 return;
             }
 
-            string wanted = ColorMark + ItemColor.ToString().ToLowerInvariant();
-            foreach (ParticleSystem system in systems.GetAllParticleSystems())
+                        foreach (ParticleSystem system in systems.GetAllParticleSystems())
             {
-                string name = system.Object.Name.ToLowerInvariant();
-                if (name.Contains(ColorMark, StringComparison.Ordinal))
+                string name = system.Object.Name;
+                if (name.Contains(ColorMark, StringComparison.OrdinalIgnoreCase))
                 {
-                    system.Object.SetActive(name.Contains(wanted, StringComparison.Ordinal));
+                    system.Object.SetActive(name.Contains(ColorMark + ItemColor, StringComparison.OrdinalIgnoreCase));
                 }
 
-                if (!name.EndsWith("ignore", StringComparison.Ordinal))
+                if (!name.EndsWith("ignore", StringComparison.OrdinalIgnoreCase))
                 {
                     system.SetStartColor(colorMin, colorMax);
                 }

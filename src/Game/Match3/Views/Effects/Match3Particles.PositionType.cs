@@ -34,5 +34,8 @@ public sealed partial class Match3Particles
         BurriedElementTravelParticle = 26,
         ChipTap = 27,
         GoalComplete = 28,
+        MixBuildUp = 29,
+        OnTwoBombs = 30,
+        OnTwoDiscoBalls = 31,
     }
 }

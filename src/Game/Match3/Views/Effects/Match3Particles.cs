@@ -116,7 +116,7 @@ public sealed partial class Match3Particles : Component
 
     private SceneObject? Create(PieceCreatorPool? pool, Vector3 localPosition, ItemColor? itemColor)
     {
-        if (disableParticles || pool?.pool?.Instantiate(activate: false) is not { } effect)
+        if (disableParticles || pool?.pool?.Lend() is not { } effect)
         {
             return null;
         }

@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -21,7 +22,7 @@ public sealed class BurriedElementBehaviour : SlotComponentBehavoiour
         rotationTransform?.LocalAngle = element.orientation == Orientation.Horizontal ? -90 : 0;
     }
 
-    public override void RemoveFromGame() => Object.Destroy();
+    public override void RemoveFromGame() => LentView.GiveBack(Object);
 
     /// <summary>The picture for a size in cells.</summary>
     public readonly record struct ElementDescriptor(IntVector2 size, SceneObject image);

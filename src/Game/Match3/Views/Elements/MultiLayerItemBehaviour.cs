@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -63,7 +64,7 @@ public sealed class MultiLayerItemBehaviour : SlotComponentBehavoiour
 
     public void SetPattern(Slot slot) => slotPatterTransform?.SetActive(slot.isBackgroundPatternActive);
 
-    public override void RemoveFromGame() => Object.Destroy();
+    public override void RemoveFromGame() => LentView.GiveBack(Object);
 
     /// <summary>The pictures of one kind of thing, from the last layer upwards.</summary>
     public sealed record LayerSet(ChipType chipType, SceneObject? container, IReadOnlyList<SceneObject> layers)

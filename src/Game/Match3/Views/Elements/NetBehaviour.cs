@@ -1,7 +1,9 @@
+using Corvella.Framework;
+
 namespace VxMatch3;
 
 /// <summary>The view of a net.</summary>
 public sealed class NetBehaviour : SlotComponentBehavoiour
 {
-    public override void RemoveFromGame() => Object.Destroy();
+    public override void RemoveFromGame() => LentView.GiveBack(Object);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -56,7 +57,7 @@ public sealed class SolidPieceRenderer : SlotComponentBehavoiour
         }
     }
 
-    public override void RemoveFromGame() => Object.Destroy();
+    public override void RemoveFromGame() => LentView.GiveBack(Object);
 
     /// <summary>The picture of one kind of powerup, and how it is turned (degrees about the three axes).</summary>
     public sealed record ChipTypeSettings(ChipType chipType, SceneObject obj, Vector3 rotation);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -7,7 +8,7 @@ namespace VxMatch3;
 /// Places the view of a piece or element. Actions, touches, hints and wobbles all move and scale the same view without
 /// knowing of one another: each sets its own offset or factor, and the view shows them together.
 /// </summary>
-public sealed partial class TransformBehaviour : SlotComponentBehavoiour
+public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusable
 {
     private readonly List<TransformBehaviour> children = [];
 
@@ -150,13 +151,29 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour
         }
     }
 
-    public void ForceRemoveFromGame() => Object.Destroy();
+    public void Forget()
+    {
+        showMatchActionLocalScale_ = slotLocalScale_ = wobbleLocalScale_ = localScale_ = Vector3.One;
+        slotOffsetPosition_ = localOffsetPosition_ = localPotentialMatchOffsetPosition_ = Vector3.Zero;
+        sortingSettings.Clear();
+        foreach (TransformBehaviour child in children)
+        {
+            if (child.Object.Parent == childrenContainer)
+            {
+                child.ForceRemoveFromGame();
+            }
+        }
+
+        children.Clear();
+    }
+
+    public void ForceRemoveFromGame() => LentView.GiveBack(Object);
 
     public override void RemoveFromGame()
     {
         if (destroyWhenRemovedFromGame)
         {
-            Object.Destroy();
+            LentView.GiveBack(Object);
         }
     }
 }

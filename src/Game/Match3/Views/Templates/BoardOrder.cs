@@ -38,4 +38,5 @@ internal static class BoardOrder
 
     /// <summary>Sorting layers above the board's own: for what is lifted off it, and for what flies away over the screen.</summary>
     public const int LiftedLayer = 1;
+    public const int FlyingLayer = 2;
 }

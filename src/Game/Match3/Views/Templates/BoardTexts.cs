@@ -7,15 +7,16 @@ internal static class BoardTexts
 {
     private static readonly Color Outline = Color.FromHex("#2A1A4A");
 
-    public static TextRenderer Number(float size) =>
+    public static TextRenderer Number(float size, int layer = 0) =>
         new()
         {
+            SortingLayer = layer,
             SortingOrder = BoardOrder.Texts,
             Style = new TextStyle
             {
                 Font = Host.Current.Assets.Load<Font>("Fredoka-Bold"),
                 Size = size,
-                OutlineWidth = size * 0.12f,
+                OutlineWidth = size * 0.15f,
                 OutlineColor = Outline,
             },
         };

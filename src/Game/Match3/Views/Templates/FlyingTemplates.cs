@@ -31,6 +31,16 @@ internal static class FlyingTemplates
         SceneObject body = BoardPictures.Picture("seeking-missile", BoardOrder.Effects + 1, 1.1f);
         body.LocalAngle = 45;
         SceneObject rotator = new("Rotator") { Children = [body] };
+        SpriteRenderer load = BoardPictures.Renderer("board/bomb", BoardOrder.Effects + 1, 0.82f);
+        SceneObject sling = new("Sling")
+        {
+            ActiveSelf = false,
+            Children =
+            [
+                new SceneObject("Ropes") { Components = [BoardPictures.Renderer("effects/load-sling", BoardOrder.Effects + 1, 1.36f)] }.At(0, -0.66f),
+                new SceneObject("Load") { Components = [load] }.At(0, -0.8f),
+            ],
+        };
         TrailRenderer trail = new()
         {
             Sprite = BoardPictures.Get("effects/trail"),
@@ -42,7 +52,7 @@ internal static class FlyingTemplates
         return new SceneObject("Missile")
         {
             ActiveSelf = false,
-            Children = [rotator, .. BoardEffects.Trail("missile")],
+            Children = [sling, rotator, .. BoardEffects.Trail("missile")],
             Components =
             [
                 trail,
@@ -50,6 +60,8 @@ internal static class FlyingTemplates
                 {
                     rotatorTransform = rotator,
                     rocketTransform = body,
+                    sling = sling,
+                    load = load,
                     trailRenderer = trail,
                     sortingLayer = new SpriteSortingSettings { sortingOrder = BoardOrder.Effects },
                 },
@@ -126,7 +138,7 @@ internal static class FlyingTemplates
                 new SceneObject("Number")
                 {
                     LocalPosition = new Vector3(0, 0.6f, 0),
-                    Components = [BoardTexts.Number(52)],
+                    Components = [BoardTexts.Number(52, BoardOrder.FlyingLayer)],
                 },
             ],
             new PointsDisplayBehaviour()

@@ -14,6 +14,9 @@ public partial class ExplosionAction
         public int radius;
         public bool isHavingCarpet;
 
+        /// <summary>The look of a mix, in place of a bomb's fireball.</summary>
+        public Match3Particles.PositionType? effect;
+
         /// <summary>Hits the area of a plain bomb instead of the full square.</summary>
         public bool isUsingBombAreaOfEffect;
     }

@@ -8,9 +8,6 @@ namespace VxMatch3;
 /// <summary>The blast of a bomb: destroys the cells around a centre ring by ring and jolts those just outside.</summary>
 public sealed partial class ExplosionAction : BoardAction
 {
-    /// <summary>The rings of a single bomb, for which the effect is drawn.</summary>
-    private const float UsualRadius = 3;
-
     private readonly List<CircleList> circles = [];
     private readonly List<Slot> allAffectedSlots = [];
     private ExplosionSettings explosion;
@@ -41,13 +38,10 @@ public sealed partial class ExplosionAction : BoardAction
         globalSlotLock.isChipGeneratorSuspended = true;
         globalSlotLock.isAboutToBeDestroyed = true;
         globalSlotLock.LockSlots(allAffectedSlots);
-        SceneObject? fire = game.particles?.CreateParticles(
-            game.LocalPositionOfCenter(explosion.position),
-            Match3Particles.PositionType.OnExplosion,
-            ChipType.Bomb,
-            ItemColor.Unknown
-        );
-        fire?.LocalScale = new Vector3(explosion.radius / UsualRadius);
+        Vector3 centre = game.LocalPositionOfCenter(explosion.position);
+        _ = explosion.effect is { } effect
+            ? game.particles?.CreateParticles(centre, effect)
+            : game.particles?.CreateParticles(centre, Match3Particles.PositionType.OnExplosion, ChipType.Bomb, ItemColor.Unknown);
         game.Play(VxSoundSystem.SFXType.BombExplode);
     }
 

@@ -37,6 +37,11 @@ public sealed record MissileCourse(
     /// <summary>The way that starts at an angle in degrees on the big circle, or null when there is none.</summary>
     public Trajectory? TrajectoryFromAngle(float bigAngle)
     {
+        if (BigRadius <= 0)
+        {
+            return null;
+        }
+
         Vector3 bigDirection = Heading(bigAngle);
         Vector3 bigCenter = Start + (bigDirection * BigRadius);
         float smallAngle = bigAngle + 180 + (360 * Math.Clamp(BigExitDistance, 0, 1));

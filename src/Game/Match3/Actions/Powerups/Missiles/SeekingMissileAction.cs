@@ -57,6 +57,11 @@ public sealed partial class SeekingMissileAction : RoutineAction
         sourceLock.UnlockAll();
         MissileCourse course = CreateCourse();
         SeekingMissileBehaviour? view = CreateView(course.Start);
+        if (parameters.hasOtherChip)
+        {
+            view?.Carry(parameters.otherChipType);
+        }
+
         endSlot.light?.AddIntensityChange(settings.lightIntensityChange);
         MissileCourse.Trajectory? trajectory = settings.overrideBigAngle
             ? course.TrajectoryFromAngle(settings.bigAngle)
@@ -69,10 +74,12 @@ public sealed partial class SeekingMissileAction : RoutineAction
             while (flight.Advance(deltaTime))
             {
                 Show(view, flight);
+                view?.Approach(course.End);
                 yield return null;
             }
         }
 
+        view?.sling?.SetActive(false);
         view?.RemoveFromGameAfter(settings.keepParticlesFor);
         Land();
         isAlive = false;
@@ -120,7 +127,7 @@ public sealed partial class SeekingMissileAction : RoutineAction
     private SeekingMissileBehaviour? CreateView(Vector3 start)
     {
         SeekingMissileBehaviour? view = game.GetPool(PieceType.SeekingMissile)
-            ?.Instantiate(activate: false)
+            ?.Lend()
             ?.Get<SeekingMissileBehaviour>();
         if (view is not null)
         {

@@ -9,6 +9,21 @@ public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
     public TrailRenderer? trailRenderer { get; init; }
     public SpriteSortingSettings sortingLayer { get; init; } = new();
 
+    /// <summary>Hangs upright under the missile while it carries a powerup.</summary>
+    public SceneObject? sling { get; init; }
+
+    public SpriteRenderer? load { get; init; }
+
+    public void Carry(ChipType powerup)
+    {
+        load?.Sprite = Match3Settings.instance.PictureOfGoal(powerup, ItemColor.Unknown);
+        sling?.SetActive(true);
+    }
+
+    /// <summary>The load swings up under the missile over the last cell, so that it lands where the missile does.</summary>
+    public void Approach(Vector3 target) =>
+        sling?.LocalPosition = Vector3.UnitY * (0.8f * Math.Max(1 - Vector3.Distance(localPosition, target), 0));
+
     public void Init()
     {
         Object.SetActive(true);

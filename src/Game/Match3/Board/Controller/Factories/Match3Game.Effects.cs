@@ -19,7 +19,7 @@ public sealed partial class Match3Game
             return null;
         }
 
-        TransformBehaviour? view = pool.Instantiate(activate: false)?.Get<TransformBehaviour>();
+        TransformBehaviour? view = pool.Lend()?.Get<TransformBehaviour>();
         view?.Object.Get<SolidPieceRenderer>()?.Init(chipType);
         view?.Object.SetActive(true);
         return view;

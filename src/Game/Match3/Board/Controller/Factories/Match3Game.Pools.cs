@@ -46,12 +46,19 @@ public sealed partial class Match3Game
         return null;
     }
 
-    /// <summary>A view ends with what it shows, so each is made afresh and no pool keeps count of it.</summary>
     private T? NextView<T>(PieceType type, bool activate = false)
-        where T : Component => isHudEnabled ? GetPool(type)?.Instantiate(activate)?.Get<T>() : null;
+        where T : Component => Lend<T>(GetPool(type), activate);
 
     private T? NextView<T>(PieceType type, ChipType chipType, bool activate = false)
-        where T : Component => isHudEnabled ? GetPool(type, chipType)?.Instantiate(activate)?.Get<T>() : null;
+        where T : Component => Lend<T>(GetPool(type, chipType), activate);
+
+    private T? Lend<T>(ComponentPool? pool, bool activate)
+        where T : Component
+    {
+        SceneObject? view = isHudEnabled ? pool?.Lend() : null;
+        view?.SetActive(activate);
+        return view?.Get<T>();
+    }
 
     /// <summary>Puts a view at the centre of its cell and ties it, with the transform beside it, to its component.</summary>
     private static void Attach(SlotComponent component, Slot slot, SlotComponentBehavoiour? view, bool activate = false)

@@ -66,7 +66,7 @@ public sealed class LevelWriter
             Write($"table: {table.weight}{ice}{pieces}");
         }
 
-        foreach (GeneratorSetup setup in level.generatorSetups)
+        foreach (GeneratorSetup setup in level.generatorSetups.Where(static setup => setup.chips.Count > 0))
         {
             string colors = string.Concat(setup.chips.Select(c => LevelSymbols.ColorSymbol(c.itemColor)));
             Write($"drops: {Text(setup.position)} {colors}");
