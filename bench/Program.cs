@@ -121,6 +121,11 @@ switch (args)
         FiguresRun.Print();
         break;
 
+    // Plays that many games of the shipped levels with a finger that waits for nothing; fails on a fault.
+    case ["rude", var count]:
+        RudeRun.Print(int.Parse(count));
+        break;
+
     // Measures the rules of the board.
     case ["board"]:
         BoardRun.Print();

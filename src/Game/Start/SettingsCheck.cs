@@ -19,6 +19,7 @@ public static class SettingsCheck
         Read<IAPManager.Settings>(nameof(IAPManager));
         Read<LivesPriceConfig>();
         Read<OffersDB>();
+        Read<Match3Settings>(typeof(Match3Settings).FullName);
         Read<PowerupsDB>(typeof(PowerupsDB).FullName);
         Read<RateCallerSettings>();
         Read<RoomsDB>();

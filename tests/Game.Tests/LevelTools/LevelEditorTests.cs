@@ -100,4 +100,59 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Contains("01-drawn.txt has the name 'drawn' already", folder.files[2].Fault);
         Directory.Delete(path, recursive: true);
     }
+
+    [Fact]
+    public void Trimming_drops_what_lies_in_the_rim_and_leaves_a_level_without_cells_alone()
+    {
+        level.monsterElements.elements.Add(new() { position = new IntVector2(0, 1), size = new IntVector2(2, 2) });
+        editor.GrowLevel(1);
+        editor.TrimLevel();
+        Assert.Equal((0, 1), (level.monsterElements.elements.Count, level.burriedElements.elements.Count));
+
+        editor.ClearLevel();
+        editor.TrimLevel();
+        Assert.Equal(4, level.size.height);
+    }
+
+    [Fact]
+    public void A_second_visit_saves_its_own_painting_with_the_comments_and_without_empty_drops()
+    {
+        GameAssets.DefineIn(host.Assets);
+        string path = Directory.CreateTempSubdirectory("levels-").FullName;
+        File.WriteAllText(Path.Combine(path, "01-drawn.txt"), "# an idea\n" + Drawn);
+        _ = LevelEditorScreen.Create(new LevelFolder(path)).GetInChildren<LevelEditorVisualizer>()!.level;
+        LevelFolder folder = new(path);
+        LevelDefinition painted = LevelEditorScreen.Create(folder).GetInChildren<LevelEditorVisualizer>()!.level!;
+        painted.GetSlot(new IntVector2(2, 4))!.boxLevel = 1;
+        painted.generatorSetups.Add(new GeneratorSetup { position = new IntVector2(2, 7) });
+        folder.Save(folder.files[0]);
+
+        Assert.Single(new LevelFolder(path).levels.levels[0].slots, static cell => cell.hasBox);
+        Assert.StartsWith("# an idea", File.ReadAllText(Path.Combine(path, "01-drawn.txt")));
+        Directory.Delete(path, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(7, 1)]
+    [InlineData(0, 3)]
+    public void A_fixed_seed_holds_for_every_game_of_a_run(int seed, int differentSeeds)
+    {
+        LevelDefinition easy = TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 3);
+        LevelEditorVisualizer tested = new()
+        {
+            ownLevels = new LevelDB { levels = [easy] },
+            container = editor.container,
+            innerContainer = editor.innerContainer,
+            randomSeed = seed,
+            repeatTimes = 3,
+        };
+        tested.PlayMultipleTests();
+        while (tested.test.lastResult is null)
+        {
+            Thread.Sleep(10);
+            tested.test.Update();
+        }
+
+        Assert.Equal(differentSeeds, tested.test.lastResult.gameResults.DistinctBy(static game => game.randomSeed).Count());
+    }
 }

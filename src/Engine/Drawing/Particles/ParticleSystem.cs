@@ -5,7 +5,10 @@ namespace Corvella.Engine;
 /// <summary>Emits particles from its object, beginning when the object becomes active.</summary>
 public sealed partial class ParticleSystem : Renderer
 {
-    private Particle[] particles = new Particle[16];
+    /// <summary>Room is made for a trail of this length; a longer one makes more as it grows.</summary>
+    private const float MostSecondsOfTrail = 0.6f;
+
+    private Particle[] particles = new Particle[1];
     private int count;
     private int emitted;
     private float owed;
@@ -14,7 +17,16 @@ public sealed partial class ParticleSystem : Renderer
     private Vector2 heading = Vector2.UnitX;
     private (Color Low, Color High)? startColor;
 
-    public ParticleEmitter Emitter { get; set; } = new();
+    public ParticleEmitter Emitter
+    {
+        get;
+        set
+        {
+            field = value;
+            int most = value.Count + (int)(value.Rate * MostSecondsOfTrail);
+            Array.Resize(ref particles, Math.Max(Math.Max(most, count), 1));
+        }
+    } = new();
 
     /// <summary>Switched off, no more particles come and the living ones end as they would.</summary>
     public bool IsEmitting { get; set; } = true;

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Corvella.Engine;
 using Corvella.Framework;
 
 namespace VxMatch3;
@@ -151,7 +152,10 @@ public sealed partial class PlayerInput
         }
 
         Vector3 drag = LocalMatch3Pos(mouseParams.MousePosition(input)) - mouseParams.mouseDownPositon;
-        IntVector2 step = StepOfDrag(drag.X, drag.Y, game!.slotPhysicalSize.X * sizeToSwitch);
+        float threshold = useUISizeToSwitch
+            ? uiSizeToSwitch / (Sprite.UnitsPerWorldUnit * game!.boardContainerScale)
+            : game!.slotPhysicalSize.X * sizeToSwitch;
+        IntVector2 step = StepOfDrag(drag.X, drag.Y, threshold);
         if (step == IntVector2.zero)
         {
             return;

@@ -30,6 +30,12 @@ public sealed partial class PlayerInput : Component
     /// <summary>The drag that decides a swap, as a share of a cell's width.</summary>
     public float sizeToSwitch { get; set; } = 0.5f;
 
+    /// <summary>Measures the drag on the screen, against <see cref="uiSizeToSwitch"/>, whatever the size of the cells.</summary>
+    public bool useUISizeToSwitch { get; set; }
+
+    /// <summary>In canvas units.</summary>
+    public float uiSizeToSwitch { get; set; } = 50;
+
     /// <summary>How bright the pressed piece shines.</summary>
     public float chipBrightness { get; set; } = 2;
 

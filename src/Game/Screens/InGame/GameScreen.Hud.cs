@@ -101,10 +101,10 @@ public sealed partial class GameScreen
     {
         if (shownMove is var (from, to, settings) && from.game.IsAlive())
         {
-            tutorialHand.Show(new TutorialHandController.InitArguments(Place(from), Place(to), repeat: true, settings));
+            tutorialHand.Show(new TutorialHandController.InitArguments(OnScreen(from), OnScreen(to), repeat: true, settings));
         }
 
-        Vector3 Place(Slot cell) =>
+        Vector3 OnScreen(Slot cell) =>
             tutorialHand.Object.ToLocal(cell.game.LocalToWorldPosition(cell.localPositionOfCenter));
     }
 }

@@ -56,4 +56,8 @@ public sealed class MissileCourseTests
 
     private static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} instead of {expected}");
+
+    [Fact]
+    public void Without_a_radius_there_is_no_way_to_fly() =>
+        Assert.Null(new MissileCourse(Vector3.Zero, new Vector3(4, 0, 0), 0, 0, 0.2f, 0.2f).FindTrajectory());
 }

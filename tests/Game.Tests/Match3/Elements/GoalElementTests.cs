@@ -23,13 +23,18 @@ public class GoalElementTests
     }
 
     [Fact]
-    public void Without_carpet_in_the_level_none_is_laid()
+    public void Without_carpet_in_the_level_a_hammer_lays_none()
     {
         using PlayedBoard board = new("gyb*", "rrgr", "ybyg");
-        board.At(0, 0).OnDestroySlot(new SlotDestroyParams { isHavingCarpet = true });
+        HammerHitAction hammer = new();
+        PowerupPlacementHandler.PlacementCompleteArguments hit = new() { isSuccess = true, targetSlot = board.At(0, 0) };
+        hit.initArguments.powerup = new PowerupsDB.PowerupDefinition();
+        hammer.Init(new HammerHitAction.InitArguments { game = board.Game, completeArguments = hit });
+        board.Board.actionManager.AddAction(hammer);
+        board.Run(2);
 
-        Assert.False(board.Board.carpet.isCarpetPossible);
-        Assert.False(board.Board.carpet.IsPossibleToAddCarpet(new IntVector2(1, 1)));
+        Assert.Null(board.ChipAt(0, 0));
+        Assert.False(board.At(0, 0).hasCarpet);
     }
 
     [Fact]

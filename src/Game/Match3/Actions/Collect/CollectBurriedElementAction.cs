@@ -118,7 +118,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
 
             float scale = settings.useTravelScaleCurve ? settings.travelScaleCurve.At(t) : 1;
             float tilt = float.Lerp(scaleUpAngle, settings.rotationAngle, Math.Clamp(travelled, 0, 1));
-            Place(view, position, startScale * scale, tilt);
+            Put(view, position, startScale * scale, tilt);
         }
     }
 
@@ -139,7 +139,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             spin += settings.angleSpeed * deltaTime;
             Vector3 scale = Vector3.Lerp(startScale, landingScale, settings.jumpScale1Curve.At(t));
             float travelled = settings.jumpTravelCurve.At(t);
-            Place(view, Vector3Ex.CatmullRomLerp(start, start, landing, target, travelled), scale, spin);
+            Put(view, Vector3Ex.CatmullRomLerp(start, start, landing, target, travelled), scale, spin);
         }
 
         void Fly(float t)
@@ -147,11 +147,11 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             spin += settings.angleSpeed * deltaTime;
             Vector3 scale = Vector3.Lerp(landingScale, endScale, settings.jumpScale2Curve.At(t));
             float travelled = settings.travelCurve.At(t);
-            Place(view, Vector3Ex.CatmullRomLerp(start, landing, target, target, travelled), scale, spin);
+            Put(view, Vector3Ex.CatmullRomLerp(start, landing, target, target, travelled), scale, spin);
         }
     }
 
-    private void Place(TransformBehaviour? view, Vector3 position, Vector3 scale, float tilt)
+    private void Put(TransformBehaviour? view, Vector3 position, Vector3 scale, float tilt)
     {
         view?.localPosition = position;
         view?.localScale = scale;

@@ -3,9 +3,11 @@ using System.Collections;
 namespace VxMatch3;
 
 /// <summary>A routine told in parts: `yield return part` runs the part to its end before the routine goes on.</summary>
-public sealed class Routine(IEnumerator start)
+public sealed class Routine
 {
-    private readonly Stack<IEnumerator> running = new([start]);
+    private readonly Stack<IEnumerator> running = new(2);
+
+    public Routine(IEnumerator start) => running.Push(start);
 
     /// <summary>The same as a plain routine, for an owner that knows nothing of parts.</summary>
     public static IEnumerator Of(IEnumerator start)

@@ -58,19 +58,19 @@ public abstract class RoutineAction : BoardAction
     }
 
     /// <summary>Runs parts side by side until all have ended.</summary>
-    protected static IEnumerator Together(params IEnumerable<IEnumerator> parts)
+    protected static IEnumerator Together(params IEnumerator[] parts)
     {
-        List<Routine> running = [.. parts.Select(part => new Routine(part))];
+        Routine[] running = Array.ConvertAll(parts, static part => new Routine(part));
         while (StepAll(running))
         {
             yield return null;
         }
     }
 
-    private static bool StepAll(List<Routine> parts)
+    private static bool StepAll(Routine[] parts)
     {
         bool isRunning = false;
-        for (int i = 0; i < parts.Count; i++)
+        for (int i = 0; i < parts.Length; i++)
         {
             isRunning |= parts[i].Step();
         }

@@ -23,6 +23,10 @@ public sealed partial class Slot
         }
     }
 
+    public void ClearLocks() => slotLocks.Clear();
+
+    public static void RemoveLocks(Slot? slot, Lock? slotLock) => slot?.RemoveLock(slotLock);
+
     public void AddSetLock(SetLock? setLock)
     {
         if (setLock != null && !setSlotLocks.Contains(setLock))

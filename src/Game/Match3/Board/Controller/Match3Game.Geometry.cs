@@ -36,6 +36,20 @@ public sealed partial class Match3Game
         );
     }
 
+    /// <summary>The cell whose centre is the next one down and to the left of the point.</summary>
+    public IntVector2 BoardPositionFromLocalPosition(Vector3 point) =>
+        ClosestBoardPositionFromLocalPosition(point - new Vector3(slotPhysicalSize / 2f, 0f));
+
+    public int SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction) =>
+        direction switch
+        {
+            { x: > 0 } => board.size.x - 1 - position.x,
+            { x: < 0 } => position.x,
+            { y: > 0 } => board.size.y - 1 - position.y,
+            { y: < 0 } => position.y,
+            _ => 0,
+        };
+
     /// <summary>The cell whose centre is nearest; halves go to the even neighbour.</summary>
     public IntVector2 BoardPositionFromLocalPositionRound(Vector3 point) =>
         new(

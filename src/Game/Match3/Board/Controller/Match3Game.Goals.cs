@@ -26,6 +26,13 @@ public sealed partial class Match3Game
         }
     }
 
+    /// <summary>For trying out the end of a level.</summary>
+    public void Leave1Move()
+    {
+        board.userMovesCount += movesRemaining - 1;
+        gameScreen?.UpdateMovesCount();
+    }
+
     public void OnScoreAdded(int points)
     {
         board.userScore += points;

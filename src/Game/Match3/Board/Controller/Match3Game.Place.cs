@@ -19,10 +19,10 @@ public sealed partial class Match3Game
     private readonly List<Vector3> fixtureTips = [];
 
     private Vector3 restPosition;
+    private Vector3 restScale = Vector3.One;
     private Vector3 slideOffset;
 
-    /// <summary>The size of a cell in the world, while the board stands still.</summary>
-    public Vector3 boardContainerScale { get; private set; } = Vector3.One;
+    public float boardContainerScale => boardContainer?.LocalScale.X ?? 1;
 
     /// <summary>Keeps room beside a cell for something that sticks out of it.</summary>
     public void KeepRoomBeside(Vector3 cellCentre, IntVector2 side, float reach = FixtureReach) =>
@@ -47,9 +47,9 @@ public sealed partial class Match3Game
         }
 
         float scale = MathF.Min(area.Size.X / (max.X - min.X), area.Size.Y / (max.Y - min.Y));
-        boardContainerScale = new Vector3(scale, scale, 1f);
+        restScale = new Vector3(scale, scale, 1f);
         restPosition = area.Centre + createBoardArguments.offset - ((min + max) / 2 * scale);
-        Pose(slideOffset, boardContainerScale);
+        Pose(slideOffset, restScale);
     }
 
     /// <summary>The board slides in from aside.</summary>
@@ -59,7 +59,7 @@ public sealed partial class Match3Game
         animationEnum = Slide(
             slide.duration,
             slide.curve,
-            t => Pose(slide.offset * (1 - t), Vector3.Lerp(slide.scale, boardContainerScale, t))
+            t => Pose(slide.offset * (1 - t), Vector3.Lerp(slide.scale, restScale, t))
         );
         StepFrameAnimation();
     }
@@ -68,7 +68,7 @@ public sealed partial class Match3Game
     public void StartWinScreenBoardAnimation()
     {
         WinScreenBoardOutAnimation slide = settings.winScreenBoardOutAnimation;
-        animationEnum = Slide(slide.duration, slide.outCurve, t => Pose(slide.offset * t, boardContainerScale));
+        animationEnum = Slide(slide.duration, slide.outCurve, t => Pose(slide.offset * t, restScale));
     }
 
     private void Pose(Vector3 offset, Vector3 scale)

@@ -11,6 +11,7 @@ public sealed partial class Match3Game
         public TilesBorderRenderer? tilesMaskRenderer;
         public TilesBorderRenderer? borderMaskRenderer;
         public TilesBorderRenderer? borderRenderer;
+        public SceneObject? tutorialBackground;
         public IGameScreen? gameScreen;
 
         /// <summary>Keep the exits lit: a lesson on a board that has some is about the way to them.</summary>
@@ -25,6 +26,8 @@ public sealed partial class Match3Game
             borderRenderer?.Object.SetActive(isActive);
             VxUtil.SetActive(exitMasks, isActive);
         }
+
+        public void SetTutorialBackgroundActive(bool isActive) => tutorialBackground?.SetActive(isActive);
 
         public void Show(TilesSlotsProvider provider)
         {

@@ -50,5 +50,7 @@ public sealed class LevelDB : AssetSingleton<LevelDB>
         return levelDB;
     }
 
+    public int currentLevelIndex => Math.Max(levels.FindIndex(level => level.name == currentLevelName), 0);
+
     public LevelDefinition? Get(string? levelName) => levels.Find(level => level.name == levelName);
 }

@@ -1,10 +1,11 @@
 using System.Numerics;
+using System.Text.Json.Serialization;
 using Corvella.Engine;
 
 namespace VxMatch3;
 
 /// <summary>How pieces travel through portals, and how the pipes look.</summary>
-public sealed class PipeSettings
+public sealed class PipeSettings : IJsonOnDeserialized
 {
     public float gravity { get; set; } = 10f;
     public float maxVelocity { get; set; }
@@ -22,6 +23,9 @@ public sealed class PipeSettings
     public Vector3 offsetPosition { get; set; }
     public Curve? offsetCurve { get; set; }
     public List<ColorSettings> colorSettings { get; set; } = [];
+
+    void IJsonOnDeserialized.OnDeserialized() =>
+        DataRule.Require(maxVelocity > 0 && maxVelocity >= minVelocity, "pipes need a maxVelocity of minVelocity or more");
 
     public Color GetColor(int index) =>
         colorSettings.Count == 0 ? Color.White : colorSettings[index % colorSettings.Count].color;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json.Serialization;
 using Corvella.Engine;
 
 namespace VxMatch3;
@@ -62,7 +63,7 @@ public sealed class MagicHat : Producer
     }
 
     /// <summary>How the figure of a hat comes up again; powerup hats read the same record.</summary>
-    public sealed class Settings
+    public sealed class Settings : IJsonOnDeserialized
     {
         public float durationForBunnyUp { get; set; }
         public Vector3 bunnyOffsetIn { get; set; }
@@ -74,5 +75,8 @@ public sealed class MagicHat : Producer
 
         /// <summary>Seconds before a hat is ready again.</summary>
         public float delayUp { get; set; }
+
+        void IJsonOnDeserialized.OnDeserialized() =>
+            DataRule.Require(delayUp > 0, "a hat needs a pause (delayUp), or one blast fires all its shots");
     }
 }

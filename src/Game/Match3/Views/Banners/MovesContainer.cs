@@ -23,6 +23,8 @@ public sealed class MovesContainer : Component
         animation.MoveNext();
     }
 
+    public void Reset() => animator.Play(BannerStates.Initial);
+
     public IEnumerator DoShow() => BannerStates.Show(animator);
 
     public IEnumerator DoHide() => BannerStates.Hide(animator);

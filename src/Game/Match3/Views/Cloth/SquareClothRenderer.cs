@@ -18,6 +18,9 @@ public sealed class SquareClothRenderer : Component
     public IReadOnlyList<ClothTexture> clothTextures { get; init; } = [];
     public IReadOnlyList<ClothTexture> shadowTextures { get; init; } = [];
     public SpriteRenderer? shadowSprite { get; init; }
+    /// <summary>Turns the triangles' other side to the viewer.</summary>
+    public bool invertNormals { get; init; }
+
     public int sortingLayerID { get; init; }
     public int sortingLayerOrder { get; init; }
 
@@ -143,7 +146,7 @@ public sealed class SquareClothRenderer : Component
         int b = cloth.GetPointIndex(column + 1, row);
         int c = cloth.GetPointIndex(column, row + 1);
         int d = cloth.GetPointIndex(column + 1, row + 1);
-        mesh.Triangles.AddRange([a, c, b, b, c, d]);
+        mesh.Triangles.AddRange(invertNormals ? (ReadOnlySpan<int>)[a, b, c, b, d, c] : [a, c, b, b, c, d]);
     }
 
     private Sprite? Find(IReadOnlyList<ClothTexture> textures, ItemColor itemColor)

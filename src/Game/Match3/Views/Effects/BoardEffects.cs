@@ -81,7 +81,7 @@ public sealed class BoardEffects
     public sealed class Effect
     {
         /// <summary>So many are made with the board, since so many may play at once.</summary>
-        public int stock { get; set; } = 2;
+        public int stock { get; set; } = 3;
 
         /// <summary>The sorting layer: 0 on the board, 2 over the panels.</summary>
         public int layer { get; set; }

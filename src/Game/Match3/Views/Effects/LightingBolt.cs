@@ -59,14 +59,14 @@ public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
     {
         if (endSlot is not null)
         {
-            SetEndPosition(Vector3.Lerp(bolt.From, Place(endSlot), Math.Clamp(n, 0, 1)));
+            SetEndPosition(Vector3.Lerp(bolt.From, PlaceOf(endSlot), Math.Clamp(n, 0, 1)));
         }
     }
 
     public void SetPositionFromSlots()
     {
-        bolt.From = startSlot is null ? bolt.From : Place(startSlot);
-        bolt.To = endSlot is null ? bolt.To : Place(endSlot);
+        bolt.From = startSlot is null ? bolt.From : PlaceOf(startSlot);
+        bolt.To = endSlot is null ? bolt.To : PlaceOf(endSlot);
     }
 
     /// <summary>Follows the pieces in the two cells while they are dragged or shaken.</summary>
@@ -82,8 +82,8 @@ public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
 
     public override void RemoveFromGame() => LentView.GiveBack(Object);
 
-    private static Vector3 Place(Slot slot) => slot.localPositionOfCenter + slot.offsetPosition;
+    private static Vector3 PlaceOf(Slot slot) => slot.localPositionOfCenter + slot.offsetPosition;
 
     private static Vector3 PlaceOfChip(Slot slot) =>
-        slot.chip?.GetComponentBehaviour<TransformBehaviour>()?.localPosition ?? Place(slot);
+        slot.chip?.GetComponentBehaviour<TransformBehaviour>()?.localPosition ?? PlaceOf(slot);
 }

@@ -11,11 +11,11 @@ public sealed class WallBehaviour : Component
     public void Init(IntVector2 direction)
     {
         Object.SetActive(true);
-        Place(wallVertical, direction, direction.x != 0);
-        Place(wallHorizontal, direction, direction.x == 0);
+        Put(wallVertical, direction, direction.x != 0);
+        Put(wallHorizontal, direction, direction.x == 0);
     }
 
-    private static void Place(SceneObject? wall, IntVector2 direction, bool active)
+    private static void Put(SceneObject? wall, IntVector2 direction, bool active)
     {
         wall?.SetActive(active);
         wall?.LocalPosition = direction.ToVector3() * 0.5f;

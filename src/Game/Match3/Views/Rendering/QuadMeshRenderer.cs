@@ -27,6 +27,6 @@ public abstract class QuadMeshRenderer : Component
         mesh.Uv.Add(new Vector2(uv.Right, uv.Bottom));
         mesh.Uv.Add(new Vector2(uv.Right, uv.Top));
         mesh.Uv.Add(new Vector2(uv.Left, uv.Top));
-        mesh.Triangles.AddRange([first, first + 2, first + 1, first + 2, first, first + 3]);
+        mesh.Triangles.AddRange((ReadOnlySpan<int>)[first, first + 2, first + 1, first + 2, first, first + 3]);
     }
 }

@@ -16,7 +16,7 @@ public static partial class BoardTemplate
         (PieceType.PowerupChip, 8),
         (PieceType.RocketPiece, 8),
         (PieceType.SeekingMissile, 4),
-        (PieceType.LightingBolt, 20),
+        (PieceType.LightingBoltPowerup, 20),
     ];
 
     private static List<PieceCreatorPool> CreatePools(SceneObject parent)

@@ -105,6 +105,7 @@ internal static class PieceTemplates
         body.Add(new MeshRenderer());
         body.Add(renderer);
         body.Add(cloth);
+        cloth.Init(); // Woven now, a stocked piece costs nothing when it first falls.
         ChipBehaviour behaviour = new() { cloth = cloth, clothRenderer = renderer };
         return ViewTemplate.Create(name, [new SceneObject("Shadow") { Components = [shadow] }, body], behaviour);
     }

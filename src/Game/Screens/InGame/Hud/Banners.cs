@@ -27,7 +27,7 @@ internal static class Banners
         Label text = Title(84);
         text.Text = "Shuffle!";
         ShuffleContainer banner = new() { animator = BannerStates.Create(group) };
-        _ = Ui.Node("Shuffle banner", Place(640), group, banner.animator, banner, Ribbon(text));
+        _ = Ui.Node("Shuffle banner", Middle(640), group, banner.animator, banner, Ribbon(text));
         return banner;
     }
 
@@ -45,7 +45,7 @@ internal static class Banners
         };
         _ = Ui.Node(
             "Well-done banner",
-            Place(860),
+            Middle(860),
             group,
             banner.animator,
             banner,
@@ -92,7 +92,7 @@ internal static class Banners
             new Image("ui/white") { Color = Palette.Dusk.WithAlpha(0.62f), MaskRole = MaskRole.ShowsOutside }
         );
 
-    private static UiBox Place(float width) => UiBox.Middle(width, 156, up: 10);
+    private static UiBox Middle(float width) => UiBox.Middle(width, 156, up: 10);
 
     private static Label Title(float size) => new("", TextStyles.Raised(size, Palette.DeepBlue));
 

@@ -7,6 +7,9 @@ namespace VxMatch3;
 /// <summary>The head of the game screen: what is still to be collected, the moves left and the score, or coins after a win.</summary>
 public sealed partial class GoalsPanel : Component, IFollowsShape
 {
+    /// <summary>Digits that change faster are a blur.</summary>
+    private const float SecondsPerScoreShown = 0.06f;
+
     private readonly List<GoalsPanelGoal> uiGoalsList = [];
     private readonly VisibilityHelper visibilityHelper = new();
     private GameScreen.StageState stageState = new();
@@ -91,7 +94,7 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
         // Time adds up until it is worth a point: at high frame rates each frame alone would round to nothing.
         scoreTime += Host.Current.Clock.Delta;
         int next = ScoreAfter(scoreTime);
-        if (next > currentDisplayedScore)
+        if (next > currentDisplayedScore && scoreTime >= SecondsPerScoreShown)
         {
             scoreTime = 0;
             currentDisplayedScore = next;

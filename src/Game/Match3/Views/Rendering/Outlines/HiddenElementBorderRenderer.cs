@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>Outlines the colour slates, one outline for each of their two levels, and what lies buried under them.</summary>
-public sealed class HiddenElementBorderRenderer : Component
+public class HiddenElementBorderRenderer : Component
 {
     private List<LevelRendererPair>? levelRendererPairs;
 

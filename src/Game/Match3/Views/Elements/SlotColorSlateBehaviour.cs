@@ -1,0 +1,19 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The view of a slate that has several pictures, of which one is chosen by name.</summary>
+public sealed class SlotColorSlateBehaviour : SlotComponentBehavoiour
+{
+    public IReadOnlyList<SpriteDescriptor> sprites { get; init; } = [];
+
+    public void Init(string spriteName)
+    {
+        foreach (SpriteDescriptor descriptor in sprites)
+        {
+            descriptor.sprite.SetActive(descriptor.spriteName == spriteName);
+        }
+    }
+
+    public readonly record struct SpriteDescriptor(string spriteName, SceneObject sprite);
+}

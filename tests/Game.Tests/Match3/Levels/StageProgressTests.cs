@@ -1,0 +1,56 @@
+using Corvella.Engine;
+using Corvella.Messages;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Match3.Levels;
+
+public sealed class StageProgressTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly Match3StagesDB stages;
+
+    public StageProgressTests()
+    {
+        host.Assets.Put(typeof(Match3StagesDB).FullName!, new Match3StagesDB { stages = [.. Enumerable.Range(0, 9).Select(static _ => new Match3StagesDB.Stage())] });
+        stages = Match3StagesDB.instance!;
+    }
+
+    public void Dispose() => host.Dispose();
+
+    /// <param name="games">A stage and whether it was won or lost, in the order of play.</param>
+    [Theory]
+    [InlineData("0w 1w", 2, 2)]
+    [InlineData("0w 1w 0w", 2, 2)]
+    [InlineData("0w 1l", 1, 0)]
+    [InlineData("0w 3w", 1, 1)]
+    [InlineData("0w 1l 1w 2w", 3, 2)]
+    [InlineData("0w 1w 2w 3w 4w 5w", 6, 4)]
+    public void Only_a_first_win_moves_the_saved_progress_on(string games, int passed, int inRow)
+    {
+        foreach (string game in games.Split(' '))
+        {
+            Match3StagesDB.Stage stage = stages.stages[game[0] - '0'];
+            stage.OnGameStarted(new GameStartedParams());
+            stage.OnGameComplete(new GameCompleteParams { isWin = game[1] == 'w' });
+        }
+
+        stages.ReloadModel();
+        Assert.Equal((passed, inRow), (stages.passedStages, stages.PassedStagesInRow(0)));
+    }
+
+    [Fact]
+    public void Progress_from_the_cloud_is_read_from_its_snapshot_and_taken_up_after_a_conflict()
+    {
+        stages.stagesPassed = 2;
+        Match3Stages theirs = new() { passedStages = 7 };
+        using MemoryStream bytes = new();
+        ProtoBuf.Serializer.Serialize(bytes, theirs);
+        CloudSyncData snapshot = new() { files = { new() { key = "st.bytes", data = Convert.ToBase64String(bytes.ToArray()) } } };
+        Assert.Equal((7, 2), (stages.ModelFromData(snapshot).passedStages, stages.ModelFromData(null).passedStages));
+
+        ProtoIO.SaveToFileCS("st.bytes", theirs);
+        FileIOChanges.instance.OnMessage("MessageConflictResolved");
+        Assert.Equal(7, stages.passedStages);
+    }
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>What the player sees of a board and around it, and what a finger can do to it.</summary>
+public sealed class SeenBoardTests : IDisposable
+{
+    private const string Terms = "level: seen\nmoves: 6\ngoal: Chip Blue 99\n";
+    private const string Pieces = "\nboard:\nygbpy\ngbpyg\nrrgrb\ngpygg\nbbybp\n\n";
+
+    private readonly HeadlessHost host = new();
+    private Match3Game game = null!;
+
+    private static GameScreen Screen => NavigationManager.instance!.GetObject<GameScreen>()!;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void The_board_follows_the_window_and_fills_a_wide_one()
+    {
+        game = LevelWindow.ShowLevel(host, TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 9), false);
+        foreach ((Vector2 window, float share) in new[] { (new Vector2(1920, 1080), 0.88f), (new Vector2(400, 700), 0.53f) })
+        {
+            host.ScreenSize = window;
+            host.Run(0.1f);
+            Assert.InRange(9 * MathF.Abs(At(0, 1).Y - At(0, 0).Y) / window.Y, share - 0.02f, share + 0.02f);
+            Assert.Equal(window.X / 2, At(4, 4).X, 1f);
+        }
+    }
+
+    [Fact]
+    public void The_panel_counts_down_ticks_and_warns_near_the_end()
+    {
+        Show("goal: Chip Red 3\n" + Pieces);
+        Assert.False(Screen.goalsPanel.movesWarning.IsOn);
+        Drag(3, 2, 2, 2);
+        host.Run(0.4f);
+        Assert.True(Screen.goalsPanel.movesWarning.IsOn && Screen.movesContainer.IsRunning);
+
+        host.Run(4);
+        Assert.True(Screen.goalsPanel.GetGoal(game.goals.goals[1])!.completeTickMark.ActiveSelf);
+        game.OnPickupGoal(new GoalCollectParams(game.goals.goals[0], null));
+        Assert.Equal($"{game.goals.goals[0].RemainingCount}", Screen.goalsPanel.GetGoal(game.goals.goals[0])!.collectedCount.Text);
+    }
+
+    [Fact]
+    public void A_hint_comes_after_idling_and_ends_with_the_next_move()
+    {
+        Show(Pieces);
+        Assert.False(game.showMatchAction.isAlive);
+        host.Run(8);
+        Assert.True(game.showMatchAction.isAlive);
+        Drag(3, 2, 2, 2);
+        host.Run(0.5f);
+        Assert.False(game.showMatchAction.isAlive);
+    }
+
+    [Theory]
+    [InlineData(3, 2, 2, 2, 1)]
+    [InlineData(3, 0, 2, 0, 0)]
+    [InlineData(3, 2, 2, 2.95f, 0)]
+    public void A_lesson_takes_only_its_own_move_and_only_a_straight_drag(int x, int y, float toX, float toY, int moves)
+    {
+        Show("tutorial: 3,2 to 2,2 matching 0,2 1,2\n" + Pieces);
+        Assert.True(Screen.goalsPanel.goalsLight.Enabled);
+        Drag(x, y, toX, toY);
+        host.Run(1);
+        Assert.Equal(moves, game.board.userMovesCount);
+    }
+
+    [Fact]
+    public void A_hammer_is_refused_before_play_and_does_not_outlive_its_board()
+    {
+        Show(Pieces);
+        PlayerInventory.instance.SetOwned(PowerupType.Hammer, 1);
+        Screen.StartGame();
+        game = Screen.stageState.currentGameProgress!.game;
+        TakeHammer();
+        Assert.False(Screen.powerupPlacement.IsRunning);
+
+        host.Run(1);
+        TakeHammer();
+        Assert.True(Screen.powerupPlacement.IsRunning);
+        Screen.ExitGameConfirmDialogCallback_OnExit(shouldExit: true);
+        host.Step();
+        Assert.False(Screen.powerupPlacement.Object.ActiveSelf);
+        Assert.True(game.endTimestampTicks >= game.startTimestampTicks);
+
+        void TakeHammer() => game.Callback_ShowActivatePowerup(PowerupsDB.instance!.Powerup(PowerupType.Hammer)!);
+    }
+
+    [Fact]
+    public void A_pause_in_a_held_disco_mix_gives_nothing_for_free()
+    {
+        Show(Pieces.Replace("gpygg", "gDBgg"));
+        (Chip ball, Chip bomb) = (Cell(1, 1).chip!, Cell(2, 1).chip!);
+        Drag(1, 1, 2, 1, isReleased: false);
+        host.Run(1);
+        game.SuspendGame();
+        host.Input.Release(0, At(2, 1));
+        host.Run(0.2f);
+        game.ResumeGame();
+        host.Run(3);
+        Assert.Equal((1, true, true), (game.board.userMovesCount, ball.isRemovedFromGame, bomb.isRemovedFromGame));
+    }
+
+    [Fact]
+    public void A_swipe_refused_at_the_last_moment_leaves_both_pieces_in_their_cells()
+    {
+        Show(Pieces);
+        Drag(3, 2, 2, 2, isReleased: false);
+        Lock passingRocket = new() { isSlotGravitySuspended = true, isSlotMatchingSuspended = true };
+        passingRocket.LockSlot(Cell(2, 2));
+        host.Run(1);
+        Assert.Equal((0, ItemColor.Red), (game.board.userMovesCount, Cell(3, 2).chip!.itemColor));
+        Assert.All([Cell(2, 2), Cell(3, 2)], cell => Assert.Equal(cell.localPositionOfCenter, ViewAt(cell).localPosition));
+    }
+
+    [Theory]
+    [InlineData("buried: 0,0 1x1 Vertical\n", "slate:\n.....\n.....\n.....\n.....\n2....", "bunny-peek slate-2", "slate-3")]
+    [InlineData("", "ice:\n.....\n.....\n.....\n.....\n1....", "ice-1", "ice-2")]
+    [InlineData("", "chain:\n.....\n.....\n.....\n.....\n3....", "chain-3", "chain-1")]
+    [InlineData("", "belt:\n.....\n.....\n.....\n....^\n>>>>^", "belt-rails belt-rails-turn portal-mark-1", "fall-arrow")]
+    [InlineData("piece: Chip Orange 1\npiece: Chip Red 1\npiece: Chip Blue 1\nmonster: 0,4 3x2 Orange 5\n", "", "monster-wide piece-orange", "monster-square")]
+    public void What_a_level_holds_is_seen_from_the_first_frame(string terms, string layers, string seen, string unseen)
+    {
+        Show(terms + Pieces + layers);
+        Screen.StartGame();
+        List<SpriteRenderer> sprites = [];
+        Screen.stageState.currentGameProgress!.game.boardContainer!.GetAllInChildren(sprites);
+        HashSet<string?> pictures = [.. sprites.Select(static part => part.Sprite?.Name.Replace("board/", ""))];
+        Assert.Superset(seen.Split(' ').ToHashSet<string?>(), pictures);
+        Assert.DoesNotContain(unseen, pictures);
+    }
+
+    [Fact]
+    public void A_hat_hides_its_figure_until_it_can_fire_again()
+    {
+        Show(Pieces.Replace("ygbpy", "Xgbpy"));
+        MagicHatBehaviour hat = Cell(0, 4).GetSlotComponent<MagicHatBomb>()!.hatBehaviour!;
+        Assert.Equal(1, hat.bunnyScale.X, 0.01f);
+        Cell(0, 4).OnDestroySlot(new SlotDestroyParams());
+        host.Run(0.1f);
+        Assert.True(hat.bunnyScale.X < 0.5f);
+    }
+
+    [Fact]
+    public void Ice_is_cut_off_at_the_edge_with_its_piece_and_a_feather_flies_for_one()
+    {
+        Show("table: 100 ice 1 Chip Red 1\ngenerator: a table 0\n" + Pieces + "generator:\n..a..\n.....\n.....\n.....\n.....");
+        Chip blue = Cell(2, 4).chip!;
+        blue.isFeatherShown = true;
+        Cell(2, 4).OnDestroySlot(new SlotDestroyParams());
+        Assert.NotNull(game.boardContainer!.GetInChildren<ChipFeatherBehaviour>());
+        for (int i = 0; i < 60 && Cell(2, 4).chip is null; i++)
+        {
+            host.Step();
+        }
+
+        SceneObject ice = Cell(2, 4).GetSlotComponent<IceBlocker>()!.GetComponentBehaviour<TransformBehaviour>()!.Object;
+        Assert.NotNull(ice.Parent!.Get<RectangleMask>());
+        host.Run(2);
+        Assert.Equal((true, 98), (blue.isRemovedFromGame, game.goals.goals[0].RemainingCount));
+    }
+
+    private void Show(string level) => game = LevelWindow.ShowLesson(host, TestLevels.Read(Terms + level));
+
+    private Slot Cell(int x, int y) => game.GetSlot(new IntVector2(x, y))!;
+
+    private static TransformBehaviour ViewAt(Slot cell) => cell.chip!.GetComponentBehaviour<TransformBehaviour>()!;
+
+    private Vector2 At(int x, int y) => LevelWindow.ScreenPosition(game, new IntVector2(x, y));
+
+    private void Drag(int x, int y, float toX, float toY, bool isReleased = true)
+    {
+        Vector2 end = At(0, 0) + ((At(1, 1) - At(0, 0)) * new Vector2(toX, toY));
+        host.Input.Press(0, At(x, y));
+        host.Input.Move(0, end);
+        host.Run(0.07f);
+        if (isReleased)
+        {
+            host.Input.Release(0, end);
+        }
+    }
+}
