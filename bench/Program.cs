@@ -122,7 +122,7 @@ switch (args)
         break;
 
     // Plays that many games of the shipped levels with a finger that waits for nothing; fails on a fault.
-    case ["rude", var count]:
+    case ["rude-boards", var count]:
         RudeRun.Print(int.Parse(count));
         break;
 

@@ -113,7 +113,7 @@ public sealed class SeenBoardTests : IDisposable
     {
         Show(Pieces);
         Drag(3, 2, 2, 2, isReleased: false);
-        Lock passingRocket = new() { isSlotGravitySuspended = true, isSlotMatchingSuspended = true };
+        VxMatch3.Lock passingRocket = new() { isSlotGravitySuspended = true, isSlotMatchingSuspended = true };
         passingRocket.LockSlot(Cell(2, 2));
         host.Run(1);
         Assert.Equal((0, ItemColor.Red), (game.board.userMovesCount, Cell(3, 2).chip!.itemColor));

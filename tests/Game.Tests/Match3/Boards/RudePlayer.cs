@@ -64,7 +64,7 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
     {
         (random, isOver) = (new Random(seed), false);
         level.goals.movesCount = 999;
-        NavigationManager.instance!.PopThrough(screen.Object);
+        NavigationManager.instance!.PopThrough(screen);
         PlayerInventory.instance.SetOwned(PowerupType.Hammer, Hammers);
         PlayerInventory.instance.SetOwned(PowerupType.PowerHammer, Hammers);
         screen.Show(

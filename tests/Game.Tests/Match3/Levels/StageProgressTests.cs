@@ -1,6 +1,6 @@
 using Corvella.Engine;
-using Corvella.Messages;
 using Corvella.Persistence;
+using ProtoModels;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
@@ -44,9 +44,7 @@ public sealed class StageProgressTests : IDisposable
     {
         stages.stagesPassed = 2;
         Match3Stages theirs = new() { passedStages = 7 };
-        using MemoryStream bytes = new();
-        ProtoBuf.Serializer.Serialize(bytes, theirs);
-        CloudSyncData snapshot = new() { files = { new() { key = "st.bytes", data = Convert.ToBase64String(bytes.ToArray()) } } };
+        CloudSyncData snapshot = new() { files = { new() { key = "st.bytes", data = ProtoIO.SerializeToByte64(theirs) } } };
         Assert.Equal((7, 2), (stages.ModelFromData(snapshot).passedStages, stages.ModelFromData(null).passedStages));
 
         ProtoIO.SaveToFileCS("st.bytes", theirs);

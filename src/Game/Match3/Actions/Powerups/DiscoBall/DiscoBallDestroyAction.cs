@@ -52,7 +52,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
             isHavingCarpet |= slot.canCarpetSpreadFromHere;
         }
 
-        yield return Together(CreateShakes());
+        yield return Together([.. CreateShakes()]);
         foreach (Slot slot in discoParams.affectedSlotsList)
         {
             slot.chip?.RemoveLock(slotComponentLock);

@@ -58,7 +58,7 @@ public sealed partial class CreatePowerupAction : RoutineAction
         }
 
         parts.Add(PowerupCreation());
-        Routine all = new(Together(parts));
+        Routine all = new(Together([.. parts]));
         float time = 0;
         while (all.Step())
         {
