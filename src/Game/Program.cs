@@ -111,7 +111,10 @@ public static class Program
 
         GameAssets.DefineAndReadAhead(host);
         MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
-        LevelEditorScene.DefineIn(host.Scenes, options.EditedLevels ?? LevelEditorScene.SourceOf(host.Assets.PathOf("levels")));
+        LevelEditorScene.DefineIn(
+            host.Scenes,
+            options.EditedLevels ?? LevelEditorScene.SourceOf(host.Assets.PathOf("levels"))
+        );
         if (options.EditedLevels is null)
         {
             SplashScene.Show(host);

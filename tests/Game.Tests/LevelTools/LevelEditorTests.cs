@@ -153,6 +153,9 @@ public sealed class LevelEditorTests : IDisposable
             tested.test.Update();
         }
 
-        Assert.Equal(differentSeeds, tested.test.lastResult.gameResults.DistinctBy(static game => game.randomSeed).Count());
+        Assert.Equal(
+            differentSeeds,
+            tested.test.lastResult.gameResults.DistinctBy(static game => game.randomSeed).Count()
+        );
     }
 }

@@ -23,7 +23,9 @@ public sealed class SeenBoardTests : IDisposable
     public void The_board_follows_the_window_and_fills_a_wide_one()
     {
         game = LevelWindow.ShowLevel(host, TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 9), false);
-        foreach ((Vector2 window, float share) in new[] { (new Vector2(1920, 1080), 0.88f), (new Vector2(400, 700), 0.53f) })
+        foreach (
+            (Vector2 window, float share) in new[] { (new Vector2(1920, 1080), 0.88f), (new Vector2(400, 700), 0.53f) }
+        )
         {
             host.ScreenSize = window;
             host.Run(0.1f);
@@ -44,7 +46,10 @@ public sealed class SeenBoardTests : IDisposable
         host.Run(4);
         Assert.True(Screen.goalsPanel.GetGoal(game.goals.goals[1])!.completeTickMark.ActiveSelf);
         game.OnPickupGoal(new GoalCollectParams(game.goals.goals[0], null));
-        Assert.Equal($"{game.goals.goals[0].RemainingCount}", Screen.goalsPanel.GetGoal(game.goals.goals[0])!.collectedCount.Text);
+        Assert.Equal(
+            $"{game.goals.goals[0].RemainingCount}",
+            Screen.goalsPanel.GetGoal(game.goals.goals[0])!.collectedCount.Text
+        );
     }
 
     [Fact]
@@ -117,15 +122,33 @@ public sealed class SeenBoardTests : IDisposable
         passingRocket.LockSlot(Cell(2, 2));
         host.Run(1);
         Assert.Equal((0, ItemColor.Red), (game.board.userMovesCount, Cell(3, 2).chip!.itemColor));
-        Assert.All([Cell(2, 2), Cell(3, 2)], cell => Assert.Equal(cell.localPositionOfCenter, ViewAt(cell).localPosition));
+        Assert.All(
+            [Cell(2, 2), Cell(3, 2)],
+            cell => Assert.Equal(cell.localPositionOfCenter, ViewAt(cell).localPosition)
+        );
     }
 
     [Theory]
-    [InlineData("buried: 0,0 1x1 Vertical\n", "slate:\n.....\n.....\n.....\n.....\n2....", "bunny-peek slate-2", "slate-3")]
+    [InlineData(
+        "buried: 0,0 1x1 Vertical\n",
+        "slate:\n.....\n.....\n.....\n.....\n2....",
+        "bunny-peek slate-2",
+        "slate-3"
+    )]
     [InlineData("", "ice:\n.....\n.....\n.....\n.....\n1....", "ice-1", "ice-2")]
     [InlineData("", "chain:\n.....\n.....\n.....\n.....\n3....", "chain-3", "chain-1")]
-    [InlineData("", "belt:\n.....\n.....\n.....\n....^\n>>>>^", "belt-rails belt-rails-turn portal-mark-1", "fall-arrow")]
-    [InlineData("piece: Chip Orange 1\npiece: Chip Red 1\npiece: Chip Blue 1\nmonster: 0,4 3x2 Orange 5\n", "", "monster-wide piece-orange", "monster-square")]
+    [InlineData(
+        "",
+        "belt:\n.....\n.....\n.....\n....^\n>>>>^",
+        "belt-rails belt-rails-turn portal-mark-1",
+        "fall-arrow"
+    )]
+    [InlineData(
+        "piece: Chip Orange 1\npiece: Chip Red 1\npiece: Chip Blue 1\nmonster: 0,4 3x2 Orange 5\n",
+        "",
+        "monster-wide piece-orange",
+        "monster-square"
+    )]
     public void What_a_level_holds_is_seen_from_the_first_frame(string terms, string layers, string seen, string unseen)
     {
         Show(terms + Pieces + layers);
@@ -151,7 +174,11 @@ public sealed class SeenBoardTests : IDisposable
     [Fact]
     public void Ice_is_cut_off_at_the_edge_with_its_piece_and_a_feather_flies_for_one()
     {
-        Show("table: 100 ice 1 Chip Red 1\ngenerator: a table 0\n" + Pieces + "generator:\n..a..\n.....\n.....\n.....\n.....");
+        Show(
+            "table: 100 ice 1 Chip Red 1\ngenerator: a table 0\n"
+                + Pieces
+                + "generator:\n..a..\n.....\n.....\n.....\n....."
+        );
         Chip blue = Cell(2, 4).chip!;
         blue.isFeatherShown = true;
         Cell(2, 4).OnDestroySlot(new SlotDestroyParams());
@@ -161,7 +188,10 @@ public sealed class SeenBoardTests : IDisposable
             host.Step();
         }
 
-        SceneObject ice = Cell(2, 4).GetSlotComponent<IceBlocker>()!.GetComponentBehaviour<TransformBehaviour>()!.Object;
+        SceneObject ice = Cell(2, 4)
+            .GetSlotComponent<IceBlocker>()!
+            .GetComponentBehaviour<TransformBehaviour>()!
+            .Object;
         Assert.NotNull(ice.Parent!.Get<RectangleMask>());
         host.Run(2);
         Assert.Equal((true, 98), (blue.isRemovedFromGame, game.goals.goals[0].RemainingCount));

@@ -74,7 +74,13 @@ public sealed class LentView : Component
         }
     }
 
-    private readonly record struct Look(Renderer Renderer, int Layer, int Order, Color Color, ColorAdjustment Adjustment)
+    private readonly record struct Look(
+        Renderer Renderer,
+        int Layer,
+        int Order,
+        Color Color,
+        ColorAdjustment Adjustment
+    )
     {
         public static Look Of(Renderer renderer)
         {

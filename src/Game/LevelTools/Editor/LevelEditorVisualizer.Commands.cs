@@ -58,9 +58,13 @@ public sealed partial class LevelEditorVisualizer
     {
         int dropped =
             level.generatorSetups.RemoveAll(setup => IsOutside(setup.position))
-            + level.tutorialMatches.RemoveAll(move => IsOutside([move.slotToSwipe, move.exchangeSlot, .. move.matchingSlots]))
+            + level.tutorialMatches.RemoveAll(move =>
+                IsOutside([move.slotToSwipe, move.exchangeSlot, .. move.matchingSlots])
+            )
             + level.burriedElements.elements.RemoveAll(thing => IsOutside(thing.position, thing.oppositeCornerPosition))
-            + level.monsterElements.elements.RemoveAll(thing => IsOutside(thing.position, thing.oppositeCornerPosition));
+            + level.monsterElements.elements.RemoveAll(thing =>
+                IsOutside(thing.position, thing.oppositeCornerPosition)
+            );
         if (dropped > 0)
         {
             Host.Current.Log.Warning($"Trimming dropped {dropped} things that lay outside the cells.");

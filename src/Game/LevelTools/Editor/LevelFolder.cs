@@ -70,7 +70,9 @@ public sealed class LevelFolder
     /// <summary>The level is written anew, so its comments gather at the top.</summary>
     private static string CommentsOf(string text) =>
         string.Concat(
-            text.Split('\n').Where(static line => line.Contains('#')).Select(static line => line[line.IndexOf('#')..].TrimEnd() + "\n")
+            text.Split('\n')
+                .Where(static line => line.Contains('#'))
+                .Select(static line => line[line.IndexOf('#')..].TrimEnd() + "\n")
         );
 
     /// <summary>Levels are found by name: under a name that another file has, changes would go into that one.</summary>

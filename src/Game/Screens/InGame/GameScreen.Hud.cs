@@ -101,7 +101,9 @@ public sealed partial class GameScreen
     {
         if (shownMove is var (from, to, settings) && from.game.IsAlive())
         {
-            tutorialHand.Show(new TutorialHandController.InitArguments(OnScreen(from), OnScreen(to), repeat: true, settings));
+            tutorialHand.Show(
+                new TutorialHandController.InitArguments(OnScreen(from), OnScreen(to), repeat: true, settings)
+            );
         }
 
         Vector3 OnScreen(Slot cell) =>

@@ -72,7 +72,10 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
             {
                 level = level,
                 listener = this,
-                activeBoosters = [.. Enum.GetValues<BoosterType>().Select(static type => new BoosterConfig { boosterType = type })],
+                activeBoosters =
+                [
+                    .. Enum.GetValues<BoosterType>().Select(static type => new BoosterConfig { boosterType = type }),
+                ],
                 setRandomSeed = true,
                 randomSeed = seed,
             }
@@ -96,7 +99,10 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
     private (IntVector2 From, IntVector2 To) ChooseSwipe()
     {
         List<PotentialMatches.CompoundSlotsSet> matches = Game.board.potentialMatches.matchesList;
-        if (Game.isTutorialActive && Game.level.tutorialMatches.ElementAtOrDefault(Game.board.userMovesCount) is { } lesson)
+        if (
+            Game.isTutorialActive
+            && Game.level.tutorialMatches.ElementAtOrDefault(Game.board.userMovesCount) is { } lesson
+        )
         {
             return (lesson.slotToSwipe, lesson.exchangeSlot);
         }
@@ -186,7 +192,9 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
             bool isWhole = view.localScale == Vector3.One && view.spriteRenderers.All(static part => part.Color.A == 1);
             if (!view.Object.ActiveInTree || !isInPlace || !isWhole)
             {
-                faults.Add($"{slot.position}: {slot.chip.chipType} is shown {view.Object.ActiveInTree}, in place {isInPlace}, whole {isWhole}");
+                faults.Add(
+                    $"{slot.position}: {slot.chip.chipType} is shown {view.Object.ActiveInTree}, in place {isInPlace}, whole {isWhole}"
+                );
             }
         }
 

@@ -27,7 +27,11 @@ public class GoalElementTests
     {
         using PlayedBoard board = new("gyb*", "rrgr", "ybyg");
         HammerHitAction hammer = new();
-        PowerupPlacementHandler.PlacementCompleteArguments hit = new() { isSuccess = true, targetSlot = board.At(0, 0) };
+        PowerupPlacementHandler.PlacementCompleteArguments hit = new()
+        {
+            isSuccess = true,
+            targetSlot = board.At(0, 0),
+        };
         hit.initArguments.powerup = new PowerupsDB.PowerupDefinition();
         hammer.Init(new HammerHitAction.InitArguments { game = board.Game, completeArguments = hit });
         board.Board.actionManager.AddAction(hammer);

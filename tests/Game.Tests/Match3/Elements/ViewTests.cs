@@ -99,7 +99,7 @@ public sealed class ViewTests : IDisposable
         Assert.Equal("second", effect.Name);
         Assert.Equal(Vector3.One, effect.LocalPosition);
         host.Run(0.1f);
-        Assert.False(effect.IsAlive());
+        Assert.False(effect.ActiveSelf);
 
         particles.disableParticles = true;
         Assert.Null(particles.CreateParticles(Vector3.One, Match3Particles.PositionType.BoxDestroy));

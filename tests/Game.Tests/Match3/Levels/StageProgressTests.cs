@@ -12,7 +12,10 @@ public sealed class StageProgressTests : IDisposable
 
     public StageProgressTests()
     {
-        host.Assets.Put(typeof(Match3StagesDB).FullName!, new Match3StagesDB { stages = [.. Enumerable.Range(0, 9).Select(static _ => new Match3StagesDB.Stage())] });
+        host.Assets.Put(
+            typeof(Match3StagesDB).FullName!,
+            new Match3StagesDB { stages = [.. Enumerable.Range(0, 9).Select(static _ => new Match3StagesDB.Stage())] }
+        );
         stages = Match3StagesDB.instance!;
     }
 
@@ -44,7 +47,13 @@ public sealed class StageProgressTests : IDisposable
     {
         stages.stagesPassed = 2;
         Match3Stages theirs = new() { passedStages = 7 };
-        CloudSyncData snapshot = new() { files = { new() { key = "st.bytes", data = ProtoIO.SerializeToByte64(theirs) } } };
+        CloudSyncData snapshot = new()
+        {
+            files =
+            {
+                new() { key = "st.bytes", data = ProtoIO.SerializeToByte64(theirs) },
+            },
+        };
         Assert.Equal((7, 2), (stages.ModelFromData(snapshot).passedStages, stages.ModelFromData(null).passedStages));
 
         ProtoIO.SaveToFileCS("st.bytes", theirs);

@@ -32,7 +32,10 @@ internal sealed class LevelEditorHistogram : Component
 
     public void Show(GameResults results, int budget)
     {
-        int[] moves = [.. results.gameResults.Where(game => game.isComplete).Select(game => game.numberOfMoves).Order()];
+        int[] moves =
+        [
+            .. results.gameResults.Where(game => game.isComplete).Select(game => game.numberOfMoves).Order(),
+        ];
         int unfinished = results.gameResults.Count - moves.Length;
         if (moves.Length == 0)
         {

@@ -53,7 +53,12 @@ public partial class SwapToMatchAction
             (_, 1, 1, _) => CreateRocketCross(powerups, 3, isHavingCarpet, swapParams.affectorExport),
             (_, 2, _, _) => CreateRocketCross(powerups, 1, isHavingCarpet, null),
             (_, _, 2, _) => CreateExplosion(powerups, 4, false, Match3Particles.PositionType.OnTwoBombs),
-            (_, _, _, 2) => CreateExplosion(powerups, Math.Max(game.board.size.x, game.board.size.y), isHavingCarpet, Match3Particles.PositionType.OnTwoDiscoBalls),
+            (_, _, _, 2) => CreateExplosion(
+                powerups,
+                Math.Max(game.board.size.x, game.board.size.y),
+                isHavingCarpet,
+                Match3Particles.PositionType.OnTwoDiscoBalls
+            ),
             (_, _, _, 1) => CreateDiscoReplacement(powerups, isHavingCarpet),
             _ => null,
         };
@@ -118,7 +123,12 @@ public partial class SwapToMatchAction
         return cross;
     }
 
-    private ExplosionAction CreateExplosion(PowerupList powerups, int radius, bool isHavingCarpet, Match3Particles.PositionType effect)
+    private ExplosionAction CreateExplosion(
+        PowerupList powerups,
+        int radius,
+        bool isHavingCarpet,
+        Match3Particles.PositionType effect
+    )
     {
         ExplosionAction explosion = new();
         explosion.Init(

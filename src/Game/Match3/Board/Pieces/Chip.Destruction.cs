@@ -221,16 +221,16 @@ public sealed partial class Chip
 
     private void Pop(Slot cell, SlotDestroyParams destroyParams)
     {
-            DestroyChipAction action = new();
-            action.Init(
-                new DestroyChipAction.InitArguments
-                {
-                    chip = this,
-                    slot = cell,
-                    destroyParams = destroyParams,
-                }
-            );
-            cell.game.board.actionManager.AddAction(action);
+        DestroyChipAction action = new();
+        action.Init(
+            new DestroyChipAction.InitArguments
+            {
+                chip = this,
+                slot = cell,
+                destroyParams = destroyParams,
+            }
+        );
+        cell.game.board.actionManager.AddAction(action);
     }
 
     private CollectGoalAction.CollectGoalParams GoalFlight(Slot cell, SlotDestroyParams destroyParams) =>

@@ -25,7 +25,10 @@ public sealed class PipeSettings : IJsonOnDeserialized
     public List<ColorSettings> colorSettings { get; set; } = [];
 
     void IJsonOnDeserialized.OnDeserialized() =>
-        DataRule.Require(maxVelocity > 0 && maxVelocity >= minVelocity, "pipes need a maxVelocity of minVelocity or more");
+        DataRule.Require(
+            maxVelocity > 0 && maxVelocity >= minVelocity,
+            "pipes need a maxVelocity of minVelocity or more"
+        );
 
     public Color GetColor(int index) =>
         colorSettings.Count == 0 ? Color.White : colorSettings[index % colorSettings.Count].color;

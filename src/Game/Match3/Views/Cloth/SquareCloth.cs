@@ -66,7 +66,10 @@ public sealed class SquareCloth
     /// <summary>Pushes the one point at a part of the width and of the height.</summary>
     public void MoveBy(Vector3 offset, float column, float row)
     {
-        int index = GetPointIndex((int)(Math.Clamp(column, 0, 1) * columnCount), (int)(Math.Clamp(row, 0, 1) * rowCount));
+        int index = GetPointIndex(
+            (int)(Math.Clamp(column, 0, 1) * columnCount),
+            (int)(Math.Clamp(row, 0, 1) * rowCount)
+        );
         pointWorld.GetPoint(index).currentPosition += offset;
     }
 

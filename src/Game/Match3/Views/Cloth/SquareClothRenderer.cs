@@ -18,6 +18,7 @@ public sealed class SquareClothRenderer : Component
     public IReadOnlyList<ClothTexture> clothTextures { get; init; } = [];
     public IReadOnlyList<ClothTexture> shadowTextures { get; init; } = [];
     public SpriteRenderer? shadowSprite { get; init; }
+
     /// <summary>Turns the triangles' other side to the viewer.</summary>
     public bool invertNormals { get; init; }
 

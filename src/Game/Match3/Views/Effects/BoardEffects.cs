@@ -101,7 +101,15 @@ public sealed class BoardEffects
         private SceneObject Part(ParticleEmitter emitter, int order) =>
             new(emitter.Colors.Count > 0 ? "Particles, ignore" : "Particles")
             {
-                Components = [new ParticleSystem { Emitter = emitter, SortingLayer = layer, SortingOrder = order }],
+                Components =
+                [
+                    new ParticleSystem
+                    {
+                        Emitter = emitter,
+                        SortingLayer = layer,
+                        SortingOrder = order,
+                    },
+                ],
             };
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class Match3Particles
                 return;
             }
 
-                        foreach (ParticleSystem system in systems.GetAllParticleSystems())
+            foreach (ParticleSystem system in systems.GetAllParticleSystems())
             {
                 string name = system.Object.Name;
                 if (name.Contains(ColorMark, StringComparison.OrdinalIgnoreCase))

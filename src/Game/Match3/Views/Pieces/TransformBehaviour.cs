@@ -131,7 +131,8 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
 
     public void SetPartOfGoalActive(bool active) => partOfGoalContainer?.SetActive(active);
 
-    public Vector3 WorldToLocalPosition(Vector3 worldPosition) => Object.Parent?.ToLocal(worldPosition) ?? worldPosition;
+    public Vector3 WorldToLocalPosition(Vector3 worldPosition) =>
+        Object.Parent?.ToLocal(worldPosition) ?? worldPosition;
 
     /// <summary>Hangs another view onto this one, where it is.</summary>
     public void AddChild(TransformBehaviour? child)

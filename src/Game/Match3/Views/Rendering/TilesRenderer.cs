@@ -32,7 +32,9 @@ public sealed class TilesRenderer : QuadMeshRenderer
         uv1Buffer.Clear();
         if (LevelDB.instance?.levels is [var level, ..])
         {
-            level.slots.FindAll(static cell => cell.slotType != SlotType.Empty).ForEach(cell => DrawCell(level, cell.position));
+            level
+                .slots.FindAll(static cell => cell.slotType != SlotType.Empty)
+                .ForEach(cell => DrawCell(level, cell.position));
         }
     }
 
@@ -78,6 +80,11 @@ public sealed class TilesRenderer : QuadMeshRenderer
     private void Draw(Rect place, Rect ground, Rect mask)
     {
         DrawRectangle(place, ground);
-        uv1Buffer.AddRange([new(mask.Left, mask.Bottom), new(mask.Right, mask.Bottom), new(mask.Right, mask.Top), new(mask.Left, mask.Top)]);
+        uv1Buffer.AddRange([
+            new(mask.Left, mask.Bottom),
+            new(mask.Right, mask.Bottom),
+            new(mask.Right, mask.Top),
+            new(mask.Left, mask.Top),
+        ]);
     }
 }

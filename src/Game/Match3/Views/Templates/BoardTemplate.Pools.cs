@@ -90,7 +90,12 @@ public static partial class BoardTemplate
             {
                 type = type,
                 chipTypeList = [.. chipTypes],
-                pool = new ComponentPool { parent = parent, template = template, restSeconds = RestSeconds },
+                pool = new ComponentPool
+                {
+                    parent = parent,
+                    template = template,
+                    restSeconds = RestSeconds,
+                },
             };
     }
 }

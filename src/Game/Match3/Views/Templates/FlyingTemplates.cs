@@ -37,7 +37,10 @@ internal static class FlyingTemplates
             ActiveSelf = false,
             Children =
             [
-                new SceneObject("Ropes") { Components = [BoardPictures.Renderer("effects/load-sling", BoardOrder.Effects + 1, 1.36f)] }.At(0, -0.66f),
+                new SceneObject("Ropes")
+                {
+                    Components = [BoardPictures.Renderer("effects/load-sling", BoardOrder.Effects + 1, 1.36f)],
+                }.At(0, -0.66f),
                 new SceneObject("Load") { Components = [load] }.At(0, -0.8f),
             ],
         };

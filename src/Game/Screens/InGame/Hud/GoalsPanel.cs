@@ -1,3 +1,4 @@
+using System.Globalization;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
@@ -9,6 +10,8 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
 {
     /// <summary>Digits that change faster are a blur.</summary>
     private const float SecondsPerScoreShown = 0.06f;
+
+    private static readonly NumberFormatInfo InGroups = new() { NumberGroupSeparator = " " };
 
     private readonly List<GoalsPanelGoal> uiGoalsList = [];
     private readonly VisibilityHelper visibilityHelper = new();
@@ -102,7 +105,7 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
         }
     }
 
-    private void ShowScore() => pointsLabel.Text = VxFormat.FormatPrice(currentDisplayedScore, rem: false);
+    private void ShowScore() => pointsLabel.Text = currentDisplayedScore.ToString("N0", InGroups);
 
     private int ScoreAfter(float time)
     {

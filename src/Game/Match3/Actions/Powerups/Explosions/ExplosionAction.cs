@@ -41,7 +41,12 @@ public sealed partial class ExplosionAction : BoardAction
         Vector3 centre = game.LocalPositionOfCenter(explosion.position);
         _ = explosion.effect is { } effect
             ? game.particles?.CreateParticles(centre, effect)
-            : game.particles?.CreateParticles(centre, Match3Particles.PositionType.OnExplosion, ChipType.Bomb, ItemColor.Unknown);
+            : game.particles?.CreateParticles(
+                centre,
+                Match3Particles.PositionType.OnExplosion,
+                ChipType.Bomb,
+                ItemColor.Unknown
+            );
         game.Play(VxSoundSystem.SFXType.BombExplode);
     }
 

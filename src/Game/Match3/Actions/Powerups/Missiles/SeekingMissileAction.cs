@@ -126,9 +126,7 @@ public sealed partial class SeekingMissileAction : RoutineAction
 
     private SeekingMissileBehaviour? CreateView(Vector3 start)
     {
-        SeekingMissileBehaviour? view = game.GetPool(PieceType.SeekingMissile)
-            ?.Lend()
-            ?.Get<SeekingMissileBehaviour>();
+        SeekingMissileBehaviour? view = game.GetPool(PieceType.SeekingMissile)?.Lend()?.Get<SeekingMissileBehaviour>();
         if (view is not null)
         {
             view.localPosition = start;
