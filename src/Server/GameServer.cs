@@ -15,8 +15,8 @@ public sealed class GameServer : IAsyncDisposable
         players = new PlayersFile(settings);
         web = NewWeb(settings);
         web.Use(Refusal.Tell);
-        _ = clock;
         new PaymentServers(settings, database, clock).Map(web, players);
+        new CloudSaves(settings, database, clock).Offer(web, players);
         web.MapFallback(
             "{*path}",
             static _ => throw new Refusal("There is no such request.", StatusCodes.Status404NotFound)

@@ -80,9 +80,9 @@ public sealed class RoadTests
         game.Close();
     }
 
-    internal static void WinLevel(PlayedGame game)
+    internal static void WinLevel(PlayedGame game, string level = "Level 1")
     {
-        StartLevel(game);
+        StartLevel(game, level);
         PlayUntilWon(game);
     }
 

@@ -15,6 +15,7 @@ public sealed class AssetBuild(string source, string target, string memory)
         "characters",
         "cars",
         "shaders",
+        "VxServerAssets",
     ];
 
     /// <summary>Makes what changed since the last build and gives the number of things made.</summary>

@@ -7,6 +7,8 @@ public sealed class MemoryFolder : DataFolder
 {
     private readonly ConcurrentDictionary<string, byte[]> files = [];
 
+    public IEnumerable<string> Names => files.Keys;
+
     public override bool Exists(string name) => files.ContainsKey(name);
 
     public override byte[]? Read(string name) => files.GetValueOrDefault(name)?.ToArray();

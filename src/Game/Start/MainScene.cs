@@ -1,3 +1,4 @@
+using Corvella.Backend;
 using Corvella.Cars;
 using Corvella.Economy;
 using Corvella.Engine;
@@ -5,6 +6,7 @@ using Corvella.Framework;
 using Corvella.Payments;
 using Corvella.Persistence;
 using Corvella.Rooms;
+using Corvella.Telemetry;
 using VxMatch3;
 
 namespace Corvella.Screens;
@@ -27,6 +29,8 @@ public static class MainScene
             yield return 0.2f;
         }
 
+        SyncSchemes.Install();
+
         // Read while the splash is still up.
         _ = VxPlayerSettings.instance;
         yield return 0.5f;
@@ -36,6 +40,11 @@ public static class MainScene
         if (Services.instance.HasPayments)
         {
             scene.Add(FunctionDefine.Create());
+        }
+
+        if (Services.instance.HasAnalytics || Host.Current.IsForDeveloper)
+        {
+            scene.Add(new SceneObject(nameof(AWSFirehoseAnalytics)) { Components = [new AWSFirehoseAnalytics()] });
         }
 
         SceneObject root = scene.Add(Create(DecorateRoomScreen.Create(Garage.Open)));
@@ -69,12 +78,15 @@ public static class MainScene
                 new SettingsScreen
                 {
                     resetRooms = static () => RoomsBackend.instance.Reset(),
+                    resetIdentity = AWSFirehoseAnalytics.ResetIdentity,
+                    showExperiments = static () => NavigationManager.instance?.GetObject<ExperimentsScreen>()?.Show(),
                     clearCache = static () => Host.Current.Packages.Clear(),
                     showLevelEditor = LevelEditorScene.Show,
                 }
             ),
             StageSelectionScreen.Create(),
-            InGameSettingsScreen.Create(),
+            ExperimentsScreen.Create(),
+            InGameSettingsScreen.Create(SignInRow.Create()),
             DailyGiftsScreen.Create(),
             GiftBoxScreen.Create(),
             RatingScreen.Create(),
@@ -88,6 +100,8 @@ public static class MainScene
             CurrencyPurchaseDialog.Create(),
             InAppPurchaseConfirmScreen.Create(),
             MessageDialog.Create(),
+            LoginProviderDialog.Create(),
+            SyncGameScreen.Create(),
             Dialog.Create(),
         ];
         SceneObject afterimage = Ui.Node("Afterimage", UiBox.Fill(), new Overlay { Layers = 200 }, new Afterimage());

@@ -16,6 +16,10 @@ public sealed class VxAB : SingletonInit<VxAB>
 
     public static List<Experiment> GetActiveExperiments() => instance.optimize.GetActiveExperiments();
 
+    /// <summary>The variation of an experiment that this player gets.</summary>
+    public static Variation? GetVariation(Experiment experiment) =>
+        experiment.GetActiveVariation(instance.optimize.GetUserBucket(experiment));
+
     public override void Init() =>
         optimize.Init(ExperimentDefinitionAssetStore.instance?.experimentsDefinition ?? new ExperimentsDefinition());
 

@@ -8,6 +8,9 @@ namespace Corvella.Persistence;
 /// </summary>
 public class VxFileIOCloudSync : Component
 {
+    public const string NOTIFICATION_NEW_DATA = "CloudSync.NewData";
+    public const string NOTIFICATION_DATA_UPLOADED = "CloudSync.DataUploaded";
+
     private static readonly HostSlot<VxFileIOCloudSync> OfHost = new();
 
     public static VxFileIOCloudSync instance
@@ -24,6 +27,19 @@ public class VxFileIOCloudSync : Component
         set => OfHost.Value = value;
     }
 
+    public static bool isCloudSyncNotification(string message) =>
+        message is NOTIFICATION_NEW_DATA or NOTIFICATION_DATA_UPLOADED;
+
+    /// <summary>Once, when it has taken its place.</summary>
+    public virtual void Init() { }
+
     /// <summary>Asked at every save, since the player may switch the sync on and off.</summary>
     public virtual VxFileIO GetDefaultFileIO() => VxFileIO.instance;
+
+    /// <summary>The layer that notes changes, whether or not the player has allowed the sync.</summary>
+    public virtual VxFileIO? GetCloudFileIO() => VxFileIO.instance;
+
+    public virtual bool IsInConflict(string name) => false;
+
+    public virtual void synchronize() { }
 }

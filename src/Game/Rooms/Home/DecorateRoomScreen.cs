@@ -31,7 +31,14 @@ public sealed partial class DecorateRoomScreen : UILayer
     private static Match3StagesDB.Stage Stage => Match3StagesDB.instance!.currentStage;
 
     /// <summary>Shows the home as it should be now; whatever covered it leads back here.</summary>
-    public void Init() => FinishInit();
+    public void Init()
+    {
+        isProgressReplaced = false;
+        if (!HandOverToSync())
+        {
+            FinishInit();
+        }
+    }
 
     public void ShowPregameDialog() => road.ShowPregameDialog();
 
@@ -70,6 +77,7 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     protected override void Update()
     {
+        ShowReplacedProgress();
         Sway();
         updateEnumerator.Step();
         animationEnumerator.Step();

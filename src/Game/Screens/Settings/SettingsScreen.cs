@@ -90,7 +90,7 @@ public sealed class SettingsScreen : UILayer
     private void AskToReset() =>
         MessageDialog.instance?.ShowYesNo(
             "Start over?",
-            "Stages, rooms, cars, coins and stars will be gone.",
+            $"Stages, rooms, cars, coins and stars will be gone{(VxPlayerSettings.instance.canCloudSync ? ", in the cloud too" : "")}.",
             "Reset",
             "Keep",
             resets =>

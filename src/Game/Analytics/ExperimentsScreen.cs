@@ -1,0 +1,59 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Payments;
+using Corvella.Persistence;
+using Corvella.Rooms;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Telemetry;
+
+/// <summary>For testers: begins anew as a player of a chosen name, to watch experiments and records from their start.</summary>
+public sealed class ExperimentsScreen : UILayer
+{
+    private readonly TextField label = PaymentField.Create("Your name", UiBox.Top(820, 130, down: 330));
+
+    public static SceneObject Create()
+    {
+        ExperimentsScreen screen = new() { escToGoBack = true };
+        return Ui.Node(
+            "Experiments",
+            UiBox.Fill(),
+            screen,
+            InGameSettingsScreen.Ground(),
+            Looks.Panel(
+                UiBox.Middle(980, 780),
+                Looks.Title("Experiments"),
+                Looks.CloseButton(screen.Close),
+                Looks.Text(
+                    "All progress is wiped, in the cloud too, and you begin as a new tester named:",
+                    TextStyles.Body(48),
+                    UiBox.Top(820, 170, down: 135)
+                ),
+                screen.label.Object,
+                Looks.GreenButton("Start", UiBox.Bottom(520, 170, up: 90), screen.ButtonCallback_StartExperiment, 88)
+            )
+        );
+    }
+
+    public void Show() => NavigationManager.instance?.Push(this);
+
+    public void ButtonCallback_StartExperiment()
+    {
+        Match3StagesDB.instance?.ResetAll();
+        RoomsBackend.instance.Reset();
+        VxPlayerSettings.instance.ResetEverything();
+
+        // After the new record, which would otherwise forget the lives.
+        EnergyManager.instance.FillEnergy();
+        Host.Current.Log.Info($"Tester name is {label.Text}");
+        VxPlayerSettings.instance.SetName(label.Text);
+        AWSFirehoseAnalytics.ResetIdentity();
+        Close();
+    }
+
+    protected override void OnEnable() => label.Text = VxPlayerSettings.instance.GetName();
+
+    private void Close() => NavigationManager.instance?.Remove(this);
+}

@@ -1,0 +1,33 @@
+using System.Text.Json.Serialization;
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <content>The stream that takes the analytics records.</content>
+public sealed partial class Services
+{
+    /// <summary>The pool that hands out anonymous credentials, and where it is.</summary>
+    public string? identityPoolId { get; set; }
+
+    public string cognitoIdentityRegion { get; set; } = "us-east-1";
+
+    [JsonConverter(typeof(SafeAddressConverter))]
+    public string? cognitoUrl { get; set; }
+
+    public string? kinesisFirehoseStreamName { get; set; }
+
+    public string kinsesisRegion { get; set; } = "eu-west-1";
+
+    [JsonConverter(typeof(SafeAddressConverter))]
+    public string? firehoseUrl { get; set; }
+
+    [JsonIgnore]
+    public bool HasAnalytics =>
+        this
+            is {
+                identityPoolId.Length: > 0,
+                kinesisFirehoseStreamName.Length: > 0,
+                cognitoUrl: not null,
+                firehoseUrl: not null
+            };
+}

@@ -1,0 +1,40 @@
+namespace Corvella.Telemetry;
+
+/// <summary>How real players fared on each stage, as summed up from the records, for those who make levels.</summary>
+public sealed class StagesAnalyticsDB
+{
+    public List<StageData> stages = [];
+
+    public enum PassedType
+    {
+        Passed = 0,
+        NotPassed = 1,
+    }
+
+    public StageData? GetStageData(int stageIndex) => stages.Find(stage => stage.stageIndex == stageIndex);
+
+    public StageData GetOrCreateStageData(int stageIndex)
+    {
+        if (GetStageData(stageIndex) is not { } stage)
+        {
+            stages.Add(stage = new StageData { stageIndex = stageIndex });
+        }
+
+        return stage;
+    }
+
+    /// <summary>How many games ended that way after so many moves.</summary>
+    public sealed record MovesData(PassedType passed, int moves, int games);
+
+    /// <summary>How many games were a player's so-manyth try.</summary>
+    public sealed record PlayedData(int timesPlayed, int games);
+
+    /// <summary>The figures of one stage.</summary>
+    public sealed class StageData
+    {
+        public int stageIndex;
+        public List<MovesData> moves = [];
+        public List<PlayedData> playedData = [];
+        public int usersStarted;
+    }
+}

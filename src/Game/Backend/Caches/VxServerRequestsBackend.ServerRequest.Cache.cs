@@ -1,0 +1,82 @@
+using Corvella.Engine;
+
+namespace Corvella.Backend;
+
+public sealed partial class VxServerRequestsBackend
+{
+    public enum CacheStategy
+    {
+        DontCache = 0,
+
+        /// <summary>Kept in memory.</summary>
+        GetFromCache = 1,
+        CacheToFile = 2,
+    }
+
+    public enum CacheGetStrategy
+    {
+        GetFromCache = 0,
+        GetFromCacheOnlyIfRequestFails = 1,
+    }
+
+    /// <content>Answering from replies that were kept.</content>
+    public partial class ServerRequest
+    {
+        public CacheGetStrategy cacheGetStrategy;
+        public CacheStategy cache;
+        public TimeSpan cacheTimeToLive = TimeSpan.FromHours(6);
+
+        /// <summary>Cuts out what follows the first occurrence of a name, up to the next parameter.</summary>
+        public static string StripParamFromUrl(string url, string name)
+        {
+            int place = url.IndexOf(name, StringComparison.Ordinal);
+            if (place < 0)
+            {
+                return url;
+            }
+
+            int start = place + name.Length;
+            int end = url.IndexOf('&', start);
+            return url[..start] + (end < 0 ? "" : url[end..]);
+        }
+
+        public static string RemoveChangingParams(string url) =>
+            StripParamFromUrl(StripParamFromUrl(url, UrlBuilder.GetTimestampAttributeName()), "sig");
+
+        public virtual string GetCacheKey(string url) => RemoveChangingParams(url);
+
+        public virtual bool TryGetFromMemoryCache(string url) =>
+            TakeKept(VxRequestCache.instance.Get<byte[]>(GetCacheKey(url)));
+
+        public virtual bool TryGetFromFileCache(string url) =>
+            TakeKept(VxRequestFileCache.instance.Get<byte[]>(GetCacheKey(url)));
+
+        public virtual void CacheResults(HttpJob query) =>
+            VxRequestCache.instance.Put(GetCacheKey(query.Call.Address), query.Reply!.Body, cacheTimeToLive);
+
+        public virtual void CacheToFile(HttpJob query) =>
+            VxRequestFileCache.instance.Put(GetCacheKey(query.Call.Address), query.Reply!.Body, cacheTimeToLive);
+
+        public virtual bool TryGetFromCache()
+        {
+            bool isHit = cache switch
+            {
+                CacheStategy.CacheToFile => TryGetFromFileCache(GetUrl()),
+                CacheStategy.GetFromCache => TryGetFromMemoryCache(GetUrl()),
+                _ => false,
+            };
+            status = isHit ? RequestStatus.Success : status;
+            return isHit;
+        }
+
+        private bool TakeKept(byte[]? bytes)
+        {
+            if (bytes is not null)
+            {
+                ParseResponse(bytes);
+            }
+
+            return bytes is not null && responseObj is not null;
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Corvella.Engine;
+using Corvella.Persistence;
+
+namespace Corvella.Backend;
+
+public sealed partial class VxServerRequestsBackend
+{
+    /// <summary>A request that names the player.</summary>
+    public interface PidSetRequest
+    {
+        void SetPid(string pid);
+    }
+
+    /// <summary>A request that must not be repeatable by whoever overhears it.</summary>
+    public interface NonceSetRequest
+    {
+        void SetNonce(string nonce);
+    }
+
+    /// <summary>A request that is answered with a message.</summary>
+    public class ProtoRequest<T> : ServerRequest
+        where T : class, new()
+    {
+        public string? app = Constants.appName;
+
+        public T? response
+        {
+            get => GetResponse<T>();
+            set => responseObj = value;
+        }
+
+        public override void ParseResponse(byte[] bytes)
+        {
+            response = ProtoIO.LoadFromByteStream(bytes, out T? message) ? message : null;
+            if (response is null)
+            {
+                Host.Current.Log.Info("failed to load");
+            }
+        }
+    }
+
+    /// <summary>A request on behalf of the player.</summary>
+    public class ProtoRequestPid<T> : ProtoRequest<T>, PidSetRequest
+        where T : class, new()
+    {
+        public string pid = "";
+
+        public virtual void SetPid(string pid) => this.pid = pid;
+
+        /// <summary>How most addresses begin.</summary>
+        protected UrlBuilder ForPlayer(string path) => At(path).addParams("app", app).addParams("pid", pid);
+    }
+
+    /// <summary>A request on behalf of the player that counts only once.</summary>
+    public class ProtoRequestNonce<T> : ProtoRequestPid<T>, NonceSetRequest
+        where T : class, new()
+    {
+        public string? nonce;
+
+        public void SetNonce(string nonce) => this.nonce = nonce;
+    }
+}

@@ -1,0 +1,130 @@
+using System.Collections;
+using Corvella.Engine;
+using ProtoModels;
+
+namespace Corvella.Backend;
+
+/// <content>The routines that fetch the player's id and a nonce before a request, as far as it wants them.</content>
+public sealed partial class VxServerRequestsBackend
+{
+    [Flags]
+    private enum Before
+    {
+        Nothing = 0,
+        PlayerId = 1,
+        Nonce = 2,
+
+        /// <summary>The request goes out even without what couldn't be had.</summary>
+        Anyway = 4,
+    }
+
+    public void ExecuteRequest(ServerRequest request, OnComplete? onComplete) => Run(DoRequest(request, onComplete));
+
+    public void ExecuteRequestWithPid<T>(ProtoRequestPid<T> request, OnComplete? onComplete)
+        where T : class, new() => Run(DoExecuteRequestWithPid(request, onComplete));
+
+    public void ExecuteRequestWithNonce(ServerRequest request, OnComplete? onComplete) =>
+        Run(DoExecuteNonceRequest(request, onComplete));
+
+    public void ExecuteRequestAllInterfacesRequest(ServerRequest request, OnComplete? onComplete) =>
+        Run(DoExecuteAllInterfacesRequest(request, onComplete));
+
+    public IEnumerator DoRequest(ServerRequest request, OnComplete? onComplete) =>
+        Send(request, Before.Nothing, onComplete);
+
+    public IEnumerator DoExecuteRequestWithPid<T>(ProtoRequestPid<T> request, OnComplete? onComplete)
+        where T : class, new() => Send(request, Before.PlayerId, onComplete);
+
+    public IEnumerator DoExecuteNonceRequest(ServerRequest request, OnComplete? onComplete) =>
+        Send(request, Before.Nonce, onComplete);
+
+    public IEnumerator DoExecuteAllInterfacesRequest(ServerRequest request, OnComplete? onComplete) =>
+        Send(request, Before.PlayerId | Before.Nonce | Before.Anyway, onComplete);
+
+    public IEnumerator CallWhenRequestComplete(ServerRequest? request, Action<ServerRequest?> callback)
+    {
+        return Started(Wait());
+
+        IEnumerator Wait()
+        {
+            while (request?.status == ServerRequest.RequestStatus.NotSent)
+            {
+                yield return null;
+            }
+
+            callback(request);
+        }
+    }
+
+    private IEnumerator Started(IEnumerator routine)
+    {
+        Run(routine);
+        return routine;
+    }
+
+    private IEnumerator WithPidAndNonce<T>(ProtoRequestNonce<T> request, OnComplete? onComplete)
+        where T : class, new() => Send(request, Before.PlayerId | Before.Nonce, onComplete);
+
+    private IEnumerator Send(ServerRequest request, Before before, OnComplete? onComplete)
+    {
+        PidSetRequest? takesPid = before.HasFlag(Before.PlayerId) ? request as PidSetRequest : null;
+        NonceSetRequest? takesNonce = before.HasFlag(Before.Nonce) ? request as NonceSetRequest : null;
+
+        string? pid = null;
+        IEnumerator? step = takesPid is null ? null : GetPlayerId(id => pid = id.GetResponse<Pid>()?.pid);
+        while (step?.MoveNext() == true)
+        {
+            yield return null;
+        }
+
+        NonceRequest nonce = new();
+        step = takesNonce is null ? null : nonce.RequestCoroutine();
+        while (step?.MoveNext() == true)
+        {
+            yield return null;
+        }
+
+        bool isComplete = (takesPid is null || pid is not null) && (takesNonce is null || nonce.isSuccess);
+        step = null;
+        if (isComplete || before.HasFlag(Before.Anyway))
+        {
+            Hand(takesPid, pid, takesNonce, nonce.GetResponse<string>());
+            step = request.RequestCoroutine();
+        }
+
+        while (step?.MoveNext() == true)
+        {
+            yield return null;
+        }
+
+        onComplete?.Invoke(request);
+    }
+
+    private static void Hand(PidSetRequest? takesPid, string? pid, NonceSetRequest? takesNonce, string? nonce)
+    {
+        if (pid is not null)
+        {
+            takesPid?.SetPid(pid);
+        }
+
+        if (nonce is not null)
+        {
+            takesNonce?.SetNonce(nonce);
+        }
+    }
+
+    private void Ask<T>(string logLine, ProtoRequestPid<T> request, OnComplete? onComplete)
+        where T : class, new()
+    {
+        Host.Current.Log.Info(logLine);
+        ExecuteRequestWithPid(request, onComplete);
+    }
+
+    private void AskOrRemember<T>(string logLine, TimeSpan time, ProtoRequestPid<T> request, OnComplete? onComplete)
+        where T : class, new()
+    {
+        request.cache = CacheStategy.GetFromCache;
+        request.cacheTimeToLive = time;
+        Ask(logLine, request, onComplete);
+    }
+}

@@ -1,0 +1,162 @@
+using System.Collections;
+using System.Text;
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Backend;
+
+public sealed partial class VxServerRequestsBackend
+{
+    /// <summary>One question to the backend. It ends with a status, never with an exception, and isn't tried again.</summary>
+    public partial class ServerRequest
+    {
+        private const int LongestLoggedError = 200;
+
+        public OnComplete? onComplete;
+        public int groupId;
+        public float progress;
+        public float timeoutSec = 15;
+        public RequestStatus status = RequestStatus.NotSent;
+        public string? errorMessage;
+        public object? responseObj;
+
+        public delegate void OnComplete(ServerRequest request);
+
+        public enum RequestStatus
+        {
+            Success = 0,
+            Error = 1,
+            NotSent = 2,
+        }
+
+        public bool isSuccess => status == RequestStatus.Success;
+
+        protected static VxServerConstants Constants => VxServerConstants.instance;
+
+        /// <summary>The text that is posted; null makes the request a GET.</summary>
+        protected virtual string? Body => null;
+
+        public T? GetResponse<T>()
+            where T : class => responseObj as T;
+
+        public virtual string GetUrl() =>
+            Address()?.addData(Body ?? "").SignAndToString(Constants.publicKey, Constants.privateKey) ?? "";
+
+        /// <summary>Null when there is nowhere to send the request.</summary>
+        public virtual HttpJob? CreateQuery()
+        {
+            if (!Services.instance.HasBackend || GetUrl() is not { Length: > 0 } url)
+            {
+                return null;
+            }
+
+            HttpCall call = Body is { } text
+                ? HttpCall.Post(url, Encoding.UTF8.GetBytes(text), "text/plain")
+                : new(url);
+            return Host.Current.Network.Send(call with { TimeLimit = timeoutSec });
+        }
+
+        public virtual void ParseQueryResponse(HttpJob query) => ParseResponse(query.Reply!.Body);
+
+        /// <summary>A reply that makes no sense leaves no response.</summary>
+        public virtual void ParseResponse(byte[] bytes) => responseObj = Encoding.UTF8.GetString(bytes);
+
+        public virtual IEnumerator RequestCoroutine()
+        {
+            progress = 0;
+            if (!VxSupportMenu.instance.isNetworkConnected())
+            {
+                FailUnless(TryGetFromCache(), "Not Connected to internet! Please connect and try again");
+                yield break;
+            }
+
+            if (cacheGetStrategy == CacheGetStrategy.GetFromCache && TryGetFromCache())
+            {
+                yield break;
+            }
+
+            if (CreateQuery() is not { } query)
+            {
+                Fail("There is no server for this request");
+                yield break;
+            }
+
+            for (; !query.IsDone; progress = query.Progress)
+            {
+                yield return null;
+            }
+
+            if (query.Reply is { IsSuccess: true })
+            {
+                OnReply(query);
+            }
+            else
+            {
+                OnFailure(query);
+            }
+        }
+
+        public void Fail(string? reason)
+        {
+            status = RequestStatus.Error;
+            errorMessage = reason;
+        }
+
+        /// <summary>The beginning of an address on the backend.</summary>
+        protected static UrlBuilder At(string path) => new UrlBuilder(Constants.urlBase).addPath(path);
+
+        /// <summary>The request's path and parameters, still unsigned.</summary>
+        protected virtual UrlBuilder? Address() => null;
+
+        private void FailUnless(bool isWell, string reason)
+        {
+            if (!isWell)
+            {
+                Fail(reason);
+            }
+        }
+
+        private void OnReply(HttpJob query)
+        {
+            status = RequestStatus.Success;
+            ParseQueryResponse(query);
+            FailUnless(responseObj is not null, "The reply can't be read");
+            if (isSuccess && cache == CacheStategy.CacheToFile)
+            {
+                CacheToFile(query);
+            }
+            else if (isSuccess && cache == CacheStategy.GetFromCache)
+            {
+                CacheResults(query);
+            }
+        }
+
+        private void OnFailure(HttpJob query)
+        {
+            Log log = Host.Current.Log;
+            bool isTimedOut = query.State == HttpJobState.TimedOut;
+            if (isTimedOut)
+            {
+                log.Info("TIMEOUT1");
+            }
+
+            log.Info("Request Failed");
+            if (cacheGetStrategy == CacheGetStrategy.GetFromCacheOnlyIfRequestFails && TryGetFromCache())
+            {
+                return;
+            }
+
+            if (isTimedOut)
+            {
+                log.Info("TIMEOUT");
+                Fail(errorMessage);
+                return;
+            }
+
+            string reason = query.Reply?.Text ?? "";
+            Fail(reason);
+            VxDebug.DebugLog($"URL: {WebAddress.WithoutQuery(query.Call.Address)}");
+            log.Info($"ERROR: {reason[..Math.Min(reason.Length, LongestLoggedError)].ReplaceLineEndings(" ")}");
+        }
+    }
+}

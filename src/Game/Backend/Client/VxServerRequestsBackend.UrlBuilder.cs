@@ -1,0 +1,105 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+using Corvella.Engine;
+
+namespace Corvella.Backend;
+
+public sealed partial class VxServerRequestsBackend
+{
+    /// <summary>The address of one request, put together and signed.</summary>
+    public sealed partial class UrlBuilder
+    {
+        private readonly OrderedDictionary<string, string?> paramPairs = [];
+        private readonly OrderedDictionary<string, List<string>> paramListPairs = [];
+        private string urlBase;
+        private string data = "";
+
+        public UrlBuilder(string? hostName)
+        {
+            urlBase = hostName ?? "";
+            addParams(GetTimestampAttributeName(), Host.Current.Clock.UtcNow.ToString(CultureInfo.InvariantCulture));
+            addParams("run_platform", "android");
+        }
+
+        public static string GetTimestampAttributeName() => "timestamp";
+
+        public UrlBuilder addPath(string path)
+        {
+            urlBase += path;
+            return this;
+        }
+
+        public UrlBuilder addParams(string name, string? value)
+        {
+            paramPairs.Add(name, value);
+            return this;
+        }
+
+        public UrlBuilder addParams(string name, int value) =>
+            addParams(name, value.ToString(CultureInfo.InvariantCulture));
+
+        public UrlBuilder addParams(string name, double value) =>
+            addParams(name, value.ToString("G15", CultureInfo.InvariantCulture));
+
+        /// <summary>The name is repeated for each of the values, after all single ones.</summary>
+        public UrlBuilder addParams(string name, List<string> values)
+        {
+            paramListPairs.Add(name, values);
+            return this;
+        }
+
+        public UrlBuilder addParamsIfSet(string name, string? value) =>
+            string.IsNullOrEmpty(value) ? this : addParams(name, value);
+
+        /// <summary>A negative number stands for none.</summary>
+        public UrlBuilder addParamsIfSet(string name, int value) => value < 0 ? this : addParams(name, value);
+
+        /// <summary>The body of a POST, which the signature covers too.</summary>
+        public UrlBuilder addData(string text)
+        {
+            data = text;
+            return this;
+        }
+
+        public override string ToString()
+        {
+            StringBuilder url = new(urlBase);
+            foreach ((string name, string? value) in paramPairs)
+            {
+                Append(url, name, value);
+            }
+
+            foreach ((string name, List<string> values) in paramListPairs)
+            {
+                values.ForEach(value => Append(url, name, value));
+            }
+
+            return url.ToString();
+        }
+
+        public string SignAndToString(string? publicKey, string? privateKey)
+        {
+            addParams("ap", publicKey);
+            foreach ((string name, _) in paramPairs.Where(static pair => pair.Value is null))
+            {
+                Host.Current.Log.Info($"Problem with key = {name} value: \"\"");
+            }
+
+            string url = ToString();
+            string signature = Hash.getHashSha256(SchemeAndHost().Replace(url, "") + data + privateKey);
+            return $"{url}&sig={Uri.EscapeDataString(signature)}";
+        }
+
+        [GeneratedRegex("https?://[^/]+")]
+        private static partial Regex SchemeAndHost();
+
+        private void Append(StringBuilder url, string name, string? value)
+        {
+            if (value is not null)
+            {
+                url.Append(url.Length == urlBase.Length ? '?' : '&').Append($"{name}={Uri.EscapeDataString(value)}");
+            }
+        }
+    }
+}

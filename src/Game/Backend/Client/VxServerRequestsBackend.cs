@@ -1,0 +1,121 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+
+namespace Corvella.Backend;
+
+/// <summary>
+/// The client of the game's backend. It knows the player's id, and runs requests together with what has to come before
+/// them. Every operation calls back once, with its request, whatever became of that.
+/// </summary>
+public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxServerRequestsBackend>
+{
+    private const string storageFilename = "backendStorage.bytes";
+
+    private RequestsBackendStorage storage = new();
+
+    /// <summary>Confirmed by the server since the game started.</summary>
+    private string memoryCachedPlayerId = "";
+
+    public delegate void OnComplete(ServerRequest request);
+
+    /// <summary>The only credential that the server asks for: it never goes into a log.</summary>
+    public string cachedPlayerId
+    {
+        get => memoryCachedPlayerId.Length > 0 ? memoryCachedPlayerId : storage.lastKnownPid ?? "";
+        set
+        {
+            storage.lastKnownPid = memoryCachedPlayerId = value;
+            Save();
+        }
+    }
+
+    public static DateTime GetDateTimeCompEnd(long seconds)
+    {
+        // The number comes from a server, and a date has its limits.
+        const long Century = 100L * 365 * 24 * 3600;
+        return Host.Current.Clock.Now.AddSeconds(Math.Clamp(seconds, -Century, Century));
+    }
+
+    public override void Init()
+    {
+        if (ProtoIO.LoadFromFile(storageFilename, out RequestsBackendStorage? loaded))
+        {
+            storage = loaded;
+        }
+        else
+        {
+            Save();
+        }
+    }
+
+    public void Save() => ProtoIO.SaveToFile(storageFilename, storage);
+
+    /// <summary>Forgets who the player is, and all that was answered to that player.</summary>
+    public void ResetCache()
+    {
+        cachedPlayerId = "";
+        VxRequestCache.instance.Clear();
+        VxRequestFileCache.instance.Clear();
+    }
+
+    public void ExecuteGetPlayerId(OnComplete? onComplete) => Run(GetPlayerId(onComplete));
+
+    /// <summary>Asks the server until it has answered once; while it doesn't, the id of earlier days serves.</summary>
+    public IEnumerator GetPlayerId(OnComplete? onComplete)
+    {
+        if (ConfigBase.instance.isFakePlayerIdOn)
+        {
+            memoryCachedPlayerId = ConfigBase.instance.playerId!;
+            Host.Current.Log.Info($"USING FAKE ID:{memoryCachedPlayerId}");
+        }
+
+        IdRequest request = new();
+        while (memoryCachedPlayerId.Length == 0 && request.status == ServerRequest.RequestStatus.NotSent)
+        {
+            for (IEnumerator asking = request.RequestCoroutine(); asking.MoveNext(); )
+            {
+                yield return null;
+            }
+
+            if (!request.isForPresentAccount)
+            {
+                // The player has signed in meanwhile: this is somebody else's id.
+                request = new IdRequest();
+            }
+        }
+
+        if (request.isSuccess && memoryCachedPlayerId.Length == 0)
+        {
+            cachedPlayerId = request.response!.pid!;
+        }
+        else if (!request.isSuccess && cachedPlayerId.Length > 0)
+        {
+            request.response = new Pid { pid = cachedPlayerId };
+            request.status = ServerRequest.RequestStatus.Success;
+        }
+
+        onComplete?.Invoke(request);
+    }
+
+    public IEnumerator GetFacebookLogin(OnComplete? onComplete)
+    {
+        Host.Current.Log.Info("GetFacebookLogin");
+        FacebookLoginRequest login = new();
+        return DoRequest(
+            login,
+            _ =>
+            {
+                if (login is { isSuccess: true, response.pid: { Length: > 0 } pid })
+                {
+                    Host.Current.Log.Info("Caching player id");
+                    cachedPlayerId = pid;
+                }
+
+                onComplete?.Invoke(login);
+            }
+        );
+    }
+}

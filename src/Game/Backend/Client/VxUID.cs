@@ -1,0 +1,17 @@
+using Corvella.Engine;
+
+namespace Corvella.Backend;
+
+/// <summary>The name by which the backend knows this installation.</summary>
+public static class VxUID
+{
+    public const string filePath = "vxuid.txt";
+
+    private static readonly HostSlot<InstallIdFile> OfHost = new(static () => new InstallIdFile(filePath));
+
+    public static string? InstallId() => OfHost.Value!.Read();
+
+    public static string NewGuid() => Guid.NewGuid().ToString();
+
+    public static void Save() => OfHost.Value!.Save();
+}

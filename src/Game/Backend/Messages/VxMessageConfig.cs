@@ -1,0 +1,35 @@
+using Corvella.Engine;
+
+namespace Corvella.Backend;
+
+/// <summary>The gifts that a message can bring.</summary>
+public sealed class VxMessageConfig
+{
+    public List<FacebookGiftObject> giftDefinitions = [];
+
+    public enum FbObjectType
+    {
+        EnergyGift = 0,
+        CoinGift = 1,
+        DollarGift = 2,
+        CinemaTrip = 3,
+        None = 4,
+    }
+
+    public static VxMessageConfig? instance =>
+        Host.Current.Assets.Load<VxMessageConfig>("VxServerAssets/VxMessageConfig");
+
+    public FacebookGiftObject? GetGiftForType(FbObjectType type) =>
+        giftDefinitions.Find(gift => gift.objectType == type);
+
+    /// <summary>One kind of gift between friends.</summary>
+    public sealed class FacebookGiftObject
+    {
+        public FbObjectType objectType;
+        public string? objectId;
+        public string? message;
+        public float popularityBoost;
+        public float moodBoost;
+        public int coinCost;
+    }
+}

@@ -1,0 +1,33 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using ProtoModels;
+
+namespace Corvella.Backend;
+
+/// <summary>Says who carries out which kind of attachment. This plain one knows none.</summary>
+public class VxMessageHandlerConfig
+{
+    private static readonly HostSlot<VxMessageHandlerConfig> OfHost = new(Load);
+
+    public static VxMessageHandlerConfig instance => OfHost.Value!;
+
+    public virtual Dictionary<string, VxServerMessageHandlerBase> GetHandlers() => [];
+
+    private static VxMessageHandlerConfig Load()
+    {
+        if (Host.Current.Assets.Load<VxMessageHandlerConfig>("VxServerAssets/VxMessageHandlerConfig") is { } asset)
+        {
+            return asset;
+        }
+
+        Host.Current.Log.Error("No message config defined");
+        return new VxMessageHandlerConfig();
+    }
+
+    /// <summary>Carries out one kind of attachment.</summary>
+    public class VxServerMessageHandlerBase
+    {
+        public virtual void Execute(ServerMessages.VxServerMessage.Attachment attachment) =>
+            VxDebug.DebugLog("Default message");
+    }
+}

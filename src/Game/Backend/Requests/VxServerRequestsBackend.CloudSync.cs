@@ -1,0 +1,76 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+
+namespace Corvella.Backend;
+
+/// <content>Fetching and storing the player's save files.</content>
+public sealed partial class VxServerRequestsBackend
+{
+    public IEnumerator GetCSData(CloudSyncRequest request, OnComplete? onComplete) =>
+        Started(DoSyncCsData(request, onComplete));
+
+    public void UpdateCSData(UpdateCloudSyncDataRequest request, OnComplete? onComplete)
+    {
+        Host.Current.Log.Info("UpdateCSData");
+        GetCSData(request, onComplete);
+    }
+
+    public IEnumerator DoSyncCsData(CloudSyncRequest request, OnComplete? onComplete) =>
+        WithPidAndNonce(request, onComplete);
+
+    /// <summary>A request that is answered with what the server holds of the player.</summary>
+    public abstract class CloudSyncRequest : ProtoRequestNonce<CloudSyncData>
+    {
+        /// <summary>Called when it is certain for which player the request goes out, just before it does.</summary>
+        public Action<CloudSyncRequest>? onSending;
+
+        public int snapshotId { get; set; } = -1;
+
+        public string? snapshotGUID { get; set; } = "";
+
+        public void SetVersionInfo(int snapshotId, string? snapshotGUID) =>
+            (this.snapshotId, this.snapshotGUID) = (snapshotId, snapshotGUID);
+
+        public virtual CloudSyncData? GetRequestData() => null;
+
+        public override HttpJob? CreateQuery()
+        {
+            onSending?.Invoke(this);
+            return base.CreateQuery();
+        }
+    }
+
+    public sealed class GetCloudSyncDataRequest : CloudSyncRequest
+    {
+        private static bool WantsSnapshot =>
+            ConfigBase.instance.cloudSyncType == ConfigBase.VxFileIOCloudSyncTypes.VxSnapshotCloudSync;
+
+        protected override UrlBuilder Address() =>
+            ForPlayer(Constants.getCloudSyncUrlPath)
+                .addParams("nonce", nonce)
+                .addParamsIfSet("addSnapshotInfo", WantsSnapshot ? "true" : null);
+    }
+
+    public sealed class UpdateCloudSyncDataRequest : CloudSyncRequest
+    {
+        public string? data;
+
+        protected override string Body => data ?? "";
+
+        public void AddData(CloudSyncData files) => data = ProtoIO.SerializeToByte64(files);
+
+        public override CloudSyncData GetRequestData() =>
+            ProtoIO.LoadFromBase64String(data, out CloudSyncData? files) ? files : new CloudSyncData();
+
+        protected override UrlBuilder Address()
+        {
+            UrlBuilder url = ForPlayer(Constants.updateCloudSyncUrlPath).addParams("nonce", nonce);
+            return snapshotId < 0
+                ? url
+                : url.addParams("snapshotId", snapshotId).addParams("snapshotGUID", snapshotGUID);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using ProtoModels;
+
+namespace Corvella.Backend;
+
+/// <content>The player's friends: those who play, and those who might.</content>
+public sealed partial class VxServerRequestsBackend
+{
+    private static readonly TimeSpan FriendsStayKnown = TimeSpan.FromSeconds(30);
+
+    public void GetFacebookInvites(FacebookInviteFriends request, OnComplete? onComplete) =>
+        AskOrRemember("inviteRequest", FriendsStayKnown, request, onComplete);
+
+    public void GetFacebookPlayers(FacebookPlayingFriends request, OnComplete? onComplete) =>
+        AskOrRemember("playersRequest", FriendsStayKnown, request, onComplete);
+
+    public void GetFriendProfiles(VxServerGetFriendProfiles request, OnComplete? onComplete) =>
+        Ask("GetFriendProfiles", request, onComplete);
+
+    public sealed class FacebookInviteFriends : ProtoRequestPid<InvitableFriends>
+    {
+        public int pagesToFetch;
+
+        protected override UrlBuilder Address() =>
+            ForPlayer(Constants.FBInvitableFriendsPath).addParams("pages", pagesToFetch);
+    }
+
+    public sealed class FacebookPlayingFriends : ProtoRequestPid<InvitableFriends>
+    {
+        protected override UrlBuilder Address() => ForPlayer(Constants.FBPlayingFriendsPath);
+    }
+
+    public sealed class VxServerGetFriendProfiles : ProtoRequestPid<FriendsProfiles>
+    {
+        /// <summary>The save files that are wanted of each friend.</summary>
+        public List<string> files = [];
+
+        protected override UrlBuilder Address() =>
+            ForPlayer(Constants.getFriendProfilesPath).addParams("filename", files);
+    }
+}

@@ -1,0 +1,40 @@
+using ProtoModels;
+
+namespace Corvella.Backend;
+
+/// <content>What the player has won in competitions that are over.</content>
+public sealed partial class VxServerRequestsBackend
+{
+    public void GetPrizes(GetPrizesRequest request, OnComplete? onComplete) => Ask("GetPrizes", request, onComplete);
+
+    public void GetCombinationPrizes(GetPrizesRequestCombinationLead request, OnComplete? onComplete) =>
+        Ask("GetPrizes", request, onComplete);
+
+    public void AckPrizes(AckPrizesRequest request, OnComplete? onComplete) => Ask("AckPrizes", request, onComplete);
+
+    public sealed class GetPrizesRequest : StandingsRequest<Lead>
+    {
+        public string? leadType;
+
+        protected override UrlBuilder Address() =>
+            Standings(Constants.getPrizesUrlPath)
+                .addParams("leadTotalEntries", leadTotalEntries)
+                .addParams("leadType", leadType);
+    }
+
+    public sealed class GetPrizesRequestCombinationLead : StandingsRequest<CombinationLeads>
+    {
+        public string? leadType;
+
+        protected override UrlBuilder Address() =>
+            Standings(Constants.getPrizesUrlPath)
+                .addParams("leadTotalEntries", leadTotalEntries)
+                .addParams("maxEntriesPerLead", Constants.maxEntriesPerLead)
+                .addParams("leadType", leadType);
+    }
+
+    public sealed class AckPrizesRequest : ProtoRequestPid<StatusMessage>
+    {
+        protected override UrlBuilder Address() => ForPlayer(Constants.ackPrizesUrlPath);
+    }
+}

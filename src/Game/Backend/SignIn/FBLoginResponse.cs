@@ -1,0 +1,11 @@
+namespace Corvella.Backend;
+
+/// <summary>How a sign-in ended; a plug-in sends it as JSON with these names.</summary>
+public class FBLoginResponse
+{
+    public string? error { get; set; }
+
+    public string? user_id { get; set; }
+
+    public bool isError => !string.IsNullOrWhiteSpace(error);
+}

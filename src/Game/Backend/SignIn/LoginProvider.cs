@@ -1,0 +1,8 @@
+namespace Corvella.Backend;
+
+/// <summary>The kinds of account.</summary>
+public enum LoginProvider
+{
+    FacebookLogin = 0,
+    AppleLogin = 1,
+}

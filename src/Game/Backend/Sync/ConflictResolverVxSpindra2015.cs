@@ -1,0 +1,63 @@
+using Corvella.Persistence;
+using ProtoModels;
+using VxMatch3;
+
+namespace Corvella.Backend;
+
+/// <summary>Keeps the side that has passed more stages; then the one with more coins; then the device's.</summary>
+public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
+{
+    public List<string> filesToSync = [];
+
+    private enum ConflictVersion
+    {
+        Local = 0,
+        Remote = 1,
+    }
+
+    public override List<string> FilesToSync() => filesToSync;
+
+    public override bool CanLoad(string name, byte[] content) =>
+        name switch
+        {
+            "player.bytes" => ProtoIO.LoadFromByteStream(content, out PlayerModel? _),
+            "st.bytes" => ProtoIO.LoadFromByteStream(content, out Match3Stages? _),
+            "r.bytes" => ProtoIO.LoadFromByteStream(content, out RoomDecoration? _),
+            "playerInventory.bytes" => ProtoIO.LoadFromByteStream(content, out OwnedItemsDAO? _),
+            "internalRB.byte" => ProtoIO.LoadFromByteStream(content, out AppRateDAO? _),
+            _ => true,
+        };
+
+    public override bool IsSetback(CloudSyncData serverData) =>
+        Match3StagesDB.instance is { } stages && stages.ModelFromData(serverData).passedStages < stages.passedStages;
+
+    public override bool ResolveConflict(VxSnapshotCloudSync.CloudSyncConflict conflict)
+    {
+        Match3StagesDB stages = Match3StagesDB.instance!;
+        VxPlayerSettings player = VxPlayerSettings.instance;
+        VersionArguments local = new(stages.passedStages, CoinsOf(player));
+        VersionArguments remote = new(
+            stages.ModelFromData(conflict.serverData).passedStages,
+            CoinsOf(player.CreateFromData(conflict.serverData))
+        );
+        if (GetVersionToResolve(local, remote) == ConflictVersion.Local)
+        {
+            conflict.ResolveConflictUsingLocalVersion();
+        }
+        else
+        {
+            conflict.ResolveConflictUsingServerVersion();
+        }
+
+        return true;
+    }
+
+    private static long CoinsOf(VxPlayerSettings player) => player.walletManager.CurrencyCount(CurrencyType.coins);
+
+    private static ConflictVersion GetVersionToResolve(VersionArguments local, VersionArguments remote) =>
+        (local.stagesPassed, local.coins).CompareTo((remote.stagesPassed, remote.coins)) >= 0
+            ? ConflictVersion.Local
+            : ConflictVersion.Remote;
+
+    private readonly record struct VersionArguments(int stagesPassed, long coins);
+}

@@ -1,0 +1,187 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+using static Corvella.Backend.VxServerRequestsBackend;
+using static ProtoModels.CloudSyncData;
+using static ProtoModels.CloudSyncInfo;
+
+namespace Corvella.Backend;
+
+/// <summary>
+/// The way of syncing that follows each save file by itself: it uploads those that changed and notes what the server
+/// holds. It never overwrites a file; what to make of a conflict is left to the resolver.
+/// </summary>
+public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
+{
+    private const string cloudSyncInfoFileName = "cloudSyncInfo.bytes";
+
+    private static readonly TimeSpan RateWindow = TimeSpan.FromMinutes(1);
+
+    private readonly VxCloudSyncFileIO syncFileIO;
+    private CloudSyncInfo cloudSyncInfo = new();
+    private DateTime cloudSyncStartTime = Host.Current.Clock.Now;
+    private int syncCountForMinute;
+
+    /// <summary>A sync is waiting for its time.</summary>
+    private bool isInSync;
+
+    public VxCloudSyncFileIOSync() => syncFileIO = new VxCloudSyncFileIO(this);
+
+    public delegate void OnNewCloudData(VxCloudSyncFileIOSync sync);
+
+    public event OnNewCloudData? onNewCloudData;
+
+    private List<CloudSyncFileInfo> files => cloudSyncInfo.files ??= [];
+
+    public override void Init()
+    {
+        cloudSyncInfo = ProtoIO.LoadFromFile(cloudSyncInfoFileName, out CloudSyncInfo? loaded) ? loaded : new();
+        Save();
+        foreach (string name in ConflictResolverBase.instance?.FilesToSync() ?? [])
+        {
+            VxDebug.DebugLog(name);
+            if (InfoOf(name) is null)
+            {
+                VxDebug.DebugLog("info is null");
+                SetGuid(name, VxUID.NewGuid());
+            }
+        }
+
+        SyncWithDelay();
+    }
+
+    public override VxFileIO GetDefaultFileIO() => syncFileIO;
+
+    public override VxFileIO? GetCloudFileIO() => null;
+
+    public void SetGuid(string name, string guid)
+    {
+        (InfoOf(name) ?? AddInfo(name)).localGuid = guid;
+        Save();
+        SyncWithDelay();
+    }
+
+    public void SyncWithDelay()
+    {
+        if (isInSync)
+        {
+            return;
+        }
+
+        isInSync = true;
+        syncCountForMinute++;
+        DateTime now = Host.Current.Clock.Now;
+        if (cloudSyncStartTime + RateWindow < now)
+        {
+            (syncCountForMinute, cloudSyncStartTime) = (0, now);
+        }
+
+        ConfigBase config = ConfigBase.instance;
+        bool isTooOften = syncCountForMinute >= config.maxSyncFrequency;
+        Run(SyncAfter(isTooOften ? (cloudSyncStartTime + RateWindow - now).TotalSeconds : config.cloudSyncTimeDelay));
+    }
+
+    public override void synchronize()
+    {
+        VxDebug.DebugLog("Sending sync");
+        ConflictResolverBase.instance?.OnBeginSync();
+        if (StagedChanges() is { files.Count: > 0 } changes)
+        {
+            UpdateCloudSyncDataRequest upload = new();
+            upload.AddData(changes);
+            VxServerRequestsBackend.instance?.UpdateCSData(upload, OnCloudSyncFinished);
+        }
+        else
+        {
+            VxServerRequestsBackend.instance?.GetCSData(new GetCloudSyncDataRequest(), OnCloudSyncFinished);
+        }
+    }
+
+    public void OnCloudSyncFinished(ServerRequest request)
+    {
+        VxDebug.DebugLog("on cloud sync finished");
+        if (request is CloudSyncRequest { isSuccess: true, response: { } reply } finished)
+        {
+            CloudSyncData? uploaded = finished.GetRequestData();
+            reply.files.ForEach(file => Note(file, uploaded));
+            Save();
+            ConflictResolverBase.instance?.OnConflict(this);
+        }
+
+        onNewCloudData?.Invoke(this);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+        {
+            SyncWithDelay();
+        }
+    }
+
+    private IEnumerator SyncAfter(double delay)
+    {
+        VxDebug.DebugLog("Starting sync");
+        for (double elapsed = 0; elapsed < delay; elapsed += Host.Current.Clock.Delta)
+        {
+            yield return null;
+        }
+
+        synchronize();
+        isInSync = false;
+    }
+
+    private CloudSyncData StagedChanges()
+    {
+        VxDebug.DebugLog("changes list");
+        CloudSyncData changes = new();
+        foreach (
+            CloudSyncFileInfo info in files.Where(static info =>
+                info.serverState is null || info.localGuid != info.serverState.guid
+            )
+        )
+        {
+            // One that can't be read stays staged: sent as empty, it would wipe the server's good copy.
+            if (syncFileIO.ReadForUpload(info.filename ?? "") is { } content)
+            {
+                VxDebug.DebugLog($"{info.filename}: {content.Length} bytes");
+                changes.files.Add(
+                    new CloudSyncFile
+                    {
+                        key = info.filename,
+                        guid = info.localGuid,
+                        revision = (info.serverState?.revision + 1) ?? 0,
+                        data = Convert.ToBase64String(content),
+                    }
+                );
+            }
+        }
+
+        return changes;
+    }
+
+    private void Note(CloudSyncFile file, CloudSyncData? uploaded)
+    {
+        if (file.key is null)
+        {
+            return;
+        }
+
+        CloudSyncFileInfo info = InfoOf(file.key) ?? AddInfo(file.key, file.guid);
+        bool isOurs = uploaded.GetFile(file.key) is { } sent && sent.guid == file.guid;
+        info.isInConflict = !isOurs && (info.serverState is null || info.serverState.guid != file.guid);
+        (info.previousServerState, info.serverState) = (info.serverState, file);
+    }
+
+    private CloudSyncFileInfo? InfoOf(string name) => files.Find(info => info.filename == name);
+
+    private CloudSyncFileInfo AddInfo(string name, string? guid = null)
+    {
+        files.Add(new CloudSyncFileInfo { filename = name, localGuid = guid });
+        return files[^1];
+    }
+
+    private void Save() => ProtoIO.SaveToFile(cloudSyncInfoFileName, cloudSyncInfo);
+}

@@ -1,0 +1,116 @@
+using System.Globalization;
+using Corvella.Engine;
+using Corvella.Persistence;
+using ProtoModels;
+
+namespace Corvella.Backend;
+
+/// <summary>The synced save files at one moment, of this device or of the server. There is none of which a part can't be read.</summary>
+internal sealed class Snapshot
+{
+    private readonly List<(string Name, byte[] Content)> files = [];
+
+    /// <summary>The same for the same contents, whoever wrote them when.</summary>
+    public string Digest =>
+        Hash.getHashSha256(
+            string.Join(' ', files.Select(static file => $"{file.Name}:{Convert.ToBase64String(file.Content)}"))
+        );
+
+    public static Snapshot? OfDevice(WatchedFileIO layer) => Gather(_ => true, layer.ReadForUpload);
+
+    /// <summary>Only the synced files are taken from a reply: no server names what is written on this machine.</summary>
+    public static Snapshot? OfServer(CloudSyncData reply) =>
+        Gather(name => reply.GetFile(name) is not null, name => Base64Text.Decode(reply.GetFile(name)!.data ?? ""));
+
+    /// <summary>Also of a device on which a file is damaged: the others are worth keeping.</summary>
+    public static void KeepAsideWhatCanBeRead(WatchedFileIO layer)
+    {
+        Snapshot rest = new();
+        foreach (string name in ConflictResolverBase.instance?.FilesToSync() ?? [])
+        {
+            rest.files.Add((name, layer.ReadForUpload(name) ?? []));
+        }
+
+        rest.KeepAside("device");
+    }
+
+    public CloudSyncData ToMessage(int version, string guid)
+    {
+        CloudSyncData message = new() { snapshotId = version, snapshotGUID = guid };
+        foreach ((string name, byte[] content) in files)
+        {
+            message.files.Add(
+                new()
+                {
+                    key = name,
+                    guid = "",
+                    data = Convert.ToBase64String(content),
+                }
+            );
+        }
+
+        return message;
+    }
+
+    /// <summary>Writes all files past the sync, or none of them. They reach the disk together, with the step's end.</summary>
+    public bool Replace(WatchedFileIO layer)
+    {
+        List<byte[]?> before = files.ConvertAll(file => layer.ReadForUpload(file.Name));
+        for (int i = 0; i < files.Count; i++)
+        {
+            if (!TryWrite(files[i].Name, files[i].Content))
+            {
+                for (; i >= 0; i--)
+                {
+                    _ = before[i] is { } old && TryWrite(files[i].Name, old);
+                }
+
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>Keeps the loser of a conflict in the data folder, as "st.bytes.device-20260131-184500" and so on.</summary>
+    public void KeepAside(string side)
+    {
+        string reason = $"{side}-{Host.Current.Clock.Now.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
+        files.ForEach(file => Try(file.Name, () => Host.Current.Data.KeepAside(file.Name, file.Content, reason)));
+        Host.Current.Log.Info($"The {side}'s progress gives way, and is kept in the files that end in .{reason}");
+    }
+
+    private static Snapshot? Gather(Predicate<string> isThere, Func<string, byte[]?> read)
+    {
+        Snapshot snapshot = new();
+        ConflictResolverBase? resolver = ConflictResolverBase.instance;
+        foreach (string name in resolver?.FilesToSync()?.FindAll(isThere) ?? [])
+        {
+            if (read(name) is not { } content || !resolver!.CanLoad(name, content))
+            {
+                return null;
+            }
+
+            snapshot.files.Add((name, content));
+        }
+
+        return snapshot.files.Count > 0 ? snapshot : null;
+    }
+
+    private static bool TryWrite(string name, byte[] content) =>
+        Try(name, () => VxFileIO.instance.Write(name, content));
+
+    private static bool Try(string name, Action write)
+    {
+        try
+        {
+            write();
+            return true;
+        }
+        catch (Exception error) when (DataFolder.IsRefusal(error))
+        {
+            Host.Current.Log.Error($"{name} can't be saved: {error.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using ProtoModels;
+using static Corvella.Backend.VxServerRequestsBackend;
+
+namespace Corvella.Backend;
+
+public sealed partial class VxSnapshotCloudSync
+{
+    private CloudSyncConflict? conflict;
+
+    public delegate void OnConflict(CloudSyncConflict conflict);
+
+    /// <summary>A conflict that the resolver has declined.</summary>
+    public event OnConflict? onConflict;
+
+    public bool isInConflict => conflict is { isResolved: false };
+
+    /// <summary>Both the device and the server have progress that the other lacks. The side that gives way is kept aside.</summary>
+    public sealed class CloudSyncConflict(VxSnapshotCloudSync sync, CloudSyncRequest conflictRequest)
+    {
+        public CloudSyncRequest conflictRequest { get; } = conflictRequest;
+
+        public bool isResolved { get; private set; }
+
+        public CloudSyncData serverData => conflictRequest.response!;
+
+        public void CancelConflict() => isResolved = true;
+
+        public void ResolveConflictUsingServerVersion()
+        {
+            if (!isResolved)
+            {
+                isResolved = true;
+                Snapshot.KeepAsideWhatCanBeRead(sync.syncFileIO);
+                sync.ResolveConflictTakeTheirs(serverData);
+            }
+        }
+
+        public void ResolveConflictUsingLocalVersion()
+        {
+            if (!isResolved)
+            {
+                isResolved = true;
+                Snapshot.OfServer(serverData)?.KeepAside("server");
+                sync.ResolveConflictTakeMine(serverData);
+            }
+        }
+    }
+}

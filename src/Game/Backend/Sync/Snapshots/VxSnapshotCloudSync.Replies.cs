@@ -1,0 +1,197 @@
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+using static Corvella.Backend.VxServerRequestsBackend;
+
+namespace Corvella.Backend;
+
+/// <content>What the server's answer means, and what is done about it.</content>
+public sealed partial class VxSnapshotCloudSync
+{
+    private const int MostRefusalsInARow = 5;
+
+    private int refusalsInARow;
+
+    private enum Verdict
+    {
+        /// <summary>The server holds nothing of this player.</summary>
+        Empty,
+
+        /// <summary>The server holds what the request named.</summary>
+        Agreed,
+
+        /// <summary>Only the server's side has moved since the base.</summary>
+        Behind,
+
+        /// <summary>Only the device's side has, though the server's version is a newer one.</summary>
+        Ahead,
+
+        /// <summary>Both have.</summary>
+        Conflict,
+
+        /// <summary>No snapshot that could be weighed.</summary>
+        Nonsense,
+    }
+
+    public void HandleSyncRequestResult(ServerRequest request)
+    {
+        Host.Current.Log.Info("on cloud sync finished");
+        MarkSynced();
+        if (request is CloudSyncRequest { isSuccess: true, response: { } reply } finished)
+        {
+            Apply(finished, reply);
+        }
+
+        if (!isSynchronizationInProgress && pendingSyncRequests.TryDequeue(out OnComplete? next))
+        {
+            DoSynchronize(next);
+        }
+
+        if (conflict is { isResolved: false } open && ConflictResolverBase.instance?.ResolveConflict(open) != true)
+        {
+            onConflict?.Invoke(open);
+        }
+    }
+
+    /// <summary>The server's files replace the device's, and every store loads its own again.</summary>
+    public void ResolveConflictTakeTheirs(CloudSyncData serverData)
+    {
+        if (Snapshot.OfServer(serverData) is not { } theirs || !theirs.Replace(syncFileIO))
+        {
+            GiveUp("The server's progress can't be taken over.");
+            return;
+        }
+
+        refusalsInARow = 0;
+        state.Adopt(serverData, theirs);
+        ConflictResolverBase.instance?.OnConflict();
+        VxNotificationCenter.instance?.Broadcast(MESSAGE_CONFLICT_RESOLVED);
+        ConfigBase.SetAudioMixerValues(VxPlayerSettings.instance.isMusicOff, VxPlayerSettings.instance.isSoundFXOff);
+    }
+
+    /// <summary>The device's files are uploaded over the server's.</summary>
+    public void ResolveConflictTakeMine(CloudSyncData serverData)
+    {
+        UploadOver(serverData);
+        VxNotificationCenter.instance?.Broadcast(MESSAGE_CONFLICT_RESOLVED);
+    }
+
+    private void Apply(CloudSyncRequest request, CloudSyncData reply)
+    {
+        Log log = Host.Current.Log;
+        if (request.pid != VxServerRequestsBackend.instance?.cachedPlayerId)
+        {
+            GiveUp("The reply is for the player who was signed in before.");
+            return;
+        }
+
+        log.Info(
+            $"Accepted version {state.BaseVersion}, asked with {request.snapshotId}, answered with {reply.snapshotId}"
+        );
+        switch (Judge(request, reply))
+        {
+            case Verdict.Empty:
+                log.Info("not in conflict");
+                state.AcceptEmptyServer();
+                break;
+            case Verdict.Agreed:
+                log.Info("not in conflict");
+                refusalsInARow = 0;
+                state.Accept(
+                    reply,
+                    Snapshot.OfServer(reply.files.Count > 0 ? reply : request.GetRequestData() ?? reply)
+                );
+                break;
+            case Verdict.Behind:
+                log.Info("shouldTakeNewServerVesion");
+                CatchUp(reply);
+                break;
+            case Verdict.Ahead:
+                log.Info("not in conflict");
+                UploadOver(reply);
+                break;
+            case Verdict.Conflict:
+                log.Info("is in conflict");
+                conflict?.CancelConflict();
+                conflict = new CloudSyncConflict(this, request);
+                break;
+            default:
+                GiveUp("The server's progress can't be read.");
+                break;
+        }
+    }
+
+    /// <summary>
+    /// Names only tell that files were written, so the contents decide who has moved: a computer that was merely
+    /// switched on must not win a tie against the one that was played on.
+    /// </summary>
+    private Verdict Judge(CloudSyncRequest request, CloudSyncData reply)
+    {
+        if (string.IsNullOrEmpty(reply.snapshotGUID))
+        {
+            // A server that held nothing would have taken an upload.
+            return request is GetCloudSyncDataRequest ? Verdict.Empty : Verdict.Nonsense;
+        }
+
+        if (reply.snapshotId is < 0 or int.MaxValue)
+        {
+            return Verdict.Nonsense;
+        }
+
+        if (reply.snapshotGUID == request.snapshotGUID)
+        {
+            return Verdict.Agreed;
+        }
+
+        if (Snapshot.OfServer(reply) is not { } theirs)
+        {
+            return Verdict.Nonsense;
+        }
+
+        if (state.WasSentFromHere(reply.snapshotGUID, theirs))
+        {
+            return Verdict.Ahead;
+        }
+
+        bool isNewer = state.BaseVersion >= 0 && reply.snapshotId > state.BaseVersion;
+        if (isNewer && state.IsBase(Snapshot.OfDevice(syncFileIO)))
+        {
+            return Verdict.Behind;
+        }
+
+        return state.IsBase(theirs) ? Verdict.Ahead : Verdict.Conflict;
+    }
+
+    private void CatchUp(CloudSyncData serverData)
+    {
+        // As when the game was reset on another computer, perhaps by mistake.
+        if (ConflictResolverBase.instance?.IsSetback(serverData) == true)
+        {
+            Snapshot.KeepAsideWhatCanBeRead(syncFileIO);
+        }
+
+        ResolveConflictTakeTheirs(serverData);
+    }
+
+    private void UploadOver(CloudSyncData serverData)
+    {
+        state.Accept(serverData, Snapshot.OfServer(serverData));
+        if (++refusalsInARow < MostRefusalsInARow)
+        {
+            SynchronizeNow(HandleSyncRequestResult);
+        }
+        else
+        {
+            refusalsInARow = 0;
+            GiveUp("The server refuses every upload.");
+        }
+    }
+
+    /// <summary>Counts the last request as failed, so that the next one waits the long delay.</summary>
+    private void GiveUp(string reason)
+    {
+        Host.Current.Log.Warning(reason);
+        lastFinishedRequest?.Fail(reason);
+    }
+}

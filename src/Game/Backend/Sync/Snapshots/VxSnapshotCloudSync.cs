@@ -1,0 +1,181 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+using static Corvella.Backend.VxServerRequestsBackend;
+
+namespace Corvella.Backend;
+
+/// <summary>
+/// The way of syncing that treats all synced saves as one snapshot with a version. The server takes an upload only from
+/// a device that knows the version before it, so nothing is overwritten unseen. README.md in this folder tells the whole.
+/// </summary>
+public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
+{
+    public const string MESSAGE_CONFLICT_RESOLVED = "MessageConflictResolved";
+
+    private static readonly TimeSpan DueAfter = TimeSpan.FromMinutes(30);
+
+    private readonly SnapshotState state = new();
+    private readonly VxSnapshotFileIO syncFileIO;
+    private readonly Queue<OnComplete> pendingSyncRequests = [];
+    private DateTime lastSyncTime = DateTime.MinValue;
+    private int applicationPausedTimes;
+    private int applicationPausedTimesWhenLastSync;
+    private ServerRequest? lastFinishedRequest;
+    private CloudSyncRequest? inProgressRequest;
+
+    public VxSnapshotCloudSync() => syncFileIO = new VxSnapshotFileIO(this);
+
+    /// <summary>Null under any other way of syncing.</summary>
+    public static VxSnapshotCloudSync? active => instance as VxSnapshotCloudSync;
+
+    /// <summary>The player has been away, or it is long since the server was asked: another device may be ahead.</summary>
+    public static bool syncNeeded =>
+        active is { } sync
+        && VxPlayerSettings.instance.canCloudSync
+        && (
+            sync.applicationPausedTimes != sync.applicationPausedTimesWhenLastSync
+            || Host.Current.Clock.Now - sync.lastSyncTime > DueAfter
+        );
+
+    public bool isSynchronizationInProgress => inProgressRequest is not null;
+
+    public bool haveLocalChanges => state.HasLocalChanges;
+
+    public static void StopSyncNeeded() => active?.MarkSynced();
+
+    public static void CallOnFocus(bool pause)
+    {
+        if (!pause && active is { } sync)
+        {
+            sync.applicationPausedTimes++;
+        }
+    }
+
+    public override void Init()
+    {
+        if (state.BaseVersion >= 0 && Snapshot.OfDevice(syncFileIO) is null)
+        {
+            // The owner of a damaged save begins anew, and that must not pass for progress made since the base.
+            state.ForgetBase();
+        }
+
+        Run(DoPeriodicallyTryToSync());
+    }
+
+    public override VxFileIO GetDefaultFileIO() =>
+        VxPlayerSettings.instance.canCloudSync ? syncFileIO : VxFileIO.instance;
+
+    public override VxFileIO GetCloudFileIO() => syncFileIO;
+
+    public void UpdateSnapshot() => state.MarkChanged();
+
+    /// <param name="onComplete">Has to pass the request on to <see cref="HandleSyncRequestResult"/>.</param>
+    public void SynchronizeNow(OnComplete onComplete)
+    {
+        Host.Current.Log.Info("Sync now");
+        if (isSynchronizationInProgress)
+        {
+            pendingSyncRequests.Enqueue(onComplete);
+        }
+        else
+        {
+            DoSynchronize(onComplete);
+        }
+    }
+
+    /// <summary>On a desktop the focus wanders all the time; only a window that is put away means a player who is.</summary>
+    protected override void OnPause(bool paused) => CallOnFocus(!paused);
+
+    private void MarkSynced()
+    {
+        lastSyncTime = Host.Current.Clock.Now;
+        applicationPausedTimesWhenLastSync = applicationPausedTimes;
+    }
+
+    private IEnumerator DoPeriodicallyTryToSync()
+    {
+        while (true)
+        {
+            ConfigBase config = ConfigBase.instance;
+            float delay = lastFinishedRequest is { isSuccess: false }
+                ? config.cloudSyncTimeDelayWhenRequestFails
+                : config.cloudSyncTimeDelay;
+            float elapsed = 0;
+            do
+            {
+                yield return null;
+                elapsed = haveLocalChanges ? elapsed + Host.Current.Clock.UnscaledDelta : 0;
+            } while (!haveLocalChanges || elapsed < delay);
+
+            if (!isSynchronizationInProgress && !isInConflict)
+            {
+                SynchronizeNow(HandleSyncRequestResult);
+            }
+
+            while (isSynchronizationInProgress || isInConflict)
+            {
+                yield return null;
+            }
+        }
+    }
+
+    private void DoSynchronize(OnComplete onComplete)
+    {
+        CloudSyncRequest request = inProgressRequest = CreateRequest();
+        VxServerRequestsBackend.instance?.GetCSData(
+            request,
+            _ =>
+            {
+                (lastFinishedRequest, inProgressRequest) = (request, null);
+                onComplete(request);
+            }
+        );
+    }
+
+    private CloudSyncRequest CreateRequest()
+    {
+        conflict?.CancelConflict();
+        if (!haveLocalChanges)
+        {
+            return CreateDownload();
+        }
+
+        if (Snapshot.OfDevice(syncFileIO) is { } mine)
+        {
+            return CreateUpload(mine);
+        }
+
+        Host.Current.Log.Error("The progress isn't uploaded, since a part of it can't be read.");
+        return CreateDownload();
+    }
+
+    private GetCloudSyncDataRequest CreateDownload()
+    {
+        Host.Current.Log.Info("cloud sync get");
+        return new() { snapshotGUID = state.LocalGuid, onSending = request => state.BelongTo(request.pid) };
+    }
+
+    private UpdateCloudSyncDataRequest CreateUpload(Snapshot mine)
+    {
+        Host.Current.Log.Info("cloud sync update");
+        if (string.IsNullOrEmpty(state.LocalGuid))
+        {
+            UpdateSnapshot();
+        }
+
+        UpdateCloudSyncDataRequest upload = new() { snapshotGUID = state.LocalGuid };
+        upload.AddData(mine.ToMessage(state.LocalVersion, state.LocalGuid!));
+
+        // Which version comes next depends on who the player turns out to be.
+        upload.onSending = _ =>
+        {
+            state.BelongTo(upload.pid);
+            upload.snapshotId = state.BaseVersion + 1;
+            state.MarkSent(upload.snapshotId, upload.snapshotGUID, mine);
+        };
+        return upload;
+    }
+}

@@ -1,0 +1,43 @@
+using Corvella.Engine;
+using Corvella.Persistence;
+
+namespace Corvella.Backend;
+
+/// <summary>Writes as the plain layer does, and then tells a way of syncing that it has.</summary>
+public abstract class WatchedFileIO : VxFileIO
+{
+    public override void Write(string path, string text)
+    {
+        instance.Write(path, text);
+        OnWritten(path);
+    }
+
+    public override void Write(string path, byte[] bytes)
+    {
+        instance.Write(path, bytes);
+        OnWritten(path);
+    }
+
+    public override string? ReadText(string path) => instance.ReadText(path);
+
+    public override byte[]? Read(string path) => FileExists(path) ? instance.Read(path) : null;
+
+    public override bool FileExists(string path) => instance.FileExists(path);
+
+    public override Stream? FileReadStream(string path) => instance.FileReadStream(path);
+
+    /// <summary>What goes to the server: nothing for a missing file, but null for one that can't be read.</summary>
+    public byte[]? ReadForUpload(string path)
+    {
+        try
+        {
+            return FileExists(path) ? Read(path) : [];
+        }
+        catch (Exception error) when (DataFolder.IsRefusal(error))
+        {
+            return null;
+        }
+    }
+
+    protected abstract void OnWritten(string path);
+}

@@ -1,0 +1,116 @@
+using System.Globalization;
+using System.Text;
+using ProtoModels;
+
+namespace Corvella.Server;
+
+/// <summary>The four requests by which progress follows a player: a nonce, the player's id, fetching and storing.</summary>
+internal sealed class CloudSaves
+{
+    private const int LongestName = 256;
+
+    private readonly Database database;
+    private readonly Signatures signatures;
+    private readonly Nonces nonces;
+
+    public CloudSaves(ServerSettings settings, Database database, TimeProvider clock)
+    {
+        this.database = database;
+        signatures = new Signatures(settings, clock);
+        nonces = new Nonces(clock);
+        database.Define(Players.Tables + SaveStore.Tables);
+    }
+
+    public void Offer(WebApplication web, PlayersFile players)
+    {
+        players.AddAddress("urlBase", "/");
+        players.Add("publicKey", signatures.PublicKey);
+        players.Add("privateKey", signatures.PrivateKey);
+        web.MapGet("/client/nonce", GiveNonce);
+        web.MapGet("/users/getId", GiveId);
+        web.MapGet("/cs/get", Fetch);
+        web.MapPost("/cs/update", Store);
+    }
+
+    private static async Task Answer(HttpContext context, byte[] reply, string type = "application/x-protobuf")
+    {
+        context.Response.ContentType = type;
+        context.Response.ContentLength = reply.Length;
+        context.Response.Headers.CacheControl = "no-store";
+        await context.Response.Body.WriteAsync(reply);
+    }
+
+    private static async Task<byte[]> ReadBody(HttpRequest request)
+    {
+        using MemoryStream body = new();
+        await request.BodyReader.CopyToAsync(body);
+        return body.ToArray();
+    }
+
+    private static string? Optional(HttpRequest request, string name) =>
+        request.Query[name] switch
+        {
+            [] => null,
+            [{ Length: > 0 and <= LongestName } value] => value,
+            _ => throw new Refusal($"{name} must stand once, with 1 to {LongestName} characters."),
+        };
+
+    private static string Required(HttpRequest request, string name) =>
+        Optional(request, name) ?? throw new Refusal($"{name} is missing.");
+
+    /// <summary>Null for an upload of single files.</summary>
+    private static int? VersionOf(HttpRequest request) =>
+        Optional(request, "snapshotId") is not { } text ? null
+        : int.TryParse(text, NumberStyles.None, null, out int version) && version < int.MaxValue ? version
+        : throw new Refusal("snapshotId is no version.");
+
+    private Task GiveNonce(HttpContext context) =>
+        Answer(context, Encoding.ASCII.GetBytes(nonces.Give()), "text/plain");
+
+    private async Task GiveId(HttpContext context)
+    {
+        signatures.Check(context.Request, []);
+        string install = Required(context.Request, "installId");
+        string? account = Optional(context.Request, "fbIdForApp");
+        string pid = await database.Run(sql => Players.IdOf(sql, install, account));
+        await Answer(context, Wire.Encode(new Pid { pid = pid }));
+    }
+
+    private async Task Fetch(HttpContext context)
+    {
+        string pid = Admit(context.Request, []);
+        bool wantsSnapshot = Optional(context.Request, "addSnapshotInfo") == "true";
+        await Answer(context, await database.Run(sql => SaveStore.Fetch(sql, Players.Find(sql, pid), wantsSnapshot)));
+    }
+
+    private async Task Store(HttpContext context)
+    {
+        byte[] body = await ReadBody(context.Request);
+        string pid = Admit(context.Request, body);
+        CloudSyncData upload = Uploads.Read(body);
+        if (VersionOf(context.Request) is not { } version)
+        {
+            await Answer(context, await database.Run(sql => SaveStore.StoreFiles(sql, Players.Find(sql, pid), upload)));
+            return;
+        }
+
+        (upload.snapshotId, upload.snapshotGUID) = (version, Required(context.Request, "snapshotGUID"));
+        byte[] snapshot = Wire.Encode(upload);
+        byte[]? held = await database.Run(sql =>
+            SaveStore.StoreSnapshot(sql, Players.Find(sql, pid), version, snapshot)
+        );
+
+        // Who has uploaded the files needn't get them back.
+        upload.files.Clear();
+        await Answer(context, held ?? Wire.Encode(upload));
+    }
+
+    /// <summary>Returns the player's id of a request that is genuine and comes for the first time.</summary>
+    private string Admit(HttpRequest request, byte[] body)
+    {
+        signatures.Check(request, body);
+        return nonces.Take(Required(request, "nonce"))
+            ? Required(request, "pid")
+            : throw new Refusal("The nonce is unknown, too old or used.", StatusCodes.Status403Forbidden);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Corvella.Server;
+
+/// <summary>Lets in only what one of our games has signed, and not long ago.</summary>
+internal sealed class Signatures(ServerSettings settings, TimeProvider clock)
+{
+    public static readonly TimeSpan Leeway = TimeSpan.FromSeconds(900);
+
+    private const string Mark = "&sig=";
+
+    private readonly string appName = settings["appName"] ?? "corvella";
+
+    public string PublicKey { get; } = settings.Key("publicKey");
+
+    public string PrivateKey { get; } = settings.Key("privateKey");
+
+    public void Check(HttpRequest request, byte[] body)
+    {
+        // As it was sent: the signature is over the escaped text.
+        string target = request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
+        int mark = target.LastIndexOf(Mark, StringComparison.Ordinal);
+        Demand(mark >= 0, "The request isn't signed.");
+        Demand(request.Query["ap"] == PublicKey, "The public key isn't this server's.");
+        Demand(
+            IsSignature(Uri.UnescapeDataString(target[(mark + Mark.Length)..]), target[..mark], body),
+            "The signature is wrong."
+        );
+        Demand(request.Query["app"] == appName, "This server is another game's.");
+        Demand(
+            IsRecent(request.Query["timestamp"]),
+            $"The time is more than {Leeway.TotalSeconds} s off: is the computer's clock right?"
+        );
+    }
+
+    private static void Demand(bool isSo, string otherwise)
+    {
+        if (!isSo)
+        {
+            throw new Refusal(otherwise, StatusCodes.Status403Forbidden);
+        }
+    }
+
+    private bool IsSignature(string signature, string target, byte[] body)
+    {
+        using IncrementalHash digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        digest.AppendData(Encoding.UTF8.GetBytes(target));
+        digest.AppendData(body);
+        digest.AppendData(Encoding.UTF8.GetBytes(PrivateKey));
+        string right = Convert.ToBase64String(digest.GetHashAndReset());
+        return CryptographicOperations.FixedTimeEquals(
+            Encoding.UTF8.GetBytes(right),
+            Encoding.UTF8.GetBytes(signature)
+        );
+    }
+
+    private bool IsRecent(string? timestamp) =>
+        DateTimeOffset.TryParseExact(
+            timestamp,
+            "MM/dd/yyyy HH:mm:ss",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal,
+            out DateTimeOffset time
+        )
+        && (clock.GetUtcNow() - time).Duration() <= Leeway;
+}

@@ -1,0 +1,48 @@
+using System.Buffers;
+using System.Buffers.Text;
+using ProtoModels;
+using ProtoModels.Wire;
+
+namespace Corvella.Server;
+
+/// <summary>Reads the body of an upload, and refuses what no game could take back.</summary>
+internal static class Uploads
+{
+    public const int MostFiles = 32;
+
+    private const int LongestFileName = 64;
+
+    public static CloudSyncData Read(byte[] body)
+    {
+        CloudSyncData upload = Decode(body) ?? throw new Refusal("The body is no Base64 of save files.");
+        if (upload.files.Count is 0 or > MostFiles)
+        {
+            throw new Refusal($"An upload has 1 to {MostFiles} files.");
+        }
+
+        HashSet<string> names = [];
+        return upload.files.TrueForAll(file =>
+            IsPlainName(file.key) && names.Add(file.key!) && Base64.IsValid(file.data)
+        )
+            ? upload
+            : throw new Refusal("Each file needs a plain name of its own, and Base64 as its data.");
+    }
+
+    private static CloudSyncData? Decode(byte[] body)
+    {
+        try
+        {
+            return Base64.DecodeFromUtf8InPlace(body, out int length) == OperationStatus.Done
+                ? Wire.Decode<CloudSyncData>(body.AsMemory(0, length))
+                : null;
+        }
+        catch (InvalidMessageException)
+        {
+            return null;
+        }
+    }
+
+    private static bool IsPlainName(string? name) =>
+        name is { Length: > 0 and <= LongestFileName } and not ['.', ..]
+        && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');
+}

@@ -1,0 +1,210 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Game.Tests.Backend;
+using Corvella.Persistence;
+using Corvella.Telemetry;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Telemetry;
+
+public sealed class AnalyticsTests : IDisposable
+{
+    private readonly PlayedBackend backend = new();
+    private readonly AWSFirehoseAnalytics analytics;
+
+    public AnalyticsTests()
+    {
+        Services.instance = new Services
+        {
+            identityPoolId = "pool",
+            kinesisFirehoseStreamName = "stream",
+            cognitoUrl = PlayedBackend.Base + "pool",
+            firehoseUrl = PlayedBackend.Base + "stream",
+        };
+        backend.Answers["pool"] = new(
+            """{"IdentityId":"I","Credentials":{"AccessKeyId":"K","SecretKey":"S","SessionToken":"T"}}"""
+        );
+        GameAssets.DefineIn(backend.Host.Assets);
+        analytics = new SceneObject("Analytics").Add<AWSFirehoseAnalytics>();
+        analytics.Object.KeepAcrossScenes();
+        backend.Host.Step();
+    }
+
+    private List<HttpCall> Batches => backend.Network.Sent.FindAll(static call => call.Address.EndsWith("stream"));
+
+    private IEnumerable<string> Waiting =>
+        analytics.queue.Records.Select(static record =>
+            $"{JsonNode.Parse(record.dataJSON!)!["attributes"]!["event_type"]}"
+        );
+
+    public void Dispose() => backend.Dispose();
+
+    [Fact]
+    public void ARecordKeepsItsOrderEscapesItsTextsAndSkipsEmptyOnes()
+    {
+        AWSFirehoseAnalytics.CustomEvent record = new();
+        record.AddAttribute("a", "first");
+        record.AddAttribute("empty", "");
+        record.AddMetric("n", -1.5);
+        record.AddAttribute("b", "\"\n<");
+        record.AddAttribute("a", "again");
+
+        Assert.Equal(
+            """{"attributes":{"a":"again","b":"\"\n\u003c"},"metrics":{"n":-1.5}}""",
+            record.SerializeToJSON()
+        );
+    }
+
+    [Fact]
+    public void EachEventBecomesItsRecord()
+    {
+        Match3StagesDB.Stage first = Match3StagesDB.instance!.currentStage;
+        using HeadlessStage stage = new(new Match3GameParams { stage = first, level = first.levelReference.level });
+        GameScreen.StageState state = stage.stageState;
+        SingleCurrencyPrice price = new(90, CurrencyType.coins);
+        (Analytics.EventBase Event, string Holds)[] table =
+        [
+            (
+                new Analytics.StageFailedEvent { stageState = state },
+                $"stage_failed\".*\"hints\":\"Hints-\\w+\".*DB/0\",\"level_name\":\"{first.levelReference.levelName}\".*\"goals_left_to_pass_stage\":[1-9]"
+            ),
+            (
+                new Analytics.MovesBoughtEvent
+                {
+                    stageState = state,
+                    offer = new() { movesCount = 5, price = price },
+                },
+                "moves_bought.*\"coins\".*\"context\":\"5\".*\"spent_amount\":90,"
+            ),
+            (
+                new Analytics.BoosterUsedEvent
+                {
+                    stageState = state,
+                    booster = new() { boosterType = BoosterType.DiscoBooster },
+                },
+                "booster_used.*\"context\":\"DiscoBooster\""
+            ),
+            (
+                new Analytics.LivesRefillBoughtEvent
+                {
+                    config = new() { pricePerLife = price },
+                    livesBeforeRefill = 3,
+                    livesAfterRefill = 5,
+                },
+                "lives_refill.*\"context\":\"2\".*\"spent_amount\":180"
+            ),
+            (
+                new Analytics.RoomItemBoughtEvent
+                {
+                    price = price,
+                    visualObject = new() { name = "sofa" },
+                    variation = new() { name = "red" },
+                    numberOfItemsOwned = 4,
+                },
+                "item_bought.*\"red\",\"item_id\":\"Sofa\".*\"moves_played\":4"
+            ),
+            (
+                new Analytics.RateDialog { isLike = true, timesShown = 2 },
+                "rate_dialog.*\"context\":\"like\".*\"moves_played\":2"
+            ),
+            (
+                new Analytics.IAPEvent { inAppObject = new() { productID = "pack" } },
+                "\"_monetization.purchase\",\"ProductId\":\"pack\".*\"purchase_token\":\"empty\""
+            ),
+        ];
+
+        foreach ((Analytics.EventBase happened, string holds) in table)
+        {
+            happened.Send();
+            Assert.Matches(holds, analytics.queue.Records[^1].dataJSON);
+        }
+    }
+
+    [Fact]
+    public void ALongQueueGoesOutInSignedBatchesOfAsciiOnceTheNetworkIsBack()
+    {
+        backend.Network.IsReachable = false;
+        Record(249, "Zoë");
+        backend.Host.Run(10);
+        backend.Network.IsReachable = true;
+
+        Until(() => Batches.Count == 3);
+
+        JsonArray[] batches = [.. Batches.Select(static call => JsonNode.Parse(call.Body)!["Records"]!.AsArray())];
+        Assert.Equal([100, 100, 50], batches.Select(static batch => batch.Count));
+        Assert.Contains(@"Zo\u00eb", Encoding.ASCII.GetString(Convert.FromBase64String($"{batches[2][0]!["Data"]}")));
+        Assert.Contains(
+            Batches[0].Headers,
+            header => header.Value.Contains("Credential=K/20260131/eu-west-1/firehose/")
+        );
+    }
+
+    [Theory]
+    [InlineData(500, "", "session_start a0 a1 later0")]
+    [InlineData(
+        200,
+        """{"RequestResponses":[{"ErrorCode":"Busy"},{"RecordId":"1"},{"ErrorCode":"Busy"}]}""",
+        "session_start a1 later0"
+    )]
+    [InlineData(200, "[", "later0")]
+    public void WhatDidNotGetThroughIsFirstInLineAgain(int status, string answer, string left)
+    {
+        backend.Answers["stream"] = new HttpReply(answer, status);
+        Record(2, "a");
+        backend.Host.Run(4.9f);
+        Assert.Empty(backend.Network.Sent);
+
+        Until(() => Batches.Count == 1);
+        Record(1, "later");
+        backend.Host.Run(0.1f);
+
+        Assert.Equal(left, string.Join(' ', Waiting));
+    }
+
+    [Fact]
+    public void ABatchUnderWayOutlivesTheGamesEnd()
+    {
+        Until(() => Batches.Count == 1);
+
+        backend.Host.Quit();
+
+        Assert.Equal(["session_start", "application_quit"], Waiting);
+        Assert.Equal(2, new RecordQueue().Records.Count);
+    }
+
+    [Fact]
+    public void AQueueOverItsBudgetLosesItsOldestTenth()
+    {
+        backend.Network.IsReachable = false;
+        analytics.maxBytes = 50 * analytics.bytesPerRecordEstimation;
+        Record(50, "a");
+
+        backend.Host.Step();
+
+        Assert.Equal((46, "a4"), (Waiting.Count(), Waiting.First()));
+    }
+
+    private void Record(int count, string name)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            analytics.RecordEvent(analytics.CreateEvent($"{name}{i}"));
+        }
+    }
+
+    /// <summary>Signing is done on another thread, and takes as many steps as it takes.</summary>
+    private void Until(Func<bool> isSo) =>
+        Assert.True(
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    backend.Host.Step();
+                    return isSo();
+                },
+                TimeSpan.FromSeconds(90)
+            )
+        );
+}

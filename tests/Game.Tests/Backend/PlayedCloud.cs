@@ -1,0 +1,75 @@
+using System.Text;
+using Corvella.Backend;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Backend;
+
+/// <summary>A backend for a game with screens: it takes every upload, unless another computer's snapshot is waiting.</summary>
+public sealed class PlayedCloud
+{
+    private CloudSyncData? waiting;
+
+    public StandInNetwork Network { get; } = new();
+
+    public int Uploads => Network.Sent.Count(static call => call.Body is not null);
+
+    public void Connect(Host host)
+    {
+        Services.instance = new Services
+        {
+            urlBase = PlayedBackend.Base,
+            publicKey = "pub",
+            privateKey = "secret",
+            account = "anna",
+        };
+        Network.Answer = Answer;
+        host.Network = Network;
+    }
+
+    /// <summary>Lets the progress of a computer that is further on arrive now, behind whatever is shown.</summary>
+    public void Arrive(int stages, int coins, Action<RoomDecoration>? furnish = null)
+    {
+        PlayerModel player = ProtoIO.Clone(VxPlayerSettings.instance.Model)!;
+        player.canCloudSync = true;
+        new WalletManager(player, null).SetCurrency(CurrencyType.coins, coins);
+        RoomDecoration rooms = SaveFiles.Load<RoomDecoration>("r.bytes") ?? new();
+        furnish?.Invoke(rooms);
+        waiting = new CloudSyncData
+        {
+            snapshotId = 50,
+            snapshotGUID = "other",
+            files =
+            {
+                new() { key = "player.bytes", data = ProtoIO.SerializeToByte64(player) },
+                new()
+                {
+                    key = "st.bytes",
+                    data = ProtoIO.SerializeToByte64(new Match3Stages { passedStages = stages }),
+                },
+                new() { key = "r.bytes", data = ProtoIO.SerializeToByte64(rooms) },
+            },
+        };
+        VxSnapshotCloudSync sync = VxSnapshotCloudSync.active!;
+        sync.UpdateSnapshot();
+        sync.SynchronizeNow(sync.HandleSyncRequestResult);
+        ((HeadlessHost)Host.Current).Run(0.2f);
+        Assert.Equal(stages, Match3StagesDB.instance!.passedStages);
+    }
+
+    private HttpReply Answer(HttpCall call)
+    {
+        if (call.Body is null)
+        {
+            return call.Address.Contains("getId") ? PlayedBackend.Message(new Pid { pid = "P" }) : new HttpReply("N");
+        }
+
+        ProtoIO.LoadFromBase64String(Encoding.ASCII.GetString(call.Body), out CloudSyncData? upload);
+        CloudSyncData reply = waiting ?? new CloudSyncData { snapshotGUID = upload!.snapshotGUID };
+        waiting = null;
+        return PlayedBackend.Message(reply);
+    }
+}

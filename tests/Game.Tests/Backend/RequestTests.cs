@@ -1,0 +1,227 @@
+using System.Text;
+using Corvella.Backend;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+using static Corvella.Backend.VxServerRequestsBackend;
+using static Corvella.Backend.VxServerRequestsBackend.ServerRequest;
+
+namespace Corvella.Game.Tests.Backend;
+
+public sealed class RequestTests : IDisposable
+{
+    private readonly PlayedBackend backend = new();
+
+    public void Dispose() => backend.Dispose();
+
+    [Theory]
+    [InlineData(500, "no", 0, "no")]
+    [InlineData(200, "<html>", 0, "The reply can't be read")]
+    [InlineData(200, "", 15, null)]
+    public void ARequestThatGoesWrongEndsAsAnErrorAndIsNotKept(int status, string body, float delay, string? error)
+    {
+        backend.Otherwise = new HttpReply(body, status);
+        backend.Network.Delay = _ => delay + 0.1f;
+
+        ServerRequest request = backend.Run(new AckPrizesRequest { cache = CacheStategy.CacheToFile });
+
+        Assert.Equal(
+            (RequestStatus.Error, error, 0),
+            (request.status, request.errorMessage, VxRequestFileCache.instance.Count)
+        );
+    }
+
+    [Fact]
+    public void WithoutServicesNothingIsSent()
+    {
+        Services.instance = new Services();
+
+        Assert.Equal(RequestStatus.NotSent, backend.Finish(done => backend.Client.UpdateCSData(new(), done)).status);
+        Assert.Empty(backend.Network.Sent);
+    }
+
+    [Theory]
+    [InlineData(CacheStategy.DontCache, 0, 2)]
+    [InlineData(CacheStategy.GetFromCache, 3600, 1)]
+    [InlineData(CacheStategy.GetFromCache, 3601, 2)]
+    [InlineData(CacheStategy.CacheToFile, 3599, 1)]
+    [InlineData(CacheStategy.CacheToFile, 3600, 2)]
+    public void AKeptReplyServesUntilItExpires(CacheStategy cache, int secondsLater, int sent)
+    {
+        backend.Run(new AckPrizesRequest { cache = cache, cacheTimeToLive = TimeSpan.FromHours(1) });
+        backend.Now += TimeSpan.FromSeconds(secondsLater);
+
+        Assert.NotNull(backend.Run(new AckPrizesRequest { cache = cache }).responseObj);
+        Assert.Equal(sent, backend.Network.Sent.Count);
+    }
+
+    [Fact]
+    public void AReplyKeptForEmergenciesServesOnlyWhenTheServerFails()
+    {
+        string?[] answers = ["old", "new", null];
+
+        IEnumerable<object?> got = answers.Select(answer =>
+        {
+            backend.Answers["client/nonce"] = answer is null ? null : new HttpReply(answer);
+            NonceRequest request = new()
+            {
+                cache = CacheStategy.CacheToFile,
+                cacheGetStrategy = CacheGetStrategy.GetFromCacheOnlyIfRequestFails,
+            };
+            return backend.Run(request).responseObj;
+        });
+
+        Assert.Equal(["old", "new", "new"], got);
+    }
+
+    [Fact]
+    public void ACompetitionFromTheCacheEndsWhenItDidBefore()
+    {
+        backend.Otherwise = PlayedBackend.Message(new CompetitionMessage { compEndTimestamp = 100 });
+        backend.Run(new ActiveCompetitionRequest { cache = CacheStategy.GetFromCache });
+        backend.Now += TimeSpan.FromSeconds(40);
+        ActiveCompetitionRequest again = new() { cache = CacheStategy.GetFromCache };
+
+        backend.Run(again);
+
+        Assert.Equal(60, again.timeSpanTillEndOfCompetition.TotalSeconds);
+    }
+
+    [Fact]
+    public void TheIdOfEarlierDaysServesUntilTheServerGivesOne()
+    {
+        ProtoIO.SaveToFile("backendStorage.bytes", new RequestsBackendStorage { lastKnownPid = "old" });
+        HttpReply?[] answers = [null, new(""), PlayedBackend.Message(new Pid { pid = "new" }), null];
+
+        IEnumerable<string?> ids = answers.Select(answer =>
+        {
+            backend.Answers["users/getId"] = answer;
+            return backend.Finish(backend.Client.ExecuteGetPlayerId).GetResponse<Pid>()?.pid;
+        });
+
+        Assert.Equal(["old", "old", "new", "new"], ids);
+        Assert.Equal(3, backend.Network.Sent.Count);
+    }
+
+    [Theory]
+    [InlineData("users/getId")]
+    [InlineData("client/nonce")]
+    public void WithoutIdOrNonceARequestStaysAtHomeUnlessItIsToGoAnyway(string empty)
+    {
+        backend.Answers[empty] = new HttpReply("");
+
+        Assert.Equal(RequestStatus.NotSent, backend.Finish(done => backend.Client.UpdateCSData(new(), done)).status);
+        Assert.Equal(["users/getId", "client/nonce"], backend.Paths);
+        Assert.True(
+            backend
+                .Finish(done => backend.Client.ExecuteRequestAllInterfacesRequest(new GetCloudSyncDataRequest(), done))
+                .isSuccess
+        );
+    }
+
+    [Fact]
+    public void WhoWaitsForARequestIsCalledWhenItHasEnded()
+    {
+        NonceRequest request = new();
+        backend.Network.Delay = _ => 1;
+        backend.Client.ExecuteRequest(request, null);
+
+        Assert.True(
+            backend.Finish(done => backend.Client.CallWhenRequestComplete(request, ended => done(ended!))).isSuccess
+        );
+    }
+
+    [Fact]
+    public void TheLimiterRunsFourAtATimeAndNeverReportsWhatWasStopped()
+    {
+        VxRequestLimitter limiter = VxRequestLimitter.instance!;
+        backend.Network.Delay = _ => 1;
+        List<ServerRequest> ended = [];
+        NonceRequest[] requests =
+        [
+            .. Enumerable.Range(0, 7).Select(i => new NonceRequest { groupId = i / 5, onComplete = ended.Add }),
+        ];
+        Array.ForEach(requests, limiter.Add);
+
+        backend.Host.Run(0.5f);
+        Assert.Equal(4, backend.Network.Sent.Count);
+        limiter.StopRequest(requests[0]);
+        limiter.StopRequestsWithGroup(1);
+        backend.Host.Run(3);
+
+        Assert.Equivalent(requests[1..5], ended, strict: true);
+    }
+
+    [Fact]
+    public void ALeaderboardIsFilledWithItsWholeRangeEvenWhenUpdatesFail()
+    {
+        VxLeaderboardsPopulation tool = new SceneObject("Tool").Add(
+            new VxLeaderboardsPopulation
+            {
+                startPid = 100,
+                endPid = 102,
+                nameBase = "Bot",
+            }
+        );
+        backend.Otherwise = null;
+        int ends = 0;
+
+        tool.UpdateLeaderboards(() => ends++);
+        backend.Host.Run(1);
+
+        Assert.Equal(1, ends);
+        Assert.Equal(
+            ["Bot100", "Bot101", "Bot102"],
+            backend
+                .Network.Sent.SelectMany(call => call.Address.Split('&'))
+                .Where(part => part.StartsWith("n="))
+                .Select(part => part[2..])
+        );
+    }
+
+    [Fact]
+    public void PositionsAreAskedForAWholeRangeAtOnce()
+    {
+        new SceneObject("Tool")
+            .Add(new PlayerPositionRequestTest { startPid = 7, endPid = 8 })
+            .GetPlayerPositionList(null);
+        backend.Host.Run(1);
+
+        Assert.True(
+            ProtoIO.LoadFromBase64String(
+                Encoding.ASCII.GetString(backend.Network.Sent[^1].Body!),
+                out PlayerPositions? sent
+            )
+        );
+        Assert.Equal(["7", "8"], sent.players.Select(player => player.playerId));
+    }
+
+    [Fact]
+    public void AnAttachmentGoesToTheHandlerOfItsKey()
+    {
+        Handlers handlers = new();
+        backend.Host.Assets.Put("VxServerAssets/VxMessageHandlerConfig", handlers);
+        int executed = 0;
+        VxServerMessages.instance!.onMessageExecuted += () => executed++;
+
+        VxServerMessages.instance.ExecuteMessageAttachment("gift", new());
+        VxServerMessages.instance.ExecuteMessageAttachment("unknown", new());
+
+        Assert.Equal((1, 2), (handlers.Gifts.Count, executed));
+    }
+
+    private sealed class Handlers : VxMessageHandlerConfig
+    {
+        public Counter Gifts { get; } = new();
+
+        public override Dictionary<string, VxServerMessageHandlerBase> GetHandlers() => new() { ["gift"] = Gifts };
+    }
+
+    private sealed class Counter : VxMessageHandlerConfig.VxServerMessageHandlerBase
+    {
+        public int Count { get; private set; }
+
+        public override void Execute(ServerMessages.VxServerMessage.Attachment attachment) => Count++;
+    }
+}

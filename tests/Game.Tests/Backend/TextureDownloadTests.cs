@@ -1,0 +1,62 @@
+using Corvella.Backend;
+using Corvella.Engine;
+using static Corvella.Backend.VxFetchTextureIncremental;
+
+namespace Corvella.Game.Tests.Backend;
+
+public sealed class TextureDownloadTests : IDisposable
+{
+    /// <summary>Two pixels side by side.</summary>
+    private const string Png =
+        "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAIAAAB7QOjdAAAAD0lEQVQI12P8z8DAwMAAAAYIAQHDmmDFAAAAAElFTkSuQmCC";
+
+    private readonly PlayedBackend backend = new() { Otherwise = new HttpReply(Convert.FromBase64String(Png)) };
+    private readonly List<string> told = [];
+
+    public void Dispose() => backend.Dispose();
+
+    [Fact]
+    public void ListsComeInTheirOrderFourPicturesAtATime()
+    {
+        Fetch("a", 10);
+        VxFetchTextureIncremental.instance!.StopRequest(Fetch("stopped", 3));
+        Fetch("empty", 0);
+        Fetch("b", 1);
+
+        backend.Host.Run(1);
+
+        Assert.Equal(["a 2222", "a 2222", "a 22 end", "empty  end", "b 2 end"], told);
+    }
+
+    [Fact]
+    public void WhatIsKnownComesAtOnce()
+    {
+        Fetch("a", 5);
+        backend.Host.Run(1);
+
+        Fetch("a", 5);
+
+        Assert.Equal((4, 5), (told.Count, backend.Network.Sent.Count));
+    }
+
+    [Fact]
+    public void APictureThatHangsOrIsNoneComesWithoutATextureAndHoldsNothingUp()
+    {
+        backend.Network.Delay = call => call.Address.EndsWith("a0") ? 1000 : 0;
+        backend.Answers["a1"] = new HttpReply(Convert.FromBase64String(Png)[..40]);
+
+        Fetch("a", 3);
+        backend.Host.Run(16);
+
+        Assert.Equal(["a 020 end"], told);
+    }
+
+    private int Fetch(string name, int count) =>
+        VxFetchTextureIncremental.instance!.GetTicketForFetchTexturesQueue(
+            [.. Enumerable.Range(0, count).Select(i => new TextureRequest(i, $"{PlayedBackend.Base}{name}{i}"))],
+            (results, isFinished) =>
+                told.Add(
+                    $"{name} {string.Concat(results?.Select(result => result.texture?.Width ?? 0) ?? [])}{(isFinished ? " end" : "")}"
+                )
+        );
+}

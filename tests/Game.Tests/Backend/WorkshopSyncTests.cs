@@ -1,0 +1,21 @@
+using Corvella.Game.Tests.Cars;
+
+namespace Corvella.Game.Tests.Backend;
+
+public sealed class WorkshopSyncTests
+{
+    [Fact]
+    public void APartThatIsHalfFittedOutlivesTheServersCopy()
+    {
+        PlayedCloud cloud = new();
+        using PlayedWorkshop workshop = new(groups: 1, prepare: cloud.Connect);
+        workshop.Buy("Wheels");
+        workshop.WorkUntil("drag");
+
+        cloud.Arrive(stages: 6, coins: 777);
+        workshop.WorkUntil();
+
+        Assert.Equal(("play", 777), (workshop.Await(), workshop.Game.Coins));
+        Assert.True(workshop.Piece("wheel_front_left").Object.ActiveInTree);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Text.Json.Nodes;
+using ProtoModels;
+
+namespace Corvella.Server.Tests;
+
+public sealed class CloudSavesTests : IDisposable
+{
+    private readonly RunningServer server = new();
+    private readonly Caller caller;
+
+    public CloudSavesTests() => caller = new Caller(server.ServicesFile);
+
+    public void Dispose()
+    {
+        caller.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public async Task AnAccountCountsBeforeTheInstallationAndAdoptsItsIdOnce()
+    {
+        string first = await caller.Id("desk");
+
+        Assert.Matches("^[0-9a-f]{32}$", first);
+        Assert.Equal(first, await caller.Id("desk", "anna"));
+        Assert.NotEqual(first, await caller.Id("laptop"));
+        Assert.Equal(first, await caller.Id("laptop", "anna"));
+        Assert.NotEqual(first, await caller.Id("desk", "ben"));
+    }
+
+    [Fact]
+    public async Task OnlyTheNextVersionIsStoredAndAnyOtherIsShownWhatIsHeld()
+    {
+        string pid = await caller.Id("desk");
+
+        Assert.Equal((-1, "", 0), Told(await caller.Fetch(pid)));
+        Assert.Equal((7, "a", 0), Told(await caller.Upload(pid, 7, "a")));
+        Assert.Equal((7, "a", 5), Told(await caller.Upload(pid, 7, "b")));
+        Assert.Equal((7, "a", 5), Told(await caller.Upload(pid, 9, "b")));
+        Assert.Equal((8, "b", 0), Told(await caller.Upload(pid, 8, "b")));
+        Assert.Equal((8, "b", 5), Told(await caller.Fetch(pid)));
+
+        static (int, string, int) Told(CloudSyncData reply) =>
+            (reply.snapshotId, reply.snapshotGUID, reply.files.Count);
+    }
+
+    [Fact]
+    public async Task WhatIsWrongIsRefusedWithItsReasonAndStoresNothing()
+    {
+        string pid = await caller.Id("desk");
+        string body = Caller.UsualBody;
+        string used = await caller.Nonce();
+        await caller.Send(caller.Signed("cs/get", $"pid={pid}&nonce={used}"));
+
+        await Refused(403, "isn't signed", (await Upload()).Split("&sig=")[0], body);
+        await Refused(403, "signature", (await Upload()).Replace("snapshotId=0", "snapshotId=1"), body);
+        await Refused(403, "signature", await Upload(), Caller.Body(("st.bytes", 1)));
+        await Refused(403, "public key", (await Upload()).Replace("&ap=", "&ap=x"), body);
+        await Refused(403, "another game", caller.Signed("users/getId", "installId=x", app: "other"));
+        await Refused(
+            403,
+            "clock",
+            caller.Signed("users/getId", "installId=x", time: DateTime.UtcNow.AddSeconds(-910))
+        );
+        await Refused(
+            403,
+            "clock",
+            caller.Signed("users/getId", "installId=x", time: DateTime.UtcNow.AddSeconds(1200))
+        );
+        await Refused(403, "nonce", caller.Signed("cs/get", $"pid={pid}&nonce={used}"));
+        await Refused(403, "player id", caller.Signed("cs/get", $"pid=1&nonce={await caller.Nonce()}"));
+        await Refused(400, "installId", caller.Signed("users/getId", "x=y"));
+        await Refused(400, "version", await Upload("snapshotId=-1&snapshotGUID=a"), body);
+        await Refused(400, "snapshotGUID", await Upload("snapshotId=0"), body);
+        await RefusedBody(400, "Base64", "not base64");
+        await RefusedBody(400, "Base64", "/////w==");
+        await RefusedBody(400, "files", "");
+        await RefusedBody(400, "files", Caller.Body([.. Enumerable.Range(0, 33).Select(i => ($"f{i}", 1))]));
+        await RefusedBody(400, "plain name", Caller.Body(("../st.bytes", 1)));
+        await RefusedBody(400, "plain name", Caller.Body(("st.bytes", 1), ("st.bytes", 2)));
+        await RefusedBody(413, "too large", Caller.Body(("st.bytes", 3 << 20)));
+        await Refused(404, "no such request", "comp/lead.php");
+        Assert.Equal(-1, (await caller.Fetch(pid)).snapshotId);
+
+        async Task<string> Upload(string version = "snapshotId=0&snapshotGUID=a") =>
+            caller.Signed("cs/update", $"pid={pid}&nonce={await caller.Nonce()}&{version}", body);
+
+        async Task RefusedBody(int status, string reason, string wrong)
+        {
+            body = wrong;
+            await Refused(status, reason, await Upload(), wrong);
+        }
+    }
+
+    [Fact]
+    public void OnlyTheLatestNoncesAreRemembered()
+    {
+        Nonces nonces = new(TimeProvider.System, mostOutstanding: 2);
+
+        string[] given = [nonces.Give(), nonces.Give(), nonces.Give()];
+
+        Assert.Equal([false, true, true], given.Select(nonces.Take));
+    }
+
+    [Fact]
+    public void KeysAndAccountStayOverARestartAndAnotherPlayerGetsAnotherAccount()
+    {
+        JsonNode before = Read(server.ServicesFile);
+        string copy = Path.Combine(server.Folder, "ben.json");
+
+        server.Restart();
+        PlayersFile.CopyWithNewAccount(new ServerSettings("--data", server.Folder), copy);
+
+        Assert.Equal($"{before["account"]}", $"{Read(server.ServicesFile)["account"]}");
+        Assert.Equal($"{before["privateKey"]}", $"{Read(copy)["privateKey"]}");
+        Assert.NotEqual($"{before["account"]}", $"{Read(copy)["account"]}");
+
+        static JsonNode Read(string file) => JsonNode.Parse(File.ReadAllText(file))!;
+    }
+
+    [Fact]
+    public async Task AKilledServerHasEveryUploadThatItAnswered() => Assert.True(await KilledServers.Run(kills: 2) > 0);
+
+    private async Task Refused(int status, string reason, string target, string? body = null)
+    {
+        using HttpResponseMessage reply = await caller.Send(target, body);
+        Assert.Contains(reason, await reply.Content.ReadAsStringAsync());
+        Assert.Equal(status, (int)reply.StatusCode);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Text;
+using Corvella.Backend;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+
+namespace Corvella.Server.Tests;
+
+public sealed class SingleFileSyncTests : IDisposable
+{
+    private const string File = "st.bytes";
+
+    private readonly RunningServer server = new();
+    private readonly HeadlessHost host = new();
+    private readonly StandInNetwork network;
+
+    public SingleFileSyncTests()
+    {
+        network = server.Connect();
+        ConfigBase.instance.cloudSyncType = ConfigBase.VxFileIOCloudSyncTypes.VxCloudSync;
+        SyncSchemes.Install();
+        _ = VxPlayerSettings.instance;
+    }
+
+    private static VxCloudSyncFileIOSync Sync => (VxCloudSyncFileIOSync)VxFileIOCloudSync.instance;
+
+    private int Syncs => network.Sent.Count(call => call.Address.Contains("/cs/"));
+
+    public void Dispose()
+    {
+        host.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void WritesWithinTheDelayGoOutTogetherAndLaterOnlyWhatChanged()
+    {
+        Write(1);
+        host.Run(5);
+        Write(2);
+        host.Run(26);
+        Assert.Equal((1, 2, false), (Syncs, Sync.GetServerBytes(File)![0], Sync.IsInConflict(File)));
+
+        Write(3);
+        host.Run(31);
+
+        CloudSyncData sent = Wire.Decode<CloudSyncData>(
+            Convert.FromBase64String(Encoding.ASCII.GetString(network.Sent[^1].Body!))
+        );
+        Assert.Equal([(File, 1)], sent.files.Select(file => (file.key, file.revision)));
+        Assert.Equal((2, 3), (Sync.GetPreviousServerBytes(File)![0], Sync.GetServerBytes(File)![0]));
+        Assert.Equal(Sync.GetLocalFileGuid(File), Sync.GetServerFileGuid(File));
+    }
+
+    [Fact]
+    public void AFileThatAnotherDeviceChangedIsFlaggedAndNotOverwritten()
+    {
+        host.Run(31);
+        VxServerRequestsBackend.UpdateCloudSyncDataRequest other = new();
+        other.AddData(
+            new CloudSyncData
+            {
+                files =
+                {
+                    new()
+                    {
+                        key = File,
+                        revision = 1,
+                        guid = "other",
+                        data = "CQ==",
+                    },
+                },
+            }
+        );
+        VxServerRequestsBackend.instance!.UpdateCSData(other, null);
+
+        Write(1);
+        host.Run(31);
+
+        Assert.Equal(
+            (true, 9, 1),
+            (Sync.IsInConflict(File), Sync.GetServerBytes(File)![0], Sync.GetLocalBytes(File)![0])
+        );
+    }
+
+    [Fact]
+    public void TooManySyncsInAMinuteWaitForItsEnd()
+    {
+        host.Run(31);
+        (ConfigBase.instance.cloudSyncTimeDelay, ConfigBase.instance.maxSyncFrequency) = (0.1f, 4);
+
+        for (byte i = 0; i < 6; i++)
+        {
+            Write(i);
+            host.Run(0.5f);
+        }
+
+        Assert.Equal(3, Syncs);
+        host.Run(60);
+        Assert.Equal(4, Syncs);
+    }
+
+    private static void Write(byte content) => Sync.GetDefaultFileIO().Write(File, [content]);
+}

@@ -1,0 +1,272 @@
+using Corvella.Backend;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+using ProtoModels;
+using VxMatch3;
+
+namespace Corvella.Server.Tests;
+
+/// <summary>Two computers of one player, against the real server. Both begin in step, one stage into the game.</summary>
+public sealed class SnapshotSyncTests : IDisposable
+{
+    private static readonly Progress Beginning = new(Mark: 1, Stages: 1, Coins: 100);
+
+    private readonly RunningServer server = new();
+    private readonly Device desk;
+    private readonly Device laptop;
+    private int uploads;
+
+    public SnapshotSyncTests()
+    {
+        (desk, laptop) = (new Device(server), new Device(server));
+        desk.Play(mark: 1, stages: 1);
+        foreach (Device device in (Device[])[desk, laptop])
+        {
+            device.SignIn("anna");
+            device.Run(1);
+        }
+    }
+
+    public void Dispose()
+    {
+        desk.Dispose();
+        laptop.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void RandomHistoriesEndEqualWithTheFurthestProgress() => SyncHistory.Run(Enumerable.Range(1, 12));
+
+    [Theory]
+    [InlineData(2, 0, 1, 9000, 2)]
+    [InlineData(1, 9000, 2, 0, 3)]
+    [InlineData(1, 50, 1, 49, 2)]
+    [InlineData(1, 49, 1, 50, 3)]
+    [InlineData(1, 50, 1, 50, 3)]
+    public void InAConflictStagesCountThenCoinsThenTheDeviceThatAsks(
+        int deskStages,
+        int deskCoins,
+        int laptopStages,
+        int laptopCoins,
+        int winner
+    )
+    {
+        desk.Play(mark: 2, deskStages, deskCoins);
+        laptop.Play(mark: 3, laptopStages, laptopCoins);
+
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+        desk.SyncAndWait();
+
+        Assert.Equal((winner, winner), (desk.Progress.Mark, laptop.Progress.Mark));
+        Assert.Equal(5 - winner, MarkKeptAside(laptop, winner == 2 ? "device" : "server"));
+    }
+
+    [Fact]
+    public void AComputerThatWasOnlySwitchedOnNeverUndoesWhatWasSpentOnTheOther()
+    {
+        desk.Play(mark: 2, coins: -60);
+        laptop.SyncAndWait();
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal([new(2, 1, 40), new(2, 1, 40)], (Progress[])[desk.Progress, laptop.Progress]);
+    }
+
+    [Fact]
+    public void AnUploadWhoseReplyWasLostIsNoRival()
+    {
+        desk.Play(mark: 2, coins: 500);
+        desk.Answer = call => server.Answer(call) is var reply && call.Body is null ? reply : null;
+        desk.SyncAndWait();
+        desk.Play(mark: 3, coins: -200);
+        desk.SyncAndWait();
+        desk.Play(mark: 4, coins: -200);
+
+        desk.Answer = server.Answer;
+        desk.Restart();
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal([new(4, 1, 200), new(4, 1, 200)], (Progress[])[desk.Progress, laptop.Progress]);
+    }
+
+    [Fact]
+    public void SigningInToAnAccountAtTheSameVersionOverwritesNothing()
+    {
+        using Device bens = new(server);
+        bens.Play(mark: 9, stages: 30);
+        bens.SignIn("ben");
+        bens.Run(1);
+
+        desk.SignIn("ben");
+        desk.Run(1);
+        bens.SyncAndWait();
+
+        Assert.Equal((30, 30), (desk.Progress.Stages, bens.Progress.Stages));
+    }
+
+    [Theory]
+    [InlineData("users/getId")]
+    [InlineData("cs/update")]
+    public void ALateReplyForTheFormerAccountDoesNotUndoTheSignIn(string slow)
+    {
+        desk.Play(mark: 2, stages: 5);
+        desk.SyncAndWait();
+        laptop.Restart();
+        laptop.Delay = call => call.Address.Contains(slow) ? 5 : 0;
+        laptop.SyncAndWait();
+
+        laptop.SignIn("ben");
+        laptop.Run(60);
+
+        Assert.Equal(
+            ("ben", Beginning),
+            (laptop.Ask(() => VxPlayerSettings.instance.Model.facebookPlayerId), laptop.Progress)
+        );
+    }
+
+    [Fact]
+    public void WhatWasPlayedWithoutServicesIsWeighedLikeAnyProgress()
+    {
+        laptop.Restart(hasServices: false);
+        laptop.Play(mark: 2, stages: 5);
+        desk.Play(mark: 3, stages: 1);
+        desk.SyncAndWait();
+
+        laptop.Restart();
+        laptop.Do(() => VxSnapshotCloudSync.active!.SynchronizeNow(VxSnapshotCloudSync.active.HandleSyncRequestResult));
+        laptop.Run(1);
+
+        Assert.Equal(6, laptop.Progress.Stages);
+    }
+
+    [Fact]
+    public void ASaveThatWasDamagedComesBackFromTheServerInsteadOfWipingIt()
+    {
+        desk.Do(() => VxFileIO.instance.Write("st.bytes", [0xFF, 0xFF, 0xFF]));
+        desk.Restart();
+        desk.Do(() => Match3StagesDB.instance!.SaveModel());
+
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal([Beginning, Beginning], (Progress[])[desk.Progress, laptop.Progress]);
+    }
+
+    [Fact]
+    public void ASaveThatCannotBeReadIsNotUploaded()
+    {
+        desk.Do(() => Host.Current.Preferences.Set("r.bytes", "?"));
+
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal(Beginning, laptop.Progress);
+    }
+
+    [Fact]
+    public void AResetOnAnotherComputerIsTakenOverButWhatItWipesIsKept()
+    {
+        desk.Play(mark: 2, stages: -1);
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal((0, 1), (laptop.Progress.Stages, MarkKeptAside(laptop, "device")));
+    }
+
+    [Theory]
+    [InlineData("../outside", "AAAA")]
+    [InlineData("snapshotSync.bytes", "AAAA")]
+    [InlineData("vxuid.txt", "AAAA")]
+    [InlineData("services.json", "AAAA")]
+    [InlineData("r.bytes", "no base64!")]
+    [InlineData("r.bytes", "////")]
+    public void AHostileFileIsNeverWrittenAndADamagedOneStopsAllOthers(string name, string data)
+    {
+        CloudSyncData reply = Rival(version: 5, stages: 50);
+        reply.files.Add(new() { key = name, data = data });
+        AnswerUploadsWith(desk, () => reply);
+
+        desk.SyncAndWait();
+
+        Assert.Equal(name == "r.bytes" ? 1 : 50, desk.Ask(() => Match3StagesDB.instance!.passedStages));
+        Assert.NotEqual([0, 0, 0], desk.Data.Read(name) ?? []);
+    }
+
+    [Fact]
+    public void ChangesGoOutAfterHalfAMinuteAndAfterAFailureEveryTwoMinutes()
+    {
+        AnswerUploadsWith(desk, () => null);
+        desk.Run(100);
+        desk.Play(mark: 2);
+
+        foreach ((float seconds, int sent) in ((float, int)[])[(29, 0), (2, 1), (118, 1), (3, 2)])
+        {
+            desk.Run(seconds);
+            Assert.Equal(sent, uploads);
+        }
+    }
+
+    [Fact]
+    public void AServerThatRefusesEverythingIsLeftAloneAfterFiveTries()
+    {
+        desk.Play(mark: 2, stages: 1);
+        AnswerUploadsWith(desk, () => Rival(version: uploads, stages: 0));
+
+        desk.Run(140);
+
+        Assert.Equal(5, uploads);
+    }
+
+    [Fact]
+    public void SyncsThatAreAskedForMeanwhileRunOneAfterAnother()
+    {
+        AnswerUploadsWith(desk, () => null);
+        desk.Delay = call => call.Body is null ? 0 : 2;
+        desk.Sync();
+        desk.Sync();
+        desk.Sync();
+
+        desk.Run(1);
+        Assert.Equal(1, uploads);
+        desk.Run(6);
+        Assert.Equal(3, uploads);
+    }
+
+    private static CloudSyncData Rival(int version, int stages) =>
+        new()
+        {
+            snapshotId = version,
+            snapshotGUID = $"rival-{version}",
+            files =
+            {
+                new()
+                {
+                    key = "st.bytes",
+                    data = ProtoIO.SerializeToByte64(new Match3Stages { passedStages = stages }),
+                },
+            },
+        };
+
+    private static int MarkKeptAside(Device device, string side) =>
+        Wire.Decode<PlayerModel>(
+            device.Data.Read(
+                device.Data.Names.Order(StringComparer.Ordinal).Last(name => name.StartsWith($"player.bytes.{side}-"))
+            )
+        ).score;
+
+    /// <summary>No message is a lost request.</summary>
+    private void AnswerUploadsWith(Device device, Func<CloudSyncData?> reply) =>
+        device.Answer = call =>
+        {
+            if (call.Body is null)
+            {
+                return server.Answer(call);
+            }
+
+            uploads++;
+            return reply() is { } message ? new HttpReply(Wire.Encode(message)) : null;
+        };
+}

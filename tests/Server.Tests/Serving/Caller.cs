@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Corvella.Backend;
+using ProtoModels;
+
+namespace Corvella.Server.Tests;
+
+/// <summary>Speaks to the server without a game: to put it under load, and to say what no game would.</summary>
+public sealed class Caller(string servicesFile) : IDisposable
+{
+    private readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, UseCookies = false });
+    private readonly JsonNode services = JsonNode.Parse(File.ReadAllText(servicesFile))!;
+
+    /// <summary>Five files of about the size that they have after a hundred stages, as the body of an upload.</summary>
+    public static string UsualBody { get; } =
+        Body(
+            ("player.bytes", 400),
+            ("st.bytes", 3000),
+            ("r.bytes", 2500),
+            ("playerInventory.bytes", 250),
+            ("internalRB.byte", 20)
+        );
+
+    public static string Body(params (string Name, int Size)[] files)
+    {
+        CloudSyncData upload = new();
+        upload.files.AddRange(
+            files.Select(static file => new CloudSyncData.CloudSyncFile
+            {
+                key = file.Name,
+                data = Convert.ToBase64String(new byte[file.Size]),
+            })
+        );
+        return Convert.ToBase64String(Wire.Encode(upload));
+    }
+
+    public async Task<string> Id(string install, string? account = null) =>
+        (
+            await Ask<Pid>(
+                Signed("users/getId", $"installId={install}" + (account is null ? "" : $"&fbIdForApp={account}"))
+            )
+        ).pid!;
+
+    public Task<string> Nonce() => client.GetStringAsync($"{services["urlBase"]}client/nonce");
+
+    public async Task<CloudSyncData> Fetch(string pid) =>
+        await Ask<CloudSyncData>(Signed("cs/get", $"pid={pid}&nonce={await Nonce()}&addSnapshotInfo=true"));
+
+    public async Task<CloudSyncData> Upload(string pid, int version, string guid)
+    {
+        string query = $"pid={pid}&nonce={await Nonce()}&snapshotId={version}&snapshotGUID={guid}";
+        return await Ask<CloudSyncData>(Signed("cs/update", query, UsualBody), UsualBody);
+    }
+
+    /// <summary>The path and query of a request as a game would sign it.</summary>
+    public string Signed(string path, string query, string body = "", DateTime? time = null, string app = "corvella")
+    {
+        string timestamp = Uri.EscapeDataString((time ?? DateTime.UtcNow).ToString(CultureInfo.InvariantCulture));
+        string target = $"{path}?timestamp={timestamp}&app={app}&{query}&ap={services["publicKey"]}";
+        return $"{target}&sig={Uri.EscapeDataString(Hash.getHashSha256($"/{target}{body}{services["privateKey"]}"))}";
+    }
+
+    public Task<HttpResponseMessage> Send(string target, string? body = null)
+    {
+        HttpRequestMessage request = new(
+            body is null ? HttpMethod.Get : HttpMethod.Post,
+            $"{services["urlBase"]}{target}"
+        );
+        request.Content = body is null ? null : new StringContent(body);
+
+        // Or a refusal would cut the sending short, and be lost.
+        request.Headers.ExpectContinue = body?.Length > GameServer.LongestBody;
+        return client.SendAsync(request);
+    }
+
+    public void Dispose() => client.Dispose();
+
+    private async Task<T> Ask<T>(string target, string? body = null)
+    {
+        using HttpResponseMessage reply = await Send(target, body);
+        return Wire.Decode<T>(await reply.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync());
+    }
+}

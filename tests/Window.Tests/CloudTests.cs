@@ -1,0 +1,66 @@
+using Corvella.Server.Tests;
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Window.Tests;
+
+/// <summary>One player, two real games and the real server.</summary>
+public sealed class CloudTests
+{
+    [Fact]
+    public void Progress_follows_the_player_and_after_playing_apart_the_one_further_on_wins()
+    {
+        using ServerProcess server = new();
+        using PlayedGame desk = new("cloud desk", "--services", server.ServicesFile, "--size", "540x960");
+        using PlayedGame laptop = new("cloud laptop", "--services", server.ServicesFile, "--size", "540x960");
+        desk.UntilButton("Buy floor");
+        desk.Buy("floor", look: 2);
+        RoadTests.WinLevel(desk);
+        desk.UntilButton("Level 2");
+        SignIn(desk);
+
+        SignIn(laptop);
+        laptop.UntilButton("Level 2");
+        laptop.UntilButton("Buy walls");
+        laptop.Picture("has all of it");
+
+        server.Kill();
+        desk.Buy("walls", look: 1);
+        desk.UntilButton("Buy window");
+        RoadTests.WinLevel(laptop, "Level 2");
+        laptop.UntilButton("Level 3");
+        server.StartAgain();
+        ComeBackTo(laptop);
+        ComeBackTo(desk);
+
+        desk.UntilButton("Level 3");
+        desk.UntilButton("Buy walls");
+        desk.Picture("the one further on has won");
+        Assert.DoesNotContain(desk.Log.Concat(laptop.Log), line => line.Contains(server.Setting("account")));
+        desk.Close();
+        laptop.Close();
+    }
+
+    private static void SignIn(PlayedGame game)
+    {
+        game.Tap("Button ui/gear");
+        game.UntilButton("Sign in");
+        game.Picture("settings");
+        game.Tap("Sign in");
+        game.UntilText("Login success");
+        game.Picture("signed in");
+        game.Tap("OK");
+        game.Tap("Done");
+    }
+
+    /// <summary>A window that was put away asks the server when it is back.</summary>
+    private static void ComeBackTo(PlayedGame game)
+    {
+        int heard = game.Log.Count(IsAnswer);
+        game.Minimise();
+        Thread.Sleep(1000);
+        game.Restore();
+        game.Until("the server has answered", _ => game.Log.Count(IsAnswer) > heard);
+
+        static bool IsAnswer(string line) => line.Contains("Accepted version");
+    }
+}
