@@ -27,13 +27,16 @@ public static class StartRun
         Console.WriteLine($"home usable after   {Middle(home):0.00} s (best {home.Min():0.00})");
     }
 
-    private static bool IsHome(Screen screen) => screen is { ScreenName: "Home", Buttons.Length: > 0 };
+    private static bool IsHome(Screen screen) => screen is { ScreenName: "Home", Room: not null, Buttons.Length: > 0 };
 
     private static void PrintCosts(PlayedGame game)
     {
         Thread.Sleep(3000);
         Console.WriteLine($"memory at home      {game.Measure().WorkingSet64 / 1e6:0} MB");
         Console.WriteLine($"at rest             {Load(game):0.0 %} of a core");
+        game.LoseFocus();
+        UntilNobodySpeaks(game);
+        Console.WriteLine($"without focus       {Load(game):0.0 %}");
         using (game.Cover())
         {
             Console.WriteLine($"covered             {Load(game):0.0 %}");
@@ -41,6 +44,15 @@ public static class StartRun
 
         game.Minimise();
         Console.WriteLine($"minimised           {Load(game):0.0 %}");
+    }
+
+    /// <summary>No line of a scene is shown for as long as this waits.</summary>
+    private static void UntilNobodySpeaks(PlayedGame game)
+    {
+        for (Screen? before = null; !ReferenceEquals(before, game.Look()); Thread.Sleep(8000))
+        {
+            before = game.Screen;
+        }
     }
 
     private static double Load(PlayedGame game)

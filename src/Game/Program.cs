@@ -88,7 +88,11 @@ public static class Program
             Icon = "icon.png",
             Size = options.Size,
             PictureFolder = options.PictureFolder,
-            ReadAhead = SplashScene.ReadAhead,
+            ReadAhead = static assets =>
+            {
+                SplashScene.ReadAhead(assets);
+                GameAssets.PrepareHome(assets);
+            },
         };
 
     private static int Refuse(WindowHost host, string reason, LaunchOptions options)

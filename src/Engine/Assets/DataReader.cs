@@ -33,6 +33,10 @@ public sealed class DataReader
             },
         };
 
+    /// <summary>Works out on another thread how files of these types are read, which takes longer than reading them.</summary>
+    public void Prepare(params Type[] types) =>
+        _ = Task.Run(() => Array.ForEach(types, type => JsonSerializer.Deserialize("null"u8, type, options)));
+
     /// <exception cref="InvalidDataException">The file is broken; the message names file, line and reason.</exception>
     public T Read<T>(string file)
         where T : class => Parse<T>(File.ReadAllBytes(file), file);

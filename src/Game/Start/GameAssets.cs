@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Rooms;
 using VxMatch3;
 
 namespace Corvella;
@@ -11,7 +12,20 @@ public static class GameAssets
     public static void DefineIn(AssetStore assets) =>
         assets.Define(Levels, () => LevelDB.FromFolder(assets.PathOf("levels")));
 
-    /// <summary>The same for a game that is played: what its first dialog needs is read meanwhile, on another thread.</summary>
+    /// <summary>What the home needs is made ready while the window opens.</summary>
+    public static void PrepareHome(AssetStore assets)
+    {
+        assets.Data.Prepare(typeof(Match3Settings));
+        assets.Data.Prepare(
+            typeof(Match3StagesDB),
+            typeof(RoomsDB),
+            typeof(RoomFile),
+            typeof(SceneObjectsDB),
+            typeof(DecoratingSceneConfig)
+        );
+    }
+
+    /// <summary>The same as <see cref="DefineIn"/> for a game that is played: what its first dialog needs is read meanwhile, on another thread.</summary>
     public static void DefineAndReadAhead(Host host)
     {
         string folder = host.Assets.PathOf("levels");

@@ -230,6 +230,9 @@ public sealed class PlayedGame : IDisposable
         );
     }
 
+    /// <summary>Gives the keyboard to no window at all; the game stays in view.</summary>
+    public void LoseFocus() => desktop.Focus(0);
+
     public void Minimise() => desktop.SetShown(window, false);
 
     public void Restore() => desktop.SetShown(window, true);
