@@ -12,6 +12,9 @@ public sealed class RoomCharacterScene : Component
     /// <summary>Of the plane that holds the copied pictures; nothing may come between it and the camera.</summary>
     private const float DistanceFromCamera = 1;
 
+    /// <summary>That of the room's model, which sees the whole picture.</summary>
+    private Camera? mainCamera;
+
     /// <summary>Holds the plane, facing the camera.</summary>
     public SceneObject rootTransform { get; } = new("Root");
 
@@ -47,12 +50,21 @@ public sealed class RoomCharacterScene : Component
         rootTransform.SetParent(Object);
         offset.SetParent(rootTransform);
         spaceRoot.SetParent(Object);
-        Camera main = setup.FindMainCamera() ?? throw new ArgumentException("The room's model has no camera.");
-        worldCamera = CopyOf(main);
-        LayOutPlane(main, room.config.width, room.config.height);
-        DestroyAll();
-        visualObjectBehaviours.AddRange(room.visualObjectBehaviours.Select(CreateVisualObjectBehaviour));
+        mainCamera = setup.FindMainCamera() ?? throw new ArgumentException("The room's model has no camera.");
+        worldCamera = CopyOf(mainCamera);
+        Init();
         CreateShapes(setup);
+    }
+
+    /// <summary>Lays the plane out over the room's picture, and copies the items onto it anew.</summary>
+    public void Init()
+    {
+        if (scene is not null && mainCamera is not null)
+        {
+            LayOutPlane(mainCamera, scene.config.width, scene.config.height);
+            DestroyAll();
+            visualObjectBehaviours.AddRange(scene.visualObjectBehaviours.Select(CreateVisualObjectBehaviour));
+        }
     }
 
     public void DestroyAll()
