@@ -97,6 +97,18 @@ public sealed class ModelDrawingTests : IDisposable
         AssertColor(255, 0, 0, At(seen, 3, 0));
     }
 
+    [Fact]
+    public void A_picture_that_was_taken_away_leaves_the_card_also_when_an_afterimage_shows_it_once_more()
+    {
+        ShowStep();
+        RenderTexture target = models.Get<Camera>()!.Target!;
+        host.Scenes.Find<CameraPicture>()!.Enabled = false;
+        host.KeepPicture(lastTime: null);
+        ShowStep();
+
+        Assert.Null(target.Owner);
+    }
+
     private static SKColor At(SKBitmap seen, float x, float y) =>
         seen.GetPixel((Side / 2) + (int)(x * 10), (Side / 2) - (int)(y * 10));
 

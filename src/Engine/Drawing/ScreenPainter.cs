@@ -103,7 +103,7 @@ internal sealed class ScreenPainter : IDisposable
                 modelViews.Add(new ModelView());
             }
 
-            if (cameras[i].Target is { } target && (!modelViews[i].Look(cameras[i]) || target.Owner is null))
+            if (cameras[i].Target is { } target && !modelViews[i].Look(cameras[i]))
             {
                 long start = Stopwatch.GetTimestamp();
                 device.Draw(modelViews[i].Draws, cameras[i], target);

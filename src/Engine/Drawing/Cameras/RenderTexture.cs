@@ -9,6 +9,8 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
     /// <summary>Where models are drawn before they come here; none until the first are.</summary>
     internal SmoothBuffer? Samples { get; set; }
 
-    /// <summary>Gives back what the card holds of it.</summary>
-    public void Release() => (Owner as GraphicsDevice)?.Unload(this);
+    internal bool IsReleased { get; private set; }
+
+    /// <summary>Ends its use. The card keeps it until the next frame, since the last one may be drawn once more.</summary>
+    public void Release() => IsReleased = true;
 }

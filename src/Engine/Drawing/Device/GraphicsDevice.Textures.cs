@@ -25,7 +25,7 @@ internal sealed unsafe partial class GraphicsDevice
         largestCopy = PageTexture.LargestCopyFor(screen);
         for (int i = textures.Count - 1; i >= 0; i--)
         {
-            if (textures[i] is PageTexture { IsReleased: true })
+            if (textures[i] is PageTexture { IsReleased: true } or RenderTexture { IsReleased: true })
             {
                 Unload(textures[i]);
             }

@@ -30,7 +30,7 @@ public static class RoomCheck
         if (room.sceneName != "")
         {
             RoomFolder folder = new(assets.PathOf(room.sceneName), assets.Data);
-            RoomCast.Read(folder.Path, assets)?.Check(folder.Config);
+            RoomCast.Read(folder.Path, assets.Data, new FigureShelf(assets))?.Check(folder.Config);
         }
         else if (room.assetBundleURL == "")
         {

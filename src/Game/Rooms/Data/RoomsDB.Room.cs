@@ -29,9 +29,9 @@ public sealed partial class RoomsDB
 
         protected internal override IEnumerable<float> Build(Scene scene, string folder)
         {
-            AssetStore assets = Host.Current.Assets;
-            Task<RoomFolder> reading = Task.Run(() => new RoomFolder(folder, assets.Data));
-            Task<RoomCast?> casting = Task.Run(() => RoomCast.Read(folder, assets));
+            (DataReader reader, FigureShelf figures) = (Host.Current.Assets.Data, FigureShelf.instance);
+            Task<RoomFolder> reading = Task.Run(() => new RoomFolder(folder, reader));
+            Task<RoomCast?> casting = Task.Run(() => RoomCast.Read(folder, reader, figures));
 
             while (IsStillAtWork(reading))
             {

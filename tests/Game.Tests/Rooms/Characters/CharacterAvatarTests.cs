@@ -14,7 +14,7 @@ public sealed class CharacterAvatarTests : IDisposable
     {
         host.Assets.Put(nameof(DecoratingSceneConfig), new DecoratingSceneConfig());
         posy = CharacterAvatar.Create(
-            new Figure("posy", host.Assets),
+            FigureShelf.instance.Find("posy")!,
             new CharacterAvatar.Settings(),
             "hall",
             scale: 1

@@ -11,19 +11,19 @@ public sealed partial class RoomCast
     private readonly RoomScript script;
     private readonly List<Figure> figures;
 
-    private RoomCast(string folder, AssetStore assets)
+    private RoomCast(string folder, DataReader reader, FigureShelf shelf)
     {
         this.folder = folder;
-        stage = assets.Data.Read<RoomStage>(Path.Combine(folder, RoomStage.FileName));
-        script = assets.Data.Read<RoomScript>(Path.Combine(folder, RoomScript.FileName));
-        figures = [.. script.Cast().Where(who => Figure.Exists(who, assets)).Select(who => new Figure(who, assets))];
+        stage = reader.Read<RoomStage>(Path.Combine(folder, RoomStage.FileName));
+        script = reader.Read<RoomScript>(Path.Combine(folder, RoomScript.FileName));
+        figures = [.. script.Cast().Select(shelf.Find).OfType<Figure>()];
         ExpressionFunctions.WarmUp();
     }
 
     /// <summary>Reads a room's folder, on any thread; none for a room without scenes.</summary>
     /// <exception cref="InvalidDataException">A file is broken; the message names file, line and reason.</exception>
-    public static RoomCast? Read(string folder, AssetStore assets) =>
-        File.Exists(Path.Combine(folder, RoomScript.FileName)) ? new RoomCast(folder, assets) : null;
+    public static RoomCast? Read(string folder, DataReader reader, FigureShelf shelf) =>
+        File.Exists(Path.Combine(folder, RoomScript.FileName)) ? new RoomCast(folder, reader, shelf) : null;
 
     /// <summary>Gives a room its characters, the picture that shows them and the scenes that they play; check it first.</summary>
     public void MoveInto(DecoratingScene room)

@@ -1,0 +1,25 @@
+using System.Collections.Concurrent;
+using Corvella.Engine;
+
+namespace Corvella.Rooms;
+
+/// <summary>The figures that were read: all rooms share them, so that each goes to the graphics card only once.</summary>
+public sealed class FigureShelf(AssetStore assets)
+{
+    private static readonly HostSlot<FigureShelf> OfHost = new(() => new FigureShelf(Host.Current.Assets));
+
+    private readonly ConcurrentDictionary<string, Figure> figures = [];
+
+    public static FigureShelf instance => OfHost.Value!;
+
+    /// <summary>None when there is no such character; any thread may ask.</summary>
+    /// <exception cref="InvalidDataException">Its model is broken.</exception>
+    public Figure? Find(string name)
+    {
+        // The name may come from a downloaded room, and must not lead out of the characters' folder.
+        string file = assets.PathOf($"characters/{name}{Model.Extension}");
+        return name.All(char.IsAsciiLetterOrDigit) && File.Exists(file)
+            ? figures.GetOrAdd(name, _ => new Figure(name, file, assets.Data))
+            : null;
+    }
+}
