@@ -58,8 +58,13 @@ public static class CarPlay
         game.Picture("together", afterMilliseconds: 1200);
         mechanic.Turn(-300);
 
-        // Behind the door and its button.
-        game.Tap(middle + (height / 9), height * 52 / 100);
+        // Behind the door, and lower each time that the tap meets something of one look only.
+        for (int down = 54; down < 66 && game.Look()!.Workshop!.WaitsFor == "play"; down += 3)
+        {
+            game.Tap(middle + (height / 12), height * down / 100);
+            game.Picture("tapped", afterMilliseconds: 1500);
+        }
+
         game.Until("a look can be picked", screen => screen.Workshop?.WaitsFor == "choice");
         game.Tap(game.Screen.Buttons.OrderBy(button => button.At[0]).Last().Name);
         game.Picture("repainted");
