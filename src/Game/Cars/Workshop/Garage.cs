@@ -1,5 +1,4 @@
 using Corvella.Engine;
-using Corvella.Rooms;
 using VxMatch3;
 
 namespace Corvella.Cars;
@@ -11,9 +10,6 @@ public static class Garage
     {
         NavigationManager stack = NavigationManager.instance!;
         stack.Push(stack.GetObject<AssembleCarScreen>() ?? AddScreens(stack));
-
-        // The room's pictures are the largest thing in memory; the home loads them again when it comes back.
-        RoomsDB.instance.Unload();
     }
 
     /// <summary>Right behind the present screen, so that the board and all dialogs are drawn over them.</summary>
