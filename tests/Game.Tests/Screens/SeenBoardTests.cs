@@ -99,6 +99,23 @@ public sealed class SeenBoardTests : IDisposable
     }
 
     [Fact]
+    public void Near_the_end_arrows_point_at_hammers_and_after_it_none_is_spent()
+    {
+        Show(Pieces);
+        PowerupsDB.PowerupDefinition hammer = PowerupsDB.instance!.Powerup(PowerupType.Hammer)!;
+        hammer.ownedCount = 1;
+        game.Leave1Move();
+        host.Run(0.5f);
+        Assert.True(Screen.powerupsPanel.Object.GetInChildren<PowerupsPanelPowerup>()!.arrowAnimator.ActiveSelf);
+
+        game.Callback_ShowActivatePowerup(hammer);
+        game.QuitGame();
+        host.Input.Press(0, At(2, 2));
+        host.Run(0.1f);
+        Assert.Equal((false, 1), (Screen.powerupPlacement.IsRunning, hammer.ownedCount));
+    }
+
+    [Fact]
     public void A_pause_in_a_held_disco_mix_gives_nothing_for_free()
     {
         Show(Pieces.Replace("gpygg", "gDBgg"));

@@ -276,4 +276,17 @@ public sealed class PowerupTests
             Assert.Equal(board.Lost(color), board.Collected(color));
         }
     }
+
+    [Theory]
+    [InlineData(".H..")]
+    [InlineData(".M..")]
+    public void Settings_without_speed_or_radius_leave_nothing_flying_for_ever(string row)
+    {
+        using PictureBoard board = new(["....", row, "....", "...B"]);
+        board.Game.settings.flyRocketPieceSettings.speedRange = new FloatRange(0, 0);
+        board.Game.settings.seekingMissileSettings.bigRadiusNormalized = 0;
+        board.Tap(1, 2);
+        Assert.InRange(board.Rest(), 0, 10);
+        Assert.Contains('x', board.Hits()[1].Remove(1, 1));
+    }
 }

@@ -44,4 +44,18 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(piece, BoosterConfig.BoosterToChipType(booster));
         Assert.Equal(stored, BoosterConfig.BoosterToProtoType(booster));
     }
+
+    [Theory]
+    [InlineData("""{ "magicHatSettingsBomb": { "delayUp": 0 } }""", "delayUp")]
+    [InlineData("""{ "pipeSettings": { "minVelocity": 5 } }""", "maxVelocity")]
+    public void Dead_values_are_refused_by_name(string text, string name)
+    {
+        string file = Path.GetTempFileName();
+        File.WriteAllText(file, text);
+        Exception refusal = Assert.Throws<InvalidDataException>(() =>
+            new DataReader(host.Assets).Read<Match3Settings>(file)
+        );
+        File.Delete(file);
+        Assert.Contains(name, refusal.Message);
+    }
 }

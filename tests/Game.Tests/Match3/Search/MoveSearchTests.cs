@@ -51,6 +51,39 @@ public class MoveSearchTests : StageFixture
         Assert.Equal(new IntVector2(2, 0), game.SelectSuggestedMove().potentialMatch!.positionOfSlotMissingForMatch);
     }
 
+    [Theory]
+    [InlineData(SuggestMoveType.Normal)]
+    [InlineData(SuggestMoveType.PreferBombs)]
+    public void A_hint_prefers_two_powerups_side_by_side(SuggestMoveType policy)
+    {
+        StartWithoutGenerators(TwoMoves.Replace("ygpgy", "ygDDy").Replace("Chip Blue", "Chip Yellow"));
+        game.level.suggestMoveType = policy;
+        Assert.NotNull(game.SelectSuggestedMove().powerupCombine);
+    }
+
+    [Fact]
+    public void A_hint_weighs_the_powerup_that_a_move_makes()
+    {
+        StartWithoutGenerators(TwoMoves.Replace("rrgrp", "rrgrr").Replace("ygpgy", "ygrgy"));
+        Assert.Equal(ChipType.DiscoBall, game.SelectSuggestedMove().potentialMatch!.createdPowerup);
+    }
+
+    [Fact]
+    public void Between_its_good_hints_a_level_may_hint_at_any_move()
+    {
+        StartWithoutGenerators(TwoMoves);
+        game.level.suggestMoveType = SuggestMoveType.GoodOnFirstAndLast2;
+        Assert.True(DifferentHints() > 1);
+        board.userMovesCount = 1;
+        Assert.Equal(1, DifferentHints());
+
+        int DifferentHints() =>
+            Enumerable
+                .Range(0, 30)
+                .DistinctBy(_ => game.SelectSuggestedMove().potentialMatch!.positionOfSlotMissingForMatch)
+                .Count();
+    }
+
     [Fact]
     public void The_automatic_player_serves_the_goal()
     {
