@@ -17,7 +17,7 @@ public sealed class ServerSettings
             .AddEnvironmentVariables("CORVELLA_")
             .AddCommandLine(arguments)
             .Build();
-        Folder = Directory.CreateDirectory(given["data"] ?? UsualFolder()).FullName;
+        Folder = MakeFolder(given["data"] ?? UsualFolder()).FullName;
         file = Path.Combine(Folder, "settings.json");
         All = new ConfigurationBuilder()
             .AddInMemoryCollection([new("urls", "http://127.0.0.1:5470")])
@@ -51,6 +51,15 @@ public sealed class ServerSettings
         SecretFile.Write(file, kept);
         return All[name] = fresh;
     }
+
+    /// <summary>For its owner alone: the database holds every player's id.</summary>
+    private static DirectoryInfo MakeFolder(string path) =>
+        OperatingSystem.IsWindows()
+            ? Directory.CreateDirectory(path)
+            : Directory.CreateDirectory(
+                path,
+                UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute
+            );
 
     private static string UsualFolder() =>
         Path.Combine(

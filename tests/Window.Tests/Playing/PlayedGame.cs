@@ -120,7 +120,7 @@ public sealed class PlayedGame : IDisposable
         )
         {
             // In a corner, where the click meets nothing should the last line be gone already.
-            Tap(2, Screen.Size[1] / 2);
+            Tap(2, 2);
             Thread.Sleep(150);
         }
     }
