@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Payments;
 using Corvella.Screens;
 using VxMatch3;
 
@@ -56,6 +57,9 @@ internal static class DialogRun
                 "out-of-lives",
                 () => Find<OutOfLivesDialog>().Show(LivesPriceConfig.instance!.defaultConfig, null, null, null)
             ),
+            ("shop", CurrencyPurchaseDialog.Open),
+            ("deposit", () => DepositInfoUI.Instance.Show(new() { amount = 4.99 })),
+            ("card-form", () => CreditCardUI.Instance.Show(new())),
             ("settings", StageRoad.OpenSettings),
             ("exit", StageRoad.AskToExit),
             ("rating", () => Screens.Push(Find<RatingScreen>(), isModal: true)),
@@ -80,6 +84,7 @@ internal static class DialogRun
                     Find<OutOfMovesDialog>()
                         .Show(BuyMovesPricesConfig.instance!.GetOffer(2), game, stage.goals, null, null)
             ),
+            ("buy-powerup", () => BuyPowerupDialog.Show(PowerupsDB.instance!.powerups[0], null)),
             ("leave", () => Find<ExitGameConfirmDialog>().Show(new(null, stage.goals, game))),
             ("life-lost", () => Find<LifeLostBanner>().Show(static () => { })),
             ("win", () => Find<WinScreen>().Show(new() { baseStageWonCoins = 61 })),
@@ -133,6 +138,7 @@ internal static class DialogRun
     {
         Screens.PopAbove(below);
         Find<TalkingDialog>().Hide();
+        Find<BuyPowerupDialog>().Hide();
         VxUtil.Hide(Find<WinScreen>());
         host.Run(0.4);
     }
