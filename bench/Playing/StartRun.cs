@@ -31,6 +31,7 @@ public static class StartRun
 
     private static void PrintCosts(PlayedGame game)
     {
+        game.UntilButton("Rooms");
         Thread.Sleep(3000);
         Console.WriteLine($"memory at home      {game.Measure().WorkingSet64 / 1e6:0} MB");
         Console.WriteLine($"at rest             {Load(game):0.0 %} of a core");

@@ -76,11 +76,10 @@ public static partial class Looks
     public static SceneObject BobbingArrow(UiBox box)
     {
         SceneObject picture = Icon("ui/arrow", UiBox.Fill());
-        AnimatorState bob = new("Bob", 0.7f, t => picture.LocalPosition = Vector3.UnitY * 0.2f * Curve.Bump.Evaluate(t))
-        {
-            Loops = true,
-        };
-        return Ui.Node("Arrow", box, new Animator { States = [bob] }, picture);
+        return Ui.Node("Arrow", box, new Animator { States = [new("Bob", 0.7f, Bob) { Loops = true }] }, picture);
+
+        // A line may wait for hours in a window that nobody attends to, which then needn't be drawn.
+        void Bob(float t) => picture.LocalPosition = Vector3.UnitY * (Host.Current.HasFocus ? 0.2f * Curve.Bump.Evaluate(t) : 0);
     }
 
     /// <summary>A bar that shows progress by the <see cref="Image.Fill"/> of a picture from <see cref="BarFill"/>.</summary>
