@@ -32,6 +32,7 @@ public sealed class WindowHost : Host
     public WindowHost(WindowSettings settings, DataFolder data, Log log, int seed)
         : base(data, log, seed)
     {
+        NativeHeap.GiveLargeBlocksBack();
         server = Connect();
         settings.ReadAhead?.Invoke(Assets);
         WindowFrame.Open(settings, Assets);

@@ -79,7 +79,8 @@ public static partial class Looks
         return Ui.Node("Arrow", box, new Animator { States = [new("Bob", 0.7f, Bob) { Loops = true }] }, picture);
 
         // A line may wait for hours in a window that nobody attends to, which then needn't be drawn.
-        void Bob(float t) => picture.LocalPosition = Vector3.UnitY * (Host.Current.HasFocus ? 0.2f * Curve.Bump.Evaluate(t) : 0);
+        void Bob(float t) =>
+            picture.LocalPosition = Vector3.UnitY * (Host.Current.HasFocus ? 0.2f * Curve.Bump.Evaluate(t) : 0);
     }
 
     /// <summary>A bar that shows progress by the <see cref="Image.Fill"/> of a picture from <see cref="BarFill"/>.</summary>
