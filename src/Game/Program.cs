@@ -62,23 +62,37 @@ public static class Program
                 return Refuse(host, progress is null ? refusal : NotWhole, options);
             }
 
-            Begin(host, progress.Path, codeIsWarm, options);
-            host.Run(options.Seconds);
+            try
+            {
+                Begin(host, progress.Path, codeIsWarm, options);
+                host.Run(options.Seconds);
+            }
+            finally
+            {
+                // Before the window is taken down, which may go wrong too.
+                progress.Files.Finish();
+            }
         }
         catch (WindowException problem)
         {
             Console.Error.WriteLine(progress is null ? refusal : problem.Message);
             return 1;
         }
-        catch (Exception error)
+        catch (Exception error) when (NoteCrash(data, log, error))
         {
-            Console.Error.WriteLine(error);
-            CrashLog.Write(data, log, error);
             return 1;
         }
 
         progress.Files.Finish();
         return data.Trouble is null ? 0 : 1;
+    }
+
+    /// <summary>A filter, so that the first error is noted before the clearing up can put another in its place.</summary>
+    private static bool NoteCrash(DataFolder data, Log log, Exception error)
+    {
+        Console.Error.WriteLine(error);
+        CrashLog.Write(data, log, error);
+        return true;
     }
 
     private static WindowSettings WindowOf(LaunchOptions options) =>

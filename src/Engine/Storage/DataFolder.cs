@@ -24,8 +24,8 @@ public abstract class DataFolder
     /// </summary>
     public virtual void WhenSaved(Action saved) => saved();
 
-    /// <summary>Makes the folder again if somebody has taken it away; true when it had to, and so is empty.</summary>
-    public virtual bool Restore() => false;
+    /// <summary>Makes the folder again if somebody has taken it away.</summary>
+    public virtual void Restore() { }
 
     /// <summary>Keeps content beside the file that it is about to be lost from, under a free name, and returns that name.</summary>
     public string KeepAside(string name, ReadOnlySpan<byte> content, string reason = "unreadable")
@@ -36,12 +36,15 @@ public abstract class DataFolder
             aside = $"{name}.{reason}{i}";
         }
 
-        Write(aside, content);
+        WriteFirst(aside, content);
         return aside;
     }
 
     /// <summary>The game is between two steps: what it has written belongs together.</summary>
     protected internal virtual void EndStep() { }
+
+    /// <summary>For what must be on the disk before anything else of the same step is.</summary>
+    protected virtual void WriteFirst(string name, ReadOnlySpan<byte> content) => Write(name, content);
 
     private bool Holds(string name, ReadOnlySpan<byte> content)
     {

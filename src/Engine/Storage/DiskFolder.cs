@@ -90,20 +90,13 @@ public sealed class DiskFolder : DataFolder
 
     public override void Delete(string name) => File.Delete(PathOf(name));
 
-    public override bool Restore()
+    public override void Restore()
     {
-        if (claim is null ? Directory.Exists(Path) : Exists(ClaimFile))
-        {
-            return false;
-        }
-
         Directory.CreateDirectory(Path);
-        if (claim is not null)
+        if (claim is not null && !Exists(ClaimFile))
         {
             OpenClaim();
         }
-
-        return true;
     }
 
     /// <summary>A sharing violation on Windows; "would block" on Linux and on macOS.</summary>

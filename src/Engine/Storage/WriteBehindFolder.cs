@@ -27,6 +27,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     private readonly Lock shared = new();
     private readonly OrderedDictionary<string, byte[]?> latest = [];
     private readonly HashSet<string> unsaved = [];
+    private readonly HashSet<string> goingFirst = [];
     private long deliveries;
     private long savedDeliveries;
     private volatile string? trouble;
@@ -43,10 +44,21 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     public override string? Trouble => trouble;
 
     public override bool Exists(string name) =>
-        TryFindWritten(name, out byte[]? content) ? content is not null : disk.Exists(name);
+        TryFindKnown(name, out byte[]? content) ? content is not null : disk.Exists(name);
 
-    public override byte[]? Read(string name) =>
-        TryFindWritten(name, out byte[]? content) ? content?.ToArray() : disk.Read(name);
+    public override byte[]? Read(string name)
+    {
+        if (!TryFindKnown(name, out byte[]? content) && (content = disk.Read(name)) is not null)
+        {
+            // Remembered, so that it can be put back if it vanishes.
+            lock (shared)
+            {
+                latest[name] = content;
+            }
+        }
+
+        return content?.ToArray();
+    }
 
     public override void Write(string name, ReadOnlySpan<byte> content) => ofThisStep[name] = content.ToArray();
 
@@ -86,9 +98,18 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         TellTrouble();
     }
 
+    protected override void WriteFirst(string name, ReadOnlySpan<byte> content)
+    {
+        Write(name, content);
+        lock (shared)
+        {
+            goingFirst.Add(name);
+        }
+    }
+
     private bool IsSaved(long delivery) => delivery <= Interlocked.Read(ref savedDeliveries);
 
-    private bool TryFindWritten(string name, out byte[]? content)
+    private bool TryFindKnown(string name, out byte[]? content)
     {
         lock (shared)
         {
@@ -152,26 +173,32 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         }
     }
 
-    /// <summary>In the order in which they were first written: the preferences come before the files that they mirror.</summary>
+    /// <summary>What is kept aside, then the rest as first met: the preferences come before the files that they mirror.</summary>
     private (long Delivery, List<KeyValuePair<string, byte[]?>> Files) TakeUnsaved()
     {
         lock (shared)
         {
-            return (deliveries, [.. latest.Where(file => unsaved.Remove(file.Key))]);
+            return (
+                deliveries,
+                [
+                    .. latest
+                        .Where(file => unsaved.Remove(file.Key))
+                        .OrderByDescending(file => goingFirst.Contains(file.Key)),
+                ]
+            );
         }
     }
 
-    /// <summary>All that a vanished folder held is written anew. Answers why the folder can't be had, or null.</summary>
+    /// <summary>Files that have vanished, with their folder or alone, are written anew. Answers why the folder can't be had, or null.</summary>
     private string? RestoreFolder()
     {
         try
         {
-            if (disk.Restore())
+            disk.Restore();
+            List<string> vanished = KnownFiles().FindAll(name => !disk.Exists(name));
+            lock (shared)
             {
-                lock (shared)
-                {
-                    unsaved.UnionWith(latest.Keys);
-                }
+                unsaved.UnionWith(vanished);
             }
 
             return null;
@@ -179,6 +206,14 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         catch (Exception error)
         {
             return $"Nothing can be saved: {error.Message}";
+        }
+    }
+
+    private List<string> KnownFiles()
+    {
+        lock (shared)
+        {
+            return [.. latest.Where(static file => file.Value is not null).Select(static file => file.Key)];
         }
     }
 

@@ -37,6 +37,33 @@ public sealed class DiskFolderTests : IDisposable
     }
 
     [Fact]
+    public void Files_that_vanish_from_the_folder_come_back_though_they_were_only_read()
+    {
+        DiskFolder disk = new(place.FullName);
+        using IDisposable? claim = disk.Claim();
+        using WriteBehindFolder folder = new(disk, new Log());
+        disk.Write("read", [1]);
+        _ = folder.Read("read");
+        folder.Write("written", [2]);
+        folder.Write("given up", [3]);
+        folder.Finish();
+        folder.Delete("given up");
+
+        disk.Delete("read");
+        disk.Delete("written");
+        folder.Finish();
+
+        Assert.Equal(
+            [
+                [1],
+                [2],
+                null,
+            ],
+            [disk.Read("read"), disk.Read("written"), disk.Read("given up")]
+        );
+    }
+
+    [Fact]
     public void A_file_that_would_not_open_is_moved_aside_instead_of_being_overwritten()
     {
         DiskFolder disk = new(place.FullName);

@@ -51,6 +51,15 @@ public class DamagedSavesTests
     }
 
     [Fact]
+    public void A_record_of_which_both_copies_are_cut_off_is_told_as_lost_and_starts_with_money()
+    {
+        using HeadlessHost host = new();
+        VxFileIO.instance.Write("player.bytes", []);
+        Assert.Equal(100, VxPlayerSettings.instance.Model.coins);
+        Assert.Equal(["player.bytes"], SaveFiles.Lost);
+    }
+
+    [Fact]
     public void Of_two_readable_copies_that_differ_the_entry_is_used_and_the_file_kept()
     {
         using HeadlessHost host = new();

@@ -15,7 +15,9 @@ public static class SaveFiles
     /// Null when there is no such save or nothing of it can be read; the owner starts a new one then. The copy that
     /// isn't used is kept aside, if it differs, before anything is written over it.
     /// </summary>
-    public static T? Load<T>(string fileName)
+    /// <param name="fileName">The save.</param>
+    /// <param name="mayBeEmpty">False where no bytes at all can only mean that the save was cut off.</param>
+    public static T? Load<T>(string fileName, bool mayBeEmpty = true)
         where T : class, new()
     {
         string? text = Host.Current.Preferences.Get(fileName);
@@ -26,6 +28,7 @@ public static class SaveFiles
             KeepUnreadable(fileName, entry);
         }
 
+        ofEntry = mayBeEmpty || entry is not [] ? ofEntry : null;
         if (ofEntry is not null && (file is not { Length: > 0 } || file.AsSpan().SequenceEqual(entry)))
         {
             return ofEntry;
@@ -36,6 +39,7 @@ public static class SaveFiles
             KeepUnreadable(fileName, file);
         }
 
+        ofFile = mayBeEmpty || file is not [] ? ofFile : null;
         if (ofEntry is null && ofFile is null && VxFileIO.instance.FileExists(fileName))
         {
             LostOfHost.Value!.Add(fileName);

@@ -50,7 +50,7 @@ public sealed partial class VxPlayerSettings
 
     public void ReloadModel()
     {
-        PlayerModel? loaded = SaveFiles.Load<PlayerModel>(FileName);
+        PlayerModel? loaded = SaveFiles.Load<PlayerModel>(FileName, mayBeEmpty: false);
         model = loaded ?? NewRecord();
         if (loaded == null)
         {
