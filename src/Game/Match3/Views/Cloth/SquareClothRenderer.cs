@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 using VxCloth;
 
 namespace VxMatch3;
@@ -84,7 +85,8 @@ public sealed class SquareClothRenderer : Component
     {
         localScale ??= Object.LocalScale;
         Match3Settings? settings = Match3Settings.instance;
-        if (settings?.GetChipChange(itemColor) is not { } change)
+        bool isTuned = Host.Current.IsForDeveloper || ConfigBase.instance.changeChipOnDevice;
+        if (!isTuned || settings?.GetChipChange(itemColor) is not { } change)
         {
             return;
         }
