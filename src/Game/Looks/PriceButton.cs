@@ -18,6 +18,8 @@ public sealed class PriceButton : Component
     private readonly Label amount = new();
     private readonly Label missing = new("", TextStyles.OnCream(40) with { Color = Palette.DeepRed });
     private readonly SceneObject tag;
+    private SingleCurrencyPrice? shownPrice;
+    private long lack;
 
     private PriceButton() =>
         tag = Ui.Node(
@@ -55,7 +57,7 @@ public sealed class PriceButton : Component
 
     public void Show(SingleCurrencyPrice price)
     {
-        long lack = price.cost - Math.Max(0, VxPlayerSettings.instance.walletManager.CurrencyCount(price.currency));
+        (shownPrice, lack) = (price, LackFor(price));
         AssetStore assets = Host.Current.Assets;
         ground.Sprite = assets.Load<Sprite>(lack > 0 ? "ui/button-orange" : "ui/button-blue");
         currency.Sprite = assets.Load<Sprite>(price.currency == CurrencyType.diamonds ? "ui/star" : "ui/coin");
@@ -65,6 +67,18 @@ public sealed class PriceButton : Component
         missing.Text = $"{lack} short";
         tag.SetActive(lack > 0);
     }
+
+    /// <summary>A paid pack may arrive at any time; a button that would charge must not look as if it led to the shop.</summary>
+    protected override void Update()
+    {
+        if (shownPrice is not null && LackFor(shownPrice) != lack)
+        {
+            Show(shownPrice);
+        }
+    }
+
+    private static long LackFor(SingleCurrencyPrice price) =>
+        price.cost - Math.Max(0, VxPlayerSettings.instance.walletManager.CurrencyCount(price.currency));
 
     private static void Write(Label label, string text, TextStyle style)
     {

@@ -54,7 +54,9 @@ public sealed class PlayedScreens : IDisposable
         Button? found = null;
         Until(
             $"{button} is there",
-            () => (found = Buttons().FindLast(candidate => Shows(candidate.Object, button))) is not null,
+            () =>
+                (found = Buttons().FindLast(candidate => Shows(candidate.Object, button)))
+                    is not (null or SpendingButton { IsInteractable: false }),
             mostSeconds: 5
         );
         Tap(found!.Object.WorldPosition);

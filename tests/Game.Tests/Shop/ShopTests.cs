@@ -47,6 +47,28 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(("Shop", before), (game.Top, game.Coins));
     }
 
+    [Fact]
+    public void The_second_half_of_a_double_click_that_opened_the_shop_chooses_no_offer()
+    {
+        CurrencyPurchaseDialog.Open();
+        game.Run(0.2f);
+        game.Tap(game.Stack.CurrentScreen!.GetInChildren<ShopOffer>()!.Object.WorldPosition);
+        game.Run(1);
+        Assert.Equal("Shop", game.Top);
+    }
+
+    [Fact]
+    public void A_price_stops_looking_too_high_when_coins_arrive()
+    {
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, Hammer.buyPrice.cost - 1);
+        BuyPowerupDialog.Show(Hammer, null);
+        Assert.True(game.Reads("1 short"));
+
+        VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 1);
+        game.Run(0.1f);
+        Assert.False(game.Reads("1 short"));
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(-1, false)]

@@ -15,6 +15,8 @@ public abstract class ShopElement : Component
     private CurrencyItemAnimation animationIn = null!;
     private CurrencyItemAnimation animationOut = null!;
 
+    protected CanvasGroup fading { get; } = new();
+
     public void AnimateIn(float delay) => animationIn.Play(delay);
 
     /// <summary>A run that the shop steps.</summary>
@@ -24,22 +26,30 @@ public abstract class ShopElement : Component
         return animationOut.DoPlay(delay);
     }
 
-    /// <summary>The element as a button. What is seen is a child, which the animations scale apart from the press.</summary>
+    /// <summary>
+    /// The element as a button that waits to be seen: the shop opens under a finger that has just pressed another. What
+    /// is drawn is a child, which the animations scale apart from the press.
+    /// </summary>
     protected SceneObject Build(string name, UiBox box, Action pressed, params ReadOnlySpan<UiPart> parts)
     {
         SceneObject look = Ui.Node("Look", UiBox.Fill(), parts);
-        look.Add<CanvasGroup>();
-        animationIn = Animate(look, 0.3f, Grow, Appear);
-        animationOut = Animate(look, 0.12f, Shrink, Vanish);
-        return Ui.Node(name, box, this, new Button(pressed), look);
+        animationIn = Animate(look, fading, 0.3f, Grow, Appear);
+        animationOut = Animate(look, fading, 0.12f, Shrink, Vanish);
+        return Ui.Node(name, box, this, fading, new SpendingButton(pressed), look);
     }
 
-    protected static CurrencyItemAnimation Animate(SceneObject look, float seconds, Curve scale, Curve alpha) =>
+    protected static CurrencyItemAnimation Animate(
+        SceneObject look,
+        CanvasGroup fading,
+        float seconds,
+        Curve scale,
+        Curve alpha
+    ) =>
         look.Add(
             new CurrencyItemAnimation
             {
                 targetTransform = look,
-                canvasGroup = look.Get<CanvasGroup>() ?? look.Add<CanvasGroup>(),
+                canvasGroup = fading,
                 duration = seconds,
                 scaleCurve = scale,
                 alphaCurve = alpha,

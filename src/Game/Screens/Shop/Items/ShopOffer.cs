@@ -49,13 +49,13 @@ public abstract class ShopOffer : ShopElement, InAppBackend.Listener
             new Image(onlyForShow ? "ui/price-button-purchased" : "ui/price-button"),
             Looks.Text(priceLabel, UiBox.Fill(36, 22, 36, 4))
         );
-        clickAnimation = Animate(button, 0.12f, Dip, Curve.One);
+        clickAnimation = Animate(button, button.Add<CanvasGroup>(), 0.12f, Dip, Curve.One);
         return Ui.Node("Price", box, button);
     }
 
     protected void OnPressed() => clickAnimation.Play(delay: 0, () => screen?.OnButtonPressed(this));
 
-    protected override void Wake() => Object.Add(new CanvasGroup { TakesPointer = !onlyForShow });
+    protected override void Wake() => fading.TakesPointer = !onlyForShow;
 
     protected override void OnEnable()
     {
