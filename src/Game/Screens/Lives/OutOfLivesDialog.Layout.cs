@@ -9,6 +9,7 @@ public sealed partial class OutOfLivesDialog
 {
     private readonly Label title = Looks.TitleLabel();
     private readonly Label livesCountLabel = new("", TextStyles.Raised(180, Palette.DeepRed));
+    private readonly Label timeCaption = new("", TextStyles.Body(54));
     private readonly Label timeCountLabel = new("", TextStyles.OnCream(48));
     private readonly SceneObject coins = CurrencyCountLabel.Create(UiBox.Top(290, 76, down: -162, right: 15));
     private readonly PriceButton refill;
@@ -39,7 +40,7 @@ public sealed partial class OutOfLivesDialog
                     Looks.Icon("ui/heart", UiBox.Middle(400, 400, up: -6)),
                     Looks.Text(dialog.livesCountLabel, UiBox.Middle(260, 220, up: 10))
                 ),
-                Looks.Text("Next life in", TextStyles.Body(54), UiBox.Top(320, 90, down: 641, right: -214)),
+                Looks.Text(dialog.timeCaption, UiBox.Top(320, 90, down: 641, right: -214)),
                 Looks
                     .Counter("ui/clock", dialog.timeCountLabel, UiBox.Top(254, 74, down: 649, right: 184), 104)
                     .Scaled(1.3f),
@@ -57,6 +58,7 @@ public sealed partial class OutOfLivesDialog
             : currentState.lives == 0 ? "Out of lives"
             : "More lives";
         VxUtil.ChangeText(livesCountLabel, currentState.lives);
+        timeCaption.Text = isFull ? "Your lives" : "Next life in";
         timeCountLabel.Text = isFull
             ? "Full"
             : VxFormat.FormatTimeSpan(TimeSpan.FromSeconds(currentState.secsToNextLife));

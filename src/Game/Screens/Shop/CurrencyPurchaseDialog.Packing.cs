@@ -33,7 +33,7 @@ public sealed partial class CurrencyPurchaseDialog
             float extent = spaceInfo.Along(space) + spaceInfo.Along(spaceInfo.offset);
             if (extent > spaceInfo.totalSize - occupiedSpace)
             {
-                return default;
+                return new FittingResult(succeeded: false, Vector2.Zero);
             }
 
             Vector2 middle = spaceInfo.direction * (occupiedSpace + (extent / 2));
@@ -55,7 +55,7 @@ public sealed partial class CurrencyPurchaseDialog
         }
 
         /// <param name="position">The thing's middle, from where the line begins.</param>
-        public readonly record struct FittingResult(bool succeeded, Vector2 position);
+        public sealed record FittingResult(bool succeeded, Vector2 position);
     }
 
     /// <summary>Packs all that fits.</summary>

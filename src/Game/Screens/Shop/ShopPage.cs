@@ -48,11 +48,11 @@ public sealed class ShopPage
         Width = packing.pageSpace.occupiedSpace;
         HasNextButton = leadsOn && groups.results.Count > 0;
         int shown = Math.Min(slots, groups.results.Count * perGroup) - (HasNextButton ? 1 : 0);
-        Cards = [.. cards.results.Select((fit, i) => (named[i], FromMiddle(fit)))];
+        Cards = [.. cards.results.Select((fit, i) => new Card(named[i], FromMiddle(fit)))];
         Groups =
         [
             .. groups.results.Select(
-                (fit, i) => (plain.Take(shown).Skip(i * perGroup).Take(perGroup).ToList(), FromMiddle(fit))
+                (fit, i) => new Group([.. plain.Take(shown).Skip(i * perGroup).Take(perGroup)], FromMiddle(fit))
             ),
         ];
     }
@@ -60,12 +60,17 @@ public sealed class ShopPage
     public float Width { get; }
 
     /// <summary>Each with its distance from the strip's middle.</summary>
-    public List<(OffersDB.ProductDefinition Product, float X)> Cards { get; }
+    public List<Card> Cards { get; }
 
-    public List<(List<OffersDB.ProductDefinition> Products, float X)> Groups { get; }
+    public List<Group> Groups { get; }
 
     /// <summary>It follows the products of the last group.</summary>
     public bool HasNextButton { get; }
 
     private float FromMiddle(PageSpace.FittingResult fit) => fit.position.X - (Width / 2);
+
+    // Classes, since code for lists of values would have to be compiled while the shop first opens.
+    public sealed record Card(OffersDB.ProductDefinition Product, float X);
+
+    public sealed record Group(List<OffersDB.ProductDefinition> Products, float X);
 }
