@@ -99,6 +99,21 @@ public sealed class WriteBehindFolderTests
         Assert.True(wasThere);
     }
 
+    [Fact]
+    public void What_is_saved_for_a_pause_waits_for_no_step()
+    {
+        using WriteBehindFolder folder = new(disk, log);
+        using PausingHost host = new(folder, log);
+        folder.Write("a", [1]);
+        host.Pause();
+        Assert.True(SpinWait.SpinUntil(() => disk.Exists("a"), 30_000));
+    }
+
+    private sealed class PausingHost(DataFolder data, Log log) : Host(data, log, seed: 1)
+    {
+        public void Pause() => TellPause(true);
+    }
+
     private sealed class SlowDisk : DataFolder
     {
         private readonly MemoryFolder files = new();

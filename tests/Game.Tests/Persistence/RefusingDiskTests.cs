@@ -35,6 +35,19 @@ public sealed class RefusingDiskTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_that_was_dismissed_stays_away_while_the_trouble_lasts()
+    {
+        using WriteBehindFolder data = new(disk, new Log());
+        disk.IsFull = true;
+        using PlayedScreens game = new(data);
+        data.Finish();
+        game.Until("the notice is up", () => Notice() != "");
+        game.Press("OK");
+        game.Run(5);
+        Assert.Equal("", Notice());
+    }
+
+    [Fact]
     public void The_player_is_told_of_progress_that_can_not_be_read()
     {
         disk.Write("player.bytes", [0x98, 0x05, 0x02]);

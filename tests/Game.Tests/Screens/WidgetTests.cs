@@ -70,6 +70,29 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Theory]
+    [InlineData(WellDoneContainer.AnimationType.InAndOout, 3.5f)]
+    [InlineData(WellDoneContainer.AnimationType.SingleAnimation, 1)]
+    [InlineData(WellDoneContainer.AnimationType.Director, 5)]
+    public void A_banner_reports_its_end_once_and_hides(WellDoneContainer.AnimationType kind, float seconds)
+    {
+        int ends = 0;
+        WellDoneContainer banner = new()
+        {
+            animationType = kind,
+            inStateName = "In",
+            centerDuration = 2,
+            outStateName = "Out",
+            animator = root.Add(new Animator { States = [new("In", 1), new("Out", 0.5f)] }),
+            director = root.Add(new Animator { States = [new("Show", 5)] }),
+        };
+        new SceneObject("Banner", root).Add(banner).Show(new(() => ends++));
+        host.Run(seconds - 0.2f);
+        Assert.Equal(0, ends);
+        host.Run(0.4f);
+        Assert.Equal((1, false), (ends, banner.Object.ActiveSelf));
+    }
+
+    [Theory]
     [InlineData(false, 100, 100)]
     [InlineData(true, 110, 120)]
     public void Free_coins_are_for_developers_only(bool isDeveloper, long least, long most)

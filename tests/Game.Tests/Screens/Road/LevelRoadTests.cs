@@ -78,6 +78,16 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
+    public void The_end_of_a_stage_closes_the_offer_of_a_powerup()
+    {
+        StartLevel();
+        Game.Press("board/power-hammer");
+        Assert.True(BuyPowerupDialog.instance!.IsRunning);
+        WinBoard();
+        Assert.False(BuyPowerupDialog.instance.IsRunning);
+    }
+
+    [Fact]
     public void A_lost_level_shows_the_life_go_and_can_be_tried_again()
     {
         StartLevel();
@@ -255,7 +265,13 @@ public sealed class LevelRoadTests : PlayedRoad
         VxSupportMenu.instance = store;
         WinLevel();
         Assert.Equal("Rating", Game.Top);
-        Array.ForEach(answers, Game.Press);
+        Game.Press(answers[0]);
+
+        // The second half of a double click answers nothing.
+        Game.Stack.GetObject<RatingScreen>()!.ButtonCallback_OnNo();
+        Game.Run(0.1f);
+        Assert.False(Game.Reads("Please leave us a Rating"));
+        Array.ForEach(answers[1..], Game.Press);
         Assert.Equal(("Home", rates), (Game.Top, store.WasOpened));
 
         Restart();

@@ -68,6 +68,23 @@ public sealed class SpendingTests : PlayedRoad
         Assert.Equal("Home", Game.Top);
     }
 
+    [Fact]
+    public void An_escape_too_many_for_the_shop_doesnt_give_the_level_up()
+    {
+        SetCoins(0);
+        StartLevel();
+        RunOutOfMoves();
+        Game.Press("Play on");
+        Game.PressBack();
+        Game.Until("the offer is back", () => Game.Top == "OutOfMovesDialog");
+        Host.Current.Input.PressBack();
+        Game.Run(0.2f);
+        Assert.Equal("OutOfMovesDialog", Game.Top);
+
+        Game.PressBack();
+        Assert.Equal("LifeLost", Game.Top);
+    }
+
     [Theory]
     [InlineData(0.13f, 0.1f, 0, 100)]
     [InlineData(0.13f, 2, 0, 100)]
