@@ -18,7 +18,7 @@ public sealed partial class AssembleCarScreen : UILayer
     /// <summary>The loading of a car.</summary>
     private readonly FrameRoutine updateEnumerator = new();
 
-    /// <summary>The unveiling of a part.</summary>
+    /// <summary>The unveiling of a part, or what Tack says of the next stage.</summary>
     private readonly FrameRoutine animationEnumerator = new();
     private readonly GarageView view;
     private LoadedAsset? activeRoom;
@@ -83,14 +83,14 @@ public sealed partial class AssembleCarScreen : UILayer
 
     public void ButtonCallback_OnCars() => ScrollableSelectCarScreen.instance!.Show(null);
 
-    /// <summary>The back key ends a choice, or else leads home; a part that was begun is finished first.</summary>
+    /// <summary>The back key ends a choice, or else leads home; a part that was begun is finished first, and Tack heard out.</summary>
     public override void OnGoBack(NavigationManager nav)
     {
         if (variationPanel.IsRunning)
         {
             variationPanel.OnBackgroundClick();
         }
-        else if (!animationEnumerator.IsRunning)
+        else if (!animationEnumerator.IsRunning && !TalkingDialog.instance!.isActive)
         {
             VxSoundSystem.Play(backSound);
             ButtonCallback_OnHome();
@@ -165,10 +165,21 @@ public sealed partial class AssembleCarScreen : UILayer
         {
             OnCompleteRoom();
         }
+        else if (StageRoad.TakeStartMessages() is [_, ..] news)
+        {
+            animationEnumerator.StartNow(Routine.Of(Tell(news)));
+        }
         else
         {
             InitScene();
         }
+    }
+
+    /// <summary>A player may go from level to level here and never see the home, where Tack would tell it.</summary>
+    private IEnumerator Tell(List<string> news)
+    {
+        yield return Say(news);
+        InitScene();
     }
 
     private void HideWidgets()

@@ -90,7 +90,7 @@ public sealed partial class GameScreen
 
     /// <summary>Lies under the tiles of every board.</summary>
     private static SceneObject Background() =>
-        Ui.Node("Background", UiBox.Fill(), new Image { Covers = true, SortingOrder = -1000 });
+        Ui.Node("Background", UiBox.Fill(), new Image { Covers = true, SortingOrder = BoardOrder.Backdrop });
 
     private static WidePlace WidePlayArea() =>
         new(static shape => (UiBox.Middle(shape.Width - (2 * shape.Side), ScreenShape.BoardRoom), 1));

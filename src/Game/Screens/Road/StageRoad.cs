@@ -74,6 +74,19 @@ public sealed partial class StageRoad : Component, Match3GameListener
                 backAnswer: true
             );
 
+    /// <summary>What the current stage begins with, for the first who asks; after that it counts as said.</summary>
+    public static List<string> TakeStartMessages()
+    {
+        Match3StagesDB.Stage stage = Stages.currentStage;
+        if (stage.startMessages.Count == 0 || stage.isIntroMessageShown)
+        {
+            return [];
+        }
+
+        stage.isIntroMessageShown = true;
+        return stage.startMessages.ConvertAll(static line => line.Replace("\\n", "\n"));
+    }
+
     public void ShowPregameDialog() => ShowPregameDialog(isRetry: false);
 
     /// <summary>Offers the missing lives, if any are missed.</summary>
@@ -89,15 +102,13 @@ public sealed partial class StageRoad : Component, Match3GameListener
     /// <summary>Lets Tack say what the current stage begins with, once; false when there is nothing to say.</summary>
     public bool TellStartMessages(Action? onComplete = null)
     {
-        Match3StagesDB.Stage stage = Stages.currentStage;
-        if (stage.startMessages.Count == 0 || stage.isIntroMessageShown)
+        List<string> lines = TakeStartMessages();
+        if (lines.Count > 0)
         {
-            return false;
+            Say(lines, onComplete);
         }
 
-        Say([.. stage.startMessages.Select(static line => line.Replace("\\n", "\n"))], onComplete);
-        stage.isIntroMessageShown = true;
-        return true;
+        return lines.Count > 0;
     }
 
     protected override void OnEnable() => ShowSpeech(true);

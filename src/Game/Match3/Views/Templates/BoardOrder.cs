@@ -3,6 +3,7 @@ namespace VxMatch3;
 /// <summary>What lies over what on a board, from the floor up.</summary>
 internal static class BoardOrder
 {
+    public const int Backdrop = -1000;
     public const int Tiles = -100;
     public const int TilePattern = -99;
     public const int BeltFloor = -96;
