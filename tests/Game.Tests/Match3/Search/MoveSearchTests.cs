@@ -40,6 +40,21 @@ public class MoveSearchTests : StageFixture
         }
     }
 
+    /// <summary>The cell that a powerup is swapped into may be empty, and a finger takes no hold of an empty one.</summary>
+    [Fact]
+    public void The_gesture_of_a_move_with_a_powerup_begins_on_the_powerup()
+    {
+        LevelDefinition level = TestLevels.Plain(6, 6);
+        level.GetSlot(new IntVector2(2, 2))!.chipType = ChipType.Bomb;
+        Start(level);
+        game.aiPlayer.FillPotentialMoves();
+
+        IEnumerable<IntVector2> starts = game
+            .aiPlayer.potentialMoves.Where(move => move.powerupActivation is not null)
+            .Select(move => move.gesture.from);
+        Assert.Equal(Enumerable.Repeat(new IntVector2(2, 2), 5), starts);
+    }
+
     [Theory]
     [InlineData(SuggestMoveType.Normal)]
     [InlineData(SuggestMoveType.MatchesWithoutPowerupCreate)]

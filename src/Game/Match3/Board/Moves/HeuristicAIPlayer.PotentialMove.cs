@@ -42,10 +42,10 @@ public sealed partial class HeuristicAIPlayer
             {
                 { swapMatch: { } match } => (match.swipeSlot.position, match.positionOfSlotMissingForMatch),
                 { powerupActivation: { } use } => (
-                    (use.exchangeSlot ?? use.powerupSlot).position,
-                    use.powerupSlot.position
+                    use.powerupSlot.position,
+                    (use.exchangeSlot ?? use.powerupSlot).position
                 ),
-                _ => (powerupCombine!.exchangeSlot.position, powerupCombine.powerupSlot.position),
+                _ => (powerupCombine!.powerupSlot.position, powerupCombine.exchangeSlot.position),
             };
 
         public string Description =>
