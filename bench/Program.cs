@@ -97,6 +97,16 @@ switch (args)
         Console.WriteLine(string.Join('\n', seen.Select(entry => $"{entry.Key, -32}{entry.Value, 8}").Order()));
         break;
 
+    // Plays that many whole journeys without a window on so many cores, and tells how the economy treated the players.
+    case ["journeys", var count, var cores]:
+        JourneyRuns.Print(int.Parse(count), int.Parse(cores));
+        break;
+
+    // Plays one whole journey in a window of that size; its saves and pictures go into a new folder.
+    case ["window-journey", var width, var height, var folder]:
+        JourneyRuns.Print([WindowJourney.Play((int.Parse(width), int.Parse(height)), folder)]);
+        break;
+
     // Measures the workshop's loading, frames and memory in a window.
     case ["workshop"]:
         WorkshopRun.Print();

@@ -29,8 +29,8 @@ public sealed class WindowHost : Host
     private bool isAsleep;
     private volatile bool isToldToEnd;
 
-    public WindowHost(WindowSettings settings, DataFolder data, Log log, int seed)
-        : base(data, log, seed)
+    public WindowHost(WindowSettings settings, DataFolder data, Log log, int seed, TimeProvider? wallClock = null)
+        : base(data, log, seed, wallClock)
     {
         NativeHeap.GiveLargeBlocksBack();
         server = Connect();

@@ -38,7 +38,8 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Start(TestLevels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
         game.Until("moves are offered", () => game.Top == "OutOfMovesDialog");
-        game.Press("90");
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1210);
+        game.Press("1200");
         Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
 
         while (Stage.MovesRemaining > 0)
@@ -47,7 +48,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         }
 
         game.Until("moves are offered again", () => game.Top == "OutOfMovesDialog");
-        game.Press("140");
+        game.Press("1600");
         Assert.Equal("Shop", game.Top);
         game.PressBack();
         game.Until("the shop is closed", () => game.Top != "Shop");
@@ -130,15 +131,15 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     {
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/power-hammer");
-        game.Press("300");
+        game.Press("1500");
         Assert.Equal("Shop", game.Top);
         game.PressBack();
         game.Until("the shop is closed", () => game.Top != "Shop");
         Assert.Equal((0, 100), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
 
-        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 300);
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1500);
         game.Press("board/power-hammer");
-        game.Press("300");
+        game.Press("1500");
         Assert.Equal((3, 0), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
     }
 

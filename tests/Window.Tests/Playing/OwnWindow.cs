@@ -12,9 +12,12 @@ public static partial class OwnWindow
 
     public static WindowHost Open(Desktop desktop, WindowSettings settings)
     {
-        _ = SetEnvironment("DISPLAY", desktop.Name, overwrite: 1);
+        ShowOn(desktop);
         return new WindowHost(settings, new MemoryFolder(), new Log(), seed: 1);
     }
+
+    /// <summary>Where this process opens its windows from now on.</summary>
+    public static void ShowOn(Desktop desktop) => _ = SetEnvironment("DISPLAY", desktop.Name, overwrite: 1);
 
     /// <summary>What the window shows after one more step.</summary>
     public static SKBitmap Look(WindowHost host)

@@ -15,7 +15,7 @@ public static class Tours
             static () =>
             {
                 EnergyManager.instance.ownedPlayCoins = 1;
-                VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 300 + 90 + 140 + 25);
+                VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 900 + 1200 + 1600 + 25);
             }
         );
         using PlayedGame game = copy.Play("spending", size);
@@ -28,7 +28,7 @@ public static class Tours
         PictureAndTap(game, "another try", "Try again");
         PictureAndTap(game, "out of lives", "Refill");
         PictureAndTap(game, "refilled", "Play");
-        foreach (string price in (string[])["90", "140"])
+        foreach (string price in (string[])["1200", "1600"])
         {
             UseUpMoves(game);
             game.UntilText(price);
@@ -36,7 +36,7 @@ public static class Tours
         }
 
         UseUpMoves(game);
-        game.UntilText("175 short");
+        game.UntilText("2375 short");
         PictureAndTap(game, "too few coins", "Play on");
         game.Until("the shop is open", static screen => screen.ScreenName == "Shop");
         game.Picture("shop", afterMilliseconds: 1000);
@@ -83,7 +83,7 @@ public static class Tours
         );
         game.Picture("streak announced", afterMilliseconds: 400);
         game.Picture("boosters on their way", afterMilliseconds: 1200);
-        game.Until("three boosters can be tapped", static now => now.Board?.Swaps.Count(IsTap) >= 3 && now.Board.Rests);
+        game.Until("two boosters can be tapped", static now => now.Board?.Swaps.Count(IsTap) >= 2 && now.Board.Rests);
         game.Picture("boosters on the board", afterMilliseconds: 0);
         game.Close();
 

@@ -6,39 +6,50 @@ using VxMatch3;
 namespace Corvella.Screens;
 
 /// <summary>The board's part of the report: whether it rests, and which swaps can be made, the best first; a tap is a swap with itself.</summary>
-internal static class BoardReport
+public static class BoardReport
 {
-    public static void Write(Utf8JsonWriter json, Match3Game game)
+    /// <summary>The board waits for the player's move.</summary>
+    public static bool Rests(Match3Game game)
     {
-        bool isTutorial = game.isTutorialActive && game.board.userMovesCount < game.level.tutorialMatches.Count;
-
         // The hint of a tutorial keeps the board busy until the player makes the move.
-        bool isStill = isTutorial
+        bool isStill = IsTutorial(game)
             ? game is { board.currentMatchesCount: 0, isAnySlotMoving: false }
-            : game.isBoardFullySettled;
-        bool rests = isStill && game is { isUserInteractionSuspended: false, board.isGameEnded: false };
-        json.WriteStartObject("board");
-        json.WriteBoolean("rests", rests);
-        json.WriteBoolean("isTutorial", isTutorial);
-        json.WriteNumber("moves", game.board.userMovesCount);
-        json.WriteStartArray("swaps");
-        if (rests && isTutorial)
+            : game is { isBoardFullySettled: true, board.isBoardSettled: true, isAnyConveyorOwed: false };
+        return isStill && game is { isUserInteractionSuspended: false, board.isGameEnded: false };
+    }
+
+    /// <summary>Of a board that rests.</summary>
+    public static List<(IntVector2 From, IntVector2 To)> Swaps(Match3Game game)
+    {
+        if (IsTutorial(game))
         {
             LevelDefinition.TutorialMatch wanted = game.level.tutorialMatches[game.board.userMovesCount];
-            WriteSwap(json, game, wanted.slotToSwipe, wanted.exchangeSlot);
+            return [(wanted.slotToSwipe, wanted.exchangeSlot)];
         }
-        else if (rests)
+
+        game.aiPlayer.FillPotentialMoves();
+        return game.aiPlayer.potentialMoves.ConvertAll(static move => move.gesture);
+    }
+
+    public static void Write(Utf8JsonWriter json, Match3Game game)
+    {
+        bool rests = Rests(game);
+        json.WriteStartObject("board");
+        json.WriteBoolean("rests", rests);
+        json.WriteBoolean("isTutorial", IsTutorial(game));
+        json.WriteNumber("moves", game.board.userMovesCount);
+        json.WriteStartArray("swaps");
+        foreach ((IntVector2 from, IntVector2 to) in rests ? Swaps(game) : [])
         {
-            game.aiPlayer.FillPotentialMoves();
-            foreach (HeuristicAIPlayer.PotentialMove move in game.aiPlayer.potentialMoves)
-            {
-                WriteSwap(json, game, move.gesture.from, move.gesture.to);
-            }
+            WriteSwap(json, game, from, to);
         }
 
         json.WriteEndArray();
         json.WriteEndObject();
     }
+
+    private static bool IsTutorial(Match3Game game) =>
+        game.isTutorialActive && game.board.userMovesCount < game.level.tutorialMatches.Count;
 
     private static void WriteSwap(Utf8JsonWriter json, Match3Game game, IntVector2 from, IntVector2 to)
     {

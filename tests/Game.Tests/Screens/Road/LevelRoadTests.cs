@@ -69,7 +69,7 @@ public sealed class LevelRoadTests : PlayedRoad
     {
         StartLevel();
         Game.Press("board/power-hammer");
-        Game.Press("300");
+        Game.Press("1500");
         Assert.Equal("Shop", Game.Top);
         WinBoard();
         Assert.Equal(("GameScreen", 1), (Game.Top, Stages.passedStages));
@@ -145,7 +145,7 @@ public sealed class LevelRoadTests : PlayedRoad
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         StartLevel("board/bomb");
         Assert.Equal(
-            (4, 0, 4),
+            (4, 0, 3),
             (Lives, Inventory.OwnedCount(BoosterType.BombBooster), Game.Board.initParams!.activeBoosters.Count)
         );
 
@@ -197,10 +197,10 @@ public sealed class LevelRoadTests : PlayedRoad
         Game.Press("Play");
         WaitForBoard();
         Assert.Equal([0, 1, 2, 3], [.. tiers, Game.Board.initParams!.giftBoosterLevel]);
-        Assert.Equal(2, Inventory.OwnedCount(BoosterType.VerticalRocketBooster));
+        Assert.Equal(3, Inventory.OwnedCount(BoosterType.VerticalRocketBooster));
         Game.Run(1);
         Assert.Equal((true, 0), (Game.Reads("Your win streak"), PowerupsOnBoard()));
-        Game.Until("the boosters have landed", () => PowerupsOnBoard() == 3, mostSeconds: 5);
+        Game.Until("the boosters have landed", () => PowerupsOnBoard() == 2, mostSeconds: 5);
 
         RunOutOfMoves();
         Game.Press("Give up");

@@ -13,11 +13,11 @@ public sealed class SpendingTests : PlayedRoad
     public void A_refill_from_no_lives_leads_back_to_one_dialog_before_the_level()
     {
         Lives = 0;
-        SetCoins(310);
+        SetCoins(910);
         OpenPreGame();
         Game.Press("Play");
         Assert.True(Game.Reads("Out of lives") && Game.Reads("05:00"));
-        Game.Press("300");
+        Game.Press("Refill");
         Assert.Equal(("PreGame", 5, 10L), (Game.Top, Lives, Game.Coins));
 
         Game.PressBack();
@@ -42,17 +42,17 @@ public sealed class SpendingTests : PlayedRoad
     public void Too_few_coins_for_a_refill_lead_to_the_shop_and_back()
     {
         Lives = 2;
-        SetCoins(179);
+        SetCoins(539);
         Restart();
         Game.Tap(Game.Stack.CurrentScreen!.GetInChildren<LivesCountDisplay>()!.Object.WorldPosition);
         Assert.True(Game.Reads("More lives") && Game.Reads("1 short"));
-        Game.Press("180");
-        Assert.Equal(("Shop", 2, 179L), (Game.Top, Lives, Game.Coins));
+        Game.Press("540");
+        Assert.Equal(("Shop", 2, 539L), (Game.Top, Lives, Game.Coins));
 
-        SetCoins(180);
+        SetCoins(540);
         Game.PressBack();
         Game.Until("the dialog is back", () => Game.Top == "OutOfLivesDialog");
-        Game.Press("180");
+        Game.Press("540");
         Assert.Equal((5, 0L, true), (Lives, Game.Coins, Game.Reads("Lives are full")));
         Game.Press("OK");
         Assert.Equal("Home", Game.Top);
@@ -86,9 +86,9 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Theory]
-    [InlineData(0.13f, 0.1f, 0, 100)]
-    [InlineData(0.13f, 2, 0, 100)]
-    [InlineData(2, 0.1f, 120, 100)]
+    [InlineData(0.13f, 0.1f, 0, 1210)]
+    [InlineData(0.13f, 2, 0, 1210)]
+    [InlineData(2, 0.1f, 120, 1210)]
     [InlineData(0.6f, 0.1f, 10, 10)]
     public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(
         float after,
@@ -97,6 +97,7 @@ public sealed class SpendingTests : PlayedRoad
         long coins
     )
     {
+        SetCoins(1210);
         StartLevel();
         RunOutOfMoves();
         Game.Run(after);

@@ -78,6 +78,12 @@ public sealed class ClothDemo : Component
 
     protected override void LateUpdate()
     {
+        // Swinging is most of what a step of the board costs, and it changes nothing but the picture.
+        if (!Host.Current.HasPictures)
+        {
+            return;
+        }
+
         Vector3 target = centralTargetPosition;
         Vector3 delta = (target - positionConstraint.centralPosition) with { Z = 0 };
         if (sleepAfterTime && IsAsleep(delta))

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Journeys;
+
+/// <summary>A pointer that is put into the input of this thread's host, and presses only what a player could reach.</summary>
+/// <param name="step">Lets the game go on by one step.</param>
+public sealed class Hand(Action step)
+{
+    private static Host Host => Host.Current;
+
+    public static Vector2 PixelOf(Vector3 world) =>
+        NavigationManager.instance!.GetCamera()!.WorldToScreen(world).AsVector2();
+
+    public static Vector2 PixelOf(Component widget) => PixelOf(widget.Object.WorldPosition);
+
+    /// <summary>What a button reads, or else what it is called.</summary>
+    public static string NameOf(Component button) => button.Object.GetInChildren<Label>()?.Text ?? button.Object.Name;
+
+    public static List<Button> Reachable() => Host.Scenes.FindAll<Button>().FindAll(CanReach);
+
+    /// <summary>False when no button in reach is called so, or reads something that begins so.</summary>
+    public bool Press(string name)
+    {
+        Button? found = Host
+            .Scenes.FindAll<Button>()
+            .Find(button =>
+                button.IsRunning
+                && (button.Object.Name == name || NameOf(button).StartsWith(name, StringComparison.Ordinal))
+                && CanReach(button)
+            );
+        if (found is not null)
+        {
+            Tap(PixelOf(found));
+        }
+
+        return found is not null;
+    }
+
+    public void Tap(Vector2 pixel, float seconds = 0.05f)
+    {
+        Host.Input.Press(0, pixel);
+        Wait(seconds);
+        Host.Input.Release(0, pixel);
+        Wait(0.05f);
+    }
+
+    /// <summary>Takes so many steps from each pixel to the next, and rests as long at the last before it lets go.</summary>
+    public void Drag(int steps, params Vector2[] path)
+    {
+        Host.Input.Press(0, path[0]);
+        step();
+        foreach ((Vector2 from, Vector2 to) in path.Zip([.. path[1..], path[^1]]))
+        {
+            for (int i = 1; i <= steps; i++)
+            {
+                Host.Input.Move(0, Vector2.Lerp(from, to, (float)i / steps));
+                step();
+            }
+        }
+
+        Host.Input.Release(0, path[^1]);
+        step();
+    }
+
+    public void Wait(float seconds)
+    {
+        for (int i = 0; i < MathF.Round(seconds * GameClock.StepsPerSecond); i++)
+        {
+            step();
+        }
+    }
+
+    private static bool CanReach(Button button) =>
+        button is { IsRunning: true, IsInteractable: true }
+        && !Entrance.IsComing(button.Object)
+        && Host.Pointers.TargetAt(PixelOf(button)) == button;
+}

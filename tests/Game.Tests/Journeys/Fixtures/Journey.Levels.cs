@@ -1,0 +1,129 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Journeys;
+
+/// <content>
+/// In a level the player makes the moves that the automatic one would, keeps boosters for hard stages and second tries
+/// and hammers for the last few goals, and buys more moves once a game whenever the coins are there.
+/// </content>
+public sealed partial class Journey
+{
+    private const int MostGoalsForAHammer = 3;
+    private const int MostBoostersAtOnce = 2;
+
+    private static readonly TimeSpan ThoughtOfAMove = TimeSpan.FromSeconds(3);
+
+    private (Match3Game? Game, int Count) lastMove;
+    private bool haveMovesRunOut;
+
+    private static Vector2 PixelOf(Match3Game game, IntVector2 cell) =>
+        Hand.PixelOf(game.LocalToWorldPosition(game.LocalPositionOfCenter(cell)));
+
+    private void StartLevel()
+    {
+        hand.Wait(1);
+        if (Stages.currentStage is not { timesPlayed: 0, difficulty: Match3StagesDB.Stage.Difficulty.Normal })
+        {
+            List<PreGameDialogBoosterItem> boosters = [];
+            Find<PreGameDialog>().Object.GetAllInChildren(boosters);
+            foreach (
+                PreGameDialogBoosterItem booster in boosters
+                    .Where(static item => item.owned > 0)
+                    .OrderByDescending(static item => item.owned)
+                    .Take(MostBoostersAtOnce)
+            )
+            {
+                hand.Tap(Hand.PixelOf(booster));
+                diary.Boosters.Add(StageNumber);
+            }
+        }
+
+        OnSight?.Invoke($"{StageNumber:000} before");
+        if ((hand.Press("Play") || hand.Press("Try again")) && Find<GameScreen>().IsRunning)
+        {
+            diary.Games++;
+            haveMovesRunOut = false;
+        }
+    }
+
+    private void PlayBoard(GameScreen screen)
+    {
+        if (screen.stageState.currentGameProgress is not { isDone: false, game: var game })
+        {
+            TapIf(screen.Object.GetInChildren<GameTapToContinueContainer>() is { IsRunning: true });
+            return;
+        }
+
+        if (!game.gameStarted || !BoardReport.Rests(game))
+        {
+            return;
+        }
+
+        if (lastMove != (game, game.board.userMovesCount))
+        {
+            (lastMove, idleSteps) = ((game, game.board.userMovesCount), 0);
+        }
+
+        if (game.board.userMovesCount == 0)
+        {
+            OnSight?.Invoke($"{StageNumber:000} board");
+        }
+
+        clock.Now += ThoughtOfAMove;
+        if (!SwingHammer(screen, game) && BoardReport.Swaps(game) is [var (from, to), ..])
+        {
+            hand.Drag(steps: 2, PixelOf(game, from), PixelOf(game, to));
+        }
+    }
+
+    private bool SwingHammer(GameScreen screen, Match3Game game)
+    {
+        if (
+            screen.stageState.MovesRemaining > 1
+            || screen.stageState.goals.allGoals.Sum(static goal => goal.RemainingCount) > MostGoalsForAHammer
+        )
+        {
+            return false;
+        }
+
+        List<PowerupsPanelPowerup> hammers = [];
+        screen.Object.GetAllInChildren(hammers);
+        game.goals.FillSlotData(game);
+        Slot? target = game.board.sortedSlotsUpdateList.Find(slot =>
+            game.goals.FreshActionScoreForDestroyingSlot(slot).goalsCount > 0
+        );
+        if (target is null || hammers.Find(static hammer => hammer.powerup!.ownedCount > 0) is not { } chosen)
+        {
+            return false;
+        }
+
+        hand.Tap(Hand.PixelOf(chosen));
+        hand.Wait(0.4f);
+        hand.Tap(PixelOf(game, target.position));
+        diary.Hammers.Add(StageNumber);
+        return true;
+    }
+
+    private void AnswerOffer(OutOfMovesDialog dialog)
+    {
+        hand.Wait(1);
+        OnSight?.Invoke($"{StageNumber:000} out of moves");
+        bool buys = !haveMovesRunOut && Wallet.CanBuyItemWithPrice(dialog.offer.price);
+        if (!haveMovesRunOut)
+        {
+            diary.Losses.Add(StageNumber);
+            haveMovesRunOut = true;
+        }
+
+        if (buys)
+        {
+            diary.AffordableLosses.Add(StageNumber);
+            diary.CoinsSpent += dialog.offer.price.cost;
+        }
+
+        hand.Press(buys ? "Play on" : "Give up");
+    }
+}

@@ -1,0 +1,29 @@
+using Corvella.Engine;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Journeys;
+
+/// <summary>The shipped game from its first stage to its end. What takes many journeys to tell is measured in the bench.</summary>
+public sealed class JourneyTests
+{
+    [Fact]
+    public void A_player_who_never_pays_wins_every_stage_and_finishes_every_room_and_car()
+    {
+        Diary diary = Journey.PlayHeadless(seed: 1);
+
+        Assert.Empty(diary.Complaints);
+        Assert.InRange(diary.MostWinsForAPurchase, 1, 3);
+        Assert.Equal(
+            Enum.GetValues<BoosterType>().Length + Enum.GetValues<PowerupType>().Length,
+            diary.FirstOwned.Count
+        );
+        Assert.All(diary.FirstOwned, gift => Assert.InRange(gift.Value, 1, 15));
+
+        using HeadlessHost host = new();
+        List<Match3StagesDB.Stage> stages = Match3StagesDB.instance!.stages;
+        Assert.InRange(diary.WinsWhenAllWasOwned, 1, stages.Count - 1);
+        Assert.All(stages.SelectMany(stage => stage.startMessages), line => Assert.Contains(line, diary.Heard));
+        Assert.Contains($"That was the last level: you have won all {stages.Count} of them!", diary.Heard);
+    }
+}
