@@ -35,6 +35,27 @@ public sealed class WindowTests
         game.Close();
     }
 
+    [Fact]
+    public void A_button_is_lighter_while_the_pointer_lies_on_it()
+    {
+        using PlayedGame game = new("hover", "--size", "400x700");
+        game.UntilButton("Level 1");
+        int[] at = game.Screen.FindButton("Level 1")!.At;
+
+        game.Point(at[0], at[1]);
+        game.Until("the button is lit", _ => Red() is > 85 and < 110);
+        game.Point(5, 350);
+        game.Until("the button is as it was", _ => Red() is > 55 and < 75);
+        game.Close();
+
+        // Of its green, beside the words.
+        byte Red()
+        {
+            using SKBitmap seen = game.See();
+            return seen.GetPixel(at[0] - 80, at[1] + 5).Red;
+        }
+    }
+
     /// <summary>Every corner of the window is painted; the server fills what isn't with black or with what lay there before.</summary>
     private static void AssertSeen(PlayedGame game, string name)
     {

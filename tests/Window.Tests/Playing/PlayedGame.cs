@@ -206,6 +206,8 @@ public sealed class PlayedGame : IDisposable
 
     public void Release() => desktop.PressButton(false);
 
+    public void Point(int x, int y) => desktop.MovePointer(window, x, y);
+
     public void PressEscape() => desktop.TapKey(EscapeKey);
 
     public void Type(string text)
