@@ -78,13 +78,13 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void The_end_of_a_stage_closes_the_offer_of_a_powerup()
+    public void Running_out_of_moves_closes_the_offer_of_a_powerup()
     {
         StartLevel();
         Game.Press("board/power-hammer");
         Assert.True(BuyPowerupDialog.instance!.IsRunning);
-        WinBoard();
-        Assert.False(BuyPowerupDialog.instance.IsRunning);
+        Game.Board.Match3GameCallback_OnGameOutOfMoves(new GameCompleteParams { game = Playing });
+        Assert.Equal(("OutOfMovesDialog", false), (Game.Top, BuyPowerupDialog.instance.IsRunning));
     }
 
     [Fact]
