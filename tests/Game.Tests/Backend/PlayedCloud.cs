@@ -38,26 +38,24 @@ public sealed class PlayedCloud
         new WalletManager(player, null).SetCurrency(CurrencyType.coins, coins);
         RoomDecoration rooms = SaveFiles.Load<RoomDecoration>("r.bytes") ?? new();
         furnish?.Invoke(rooms);
-        waiting = new CloudSyncData
-        {
-            snapshotId = 50,
-            snapshotGUID = "other",
-            files =
-            {
-                new() { key = "player.bytes", data = ProtoIO.SerializeToByte64(player) },
-                new()
-                {
-                    key = "st.bytes",
-                    data = ProtoIO.SerializeToByte64(new Match3Stages { passedStages = stages }),
-                },
-                new() { key = "r.bytes", data = ProtoIO.SerializeToByte64(rooms) },
-            },
-        };
+        Arrive(
+            ("player.bytes", ProtoIO.SerializeToByte64(player)),
+            ("st.bytes", ProtoIO.SerializeToByte64(new Match3Stages { passedStages = stages })),
+            ("r.bytes", ProtoIO.SerializeToByte64(rooms))
+        );
+        Assert.Equal(stages, Match3StagesDB.instance!.passedStages);
+    }
+
+    public void Arrive(params (string Name, string Base64)[] files)
+    {
+        waiting = new CloudSyncData { snapshotId = 50, snapshotGUID = "other" };
+        waiting.files.AddRange(
+            files.Select(file => new CloudSyncData.CloudSyncFile { key = file.Name, data = file.Base64 })
+        );
         VxSnapshotCloudSync sync = VxSnapshotCloudSync.active!;
         sync.UpdateSnapshot();
         sync.SynchronizeNow(sync.HandleSyncRequestResult);
         ((HeadlessHost)Host.Current).Run(0.2f);
-        Assert.Equal(stages, Match3StagesDB.instance!.passedStages);
     }
 
     private HttpReply Answer(HttpCall call)

@@ -144,6 +144,7 @@ public sealed class SyncScreenTests : IDisposable
     private static void MakeSyncDue()
     {
         VxPlayerSettings.instance.canCloudSync = true;
+        VxSnapshotCloudSync.StopSyncNeeded();
         VxSnapshotCloudSync.CallOnFocus(false);
     }
 

@@ -45,10 +45,7 @@ public sealed class SingleFileSyncTests : IDisposable
         Write(3);
         host.Run(31);
 
-        CloudSyncData sent = Wire.Decode<CloudSyncData>(
-            Convert.FromBase64String(Encoding.ASCII.GetString(network.Sent[^1].Body!))
-        );
-        Assert.Equal([(File, 1)], sent.files.Select(file => (file.key, file.revision)));
+        Assert.Equal([(File, 1)], LastUpload().files.Select(file => (file.key, file.revision)));
         Assert.Equal((2, 3), (Sync.GetPreviousServerBytes(File)![0], Sync.GetServerBytes(File)![0]));
         Assert.Equal(Sync.GetLocalFileGuid(File), Sync.GetServerFileGuid(File));
     }
@@ -85,6 +82,36 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     [Fact]
+    public void AServerCannotAskForOtherFilesOfTheFolder()
+    {
+        const string Secret = "services.json";
+        host.Data.Write(Secret, [1]);
+        network.Answer = call =>
+            call.Address.Contains("/cs/")
+                ? new(
+                    Wire.Encode(
+                        new CloudSyncData
+                        {
+                            files =
+                            {
+                                new() { key = Secret, guid = $"{Syncs}" },
+                            },
+                        }
+                    )
+                )
+                : server.Answer(call);
+
+        for (byte i = 0; i < 3; i++)
+        {
+            Write(i);
+            host.Run(31);
+        }
+
+        Assert.Equal(3, Syncs);
+        Assert.Null(LastUpload().GetFile(Secret));
+    }
+
+    [Fact]
     public void TooManySyncsInAMinuteWaitForItsEnd()
     {
         host.Run(31);
@@ -102,4 +129,7 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     private static void Write(byte content) => Sync.GetDefaultFileIO().Write(File, [content]);
+
+    private CloudSyncData LastUpload() =>
+        Wire.Decode<CloudSyncData>(Convert.FromBase64String(Encoding.ASCII.GetString(network.Sent[^1].Body!)));
 }

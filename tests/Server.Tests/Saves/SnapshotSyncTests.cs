@@ -2,6 +2,7 @@ using Corvella.Backend;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
+using Corvella.Rooms;
 using ProtoModels;
 using VxMatch3;
 
@@ -142,14 +143,23 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal(6, laptop.Progress.Stages);
     }
 
-    [Fact]
-    public void ASaveThatWasDamagedComesBackFromTheServerInsteadOfWipingIt()
+    [Theory]
+    [InlineData("st.bytes", "////")]
+    [InlineData("r.bytes", "////")]
+    [InlineData("playerInventory.bytes", "////")]
+    [InlineData("player.bytes", "////")]
+    [InlineData("player.bytes", "")]
+    public void ASaveThatWasDamagedComesBackFromTheServerInsteadOfWipingIt(string name, string content)
     {
-        desk.Do(() => VxFileIO.instance.Write("st.bytes", [0xFF, 0xFF, 0xFF]));
+        desk.SyncAndWait();
+        desk.Do(() => VxFileIO.instance.Write(name, Convert.FromBase64String(content)));
         desk.Restart();
         desk.Do(() => Match3StagesDB.instance!.SaveModel());
+        desk.Do(() => RoomsBackend.instance.selectedRoomIndex = RoomsBackend.instance.selectedRoomIndex);
+        desk.Run(40);
 
-        desk.SyncAndWait();
+        desk.SignIn("anna");
+        desk.Run(1);
         laptop.SyncAndWait();
 
         Assert.Equal([Beginning, Beginning], (Progress[])[desk.Progress, laptop.Progress]);
@@ -193,6 +203,19 @@ public sealed class SnapshotSyncTests : IDisposable
 
         Assert.Equal(name == "r.bytes" ? 1 : 50, desk.Ask(() => Match3StagesDB.instance!.passedStages));
         Assert.NotEqual([0, 0, 0], desk.Data.Read(name) ?? []);
+    }
+
+    [Fact]
+    public void AnErrorPageThatRepeatsTheRequestPutsNoSecretIntoTheLog()
+    {
+        desk.Answer = call =>
+            call.Body is null ? server.Answer(call) : new HttpReply($"\e[2JNo way to {call.Address}", 502);
+
+        desk.SyncAndWait();
+
+        string pid = desk.Ask(() => VxServerRequestsBackend.instance!.cachedPlayerId);
+        string log = desk.Ask(() => string.Join(' ', Host.Current.Log.Recent.Select(line => line.Text)));
+        Assert.Equal((true, false, false), (log.Contains("No way"), log.Contains(pid), log.Contains('\e')));
     }
 
     [Fact]

@@ -156,7 +156,16 @@ public sealed partial class VxServerRequestsBackend
             string reason = query.Reply?.Text ?? "";
             Fail(reason);
             VxDebug.DebugLog($"URL: {WebAddress.WithoutQuery(query.Call.Address)}");
-            log.Info($"ERROR: {reason[..Math.Min(reason.Length, LongestLoggedError)].ReplaceLineEndings(" ")}");
+            log.Info($"ERROR: {ForLog(reason)}");
         }
+
+        /// <summary>A proxy's error page may repeat the query, which holds the player's id, and any page may steer a terminal.</summary>
+        private static string ForLog(string reply) =>
+            string.Concat(
+                reply
+                    .Take(LongestLoggedError)
+                    .TakeWhile(static letter => letter is not ('=' or '%'))
+                    .Select(static letter => char.IsControl(letter) ? ' ' : letter)
+            );
     }
 }

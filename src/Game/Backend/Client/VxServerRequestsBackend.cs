@@ -69,7 +69,7 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         if (ConfigBase.instance.isFakePlayerIdOn)
         {
             memoryCachedPlayerId = ConfigBase.instance.playerId!;
-            Host.Current.Log.Info($"USING FAKE ID:{memoryCachedPlayerId}");
+            Host.Current.Log.Info("USING FAKE ID");
         }
 
         IdRequest request = new();

@@ -21,6 +21,13 @@ public sealed partial class SyncGameScreen : Component
 
     public void SynchronizeNow() => Show("Saving your game", Synchronize());
 
+    /// <summary>Syncs behind whatever is shown.</summary>
+    public static void SynchronizeUnseen()
+    {
+        StartSync();
+        VxSnapshotCloudSync.StopSyncNeeded();
+    }
+
     public void LoginToFacebook(string userId) => Login(facebookId: userId, appleId: "");
 
     public void LoginToApple(string userId) => Login(facebookId: "", appleId: userId);

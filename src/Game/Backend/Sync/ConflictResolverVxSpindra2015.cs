@@ -20,7 +20,7 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
     public override bool CanLoad(string name, byte[] content) =>
         name switch
         {
-            "player.bytes" => ProtoIO.LoadFromByteStream(content, out PlayerModel? _),
+            "player.bytes" => content.Length > 0 && ProtoIO.LoadFromByteStream(content, out PlayerModel? _),
             "st.bytes" => ProtoIO.LoadFromByteStream(content, out Match3Stages? _),
             "r.bytes" => ProtoIO.LoadFromByteStream(content, out RoomDecoration? _),
             "playerInventory.bytes" => ProtoIO.LoadFromByteStream(content, out OwnedItemsDAO? _),
@@ -40,7 +40,10 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
             stages.ModelFromData(conflict.serverData).passedStages,
             CoinsOf(player.CreateFromData(conflict.serverData))
         );
-        if (GetVersionToResolve(local, remote) == ConflictVersion.Local)
+        bool isDeviceBetter = conflict.isDeviceDamaged
+            ? local.stagesPassed > remote.stagesPassed
+            : GetVersionToResolve(local, remote) == ConflictVersion.Local;
+        if (isDeviceBetter)
         {
             conflict.ResolveConflictUsingLocalVersion();
         }

@@ -41,6 +41,13 @@ public sealed partial class DecorateRoomScreen
             return false;
         }
 
+        // No server may hold up the start. A good one has answered by the time the room is loaded.
+        if (VxSnapshotCloudSync.active is { hasSyncedSinceStart: false })
+        {
+            SyncGameScreen.SynchronizeUnseen();
+            return false;
+        }
+
         sync.SynchronizeNow();
         return true;
     }

@@ -164,12 +164,12 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
 
     private void Note(CloudSyncFile file, CloudSyncData? uploaded)
     {
-        if (file.key is null)
+        // A file that only the server names would soon count as changed, and any file of the folder could be asked for so.
+        if (file.key is null || InfoOf(file.key) is not { } info)
         {
             return;
         }
 
-        CloudSyncFileInfo info = InfoOf(file.key) ?? AddInfo(file.key, file.guid);
         bool isOurs = uploaded.GetFile(file.key) is { } sent && sent.guid == file.guid;
         info.isInConflict = !isOurs && (info.serverState is null || info.serverState.guid != file.guid);
         (info.previousServerState, info.serverState) = (info.serverState, file);
@@ -177,9 +177,9 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
 
     private CloudSyncFileInfo? InfoOf(string name) => files.Find(info => info.filename == name);
 
-    private CloudSyncFileInfo AddInfo(string name, string? guid = null)
+    private CloudSyncFileInfo AddInfo(string name)
     {
-        files.Add(new CloudSyncFileInfo { filename = name, localGuid = guid });
+        files.Add(new CloudSyncFileInfo { filename = name });
         return files[^1];
     }
 

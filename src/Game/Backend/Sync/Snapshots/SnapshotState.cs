@@ -14,6 +14,7 @@ internal sealed class SnapshotState
     private const string PlayerKey = "snapshotSyncPlayer";
     private const string DigestKey = "snapshotSyncDigest";
     private const string UnansweredKey = "snapshotSyncUnanswered";
+    private const string DamagedKey = "snapshotSyncDamaged";
     private const int NoVersion = -1;
     private const int MostUnanswered = 100;
 
@@ -37,6 +38,9 @@ internal sealed class SnapshotState
 
     public bool HasLocalChanges => activeSnapshot.serverAcceptedGuid != activeSnapshot.localGuid;
 
+    /// <summary>A save has been lost since the base, and the server hasn't been heard since.</summary>
+    public bool IsDamaged => Preferences.Has(DamagedKey);
+
     private static Preferences Preferences => Host.Current.Preferences;
 
     private static string[] Unanswered => Preferences.Get(UnansweredKey)?.Split(' ') ?? [];
@@ -52,6 +56,14 @@ internal sealed class SnapshotState
     {
         activeSnapshot.localGuid = VxUID.NewGuid();
         Save();
+    }
+
+    /// <summary>The owner of a lost save begins anew, and that must pass neither for the base nor for progress since.</summary>
+    public void MarkDamaged()
+    {
+        Preferences.Set(DamagedKey, "yes");
+        ForgetBase();
+        MarkChanged();
     }
 
     /// <summary>Several in a row may stay unanswered, and any one of them may be the one that arrived.</summary>
@@ -83,8 +95,11 @@ internal sealed class SnapshotState
         Save();
     }
 
-    public void Accept(CloudSyncData reply, Snapshot? content) =>
+    public void Accept(CloudSyncData reply, Snapshot? content)
+    {
+        Preferences.Remove(DamagedKey);
         SetBase(reply.snapshotId, reply.snapshotGUID, content?.Digest);
+    }
 
     /// <summary>The device's data is now the server's.</summary>
     public void Adopt(CloudSyncData reply, Snapshot content)

@@ -23,6 +23,9 @@ public sealed partial class VxSnapshotCloudSync
 
         public CloudSyncData serverData => conflictRequest.response!;
 
+        /// <summary>The device has lost a save, so that being level with the server doesn't make it as good.</summary>
+        public bool isDeviceDamaged => sync.state.IsDamaged;
+
         public void CancelConflict() => isResolved = true;
 
         public void ResolveConflictUsingServerVersion()

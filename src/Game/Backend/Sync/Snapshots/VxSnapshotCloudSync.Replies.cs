@@ -134,7 +134,8 @@ public sealed partial class VxSnapshotCloudSync
             return request is GetCloudSyncDataRequest ? Verdict.Empty : Verdict.Nonsense;
         }
 
-        if (reply.snapshotId is < 0 or int.MaxValue)
+        // The next upload needs a version after it that the server accepts.
+        if (reply.snapshotId is < 0 or >= int.MaxValue - 1)
         {
             return Verdict.Nonsense;
         }

@@ -42,6 +42,8 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 
     public bool isSynchronizationInProgress => inProgressRequest is not null;
 
+    public bool hasSyncedSinceStart => lastSyncTime != DateTime.MinValue;
+
     public bool haveLocalChanges => state.HasLocalChanges;
 
     public static void StopSyncNeeded() => active?.MarkSynced();
@@ -58,8 +60,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     {
         if (state.BaseVersion >= 0 && Snapshot.OfDevice(syncFileIO) is null)
         {
-            // The owner of a damaged save begins anew, and that must not pass for progress made since the base.
-            state.ForgetBase();
+            state.MarkDamaged();
         }
 
         Run(DoPeriodicallyTryToSync());
