@@ -26,6 +26,21 @@ public sealed class CharacterTests
         Assert.NotEqual(bare, ColorWithPosyAt(tableTop - away, home));
     }
 
+    [Fact]
+    public void Their_first_picture_is_spread_over_a_few_frames_and_comes_though_nothing_moves()
+    {
+        using SteppedHome home = new(540, 960);
+        Camera camera = home.Room.characterScene!.worldCamera!;
+        home.Show(afterSeconds: 2);
+        Assert.True(camera.MayBeginLate);
+        for (int frames = 0; frames < 12; frames++)
+        {
+            home.Show(afterSeconds: 0);
+        }
+
+        Assert.False(camera.MayBeginLate);
+    }
+
     /// <summary>Puts her waist at a point, and gives what is seen there.</summary>
     private static SKColor ColorWithPosyAt(Vector3 waist, SteppedHome home)
     {

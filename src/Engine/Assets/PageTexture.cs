@@ -34,9 +34,12 @@ internal sealed class PageTexture : Texture
         return Math.Max(pixelsPerUnit.X, pixelsPerUnit.Y) <= 0.5f ? 1 : 0;
     }
 
-    public void Prepare(int largestCopy = 0)
+    /// <summary>Starts to read the page on another thread, as finely as a window of that size can show it.</summary>
+    public void Prepare(Vector2 screen)
     {
+        int largestCopy = LargestCopyFor(screen);
         IsReleased = false;
+        DropWhatIsCoarserThan(largestCopy);
         if (Owner is null)
         {
             ahead ??= (largestCopy, Task.Run(() => Read(largestCopy)));
@@ -52,11 +55,7 @@ internal sealed class PageTexture : Texture
     /// <summary>The pixels, followed by the smaller copies; those before the largest wanted may be missing. The caller disposes of them.</summary>
     public NativePixels Take(int largestCopy)
     {
-        if (ahead?.Copy > largestCopy)
-        {
-            DropWhatWasRead();
-        }
-
+        DropWhatIsCoarserThan(largestCopy);
         Task<NativePixels>? reading = ahead?.Pixels;
         (ahead, IsReleased) = (null, false);
         try
@@ -82,6 +81,14 @@ internal sealed class PageTexture : Texture
         }
 
         return start;
+    }
+
+    private void DropWhatIsCoarserThan(int copy)
+    {
+        if (ahead?.Copy > copy)
+        {
+            DropWhatWasRead();
+        }
     }
 
     private void DropWhatWasRead()

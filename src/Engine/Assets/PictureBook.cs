@@ -30,7 +30,7 @@ public sealed class PictureBook
     {
         if (index.TryFind(name, out PictureEntry picture))
         {
-            pages[picture.Page].Prepare();
+            pages[picture.Page].Prepare(Host.Current.ScreenSize);
         }
     }
 

@@ -11,7 +11,7 @@ public static class SpriteMemory
     {
         if (Host.Current.HasPictures)
         {
-            (sprite.Texture as PageTexture)?.Prepare(PageTexture.LargestCopyFor(Host.Current.ScreenSize));
+            (sprite.Texture as PageTexture)?.Prepare(Host.Current.ScreenSize);
         }
     }
 
@@ -41,6 +41,11 @@ public static class SpriteMemory
                     yield return (float)i / sprites.Count;
                 }
             }
+        }
+
+        if (Host.Current.HasPictures)
+        {
+            NativeHeap.GiveGapsBack();
         }
     }
 

@@ -27,7 +27,7 @@ internal sealed class ScreenPainter : IDisposable
         bool isWindowSame = !evenIfSame && cameras.Count == drawnCameras;
         device.DrawCalls = 0;
         device.FitPages(Host.Current.ScreenSize);
-        TimeSpan drawingModels = PaintModels();
+        TimeSpan drawingModels = PaintModels(mustBeWhole: evenIfSame);
         for (int i = 0; i < cameras.Count; i++)
         {
             bool isSame = views[i].Look(seen, cameras[i]);
@@ -91,7 +91,7 @@ internal sealed class ScreenPainter : IDisposable
 
     /// <summary>Before all else, so that the window shows their new pictures; one that is the same stays in its texture.</summary>
     /// <returns>The time that the driver took for them.</returns>
-    private TimeSpan PaintModels()
+    private TimeSpan PaintModels(bool mustBeWhole)
     {
         TimeSpan drawing = TimeSpan.Zero;
         IReadOnlyList<Camera> cameras = seen.ModelCameras;
@@ -106,11 +106,24 @@ internal sealed class ScreenPainter : IDisposable
             if (cameras[i].Target is { } target && !modelViews[i].Look(cameras[i]))
             {
                 long start = Stopwatch.GetTimestamp();
-                device.Draw(modelViews[i].Draws, cameras[i], target);
+                PaintModels(modelViews[i], cameras[i], target, mustBeWhole);
                 drawing += Stopwatch.GetElapsedTime(start);
             }
         }
 
         return drawing;
+    }
+
+    private void PaintModels(ModelView view, Camera camera, RenderTexture target, bool mustBeWhole)
+    {
+        camera.MayBeginLate = camera.MayBeginLate && !mustBeWhole && device.Rehearse(view.Draws, camera, target);
+        if (camera.MayBeginLate)
+        {
+            view.Forget();
+        }
+        else
+        {
+            device.Draw(view.Draws, camera, target);
+        }
     }
 }

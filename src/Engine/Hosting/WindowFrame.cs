@@ -11,9 +11,12 @@ internal static class WindowFrame
     /// <summary>What a title bar and a task bar take of the screen's height, together.</summary>
     private const int Bars = 120;
 
+    public static (int Width, int Height) SizeAskedFor(WindowSettings settings) =>
+        settings.Size ?? (UsualWidth, UsualHeight);
+
     public static void Open(WindowSettings settings, AssetStore assets)
     {
-        (int width, int height) = settings.Size ?? (UsualWidth, UsualHeight);
+        (int width, int height) = SizeAskedFor(settings);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, settings.Title);

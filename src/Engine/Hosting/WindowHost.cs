@@ -34,6 +34,10 @@ public sealed class WindowHost : Host
     {
         NativeHeap.GiveLargeBlocksBack();
         server = Connect();
+
+        // Until the window is there, pictures are read for the size that was asked for.
+        (int width, int height) = WindowFrame.SizeAskedFor(settings);
+        ScreenSize = new Vector2(width, height);
         settings.ReadAhead?.Invoke(Assets);
         WindowFrame.Open(settings, Assets);
         painter = new ScreenPainter();

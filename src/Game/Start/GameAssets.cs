@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 using Corvella.Rooms;
 using VxMatch3;
 
@@ -23,6 +24,8 @@ public static class GameAssets
             typeof(SceneObjectsDB),
             typeof(DecoratingSceneConfig)
         );
+        assets.Data.Prepare(typeof(RoomStage), typeof(RoomScript), typeof(ToyLook));
+        _ = Task.Run(ExpressionFunctions.WarmUp);
     }
 
     /// <summary>The same as <see cref="DefineIn"/> for a game that is played: what its first dialog needs is read meanwhile, on another thread.</summary>

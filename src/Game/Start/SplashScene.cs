@@ -27,6 +27,8 @@ public static class SplashScene
 
     public static void Show(Host host)
     {
+        // A dense screen has given the window more pixels than were asked for, and needs finer pictures.
+        ReadAhead(host.Assets);
         host.Scenes.Define("Splash", scene => scene.Add(Create(host.ScreenSize)));
         host.Scenes.Load("Splash");
     }

@@ -41,6 +41,12 @@ public sealed class Camera : Component
     /// </summary>
     public SceneObject? Models { get; init; }
 
+    /// <summary>Of its models, for each pixel. One is far cheaper, and serves where the picture is shown at half its size.</summary>
+    public int Samples { get; init; } = 4;
+
+    /// <summary>Lets the first picture of its models come a few frames late, rather than make one frame long.</summary>
+    public bool MayBeginLate { get; set; }
+
     /// <summary>The direction towards the light that falls on its models.</summary>
     public Vector3 Sun { get; set; } = Vector3.UnitY;
 

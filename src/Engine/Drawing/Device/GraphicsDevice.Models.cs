@@ -9,12 +9,13 @@ internal sealed partial class GraphicsDevice
     private readonly Dictionary<Shader, ModelProgram> programs = new(ReferenceEqualityComparer.Instance);
     private readonly ConditionalWeakTable<ModelMesh, MeshBuffers> buffersByMesh = [];
     private readonly List<MeshBuffers> meshBuffers = [];
+    private readonly HashSet<(string Shader, Blending, Sides, MaskRole)> rehearsed = [];
 
     /// <summary>Draws what a camera sees of models into its render texture.</summary>
     public void Draw(ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target)
     {
         uint framebuffer = FramebufferOf(target);
-        target.Samples ??= new SmoothBuffer(target.Width, target.Height);
+        target.Samples ??= new SmoothBuffer(target.Width, target.Height, camera.Samples);
         target.Samples.Use();
         Rlgl.Viewport(0, 0, target.Width, target.Height);
         SetClearColor(camera.Background ?? Color.Clear);
@@ -28,6 +29,26 @@ internal sealed partial class GraphicsDevice
         target.Samples.Resolve(framebuffer);
         target.Version++;
         Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>
+    /// A driver compiles code for each kind of material when it first draws one. This gets that over with for one kind,
+    /// and leaves the texture empty; false when none is left.
+    /// </summary>
+    public bool Rehearse(ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target)
+    {
+        for (int i = 0; i < draws.Length; i++)
+        {
+            ModelMaterial material = draws[i].Material;
+            if (rehearsed.Add((material.Shader!.Name, material.Blending, material.Sides, material.MaskRole)))
+            {
+                Draw(draws.Slice(i, 1), camera, target);
+                Draw([], camera, target);
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void DrawAll(ReadOnlySpan<ModelDraw> draws, Camera camera)

@@ -5,7 +5,6 @@ namespace Corvella.Engine;
 /// <summary>Colour, depth and stencil with several samples for each pixel, whose mean gives smooth edges.</summary>
 internal sealed class SmoothBuffer : IDisposable
 {
-    private const int Samples = 4;
     private const int Rgba8 = 0x8058;
     private const int Depth24Stencil8 = 0x88F0;
     private const uint ReadSide = 0x8CA8;
@@ -13,9 +12,12 @@ internal sealed class SmoothBuffer : IDisposable
 
     private readonly uint framebuffer = Rlgl.LoadFramebuffer();
     private readonly uint colors;
+    private readonly int samples;
 
-    public SmoothBuffer(int width, int height)
+    public SmoothBuffer(int width, int height, int samples)
     {
+        // Asked for one, a driver may give the least number above it that it has.
+        this.samples = samples > 1 ? samples : 0;
         (Width, Height) = (width, height);
         colors = Attach(Rgba8, FramebufferAttachType.ColorChannel0);
         Attach(Depth24Stencil8, FramebufferAttachType.Depth, FramebufferAttachType.Stencil);
@@ -44,7 +46,7 @@ internal sealed class SmoothBuffer : IDisposable
 
     private uint Attach(int format, params ReadOnlySpan<FramebufferAttachType> roles)
     {
-        uint buffer = Gl.LoadRenderbuffer(Samples, format, Width, Height);
+        uint buffer = Gl.LoadRenderbuffer(samples, format, Width, Height);
         foreach (FramebufferAttachType role in roles)
         {
             Rlgl.FramebufferAttach(framebuffer, buffer, role, FramebufferAttachTextureType.Renderbuffer, 0);

@@ -28,6 +28,9 @@ internal sealed class ModelView
         return shot == lastShot && Draws.SequenceEqual(CollectionsMarshal.AsSpan(lastDraws));
     }
 
+    /// <summary>The picture wasn't drawn after all, so the next one counts as new.</summary>
+    public void Forget() => shot = default;
+
     private void AddAll(SceneObject sceneObject, uint layerMask)
     {
         if (!sceneObject.ActiveInTree)

@@ -10,8 +10,8 @@ namespace Corvella.Rooms;
 /// </summary>
 public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
 {
-    /// <summary>The picture has up to twice the window's pixels each way, since small faces need them; but no more than these.</summary>
-    private const float AffordablePixels = 250_000;
+    /// <summary>The picture has twice the window's pixels each way: small faces need them, and edges come out smooth.</summary>
+    private const float Fineness = 2;
 
     /// <summary>What a figure of scale 1 may cover on the screen, in metres from its feet: arms wide, at the top of a jump.</summary>
     private static readonly Rect Reach = new(-0.8f, -0.35f, 1.6f, 2);
@@ -119,7 +119,6 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
     {
         Vector2 canvasScales = Host.Current.ScreenSize / Canvas.UsualSize;
         float windowPixelsPerUnit = Math.Min(canvasScales.X, canvasScales.Y) * Sprite.UnitsPerWorldUnit;
-        Vector2 inWindow = size * room.psdTransformationScale.X * windowPixelsPerUnit;
-        return inWindow * Math.Clamp(MathF.Sqrt(AffordablePixels / (inWindow.X * inWindow.Y)), 1, 2);
+        return size * room.psdTransformationScale.X * windowPixelsPerUnit * Fineness;
     }
 }
