@@ -125,13 +125,6 @@ internal sealed unsafe partial class GraphicsDevice
                 FramebufferAttachTextureType.Texture2D,
                 0
             );
-            Rlgl.FramebufferAttach(
-                target.Framebuffer,
-                Rlgl.LoadTextureDepth(target.Width, target.Height, true),
-                FramebufferAttachType.Depth,
-                FramebufferAttachTextureType.Renderbuffer,
-                0
-            );
         }
 
         return target.Framebuffer;
@@ -147,7 +140,6 @@ internal sealed unsafe partial class GraphicsDevice
 
         if (texture is RenderTexture { Framebuffer: not 0 } target)
         {
-            // Takes the depth buffer along.
             Rlgl.UnloadFramebuffer(target.Framebuffer);
             target.Framebuffer = 0;
             target.Samples?.Dispose();
