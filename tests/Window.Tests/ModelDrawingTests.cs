@@ -98,6 +98,29 @@ public sealed class ModelDrawingTests : IDisposable
     }
 
     [Fact]
+    public void New_paint_covers_its_mesh_to_the_corners_and_what_moved_meanwhile_is_drawn_too()
+    {
+        PixelTexture paint = new(1, 1);
+        AddBox(new Vector3(-9, 7, 0), new ModelMaterial(plain).Set("textured", 1).Set("picture", paint));
+        AddBox(new Vector3(3, 0, 0), new ModelMaterial(plain).Set("colour", Red));
+        ShowStep();
+
+        paint.Pixels[1] = paint.Pixels[3] = 255;
+        paint.Apply();
+        ShowStep();
+        using SKBitmap painted = OwnWindow.Look(host);
+        AssertColor(0, 255, 0, At(painted, -10.9f, 8.9f));
+        AssertColor(0, 255, 0, At(painted, -7.1f, 5.1f));
+
+        paint.Apply();
+        models.Children[^1].LocalPosition = new Vector3(9, 0, 0);
+        ShowStep();
+        using SKBitmap moved = OwnWindow.Look(host);
+        AssertColor(0, 0, 255, At(moved, 3, 0));
+        AssertColor(255, 0, 0, At(moved, 9, 0));
+    }
+
+    [Fact]
     public void A_picture_that_was_taken_away_leaves_the_card_also_when_an_afterimage_shows_it_once_more()
     {
         ShowStep();

@@ -123,7 +123,7 @@ internal sealed class ScreenPainter : IDisposable
         }
         else
         {
-            device.Draw(view.Draws, camera, target);
+            device.Draw(view.Draws, camera, target, view.Repainted);
         }
     }
 }

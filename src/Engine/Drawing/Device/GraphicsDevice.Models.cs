@@ -11,9 +11,10 @@ internal sealed partial class GraphicsDevice
     private readonly List<MeshBuffers> meshBuffers = [];
     private readonly HashSet<(string Shader, Blending, Sides, MaskRole)> rehearsed = [];
 
-    /// <summary>Draws what a camera sees of models into its render texture.</summary>
-    public void Draw(ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target)
+    /// <summary>Draws what a camera sees of models into its render texture: all of it, or only some pixels anew.</summary>
+    public void Draw(ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target, Rect? only = null)
     {
+        SetClip(target.Samples is null ? null : only, camera);
         uint framebuffer = FramebufferOf(target);
         target.Samples ??= new SmoothBuffer(target.Width, target.Height, camera.Samples);
         target.Samples.Use();
@@ -27,6 +28,7 @@ internal sealed partial class GraphicsDevice
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         target.Samples.Resolve(framebuffer);
+        SetClip(null, camera);
         target.Version++;
         Rlgl.DisableFramebuffer();
     }

@@ -7,6 +7,10 @@ internal readonly record struct ModelDraw(
     ModelMesh Mesh,
     Submesh Submesh,
     ModelMaterial Material,
-    (int, int) MaterialVersion,
+    (int Values, int Textures) MaterialVersion,
     Matrix4x4 Place
-);
+)
+{
+    public bool DiffersOnlyInTextures(in ModelDraw other) =>
+        this with { MaterialVersion = (MaterialVersion.Values, other.MaterialVersion.Textures) } == other;
+}

@@ -14,6 +14,9 @@ internal sealed class ModelView
 
     public ReadOnlySpan<ModelDraw> Draws => CollectionsMarshal.AsSpan(draws);
 
+    /// <summary>Where only textures have changed: the pixels outside which the picture is as it was.</summary>
+    public Rect? Repainted { get; private set; }
+
     /// <summary>Gathers the present picture; true when it is the same as before.</summary>
     public bool Look(Camera camera)
     {
@@ -25,6 +28,7 @@ internal sealed class ModelView
         keys.Clear();
         AddAll(camera.Models!, camera.LayerMask);
         CollectionsMarshal.AsSpan(keys).Sort(CollectionsMarshal.AsSpan(draws));
+        Repainted = shot == lastShot ? FindRepainted(camera.PixelRect.Size) : null;
         return shot == lastShot && Draws.SequenceEqual(CollectionsMarshal.AsSpan(lastDraws));
     }
 
@@ -69,6 +73,50 @@ internal sealed class ModelView
                 draws.Add(new ModelDraw(mesh, mesh.Submeshes[slot], pass, pass.Version, place));
             }
         }
+    }
+
+    private Rect? FindRepainted(Vector2 pixels)
+    {
+        if (draws.Count != lastDraws.Count)
+        {
+            return null;
+        }
+
+        Bounds repainted = Bounds.Empty;
+        for (int i = 0; i < draws.Count; i++)
+        {
+            (ModelDraw now, ModelDraw before) = (draws[i], lastDraws[i]);
+            if (now != before && !(now.DiffersOnlyInTextures(before) && TryToCover(now, ref repainted)))
+            {
+                return null;
+            }
+        }
+
+        // A pixel more on every side, for the samples of an edge.
+        Vector2 low = Vector2.Truncate(PixelOf(repainted.Min)) - Vector2.One;
+        Vector2 size = Vector2.Truncate(PixelOf(repainted.Max)) + new Vector2(2) - low;
+        return new Rect(low.X, low.Y, size.X, size.Y);
+
+        Vector2 PixelOf(Vector3 point) =>
+            (Vector2.Clamp(point.AsVector2(), -Vector2.One, Vector2.One) + Vector2.One) / 2 * pixels;
+    }
+
+    /// <summary>Widens a part of the picture by a mesh; false for one that reaches behind the eye.</summary>
+    private bool TryToCover(in ModelDraw draw, ref Bounds part)
+    {
+        Matrix4x4 toPicture = draw.Place * shot.ViewProjection;
+        for (int i = 0; i < 8; i++)
+        {
+            Vector4 corner = Vector4.Transform(draw.Mesh.Bounds.Corner(i), toPicture);
+            if (corner.W <= 0)
+            {
+                return false;
+            }
+
+            part = part.With(corner.AsVector3() / corner.W);
+        }
+
+        return true;
     }
 
     /// <summary>Whether all corners of a box lie beyond the same edge of the picture.</summary>

@@ -9,17 +9,24 @@ public static class VxPSphereCommand
     /// <summary>The share of its radius over which the softest brush fades. More would count paint that can't be seen.</summary>
     private const float SoftestRim = 0.3f;
 
-    public static void Render(Span<byte> paint, VxIslandMap islands, in Params brush)
+    /// <returns>False if the paint is as it was.</returns>
+    public static bool Render(Span<byte> paint, VxIslandMap islands, in Params brush)
     {
+        bool isChanged = false;
         float rim = Math.Max(brush.brushSize * SoftestRim * (1 - brush.brushHardness), 1e-5f);
         foreach ((int texel, Vector3 point) in islands.Covered)
         {
             float depth = brush.brushSize - Vector3.Distance(point, brush.worldPosition);
             if (depth > 0)
             {
-                Mix(paint.Slice(texel * 4, 4), brush.brushColor, Math.Min(1, depth / rim));
+                Span<byte> color = paint.Slice(texel * 4, 4);
+                uint before = BitConverter.ToUInt32(color);
+                Mix(color, brush.brushColor, Math.Min(1, depth / rim));
+                isChanged |= BitConverter.ToUInt32(color) != before;
             }
         }
+
+        return isChanged;
     }
 
     /// <summary>Moves an RGBA texel by a share towards a colour.</summary>

@@ -51,9 +51,9 @@ public sealed class VxPaintableTexture : Component
 
     public void RenderSphere(in VxPSphereCommand.Params parameters)
     {
-        if (islands is var (map, edges))
+        // A stroke over what is painted already must not have the car drawn again.
+        if (islands is var (map, edges) && VxPSphereCommand.Render(renderTexture.Pixels, map, parameters))
         {
-            VxPSphereCommand.Render(renderTexture.Pixels, map, parameters);
             edges.Render(renderTexture.Pixels);
             renderTexture.Apply();
         }
