@@ -15,6 +15,7 @@ public sealed class PlayedWorkshop : IDisposable
 
     private readonly MemoryFolder data = new();
     private readonly Action<Host>? prepare;
+    private int deedsDone;
 
     /// <param name="stars">In the wallet.</param>
     /// <param name="groups">The parts of so many groups of the first car are owned already.</param>
@@ -80,6 +81,13 @@ public sealed class PlayedWorkshop : IDisposable
         }
 
         return Now.WaitsFor;
+    }
+
+    /// <summary>Does the one thing that is asked for next.</summary>
+    public void DoNext()
+    {
+        Await();
+        Do(Now, deedsDone++);
     }
 
     public void Tap(Vector2 pixel)

@@ -89,10 +89,16 @@ public sealed class CarSprayToolTarget : PointerTarget
     {
         SetPosition(pointer);
         SetHeld(false);
+    }
 
-        // A mouse can take it out of the window, where nobody could pick it up again.
-        Vector2 farthest = (Object.Parent!.Get<UiBox>()!.Size - new Vector2(Size)) / 2;
-        box.AnchoredPosition = Vector2.Clamp(box.AnchoredPosition + Grip, -farthest, farthest) - Grip;
+    /// <summary>A mouse or a shrinking window can leave it outside, where nobody could pick it up again.</summary>
+    protected override void LateUpdate()
+    {
+        if (!dragState.isDragging)
+        {
+            Vector2 farthest = (Object.Parent!.Get<UiBox>()!.Size - new Vector2(Size)) / 2;
+            box.AnchoredPosition = Vector2.Clamp(box.AnchoredPosition, -farthest - Grip, farthest - Grip);
+        }
     }
 
     protected override void OnDisable() => SetHeld(false);

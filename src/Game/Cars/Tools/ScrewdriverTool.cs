@@ -46,8 +46,10 @@ public sealed class ScrewdriverTool : Component
         VxUtil.Hide(drillModel_);
     }
 
+    /// <summary>The finger that ended the work is no click on what comes next.</summary>
     public void Hide()
     {
+        initArguments?.screen.inputHandler.Clear();
         initArguments?.screen.sounds.Hold(WorkshopSound.Drill, false);
         initArguments = null;
         VxUtil.Hide(this);

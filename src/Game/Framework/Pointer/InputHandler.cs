@@ -68,13 +68,14 @@ public sealed partial class InputHandler : PointerTarget
     protected override void OnPointerUp(PointerEvent pointer)
     {
         PointerData data = FindOrAdd(pointer.PointerId);
+        bool isForgotten = !data.isDown;
         data.isDown = false;
         data.position = pointer.Position;
         bool isNear = Vector2.Distance(data.startPosition, data.position) <= minDistance;
         bool isQuick =
             Host.Current.Clock.UnscaledTime - data.downTime < minTime
             || Host.Current.Clock.FrameCount - data.downFrame < minFrames;
-        if (isNear && isQuick)
+        if (isNear && isQuick && !isForgotten)
         {
             onClick?.Invoke(pointer.Position);
         }

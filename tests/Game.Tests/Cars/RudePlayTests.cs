@@ -1,0 +1,106 @@
+using System.Numerics;
+using Corvella.Cars;
+using Corvella.Engine;
+using Corvella.Screens;
+
+namespace Corvella.Game.Tests.Cars;
+
+/// <summary>The workshop in the hands of a player who does not do as asked.</summary>
+public sealed class RudePlayTests
+{
+    private static readonly Vector2 Upright = new(540, 960);
+    private static readonly Vector2[] Windows = [Upright, new(400, 700), new(1920, 1080)];
+
+    [Fact]
+    public void A_short_last_press_on_a_nut_does_not_close_the_choice_of_rims()
+    {
+        using PlayedWorkshop workshop = new(groups: 1);
+        workshop.Buy("Wheels");
+
+        while (workshop.WorkUntil("nut", "choice") == "nut")
+        {
+            workshop.Press(PlayedWorkshop.Wall, seconds: 0.9f);
+            workshop.Release(PlayedWorkshop.Wall);
+            workshop.Press(PlayedWorkshop.Wall, seconds: 0.2f);
+            workshop.Release(PlayedWorkshop.Wall);
+        }
+
+        Assert.Equal("choice", workshop.Now.WaitsFor);
+    }
+
+    [Fact]
+    public void The_can_stays_in_a_window_that_shrinks()
+    {
+        using PlayedWorkshop workshop = new(groups: 3);
+        workshop.Buy();
+        workshop.WorkUntil("spray");
+        Host.Current.ScreenSize = new Vector2(1920, 1080);
+        workshop.Game.Run(0.1f);
+        workshop.Drag(workshop.Now.From, new Vector2(1800, 540));
+
+        Host.Current.ScreenSize = Upright;
+        workshop.Game.Run(0.1f);
+
+        Assert.InRange(workshop.Now.From.X, 270, 490);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Stray_presses_the_back_key_and_other_windows_cost_no_star_and_no_control(int seed)
+    {
+        using PlayedWorkshop workshop = new(stars: 12);
+        Random random = new(seed);
+        for (int bought = 1; bought <= 12; bought++)
+        {
+            workshop.Buy();
+            for (int round = 0; IsAtWork(workshop); round++)
+            {
+                Assert.True(round < 60, $"The work doesn't end: {workshop.Now}.");
+                Disturb(workshop, random);
+                Host.Current.ScreenSize = Upright;
+                workshop.Game.Run(0.1f);
+                if (IsAtWork(workshop))
+                {
+                    workshop.DoNext();
+                }
+            }
+
+            Assert.Equal((12 - bought, bought), (workshop.Game.Stars, workshop.Car.GetProgressState().completed));
+            Assert.Equal(bought < 12 ? "play" : "elsewhere", workshop.Await());
+            Assert.False(TalkingDialog.instance!.IsRunning || workshop.Screen.tutorialHand.IsRunning);
+            Assert.All(
+                workshop.Car.parts.SelectMany(part => part.subparts).Where(piece => piece.Object.ActiveInTree),
+                piece => Assert.False(piece.subpartInfo.removing)
+            );
+        }
+
+        Assert.Equal("WellDone", workshop.Game.Top);
+    }
+
+    private static bool IsAtWork(PlayedWorkshop workshop) => workshop.Now.WaitsFor is not ("play" or "elsewhere");
+
+    private static void Disturb(PlayedWorkshop workshop, Random random)
+    {
+        InputState input = Host.Current.Input;
+        for (int deed = 0; deed < 12 && IsAtWork(workshop); deed++)
+        {
+            int finger = random.Next(2);
+            Vector2 anywhere = Host.Current.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle());
+            Action[] deeds =
+            [
+                input.PressBack,
+                () => Host.Current.ScreenSize = Windows[random.Next(Windows.Length)],
+                () => input.Press(finger, workshop.Now.From),
+                () => input.Press(finger, anywhere),
+                () => input.Move(finger, anywhere),
+                () => input.Release(finger, anywhere),
+            ];
+            deeds[random.Next(deeds.Length)]();
+            workshop.Game.Run(random.Next(1, 8) * GameClock.StepTime);
+        }
+
+        input.Release(0, PlayedWorkshop.Wall);
+        input.Release(1, PlayedWorkshop.Wall);
+    }
+}
