@@ -163,6 +163,11 @@ switch (args)
         await ServerLoad.Print(int.Parse(players));
         break;
 
+    // Measures the game's steps while its server "hangs" or is "gone".
+    case ["dead-server", var how]:
+        DeadServerRun.Print(hangs: how == "hangs");
+        break;
+
     // Measures the rules of the board.
     case ["board"]:
         BoardRun.Print();

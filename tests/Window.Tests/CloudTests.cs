@@ -29,12 +29,25 @@ public sealed class CloudTests
         RoadTests.WinLevel(laptop, "Level 2");
         laptop.UntilButton("Level 3");
         server.StartAgain();
-        ComeBackTo(laptop);
-        ComeBackTo(desk);
 
+        // Whichever is heard first, and even if a game was too busy to notice that it was put away.
+        desk.Until(
+            "the other's progress has come",
+            now =>
+            {
+                if (!now.Texts.Contains("Level 3"))
+                {
+                    ComeBackTo(laptop);
+                    ComeBackTo(desk);
+                }
+
+                return now.Texts.Contains("Level 3");
+            }
+        );
         desk.UntilButton("Level 3");
         desk.UntilButton("Buy walls");
         desk.Picture("the one further on has won");
+        laptop.UntilButton("Level 3");
         Assert.DoesNotContain(desk.Log.Concat(laptop.Log), line => line.Contains(server.Setting("account")));
         desk.Close();
         laptop.Close();
@@ -52,15 +65,13 @@ public sealed class CloudTests
         game.Tap("Done");
     }
 
-    /// <summary>A window that was put away asks the server when it is back.</summary>
+    /// <summary>A window that was put away at home, while nobody talked, asks the server when it is back.</summary>
     private static void ComeBackTo(PlayedGame game)
     {
-        int heard = game.Log.Count(IsAnswer);
+        game.UntilButton("Button ui/gear");
         game.Minimise();
-        Thread.Sleep(1000);
+        Thread.Sleep(500);
         game.Restore();
-        game.Until("the server has answered", _ => game.Log.Count(IsAnswer) > heard);
-
-        static bool IsAnswer(string line) => line.Contains("Accepted version");
+        Thread.Sleep(500);
     }
 }
