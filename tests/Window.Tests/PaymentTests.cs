@@ -15,7 +15,6 @@ public sealed class PaymentTests
 
         PaymentTours.Buy(player, "Apprentice", "Credit card");
 
-        Assert.Contains("Info: Its timer has run.", player.Game.Log);
         Assert.Equal([399], SandboxBook.Paid(server.Folder));
         player.CloseAndCheck();
     }

@@ -14,6 +14,7 @@ internal sealed class WindowKeyboard(InputState state)
         KeyboardKey.Right,
     ];
 
+    private readonly Queue<KeyboardKey> unread = [];
     private bool hasControl;
     private bool hasShift;
 
@@ -21,7 +22,12 @@ internal sealed class WindowKeyboard(InputState state)
     {
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
-            Press((KeyboardKey)key);
+            unread.Enqueue((KeyboardKey)key);
+        }
+
+        while (unread.TryDequeue(out KeyboardKey key))
+        {
+            Press(key);
         }
 
         foreach (KeyboardKey key in Repeating)
@@ -37,8 +43,10 @@ internal sealed class WindowKeyboard(InputState state)
         LookAtModifiers();
     }
 
-    private static bool IsDown(KeyboardKey left, KeyboardKey right) =>
-        Raylib.IsKeyDown(left) || Raylib.IsKeyDown(right);
+    private bool IsDown(KeyboardKey left, KeyboardKey right) => IsDown(left) || IsDown(right);
+
+    /// <summary>Not yet for the keys before it: a Tab and the capital after it may come in one frame.</summary>
+    private bool IsDown(KeyboardKey key) => Raylib.IsKeyDown(key) && !unread.Contains(key);
 
     private void LookAtModifiers()
     {

@@ -84,18 +84,22 @@ public sealed class Desktop : IDisposable
     /// <summary>Types Latin letters, digits and signs as on an American keyboard, with Tab, Enter and Backspace.</summary>
     public void Type(string text)
     {
-        byte shift = XServer.KeyCode(display, 0xFFE1);
         foreach (char letter in text)
         {
-            int isShifted = char.IsUpper(letter) || letter == '@' ? 1 : 0;
-            _ = XServer.PressKey(display, shift, isShifted, 0);
+            HoldShift(char.IsUpper(letter) || letter == '@');
             TapKey(
                 letter == '\n' ? 0xFF0Du
                 : char.IsControl(letter) ? 0xFF00u + letter
                 : letter
             );
-            _ = XServer.PressKey(display, shift, 0, 0);
+            HoldShift(false);
         }
+    }
+
+    public void HoldShift(bool isDown)
+    {
+        _ = XServer.PressKey(display, XServer.KeyCode(display, 0xFFE1), isDown ? 1 : 0, 0);
+        Flush();
     }
 
     public void Focus(nuint window)

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Payments;
 using Corvella.Server.Tests;
 using SkiaSharp;
 
@@ -45,7 +46,13 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
     public void FillIn(string card)
     {
         Game.UntilText("Valid Thru");
-        Game.Type($"{card}\t12/99\t9753\tRobin\tFinch\trobin@example.com");
+
+        // A window keeps only sixteen keys a frame, and a busy machine's frames are long.
+        Enter(card[..8], shown: card[..8]);
+        Game.TypeInOneFrame($"{card[8..]}\t12/9", thenShown: "12/9");
+        Enter("9\t9753\tRobin", shown: "Robin");
+        Enter("\tFinch\trobin@", shown: "robin@");
+        Enter("example.com", shown: "robin@example.com");
         Game.UntilButton("Confirm");
     }
 
@@ -67,6 +74,33 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
             .SelectMany(WordsOf)
             .First(static word => word.StartsWith("--user-data-dir="));
         return (x, rows[rows.Length / 2], profile.Split('=')[1]);
+    }
+
+    /// <summary>A browser drops presses on a page that it has only just drawn, so they go on while the button is seen.</summary>
+    public void PayOnPage(int x, int y)
+    {
+        int screensBefore = Game.History.Count;
+        int ordersBefore = SandboxBook.Paid(serverFolder).Count;
+        Game.Until(
+            "the page has taken the press",
+            _ =>
+            {
+                using SKBitmap seen = Game.See();
+                if (seen.GetPixel(x + 70, y) == PayButton)
+                {
+                    Game.Tap(x, y);
+                    Thread.Sleep(1000);
+                }
+
+                return SandboxBook.Paid(serverFolder).Count > ordersBefore;
+            }
+        );
+
+        // The line goes by itself, and may be gone before a busy machine lets us look.
+        Game.Until(
+            "the player has been thanked",
+            _ => Game.History.Skip(screensBefore).Any(static screen => screen.Texts.Contains(PaymentNotice.Paid))
+        );
     }
 
     /// <summary>Waits until no browser runs with that profile, and the profile is deleted.</summary>
@@ -121,6 +155,12 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
             .GetProcesses()
             .Select(static process => process.Id)
             .Where(id => Read($"/proc/{id}/status").Contains($"\nPPid:\t{parent}\n"));
+
+    private void Enter(string keys, string shown)
+    {
+        Game.Type(keys);
+        Game.Until($"\"{shown}\" is typed", now => now.Texts.Any(text => text.Replace(" ", "") == shown));
+    }
 
     private void EndGame()
     {

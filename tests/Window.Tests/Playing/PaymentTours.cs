@@ -11,8 +11,7 @@ public static class PaymentTours
     public static void Buy(PayingPlayer player, string offer, string channel)
     {
         (int x, int y, string profile) = OpenPage(player, offer, channel);
-        player.Game.Tap(x, y);
-        player.Game.UntilText(PaymentNotice.Paid);
+        player.PayOnPage(x, y);
         player.Game.Picture($"paid by {channel}", afterMilliseconds: 400);
         PayingPlayer.UntilGone(profile);
         BackToShop(player.Game);
@@ -62,6 +61,11 @@ public static class PaymentTours
         }
 
         (int X, int Y, string Profile) page = player.UntilPage();
+        if (channel == "Credit card")
+        {
+            game.Until("the page's script has run", _ => game.Log.Contains("Info: Its timer has run."));
+        }
+
         game.Picture($"page of {channel}", afterMilliseconds: 1400);
         return page;
     }

@@ -216,6 +216,24 @@ public sealed class PlayedGame : IDisposable
         desktop.Type(text);
     }
 
+    /// <summary>Types within a single frame, at whose end Shift has just gone down for the next capital.</summary>
+    public void TypeInOneFrame(string text, string thenShown)
+    {
+        desktop.Focus(window);
+        Signal("STOP");
+        desktop.Type(text);
+        desktop.HoldShift(true);
+        Signal("CONT");
+        UntilText(thenShown);
+        desktop.HoldShift(false);
+
+        void Signal(string name)
+        {
+            using Process sender = Process.Start("/bin/sh", ["-c", $"kill -{name} {process.Id}"]);
+            sender.WaitForExit();
+        }
+    }
+
     /// <summary>Ends the game as a power cut would.</summary>
     public void Kill()
     {
