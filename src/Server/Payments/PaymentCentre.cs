@@ -45,11 +45,20 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
             }
             catch (PaymentRefusal refusal)
             {
+                long? time =
+                    refusal.Code == StatusCodes.Status408RequestTimeout
+                        ? servers.Clock.GetUtcNow().ToUnixTimeSeconds()
+                        : null;
                 reply = new
                 {
                     info = "",
                     status = 0,
-                    error = new { error_code = refusal.Code, error_msg = refusal.Message },
+                    error = new
+                    {
+                        error_code = refusal.Code,
+                        error_msg = refusal.Message,
+                        time,
+                    },
                 };
             }
 

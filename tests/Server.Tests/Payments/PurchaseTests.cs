@@ -182,6 +182,20 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pack_arrives_though_the_computer_has_slept_over_its_page(bool isPayCenter)
+    {
+        Services.instance.isPayCenter = isPayCenter;
+        Begin(Channels.Paypal);
+        ServerTimeTool.Set(ServerTimeTool.ServerTimeSpanSeconds - 1800);
+        buyer.DecideOnPage("pay");
+        buyer.Run(15);
+
+        Assert.Equal(4000, buyer.CoinsBought);
+    }
+
     [Fact]
     public void A_bank_page_gets_its_script_and_other_pages_none()
     {
@@ -220,6 +234,8 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("\"quoted\"", 500)]
     [InlineData("""{"status":1,"code":0}""", 200)]
     [InlineData("""{"status":1,"data":{}}""", 200)]
+    [InlineData("""{"status":1,"data":{"step":"complete","status":3}}""", 200)]
+    [InlineData("""{"code":1,"time":2147483647}""", 200)]
     [InlineData("""{"status":"yes","code":1204}""", 200)]
     [InlineData("""{"status":1,"data":{"step":"browser","url":"file:///bin/sh","helpers":[null]}}""", 200)]
     [InlineData(

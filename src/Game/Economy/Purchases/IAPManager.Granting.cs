@@ -1,3 +1,4 @@
+using Corvella.Backend;
 using Corvella.Engine;
 using Corvella.Payments;
 using Corvella.Persistence;
@@ -7,7 +8,8 @@ using BoosterType = VxMatch3.BoosterType;
 namespace Corvella.Economy;
 
 // Each save that a pack goes into gets its receipt with it, and so tells by itself whether it holds that pack. The list of
-// what was paid on this machine stays out of the cloud: when a sync brings saves without a pack, it is granted anew.
+// what was paid on this machine stays out of the cloud: when a sync brings saves without a pack, it is granted anew,
+// if they are those of the account that paid.
 public sealed partial class IAPManager
 {
     private readonly StoredList<PaidPack> paidPacks = new("paidPacks.json");
@@ -16,13 +18,22 @@ public sealed partial class IAPManager
     /// <summary>What each product gives.</summary>
     public static List<IAPProduct> prod => Host.Current.Assets.Load<Settings>(nameof(IAPManager))?.prod ?? [];
 
+    /// <summary>Stands for whoever is signed in, without telling the account's secret; null for nobody.</summary>
+    private static string? Account =>
+        VxPlayerSettings.instance.Model switch
+        {
+            { facebookPlayerId: { Length: > 0 } id } => Hash.getHashSha256(id),
+            { applePlayerId: { Length: > 0 } id } => Hash.getHashSha256(id),
+            _ => null,
+        };
+
     /// <summary>Not while the saves are being reloaded: one of them may still be the old one.</summary>
     protected override void Update()
     {
         if (mayHaveLostPacks)
         {
             mayHaveLostPacks = false;
-            if (paidPacks.Items.Count(GiveWhatIsMissing) > 0)
+            if (paidPacks.Items.Count(Restore) > 0)
             {
                 Granted?.Invoke();
             }
@@ -30,15 +41,51 @@ public sealed partial class IAPManager
     }
 
     /// <summary>False when the player has it already, or it is no product of this game.</summary>
-    private bool Take(PaidPack pack)
+    private bool Take(string productId, string receipt) => Restore(Note(productId, receipt));
+
+    private PaidPack Note(string productId, string receipt)
     {
-        if (!paidPacks.Items.Contains(pack))
+        if (paidPacks.Items.Find(known => known.receipt == receipt) is not { } pack)
         {
+            pack = new PaidPack
+            {
+                productId = productId,
+                receipt = receipt,
+                account = Account,
+            };
             paidPacks.Items.Add(pack);
             paidPacks.Save();
         }
 
-        return GiveWhatIsMissing(pack);
+        return pack;
+    }
+
+    /// <summary>The computer on which these packs were bought may never be switched on again.</summary>
+    private void InheritPacks(CloudSyncData overwritten)
+    {
+        VxPlayerSettings player = VxPlayerSettings.instance;
+        foreach (InAppPurchaseDAO purchase in player.CreateFromData(overwritten).GetPurchases())
+        {
+            if (
+                purchase is { productId: { } id, receipt: { Length: > 0 } receipt }
+                && !player.IsPurchaseConsumed(receipt)
+            )
+            {
+                Note(id, receipt);
+            }
+        }
+    }
+
+    private bool Restore(PaidPack pack)
+    {
+        string? account = Account;
+        if (pack.account is null && account is not null)
+        {
+            pack.account = account;
+            paidPacks.Save();
+        }
+
+        return pack.account == account && GiveWhatIsMissing(pack);
     }
 
     private static bool GiveWhatIsMissing(PaidPack pack)
@@ -103,9 +150,12 @@ public sealed partial class IAPManager
         return true;
     }
 
-    private sealed record PaidPack
+    private sealed class PaidPack
     {
         public required string productId;
         public required string receipt;
+
+        /// <summary>A pack bought while nobody was signed in goes to the first who does.</summary>
+        public string? account;
     }
 }

@@ -1,3 +1,4 @@
+using Corvella.Backend;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Payments;
@@ -72,7 +73,7 @@ public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPur
 
     public void ProcessPurchase(string productId, string transactionId)
     {
-        if (Take(new PaidPack { productId = productId, receipt = transactionId }))
+        if (Take(productId, transactionId))
         {
             Log.Info($"Purchase Complete - Product: {productId}");
             Granted?.Invoke();
@@ -103,9 +104,14 @@ public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPur
         purchasingService?.Initialize([.. prod.Select(static entry => entry.prodID).Distinct()], this);
         Listen();
         FileIOChanges.instance.OnChange(() => mayHaveLostPacks = true);
+        VxSnapshotCloudSync.active?.onServerGivesWay += InheritPacks;
     }
 
-    protected override void OnDestroy() => StopListening();
+    protected override void OnDestroy()
+    {
+        StopListening();
+        VxSnapshotCloudSync.active?.onServerGivesWay -= InheritPacks;
+    }
 
     private void Listen()
     {

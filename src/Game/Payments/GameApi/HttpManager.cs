@@ -67,6 +67,11 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
     private static bool HandleCode(HttpRequest request, Response response, string text)
     {
         Log(request.api, response, text);
+        if (response.code != HttpRespCode.Succ)
+        {
+            ServerTimeTool.Correct(response.time);
+        }
+
         switch (response.code)
         {
             case >= HttpRespCode.SerializeFail and <= HttpRespCode.SerializeFailEx:

@@ -56,12 +56,10 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
 
     private Answer Read(QueryOrderResponse reply)
     {
-        if (reply is not { IsFailed: false, data: { } data } || !IsOurs(data.app_order_id))
+        if (reply is not { IsFailed: false, data: { } data } || !IsOurs(data))
         {
-            return new Answer(null)
-            {
-                IsUnknown = reply.error?.error_code == UnknownOrder || !IsOurs(reply.data?.app_order_id),
-            };
+            bool isNumberInDoubt = reply.data is not null && Order.order_no is not null;
+            return new Answer(null) { IsUnknown = reply.error?.error_code == UnknownOrder || isNumberInDoubt };
         }
 
         if (data.status != (int)QueryOrderState.PaySuccess)
@@ -75,11 +73,15 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
     }
 
     private Answer Read(Response reply) =>
-        reply is ChargeWebviewCommitResponse { code: HttpRespCode.Succ, data: { } data } && IsOurs(data.order_id)
+        reply is ChargeWebviewCommitResponse { code: HttpRespCode.Succ, data: { } data } && data.order_id == Order.id
             ? new Answer((QueryOrderState)data.status)
             : new Answer(null);
 
-    private bool IsOurs(string? answeredId) => string.IsNullOrEmpty(answeredId) || answeredId == Order.id;
+    /// <summary>A reply that names no order says nothing of this one.</summary>
+    private bool IsOurs(QueryOrderResponse.Data data) =>
+        string.IsNullOrEmpty(data.app_order_id)
+            ? !string.IsNullOrEmpty(data.order_no) && data.order_no == Order.order_no
+            : data.app_order_id == Order.id;
 
     /// <param name="State">Null when the server hasn't said.</param>
     /// <param name="HasReply">False when the client has given up without a word.</param>

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>The client of the payment centre: any reply ends a request, and only the lack of one makes it try again.</summary>
+/// <summary>The client of the payment centre: a request is tried again only for lack of a reply, or with a better time.</summary>
 public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, PayCenterRequest>
 {
     public const string APIVersion = "v1";
@@ -20,6 +20,12 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
         if (HTTPHelper.IsSuccess(reply))
         {
             DebugLog.Log($"<color=purple>【PayCenter Response {request.api}】 </color>{HTTPHelper.ForLog(reply.Text)}");
+            if (PayCenterResponse.ToObject<PayCenterResponse>(reply.Text) is { IsFailed: true, error.time: { } time })
+            {
+                ServerTimeTool.Correct(time);
+                return false;
+            }
+
             request.Answer(reply.Text);
             return true;
         }

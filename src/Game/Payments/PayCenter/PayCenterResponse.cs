@@ -40,5 +40,8 @@ public class PayCenterResponse
     {
         public int error_code;
         public string? error_msg;
+
+        /// <summary>The centre's own, in seconds since 1970, when it is the request's time that was refused.</summary>
+        public int? time;
     }
 }

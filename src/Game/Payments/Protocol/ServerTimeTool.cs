@@ -5,6 +5,9 @@ namespace Corvella.Payments;
 /// <summary>The clock of the requests' time stamps: set once, it runs on whatever is done to the device's clock.</summary>
 public static class ServerTimeTool
 {
+    /// <summary>A later time would soon outgrow a stamp.</summary>
+    private const int LatestTime = int.MaxValue - (365 * 86400);
+
     private static readonly HostSlot<Mark> Server = new(static () => new Mark(0, 0));
     private static readonly HostSlot<Mark> Login = new(static () => new Mark(0, 0));
 
@@ -26,6 +29,18 @@ public static class ServerTimeTool
     private static double RealTime => Host.Current.Clock.RealTime;
 
     public static void Set(double seconds) => Server.Value = new Mark(seconds, RealTime);
+
+    /// <summary>
+    /// Takes the time of a server that has refused a request: the device's clock may have been wrong at the start, and
+    /// this one stands still while the computer sleeps.
+    /// </summary>
+    public static void Correct(int? serverTime)
+    {
+        if (serverTime is > 0 and < LatestTime and int seconds)
+        {
+            Set(seconds);
+        }
+    }
 
     public static void SetLogin(double seconds) => Login.Value = new Mark(seconds, RealTime);
 

@@ -12,6 +12,9 @@ public sealed partial class VxSnapshotCloudSync
     /// <summary>A conflict that the resolver has declined.</summary>
     public event OnConflict? onConflict;
 
+    /// <summary>The server's snapshot has lost a conflict and is about to be overwritten.</summary>
+    public event Action<CloudSyncData>? onServerGivesWay;
+
     public bool isInConflict => conflict is { isResolved: false };
 
     /// <summary>Both the device and the server have progress that the other lacks. The side that gives way is kept aside.</summary>
@@ -44,6 +47,7 @@ public sealed partial class VxSnapshotCloudSync
             {
                 isResolved = true;
                 Snapshot.OfServer(serverData)?.KeepAside("server");
+                sync.onServerGivesWay?.Invoke(serverData);
                 sync.ResolveConflictTakeMine(serverData);
             }
         }

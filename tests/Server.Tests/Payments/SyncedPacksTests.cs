@@ -1,0 +1,133 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Persistence;
+using VxMatch3;
+
+namespace Corvella.Server.Tests;
+
+/// <summary>A paid pack among two computers and the real sync: its owner has it once, and nobody else has it.</summary>
+public sealed class SyncedPacksTests : IDisposable
+{
+    private const string Pro = "corvella.pack.pro";
+
+    private readonly RunningServer server = new();
+    private readonly Device desk;
+    private readonly Device laptop;
+
+    public SyncedPacksTests()
+    {
+        (desk, laptop) = (new Device(server), new Device(server));
+        Restart(desk);
+        Restart(laptop);
+    }
+
+    public void Dispose()
+    {
+        desk.Dispose();
+        laptop.Dispose();
+        server.Dispose();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pack_on_the_losing_side_of_a_conflict_reaches_both_computers_once(bool wasUploaded)
+    {
+        SignIn("anna", desk, laptop);
+        Buy(desk);
+        laptop.Play(mark: 2, stages: 3);
+        if (wasUploaded)
+        {
+            Sync(desk, laptop);
+            Assert.Equal(1, Packs(laptop));
+        }
+
+        Sync(laptop, desk, desk, laptop);
+        Restart(desk);
+        Restart(laptop);
+        Sync(desk, laptop);
+
+        Assert.Equal((1, 1, 3), (Packs(desk), Packs(laptop), desk.Progress.Stages));
+    }
+
+    [Fact]
+    public void A_pack_stays_with_the_account_that_paid()
+    {
+        laptop.Play(mark: 1, stages: 2);
+        SignIn("ben", laptop);
+        SignIn("anna", desk);
+        Buy(desk);
+
+        SignIn("ben", desk);
+        Restart(desk);
+        Assert.Equal((0, 2), (Packs(desk), desk.Progress.Stages));
+
+        SignIn("anna", desk);
+        Assert.Equal(1, Packs(desk));
+    }
+
+    [Fact]
+    public void A_pack_bought_before_signing_in_goes_to_the_first_account_only()
+    {
+        laptop.Play(mark: 1, stages: 2);
+        SignIn("anna", laptop);
+        laptop.Play(mark: 2, stages: 2);
+        SignIn("ben", laptop);
+        Buy(desk);
+
+        SignIn("anna", desk);
+        Assert.Equal((1, 2), (Packs(desk), desk.Progress.Stages));
+
+        SignIn("ben", desk);
+        Assert.Equal((0, 4), (Packs(desk), desk.Progress.Stages));
+    }
+
+    [Fact]
+    public void A_reset_that_spares_the_boosters_brings_back_only_the_coins()
+    {
+        Buy(desk);
+        desk.Do(static () => VxPlayerSettings.instance.ResetEverything());
+        Restart(desk);
+
+        Assert.Equal(1, Packs(desk));
+    }
+
+    private static void Restart(Device device)
+    {
+        device.Restart();
+        device.Do(static () =>
+            new SceneObject(nameof(IAPManager)) { Components = [new IAPManager()] }.KeepAcrossScenes()
+        );
+        device.Run(0.1f);
+    }
+
+    private static void Buy(Device device) =>
+        device.Do(static () => IAPManager.instance!.ProcessPurchase(Pro, "order-1"));
+
+    private static void SignIn(string account, params Device[] devices)
+    {
+        foreach (Device device in devices)
+        {
+            device.SignIn(account);
+            device.Run(1);
+        }
+    }
+
+    private static void Sync(params Device[] devices) => Array.ForEach(devices, static device => device.SyncAndWait());
+
+    /// <summary>By the coins; the boosters must say the same.</summary>
+    private static int Packs(Device device)
+    {
+        int packs = (int)(device.Progress.Coins / 4000);
+        device.Do(() =>
+            Assert.Equal(
+                packs
+                    * IAPManager
+                        .prod.Where(static entry => entry.prodID == Pro)
+                        .Sum(static entry => entry.boostersOfEach),
+                PlayerInventory.instance.OwnedCount(BoosterType.BombBooster)
+            )
+        );
+        return packs;
+    }
+}
