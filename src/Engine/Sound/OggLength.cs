@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 
 namespace Corvella.Engine;
@@ -17,7 +18,7 @@ internal static class OggLength
             return 0;
         }
 
-        using FileStream file = File.OpenRead(path);
+        using FileStream file = new(path, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
         Span<byte> start = stackalloc byte[RateOffset + 4];
         if (
             file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) < start.Length
@@ -27,13 +28,15 @@ internal static class OggLength
             return 0;
         }
 
-        byte[] end = new byte[Math.Min(LongestPage, file.Length)];
+        // Borrowed, because a sound is first asked for its length in the middle of play.
+        using IMemoryOwner<byte> buffer = MemoryPool<byte>.Shared.Rent(LongestPage);
+        Span<byte> end = buffer.Memory.Span[..(int)Math.Min(LongestPage, file.Length)];
         file.Seek(-end.Length, SeekOrigin.End);
         file.ReadExactly(end);
-        int page = end.AsSpan().LastIndexOf("OggS"u8);
+        int page = end.LastIndexOf("OggS"u8);
         int rate = BinaryPrimitives.ReadInt32LittleEndian(start[RateOffset..]);
         return page < 0 || page + PositionOffset + 8 > end.Length || rate <= 0
             ? 0
-            : BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(page + PositionOffset)) / (float)rate;
+            : BinaryPrimitives.ReadInt64LittleEndian(end[(page + PositionOffset)..]) / (float)rate;
     }
 }

@@ -2,6 +2,7 @@ using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
 using ProtoModels;
+using VxMatch3;
 using VxOptimize;
 
 namespace Corvella.Game.Tests.Framework;
@@ -113,6 +114,16 @@ public sealed class ExperimentTests : IDisposable
     {
         Assert.Null(VxTest.stagesDBName);
         Assert.True(VxAB.GetBool("anything", true));
+    }
+
+    [Fact]
+    public void An_experiment_that_names_unknown_board_settings_gets_the_usual_ones()
+    {
+        Experiment experiment = Giving("SettingsDBName", 0);
+        experiment.variations[0].properties[0].strVal = "misspelt";
+        Define([experiment]);
+        Assert.Equal("misspelt", Match3Settings.FilenameToLoad);
+        Assert.Same(host.Assets.Load<Match3Settings>("VxMatch3.Match3Settings"), Match3Settings.instance);
     }
 
     private static Experiment Giving(string name, int value) =>

@@ -131,6 +131,36 @@ public sealed class SeenBoardTests : IDisposable
     }
 
     [Fact]
+    public void The_circling_of_a_mix_never_keeps_the_next_move_waiting()
+    {
+        Show(Pieces.Replace("gpygg", "gHVgg"));
+        Drag(1, 1, 2, 1);
+        host.Run(0.1f);
+        Assert.Equal(0, game.board.userMovesCount);
+        host.Input.Press(0, At(4, 4));
+        host.Run(0.05f);
+        Assert.Equal(1, game.board.userMovesCount);
+    }
+
+    [Fact]
+    public void Taps_that_skip_the_payout_pay_once()
+    {
+        Show(Pieces);
+        int paid = 0;
+        game.StartWinAnimation(new WinScreen.InitArguments(), () => paid++);
+        for (int i = 0; i < 600 && Screen.tapToContinueContainer.onTapped is null; i++)
+        {
+            host.Step();
+        }
+
+        Screen.tapToContinueContainer.ButtonCallback_OnTap();
+        Assert.Equal(1, paid);
+        Screen.tapToContinueContainer.ButtonCallback_OnTap();
+        host.Run(15);
+        Assert.Equal(1, paid);
+    }
+
+    [Fact]
     public void A_swipe_refused_at_the_last_moment_leaves_both_pieces_in_their_cells()
     {
         Show(Pieces);

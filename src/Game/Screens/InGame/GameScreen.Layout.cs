@@ -116,7 +116,11 @@ public sealed partial class GameScreen
         List<IFollowsShape> parts = [];
         Object.GetAllInChildren(parts, includeInactive: true);
         parts.Reverse(); // A panel arranges its content when the boxes below it have their places.
-        parts.ForEach(part => part.Follow(new ScreenShape(size.X)));
+        foreach (IFollowsShape part in parts)
+        {
+            part.Follow(new ScreenShape(size.X));
+        }
+
         foreach (GameProgress board in stageState.gameProgressList)
         {
             board.game.FitIntoPlayArea();

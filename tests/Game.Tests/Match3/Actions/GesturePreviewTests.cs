@@ -61,6 +61,7 @@ public sealed class GesturePreviewTests
         using PictureBoard board = new([$"r r r", "     ", $"b{powerups}gy", "     ", "r p g"]);
         Slot first = board.At(1, 2);
         Slot second = board.At(2, 2);
+        Chip ball = (powerups[0] == 'D' ? first : second).chip!;
         VxMatch3.Lock inputLock = new() { isAvailableForDiscoBombSuspended = true };
         inputLock.LockSlots([first, second]);
         CompositeAffector.InitArguments arguments = new() { game = board.Game };
@@ -85,8 +86,10 @@ public sealed class GesturePreviewTests
         }
 
         move.Clear();
+        Assert.False(ball.isRemovedFromGame, "The ball is seen to burst; it doesn't just vanish.");
         board.Rest();
 
+        Assert.True(ball.isRemovedFromGame);
         Assert.DoesNotContain(board.Game.board.slots, slot => slot?.chip is { isPowerup: true });
         Assert.Equal(4, board.Collected(ItemColor.Red));
         Assert.Equal(isAccepted ? 1 : 0, board.Game.board.userMovesCount);

@@ -10,7 +10,7 @@ public sealed class MissileCourseTests
     {
         MissileCourse course = new(Vector3.Zero, new Vector3(2, 3, 0), 1.5f, 0.6f, 0.16f, 0.34f);
 
-        MissileCourse.Trajectory trajectory = course.FindTrajectory()!;
+        MissileCourse.Trajectory trajectory = course.FindTrajectory()!.Value;
 
         Assert.Equal(350, trajectory.bigAngle);
         Assert.Equal(57.6f, trajectory.bigExitAngle, 0.01f);
@@ -30,7 +30,7 @@ public sealed class MissileCourseTests
         settings.bigCircleAccelerationCurve.range = new FloatRange(0.2f, 0.2f);
         settings.smallCircleAccelerationCurve.range = new FloatRange(0.2f, 0.2f);
         settings.lineAccelerationCurve.range = new FloatRange(0.2f, 0.2f);
-        MissileFlight flight = new(course.FindTrajectory()!, settings);
+        MissileFlight flight = new(course.FindTrajectory()!.Value, settings);
         flight.Advance(0);
         Assert.True(flight.Position.Length() < 0.001f);
 

@@ -29,6 +29,45 @@ public class ResolutionTests : StageFixture
     }
 
     [Fact]
+    public void A_match_still_knows_its_cells_after_later_searches()
+    {
+        StartWithoutGenerators("level: kept\nmoves: 20\ngoal: Chip Gray 100\n\nboard:\nBgbpy\nrrgrb");
+        Witness witness = new();
+        At(0, 0).AddComponent(witness);
+        Assert.True(Swap(3, 0, 2, 0));
+        Settle();
+        foreach (Slot cell in (Slot[])[At(2, 0), At(3, 0), At(4, 0)])
+        {
+            cell.chip!.itemColor = ItemColor.Yellow;
+        }
+
+        Run(1);
+        Assert.Equal([0, 1, 2], witness.First!.matchIsland!.allSlots.Select(cell => cell.position.x).Order());
+    }
+
+    [Fact]
+    public void Flowers_that_must_take_part_in_a_reshuffle_stay_with_their_colour()
+    {
+        StartWithoutGenerators(
+            "level: beds\nmoves: 20\ngoal: Chip Gray 100\ncolors: 4\n\nboard:\nrgbyr\nbyrgb\nrgbyr\nbyrgB"
+        );
+        Chip[] pieces = [.. board.slots.Select(cell => cell!.chip!).Where(chip => !chip.isPowerup)];
+        Array.ForEach(pieces, chip => chip.AttachGrowingElement(null));
+        ItemColor[] before = [.. pieces.Select(chip => chip.itemColor)];
+        game.ShuffleBoard();
+        game.UpdateBoardShuffle();
+        Assert.NotEqual(before, pieces.Select(chip => chip.itemColor));
+        Assert.All(
+            pieces.GroupBy(chip => chip.itemColor),
+            alike =>
+                Assert.Equal(
+                    Math.Min(alike.Count(), before.Count(color => color == alike.Key)),
+                    alike.Count(chip => chip.hasGrowingElement)
+                )
+        );
+    }
+
+    [Fact]
     public void A_powerup_of_an_unrelated_match_stays_in_its_match()
     {
         StartWithoutGenerators(
@@ -88,5 +127,17 @@ public class ResolutionTests : StageFixture
         Assert.True(Swap(3, 2, 2, 2));
         Settle();
         Assert.Equal(2, At(1, 1).totalBlockerLevel);
+    }
+
+    /// <summary>Lies in a cell and keeps the first destruction that reaches it.</summary>
+    private sealed class Witness : SlotComponent
+    {
+        public SlotDestroyParams? First { get; private set; }
+
+        public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams)
+        {
+            First ??= destroyParams;
+            return default;
+        }
     }
 }

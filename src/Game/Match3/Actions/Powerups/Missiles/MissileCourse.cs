@@ -24,8 +24,10 @@ public sealed record MissileCourse(
         Trajectory? best = null;
         for (int bigAngle = 0; bigAngle < 360; bigAngle += 10)
         {
-            Trajectory? trajectory = TrajectoryFromAngle(bigAngle);
-            if (trajectory is not null && (best is null || Miss(trajectory) < Miss(best)))
+            if (
+                TrajectoryFromAngle(bigAngle) is { } trajectory
+                && (best is null || Miss(trajectory) < Miss(best.Value))
+            )
             {
                 best = trajectory;
             }
@@ -115,7 +117,7 @@ public sealed record MissileCourse(
     public readonly record struct Tangents(Vector3 c1Tan1, Vector3 c2Tan1, Vector3 c1Tan2, Vector3 c2Tan2);
 
     /// <summary>A way from start to target; angles in degrees.</summary>
-    public sealed class Trajectory
+    public readonly struct Trajectory
     {
         public required Vector3 bigCenter { get; init; }
         public required float bigRadius { get; init; }

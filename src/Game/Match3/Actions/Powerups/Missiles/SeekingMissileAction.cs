@@ -70,7 +70,7 @@ public sealed partial class SeekingMissileAction : RoutineAction
         // A target right beside the start leaves no room to fly: the missile lands at once.
         if (trajectory is not null)
         {
-            MissileFlight flight = new(trajectory, settings);
+            MissileFlight flight = new(trajectory.Value, settings);
             while (flight.Advance(deltaTime))
             {
                 Show(view, flight);
