@@ -33,7 +33,7 @@ public sealed class Buyer : IDisposable
 
     public StandInBrowser Browser { get; private set; } = null!;
 
-    public MemoryFolder Data { get; } = new();
+    public StandInDisk Data { get; } = new();
 
     /// <summary>Every line of every run.</summary>
     public List<string> Log { get; } = [];

@@ -138,6 +138,23 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void No_card_is_charged_before_its_order_is_on_the_disk()
+    {
+        buyer.Data.IsFull = true;
+        buyer.PayByCard(Buyer.GoodCard);
+        Assert.Equal(PaymentNotice.CannotSave, PaymentNotice.Shown);
+
+        (buyer.Data.IsFull, buyer.Data.IsSlow) = (false, true);
+        CreditCardUI.Instance.OnConfirm();
+        buyer.Run(3);
+        Assert.Equal(0, SandboxBook.Orders(server.Folder));
+
+        buyer.Data.CatchUp();
+        buyer.Run(0.5f);
+        Assert.Equal(4000, buyer.CoinsBought);
+    }
+
+    [Fact]
     public void A_late_reply_grants_its_own_pack_and_leaves_the_next_payment_alone()
     {
         Begin(Channels.Paypal);

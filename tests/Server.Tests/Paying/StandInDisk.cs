@@ -1,0 +1,39 @@
+using Corvella.Engine;
+
+namespace Corvella.Server.Tests;
+
+/// <summary>Files in memory, of a disk that can be made slow to confirm them, or to complain.</summary>
+public sealed class StandInDisk : DataFolder
+{
+    private readonly MemoryFolder files = new();
+    private Action? waiting;
+
+    public bool IsSlow { get; set; }
+
+    public bool IsFull { get; set; }
+
+    public override string? Trouble => IsFull ? "no space" : null;
+
+    public override bool Exists(string name) => files.Exists(name);
+
+    public override byte[]? Read(string name) => files.Read(name);
+
+    public override void Write(string name, ReadOnlySpan<byte> content) => files.Write(name, content);
+
+    public override void Delete(string name) => files.Delete(name);
+
+    public override void WhenSaved(Action saved)
+    {
+        waiting += saved;
+        if (!IsSlow)
+        {
+            CatchUp();
+        }
+    }
+
+    public void CatchUp()
+    {
+        (Action? due, waiting) = (waiting, null);
+        due?.Invoke();
+    }
+}
