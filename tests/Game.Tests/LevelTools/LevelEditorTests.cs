@@ -133,6 +133,28 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Theory]
+    [InlineData("F", "flower-pot-1")]
+    [InlineData("K", "magic-hat")]
+    [InlineData("X", "magic-hat-bomb")]
+    [InlineData("Y", "magic-hat-missile")]
+    [InlineData("Z", "magic-hat-rocket")]
+    [InlineData("r\n\nchain:\n2", "chain-2")]
+    [InlineData("r\n\nbasket:\n3", "basket-3")]
+    [InlineData("r\n\nslate:\n3", "slate-3")]
+    [InlineData("C\n\nitem-level:\n2", "wrap-2")]
+    public void A_cell_shows_what_it_holds_with_all_its_layers(string cell, string picture)
+    {
+        GameAssets.DefineIn(host.Assets);
+        LevelDefinition one = TestLevels.Read($"level: one\nmoves: 1\ngoal: Chip Red 1\n\nboard:\n{cell}");
+        SceneObject shown = LevelEditorSlot.Create();
+        shown.Get<LevelEditorSlot>()!.Init(one, one.slots[0]);
+
+        List<Image> images = [];
+        shown.GetAllInChildren(images, includeInactive: true);
+        Assert.Contains(images, image => image.Sprite?.Name == $"board/{picture}");
+    }
+
+    [Theory]
     [InlineData(7, 1)]
     [InlineData(0, 3)]
     public void A_fixed_seed_holds_for_every_game_of_a_run(int seed, int differentSeeds)
