@@ -31,11 +31,11 @@ public class ResolutionTests : StageFixture
     [Fact]
     public void A_match_still_knows_its_cells_after_later_searches()
     {
-        StartWithoutGenerators("level: kept\nmoves: 20\ngoal: Chip Gray 100\n\nboard:\nBgbpy\nrrgrb");
+        StartWithoutGenerators("level: kept\nmoves: 20\ngoal: Chip Gray 100\n\nboard:\nBgbpy\nrrgpb");
         Witness witness = new();
         At(0, 0).AddComponent(witness);
-        Assert.True(Swap(3, 0, 2, 0));
-        Settle();
+        At(2, 0).chip!.itemColor = ItemColor.Red;
+        Run(2);
         foreach (Slot cell in (Slot[])[At(2, 0), At(3, 0), At(4, 0)])
         {
             cell.chip!.itemColor = ItemColor.Yellow;
