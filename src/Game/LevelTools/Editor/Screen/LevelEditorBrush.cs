@@ -21,7 +21,7 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
 
     public static readonly LevelEditorBrush[] All =
     [
-        Piece("ui/white", "any", ChipType.RandomChip),
+        Piece("board/tile-b", "any", ChipType.RandomChip),
         Piece("board/piece-red", "", ChipType.Chip, ItemColor.Red),
         Piece("board/piece-green", "", ChipType.Chip, ItemColor.Green),
         Piece("board/piece-blue", "", ChipType.Chip, ItemColor.Blue),
