@@ -163,9 +163,9 @@ switch (args)
         await ServerLoad.Print(int.Parse(players));
         break;
 
-    // Measures the game's steps while its server "hangs" or is "gone".
+    // Measures the game's steps while its server "hangs" or is "gone"; with "none" for comparison.
     case ["dead-server", var how]:
-        DeadServerRun.Print(hangs: how == "hangs");
+        DeadServerRun.Print(how);
         break;
 
     // Measures the rules of the board.

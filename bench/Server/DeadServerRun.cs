@@ -18,13 +18,13 @@ public static class DeadServerRun
     /// <summary>Long enough for the sync of the start and its repetition to fail.</summary>
     private const int Seconds = 200;
 
-    public static void Print(bool hangs)
+    public static void Print(string how)
     {
         // Connections are made, but nobody ever takes them.
         using TcpListener server = new(IPAddress.Loopback, 0);
         server.Start();
-        string address = $"http://{server.LocalEndpoint}/";
-        if (!hangs)
+        string? address = how == "none" ? null : $"http://{server.LocalEndpoint}/";
+        if (how != "hangs")
         {
             server.Stop();
         }
@@ -51,7 +51,7 @@ public static class DeadServerRun
         static string Tell((int Index, double Item) step) => $"{step.Item:F1} ms at step {step.Index}";
     }
 
-    private static HeadlessHost Start(DataFolder data, Log log, string address)
+    private static HeadlessHost Start(DataFolder data, Log log, string? address)
     {
         ProtoSerializer.WarmUp();
         HeadlessHost host = new(seed: 1, data, log);
