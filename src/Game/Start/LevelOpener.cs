@@ -1,7 +1,7 @@
 using Corvella.Engine;
 using VxMatch3;
 
-namespace Corvella.Screens;
+namespace Corvella;
 
 /// <summary>Opens one level as soon as the main scene is there, for whoever works on it.</summary>
 public sealed class LevelOpener(string levelName) : Component

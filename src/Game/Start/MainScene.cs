@@ -6,10 +6,11 @@ using Corvella.Framework;
 using Corvella.Payments;
 using Corvella.Persistence;
 using Corvella.Rooms;
+using Corvella.Screens;
 using Corvella.Telemetry;
 using VxMatch3;
 
-namespace Corvella.Screens;
+namespace Corvella;
 
 /// <summary>The scene that holds all screens, and the screen stack over them.</summary>
 public static class MainScene

@@ -1,8 +1,9 @@
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Screens;
 
-namespace Corvella.Screens;
+namespace Corvella;
 
 /// <summary>The game's name over its garden, up while the main scene loads.</summary>
 public static class SplashScene

@@ -3,7 +3,7 @@ using System.Text.Json;
 using Corvella.Engine;
 using VxMatch3;
 
-namespace Corvella.Screens;
+namespace Corvella;
 
 /// <summary>The board's part of the report: whether it rests, and which swaps can be made, the best first; a tap is a swap with itself.</summary>
 public static class BoardReport

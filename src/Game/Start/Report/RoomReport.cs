@@ -2,7 +2,7 @@ using System.Text.Json;
 using Corvella.Rooms;
 using VxMatch3;
 
-namespace Corvella.Screens;
+namespace Corvella;
 
 /// <summary>Tells which room is shown, and from where to where the star of a purchase is to be dragged.</summary>
 internal static class RoomReport

@@ -7,7 +7,7 @@ using Corvella.Engine;
 using Corvella.Framework;
 using VxMatch3;
 
-namespace Corvella.Screens;
+namespace Corvella;
 
 /// <summary>
 /// Writes a line each time that something else can be read or pressed in the window, for whoever plays the game from

@@ -2,9 +2,10 @@ using System.Numerics;
 using System.Text.Json;
 using Corvella.Cars;
 using Corvella.Engine;
+using Corvella.Screens;
 using VxMatch3;
 
-namespace Corvella.Screens;
+namespace Corvella;
 
 /// <summary>What the workshop waits for, and where a player would take hold to do it.</summary>
 /// <param name="WaitsFor">"talk", "drag", "nut", "spray", "choice" or "play"; empty while it moves by itself.</param>
