@@ -121,6 +121,25 @@ public sealed class ModelDrawingTests : IDisposable
     }
 
     [Fact]
+    public void Paint_that_tells_its_places_is_drawn_at_all_of_them_and_nowhere_else()
+    {
+        PixelTexture paint = new(1, 1);
+        paint.Pixels[3] = 255;
+        AddBox(Vector3.Zero, new ModelMaterial(plain).Set("textured", 1).Set("picture", paint));
+        ShowStep();
+
+        paint.Pixels[1] = 255;
+        paint.Apply(new Bounds(new Vector3(-2, 1, 2), new Vector3(-1, 2, 2)));
+        paint.Apply(new Bounds(new Vector3(1, 1, 2), new Vector3(2, 2, 2)));
+        ShowStep();
+
+        using SKBitmap seen = OwnWindow.Look(host);
+        AssertColor(0, 255, 0, At(seen, -1.5f, 1.5f));
+        AssertColor(0, 255, 0, At(seen, 1.5f, 1.5f));
+        AssertColor(0, 0, 0, At(seen, 0, -1.5f));
+    }
+
+    [Fact]
     public void A_picture_that_was_taken_away_leaves_the_card_also_when_an_afterimage_shows_it_once_more()
     {
         ShowStep();

@@ -44,6 +44,41 @@ public sealed class RudePlayTests
         Assert.InRange(workshop.Now.From.X, 270, 490);
     }
 
+    [Fact]
+    public void The_back_key_ends_a_choice_but_not_the_work_and_the_drill_stops_with_its_nut()
+    {
+        using PlayedWorkshop workshop = new(groups: 1);
+        workshop.Buy("Wheels");
+        workshop.WorkUntil("nut");
+        workshop.Game.PressBack();
+        Assert.Equal("nut", workshop.Await());
+
+        workshop.WorkUntil("choice");
+        Assert.False(workshop.Screen.sounds.IsPlaying(WorkshopSound.Drill));
+        workshop.Game.PressBack();
+
+        Assert.Equal("talk", workshop.Await());
+    }
+
+    [Theory]
+    [InlineData(1, "drag")]
+    [InlineData(1, "nut")]
+    [InlineData(1, "choice")]
+    [InlineData(3, "spray")]
+    public void Work_that_another_screen_covers_goes_on_where_it_was(int groups, string work)
+    {
+        using PlayedWorkshop workshop = new(groups: groups);
+        workshop.Buy(groups == 1 ? "Wheels" : null);
+        workshop.WorkUntil(work);
+
+        StageRoad.OpenSettings();
+        workshop.Game.PressBack();
+
+        Assert.Equal(work, workshop.Await());
+        Assert.False(workshop.Screen.isInFreePlay);
+        Assert.Equal("play", workshop.WorkUntil());
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -101,13 +101,13 @@ internal sealed class ModelView
             (Vector2.Clamp(point.AsVector2(), -Vector2.One, Vector2.One) + Vector2.One) / 2 * pixels;
     }
 
-    /// <summary>Widens a part of the picture by a mesh; false for one that reaches behind the eye.</summary>
+    /// <summary>Widens a part of the picture by what was repainted of a mesh; false if that reaches behind the eye.</summary>
     private bool TryToCover(in ModelDraw draw, ref Bounds part)
     {
-        Matrix4x4 toPicture = draw.Place * shot.ViewProjection;
+        Bounds box = draw.Material.RepaintedAt ?? draw.Mesh.Bounds.At(draw.Place);
         for (int i = 0; i < 8; i++)
         {
-            Vector4 corner = Vector4.Transform(draw.Mesh.Bounds.Corner(i), toPicture);
+            Vector4 corner = Vector4.Transform(box.Corner(i), shot.ViewProjection);
             if (corner.W <= 0)
             {
                 return false;

@@ -9,10 +9,10 @@ public static class VxPSphereCommand
     /// <summary>The share of its radius over which the softest brush fades. More would count paint that can't be seen.</summary>
     private const float SoftestRim = 0.3f;
 
-    /// <returns>False if the paint is as it was.</returns>
-    public static bool Render(Span<byte> paint, VxIslandMap islands, in Params brush)
+    /// <returns>Where in the world the paint has changed; none if it is as it was.</returns>
+    public static Bounds? Render(Span<byte> paint, VxIslandMap islands, in Params brush)
     {
-        bool isChanged = false;
+        Bounds? changed = null;
         float rim = Math.Max(brush.brushSize * SoftestRim * (1 - brush.brushHardness), 1e-5f);
         foreach ((int texel, Vector3 point) in islands.Covered)
         {
@@ -22,11 +22,11 @@ public static class VxPSphereCommand
                 Span<byte> color = paint.Slice(texel * 4, 4);
                 uint before = BitConverter.ToUInt32(color);
                 Mix(color, brush.brushColor, Math.Min(1, depth / rim));
-                isChanged |= BitConverter.ToUInt32(color) != before;
+                changed = BitConverter.ToUInt32(color) == before ? changed : (changed ?? Bounds.Empty).With(point);
             }
         }
 
-        return isChanged;
+        return changed;
     }
 
     /// <summary>Moves an RGBA texel by a share towards a colour.</summary>

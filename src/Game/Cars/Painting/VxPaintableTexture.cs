@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvella.Engine;
 using VxMatch3;
 
@@ -12,6 +13,9 @@ public sealed class VxPaintableTexture : Component
     public const string MaskProperty = "_LayerLerp";
 
     private const string MaskWeightProperty = "_LayerLerpSlider";
+
+    /// <summary>How far from its own place a texel shows, blended with its neighbours and run over a seam; in metres.</summary>
+    private static readonly Vector3 TexelReach = new(0.15f);
 
     private PixelTexture? renderTexture_;
     private (VxIslandMap Map, VxFixIslandEdges Edges)? islands;
@@ -52,10 +56,10 @@ public sealed class VxPaintableTexture : Component
     public void RenderSphere(in VxPSphereCommand.Params parameters)
     {
         // A stroke over what is painted already must not have the car drawn again.
-        if (islands is var (map, edges) && VxPSphereCommand.Render(renderTexture.Pixels, map, parameters))
+        if (islands is var (map, edges) && VxPSphereCommand.Render(renderTexture.Pixels, map, parameters) is { } wet)
         {
             edges.Render(renderTexture.Pixels);
-            renderTexture.Apply();
+            renderTexture.Apply(new Bounds(wet.Min - TexelReach, wet.Max + TexelReach));
         }
     }
 

@@ -31,6 +31,24 @@ public sealed class ModelMaterial(Shader? shader)
 
     internal ReadOnlySpan<MaterialProperty> Properties => CollectionsMarshal.AsSpan(properties);
 
+    /// <summary>Where in the world its texture has changed, if it has only one and that one knows.</summary>
+    internal Bounds? RepaintedAt
+    {
+        get
+        {
+            (int textures, Bounds? place) = (0, null);
+            foreach (MaterialProperty property in properties)
+            {
+                if (property.Texture is { } texture)
+                {
+                    (textures, place) = (textures + 1, (texture as PixelTexture)?.ChangedAt);
+                }
+            }
+
+            return textures == 1 ? place : null;
+        }
+    }
+
     /// <summary>Differs whenever a value or the content of a texture does.</summary>
     internal (int Values, int Textures) Version
     {

@@ -15,8 +15,16 @@ public sealed class PixelTexture : Texture
     /// <summary>The version that the card has.</summary>
     internal int LoadedVersion { get; set; }
 
+    /// <summary>Where in the world all that the card doesn't have yet is seen; none if that isn't known.</summary>
+    internal Bounds? ChangedAt { get; private set; }
+
     /// <summary>Says that the pixels have changed; the next frame shows them.</summary>
-    public void Apply() => Version++;
+    /// <param name="seenAt">Where in the world the change shows. The rest of a still picture then isn't drawn again.</param>
+    public void Apply(Bounds? seenAt = null)
+    {
+        ChangedAt = LoadedVersion != Version && seenAt is { } more ? ChangedAt?.With(more) : seenAt;
+        Version++;
+    }
 
     /// <summary>Gives back what the card holds of it.</summary>
     public void Release() => (Owner as GraphicsDevice)?.Unload(this);
