@@ -18,4 +18,26 @@ public sealed class WorkshopSyncTests
         Assert.Equal(("play", 777), (workshop.Await(), workshop.Game.Coins));
         Assert.True(workshop.Piece("wheel_front_left").Object.ActiveInTree);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheWorkshopShowsTheLevelOfTheServersCopy(bool isBehindTasks)
+    {
+        PlayedCloud cloud = new();
+        using PlayedWorkshop workshop = new(prepare: cloud.Connect);
+        if (isBehindTasks)
+        {
+            workshop.Game.Press("Tasks");
+        }
+
+        cloud.Arrive(stages: 6, coins: 777);
+        if (isBehindTasks)
+        {
+            workshop.Game.PressBack();
+        }
+
+        workshop.WorkUntil();
+        Assert.True(workshop.Game.Reads("Level 7"));
+    }
 }

@@ -57,7 +57,9 @@ public sealed partial class AssembleCarScreen
     private void OnTaskDialogClosed()
     {
         NavigationManager.instance!.Remove(CompletionDialog.instance!);
-        InitScene();
+
+        // Progress from another device may have come in behind the dialog.
+        Init();
     }
 
     private void OnTaskSelected(CompletionDialog.InitArguments.Task task)
