@@ -39,6 +39,11 @@ public static class GameAssets
             return LevelDB.FromFolder(folder);
         });
         host.Assets.Define(Levels, () => reading.GetAwaiter().GetResult());
-        host.Assets.Prepare("board/bomb");
+
+        // Pixels that are read ahead are let go when they are drawn: without a window, never.
+        if (host.HasPictures)
+        {
+            host.Assets.Prepare("board/bomb");
+        }
     }
 }
