@@ -12,10 +12,11 @@ public sealed partial class DrawList
     internal static readonly ulong NeutralAdjustment = Pack(ColorAdjustment.Neutral);
     internal static readonly Texture Plain = new(1, 1, static () => [255, 255, 255, 255]);
 
-    private DrawVertex[] vertices = new DrawVertex[4096];
-    private int[] rawIndices = new int[8192];
-    private int[] indices = new int[8192];
-    private DrawItem[] items = new DrawItem[512];
+    // Room for a screen full of particles: growing then would bring a full collection at the liveliest moment.
+    private DrawVertex[] vertices = new DrawVertex[16384];
+    private int[] rawIndices = new int[32768];
+    private int[] indices = new int[32768];
+    private DrawItem[] items = new DrawItem[2048];
     private DrawBatch[] batches = new DrawBatch[64];
     private int vertexCount;
     private int indexCount;

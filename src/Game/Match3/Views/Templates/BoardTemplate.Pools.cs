@@ -14,7 +14,7 @@ public static partial class BoardTemplate
         (PieceType.Chip, 160),
         (PieceType.PointsDisplay, 50),
         (PieceType.PowerupChip, 8),
-        (PieceType.RocketPiece, 8),
+        (PieceType.RocketPiece, 16),
         (PieceType.SeekingMissile, 4),
         (PieceType.LightingBoltPowerup, 20),
     ];
