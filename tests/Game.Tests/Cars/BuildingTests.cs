@@ -162,7 +162,7 @@ public sealed class BuildingTests
     }
 
     [Fact]
-    public void Where_all_pieces_come_in_together_the_old_one_stays_away()
+    public void Where_all_pieces_come_in_together_the_old_one_gets_no_nuts()
     {
         using PlayedWorkshop workshop = new(groups: 2);
         CarPartInfo engine = workshop.Car.GetPart("engine")!.partInfo;
@@ -171,9 +171,13 @@ public sealed class BuildingTests
         typeof(CarPartInfo).GetProperty(nameof(engine.confirmEachSubpart))!.SetValue(engine, false);
         workshop.Buy("Engine");
 
-        workshop.WorkUntil("nut");
+        int nuts = 0;
+        for (; workshop.WorkUntil("nut") == "nut"; nuts++)
+        {
+            workshop.DoNext();
+        }
 
-        Assert.False(workshop.Piece("old_engine").Object.ActiveSelf);
+        Assert.Equal(workshop.Piece("new_engine").nutTransforms.Count, nuts);
     }
 
     [Fact]
