@@ -157,6 +157,10 @@ public sealed class AnalyticsTests : IDisposable
         backend.Host.Run(4.9f);
         Assert.Empty(backend.Network.Sent);
 
+        Until(() => !Waiting.Any());
+
+        // Steps run on while the batch is signed: however long that takes, no second one shall fall due.
+        analytics.timeInterval = float.PositiveInfinity;
         Until(() => Batches.Count == 1);
         Record(1, "later");
         backend.Host.Run(0.1f);
