@@ -30,6 +30,11 @@ public sealed class RoomTests
         RoomPlay.Save(data.FullName, room: 0, owned: all => all - 1);
         using PlayedGame game = new("rooms finished", "--data", data.FullName, "--size", "540x960");
         game.Buy("plant", look: 1);
+        game.TapUntil(
+            "the two say goodbye to the room",
+            screen => screen.Texts.Any(text => text.StartsWith("We did it"))
+        );
+        game.Picture("ending");
         game.TapUntil("the room is celebrated", screen => screen.ScreenName == "WellDone");
         game.Picture("complete");
         game.Until("the gift is there", screen => screen.ScreenName != "WellDone");

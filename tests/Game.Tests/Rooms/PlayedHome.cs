@@ -67,7 +67,7 @@ internal static class PlayedHome
         {
             for (int taps = 0; game.Top != screen; taps++)
             {
-                Assert.True(taps < 100, $"{game.Top} doesn't lead to {screen}.");
+                Assert.True(taps < 200, $"{game.Top} doesn't lead to {screen}.");
                 game.Tap(new Vector3(0, 9.5f, 0));
             }
         }

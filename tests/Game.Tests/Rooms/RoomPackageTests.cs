@@ -57,6 +57,27 @@ public sealed class RoomPackageTests : IDisposable
     }
 
     [Theory]
+    [InlineData("scenes.json", "{ \"scenes\": [null] }")]
+    [InlineData("scenes.json", "{ \"scenes\": [{ \"name\": \"a\", \"condition\": \"true\", \"beats\": [] }] }")]
+    [InlineData("stage.json", "")]
+    public void A_room_with_broken_scenes_is_furnished_without_characters(string file, string text)
+    {
+        MemoryStream zip = new();
+        zip.Write(Kitchen);
+        using (ZipArchive archive = new(zip, ZipArchiveMode.Update))
+        {
+            archive.GetEntry(file)!.Delete();
+            using StreamWriter entry = new(archive.CreateEntry(file).Open());
+            entry.Write(text);
+        }
+
+        served = zip.ToArray();
+        using PlayedScreens game = Start(Address);
+        game.Buy("floor");
+        Assert.Equal(("floor-1", false), (game.Shown("floor"), game.Room.isCharacterAvailable));
+    }
+
+    [Theory]
     [InlineData("not found")]
     [InlineData("no zip")]
     [InlineData("no room")]

@@ -37,6 +37,34 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
+    public void A_stretched_sprite_covers_the_view_however_often_it_is_shown()
+    {
+        host.ScreenSize = new Vector2(800, 400);
+        host.Scenes.Kept.Add(new SceneObject("Camera") { Components = [new Camera { Frame = new Vector2(0, 10) }] });
+        SpriteRenderer picture = new() { Sprite = new Sprite(new Texture(50, 200)) };
+        SceneObject sky = new("Sky") { Components = [picture, new ResizeSpriteToFitScreen()] };
+        host.Scenes.Kept.Add(sky).SetActive(false);
+        sky.SetActive(true);
+
+        Assert.Equal(new Vector2(20, 10), picture.Bounds.Size * sky.LocalScale.AsVector2());
+    }
+
+    [Fact]
+    public void A_connector_throws_its_copies_away_even_when_one_is_gone_already()
+    {
+        GeometryConnector connector = new();
+        SceneObject[] copies = [new("Door"), new("Oven")];
+        host.Scenes.Kept.Add(new SceneObject("Stage") { Components = [connector], Children = [.. copies] });
+        Array.ForEach(copies, copy => connector.AddLoaded(copy.Name, copy));
+        copies[0].Destroy();
+        host.Step();
+
+        connector.ClearLoaded();
+        host.Step();
+        Assert.Empty(connector.Object.Children);
+    }
+
+    [Fact]
     public void Lights_take_turns_and_come_round_again()
     {
         SceneObject[] lights = [new("Dawn"), new("Noon"), new("Dusk")];

@@ -19,6 +19,9 @@ public sealed class Camera : Component
     /// <summary>Upright opening angle in degrees, for perspective.</summary>
     public float FieldOfView { get; set; } = 60;
 
+    /// <summary>Moves a perspective picture's middle off the line of sight, in widths and heights of the picture.</summary>
+    public Vector2 LensShift { get; set; }
+
     public float Near { get; set; } = 0.1f;
 
     public float Far { get; set; } = 1000;
@@ -81,7 +84,11 @@ public sealed class Camera : Component
 
     public Matrix4x4 Projection =>
         IsPerspective
-            ? Matrix4x4.CreatePerspectiveFieldOfView(FieldOfView * (MathF.PI / 180), Aspect, Near, Far)
+            ? Matrix4x4.CreatePerspectiveFieldOfView(FieldOfView * (MathF.PI / 180), Aspect, Near, Far) with
+            {
+                M31 = 2 * LensShift.X,
+                M32 = 2 * LensShift.Y,
+            }
             : Matrix4x4.CreateOrthographic(OrthographicSize * 2 * Aspect, OrthographicSize * 2, -Far, Far);
 
     public Matrix4x4 ViewProjection => View * Projection;
@@ -101,7 +108,8 @@ public sealed class Camera : Component
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
         float height = IsPerspective ? viewport.Z * MathF.Tan(FieldOfView * (MathF.PI / 360)) : OrthographicSize;
-        Vector3 local = new(((viewport.X * 2) - 1) * height * Aspect, ((viewport.Y * 2) - 1) * height, -viewport.Z);
+        Vector2 seen = viewport.AsVector2() + (IsPerspective ? LensShift : Vector2.Zero);
+        Vector3 local = new(((seen.X * 2) - 1) * height * Aspect, ((seen.Y * 2) - 1) * height, -viewport.Z);
         return Object.ToWorld(local);
     }
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Corvella.Engine;
 using Corvella.Framework;
 
@@ -10,7 +9,7 @@ public sealed partial class DecorateRoomScreen
     private readonly CanvasGroup bubbleGroup = new() { TakesPointer = false };
     private readonly ComponentPool speachBubblePool = new() { template = CharacterSpeachBubble.Create };
 
-    public WideAspectBars wideAspectBars { get; } = WideAspectBars.Create();
+    public WideAspectBars aspectBars { get; } = WideAspectBars.Create();
 
     /// <summary>The bubble that a character has in use; a new one is hidden.</summary>
     public CharacterSpeachBubble GetSpeachBubble(CharacterAvatar avatar)
@@ -27,8 +26,24 @@ public sealed partial class DecorateRoomScreen
     public void SetSpeachBubbleAlpha(float alpha) => bubbleGroup.Alpha = alpha;
 
     /// <summary>Fades the characters in, has them play a sequence and, unless it says to stay, fades them out.</summary>
-    public void PlayCharacterAnimation(ChangeAnimationArguments arguments) =>
-        animationEnumerator.StartNow(DoPlayCharacterAnimation(arguments));
+    public void PlayCharacterAnimation(ChangeAnimationArguments arguments)
+    {
+        if (arguments.animation is not { } sequence || scene is not { } room)
+        {
+            arguments.onComplete?.Invoke();
+            return;
+        }
+
+        room.AnimateCharacterAlphaTo(1);
+        room.SetCharacterAnimationAlpha(1);
+        if (arguments.showWideBars)
+        {
+            aspectBars.AnimateShow();
+        }
+
+        // The end is the player's to tell: what is said after a purchase may come between, and the scene go on.
+        room.PlayCharacterAnimation(arguments with { onComplete = () => EndScene(room, sequence, arguments) });
+    }
 
     /// <summary>After the characters and the room have moved, so that no bubble lags behind.</summary>
     protected override void LateUpdate() => UpdateBubblePosition();
@@ -42,71 +57,52 @@ public sealed partial class DecorateRoomScreen
     }
 
     /// <summary>A home that comes into view begins with an empty stage.</summary>
-    private void ClearStage(DecoratingScene room, bool isFirstTime)
+    private void ClearStage(DecoratingScene room)
     {
-        if (isFirstTime)
-        {
-            room.SetCharacterAlpha(0);
-            room.StopCharacterAnimation();
-            wideAspectBars.Hide();
-        }
-
+        room.SetCharacterAlpha(0);
+        room.StopCharacterAnimation();
+        aspectBars.Hide();
         ClearSpeachBubbles();
     }
 
-    /// <summary>Starts the first scene that fits the room; one that was begun already only comes back into view.</summary>
+    /// <summary>Starts the first scene that fits the room; one that was begun already goes on, or stays over.</summary>
     private void PlayFittingScene(DecoratingScene room)
     {
-        if (room.GetAvailableSequences() is not [var fitting, ..])
+        if (
+            (room == celebratedRoom && room.roomBackend.isPassed)
+            || room.GetAvailableSequences() is not [var fitting, ..]
+        )
         {
             return;
         }
 
-        if (room.runningAnimation == fitting)
-        {
-            room.AnimateCharacterAlphaTo(1);
-        }
-        else
+        if (room.runningAnimation != fitting)
         {
             PlayCharacterAnimation(new ChangeAnimationArguments(fitting));
         }
-    }
-
-    private IEnumerator DoPlayCharacterAnimation(ChangeAnimationArguments arguments)
-    {
-        if (arguments.animation is { } sequence && scene is { } room)
+        else if (room.animationPlayer!.isPlaying || fitting.leaveAfterInit)
         {
-            bool isOver = false;
             room.AnimateCharacterAlphaTo(1);
-            room.SetCharacterAnimationAlpha(1);
-            if (arguments.showWideBars)
-            {
-                wideAspectBars.AnimateShow();
-            }
-
-            room.PlayCharacterAnimation(arguments with { onComplete = () => isOver = true });
-            while (!isOver)
-            {
-                yield return null;
-            }
-
-            EndScene(room, sequence, arguments.showWideBars);
         }
-
-        arguments.onComplete?.Invoke();
     }
 
-    private void EndScene(DecoratingScene room, DecoratingSceneConfig.AnimationSequence sequence, bool hadBars)
+    private void EndScene(
+        DecoratingScene room,
+        DecoratingSceneConfig.AnimationSequence sequence,
+        ChangeAnimationArguments arguments
+    )
     {
         if (!sequence.leaveAfterInit)
         {
             room.AnimateCharacterAlphaTo(0);
         }
 
-        if (hadBars)
+        if (arguments.showWideBars)
         {
-            wideAspectBars.AnimateHide();
+            aspectBars.AnimateHide();
         }
+
+        arguments.onComplete?.Invoke();
     }
 
     private void UpdateBubblePosition()

@@ -73,8 +73,9 @@ public sealed partial class RoomsDB
                 cast?.Check(room.config);
                 cast?.MoveInto(room);
             }
-            catch (Exception problem) when (problem is InvalidDataException or IOException)
+            catch (Exception problem)
             {
+                // Files from an address may be wrong in ways that no check has thought of.
                 Host.Current.Log.Error($"The room {name} has no characters: {problem.Message}");
             }
         }

@@ -15,7 +15,7 @@ public sealed partial class SceneObjectsDB
         public SingleCurrencyPrice price { get; init; } = new(1, CurrencyType.diamonds);
 
         /// <summary>Its purchase opens by itself, and a hand shows the drag.</summary>
-        public bool autoSelect { get; init; }
+        public bool autoSelect { get; set; }
 
         public List<SpokenLine> toSayAfterOpen { get; init; } = [];
 

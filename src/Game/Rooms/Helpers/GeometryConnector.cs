@@ -8,18 +8,7 @@ public sealed class GeometryConnector : Component
     public List<LoadedTransform> loaded { get; } = [];
 
     /// <summary>Those on its own object, or on the nearest one above.</summary>
-    public GeometryConnectorSettings? FindSettings()
-    {
-        for (SceneObject? at = Object; at is not null; at = at.Parent)
-        {
-            if (at.Get<GeometryConnectorSettings>() is { } settings)
-            {
-                return settings;
-            }
-        }
-
-        return null;
-    }
+    public GeometryConnectorSettings? FindSettings() => Object.GetInParents<GeometryConnectorSettings>();
 
     public void AddLoaded(string path, SceneObject transform) => loaded.Add(new LoadedTransform(path, transform));
 

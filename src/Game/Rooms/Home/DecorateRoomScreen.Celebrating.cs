@@ -11,13 +11,22 @@ public sealed partial class DecorateRoomScreen
 {
     private const string RoomComplete = "Room Complete";
 
+    /// <summary>Over all the window while a room's last scene is played: a click brings the next line.</summary>
+    private readonly SceneObject nextLineArea = Ui.Node("Go on", UiBox.Fill());
+
+    /// <summary>Its last scene has been heard, and isn't played again before the room is entered anew.</summary>
+    private DecoratingScene? celebratedRoom;
+
     /// <summary>Lets a developer see the end of a room after every purchase.</summary>
     public bool alwaysPlaySceneCompleteAnimation { get; set; }
+
+    public bool IsEndingPlayed => nextLineArea.ActiveSelf;
 
     /// <summary>The banner, the room's gift, and the list in which the next room opens.</summary>
     public void OnCompleteRoom()
     {
         RoomsDB.Room room = activeRoom!.loadedRoom;
+        nextLineArea.SetActive(false);
         HideAllWidgets();
         scene!.StepBack();
         WellDoneScreen banner = WellDoneScreen.instance!;
@@ -86,9 +95,28 @@ public sealed partial class DecorateRoomScreen
         };
         bool isComplete = PassRoomIfComplete(room) || (alwaysPlaySceneCompleteAnimation && Host.Current.IsForDeveloper);
         zoomShade.SetActive(false);
-        animationEnumerator.StartNow(Routine.Of(DoShowMessages(messages, isComplete ? OnCompleteRoom : null)));
+        animationEnumerator.StartNow(Routine.Of(DoShowMessages(messages, isComplete ? PlayEnding : null)));
         ShowConfettiParticle();
     }
+
+    /// <summary>The scene of the finished room tells why there is a next one, so it comes before the banner.</summary>
+    private void PlayEnding()
+    {
+        DecoratingScene room = scene!;
+        HideAllWidgets();
+        room.ZoomOut();
+        nextLineArea.SetActive(true);
+        celebratedRoom = room.roomBackend.isPassed ? room : null;
+        PlayCharacterAnimation(
+            new ChangeAnimationArguments(
+                room.GetAvailableSequences()?.FirstOrDefault(),
+                OnCompleteRoom,
+                showWideBars: true
+            )
+        );
+    }
+
+    private void SkipLine() => scene?.animationPlayer?.SkipLine();
 
     private IEnumerator DoShowMessages(ProgressMessageList messages, Action? onComplete)
     {

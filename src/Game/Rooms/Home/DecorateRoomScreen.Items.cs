@@ -28,16 +28,20 @@ public sealed partial class DecorateRoomScreen
         }
 
         ClosePanels();
-        ClearStage(room, isFirstTime);
+        if (isFirstTime)
+        {
+            ClearStage(room);
+        }
+
         groupFooter.Init(room);
         room.ZoomOut();
         DecorateRoomSceneVisualItem? autoSelected = LayOutItemButtons(room);
         room.ReleaseUnseenLooks();
         ShowControls();
-        if (PassRoomIfComplete(room))
+        if (PassRoomIfComplete(room) || IsEndingPlayed)
         {
-            // The game was closed between the last purchase and its celebration.
-            OnCompleteRoom();
+            // The game was closed, or the home covered, between the last purchase and its celebration.
+            PlayEnding();
         }
         else if (isFirstTime && road.TellStartMessages(() => InitScene(scene, isFirstTime: false)))
         {

@@ -23,8 +23,8 @@ public sealed partial class DecorateRoomScreen
     private readonly SceneObject retryLook;
     private readonly SceneObject controlWidgets;
 
-    /// <summary>What a stage may keep from the player, by their <see cref="UIItemName"/>.</summary>
-    private readonly SceneObject[] uiItemSetups;
+    /// <summary>What a stage may keep from the player.</summary>
+    private readonly UIItemSetup[] uiItemSetups;
 
     private DecorateRoomScreen(Action openGarage)
     {
@@ -49,7 +49,15 @@ public sealed partial class DecorateRoomScreen
         SceneObject rooms = Looks.WordButton("Rooms", "ui/rooms", UiBox.Middle(196, 196), ShowRooms);
         SceneObject garage = Looks.WordButton("Garage", "ui/garage", UiBox.Middle(196, 196), openGarage);
         nextRoomMark.SetParent(rooms);
-        uiItemSetups = [play, settings, currencyPanel.currencyDisplays[0].Object, lives];
+        nextLineArea.Add(new Button(SkipLine) { GivesWay = false });
+        nextLineArea.SetActive(false);
+        uiItemSetups =
+        [
+            new(UIItemName.PlayButton, play),
+            new(UIItemName.SettingsButton, settings),
+            new(UIItemName.CoinsBar, currencyPanel.currencyDisplays[0].Object),
+            new(UIItemName.HeartsBar, lives),
+        ];
         controlWidgets = Ui.Node(
             "Controls",
             UiBox.Fill(),
@@ -95,7 +103,7 @@ public sealed partial class DecorateRoomScreen
             home.meadow,
             Ui.Node("Room", UiBox.Fill(), new ItemSelectionButton(home)),
             home.visualItemsPool.parent!,
-            home.wideAspectBars.Object,
+            home.aspectBars.Object,
             home.CreateBubbleLayer(),
             home.zoomShade,
             home.controlWidgets,
@@ -105,7 +113,8 @@ public sealed partial class DecorateRoomScreen
             home.confirmPurchasePanel.Object,
             home.variationPanel.Object,
             home.starConsumeAnimation.Object,
-            home.moneyPickupAnimation.Object
+            home.moneyPickupAnimation.Object,
+            home.nextLineArea
         );
     }
 
@@ -117,8 +126,13 @@ public sealed partial class DecorateRoomScreen
         controlWidgets.SetActive(true);
         currencyPanel.Show();
         currencyPanel.SetLabels();
-        VxUtil.SetActive(uiItemSetups, !Stage.hideUIElements);
-        uiItemSetups[(int)UIItemName.SettingsButton].SetActive(!Stage.hideUIElements || Host.Current.IsForDeveloper);
+        foreach ((UIItemName name, SceneObject widget) in uiItemSetups)
+        {
+            widget.SetActive(
+                !Stage.hideUIElements || (name == UIItemName.SettingsButton && Host.Current.IsForDeveloper)
+            );
+        }
+
         playButton.Show(Stage);
         RoomsDB rooms = RoomsDB.instance;
         nextRoomMark.SetActive(rooms.ActiveRoom.isPassed && rooms.rooms.ToArray().Any(static room => !room.isPassed));
@@ -132,4 +146,6 @@ public sealed partial class DecorateRoomScreen
         controlWidgets.SetActive(false);
         currencyPanel.Hide();
     }
+
+    private sealed record UIItemSetup(UIItemName name, SceneObject widget);
 }

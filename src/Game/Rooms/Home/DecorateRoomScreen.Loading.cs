@@ -29,7 +29,9 @@ public sealed partial class DecorateRoomScreen
 
     public void LoadScene(RoomsDB.Room room)
     {
-        (loadingRoom, activeRoom) = (room, null);
+        (loadingRoom, activeRoom, celebratedRoom) = (room, null, null);
+        nextLineArea.SetActive(false);
+        aspectBars.Hide();
         animationEnumerator.Stop();
         HideAllWidgets();
         ClearItemButtons();

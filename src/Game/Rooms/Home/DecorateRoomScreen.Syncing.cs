@@ -12,7 +12,10 @@ public sealed partial class DecorateRoomScreen
 
     /// <summary>The home is in front, and nothing is being loaded or said.</summary>
     private bool CanBeInterrupted =>
-        Screens.CurrentScreen == Object && !IsLoading && TalkingDialog.instance is not { isActive: true };
+        Screens.CurrentScreen == Object
+        && !IsLoading
+        && !IsEndingPlayed
+        && TalkingDialog.instance is not { isActive: true };
 
     protected override void Wake()
     {

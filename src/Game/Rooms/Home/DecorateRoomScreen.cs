@@ -61,6 +61,10 @@ public sealed partial class DecorateRoomScreen : UILayer
         {
             variationPanel.OnBackgroundClick();
         }
+        else if (IsEndingPlayed)
+        {
+            SkipLine();
+        }
         else
         {
             StageRoad.AskToExit();

@@ -101,7 +101,7 @@ public sealed partial class StageRoad
             currencyPanel = counters,
             starRect = counters?.DisplayForCurrency(CurrencyType.diamonds)?.currencySymbol,
             coinRect = counters?.DisplayForCurrency(CurrencyType.coins)?.currencySymbol,
-            onMiddle = () => LeaveWonLevel(isLastStage),
+            onMiddle = () => OnWinScreenAnimationMiddle(isLastStage),
             onComplete = () => counters?.SetLabels(),
         };
         game.StartWinAnimation(
@@ -120,7 +120,7 @@ public sealed partial class StageRoad
     }
 
     /// <summary>A gift that a closed window kept from the player stays due, and the screen's gift bar offers it.</summary>
-    private void LeaveWonLevel(bool isLastStage)
+    private void OnWinScreenAnimationMiddle(bool isLastStage)
     {
         GameScreen board = Find<GameScreen>();
         if (GiftsDefinitionDB.instance?.currentGift is { isAvailableToCollect: true } gift)

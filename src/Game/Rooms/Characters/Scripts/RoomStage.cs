@@ -29,6 +29,7 @@ public sealed class RoomStage
     /// <summary>The stage as a model that is never drawn, seen by a camera whose screen is the room's picture.</summary>
     public DecoratingScene3DSetup CreateSetup(int width, int height)
     {
+        float distance = Vector3.Distance(camera.position, camera.target);
         SceneObject root = new("Stage") { ActiveSelf = false };
         new SceneObject("Camera", root) { LocalPosition = camera.position }
             .Add(
@@ -37,7 +38,10 @@ public sealed class RoomStage
                     Models = root,
                     Target = new RenderTexture(width, height),
                     Frame = new Vector2(0, camera.height),
-                    Far = 2 * Vector3.Distance(camera.position, camera.target),
+                    IsPerspective = camera.isPerspective,
+                    FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan2(camera.height / 2, distance)),
+                    LensShift = camera.lensShift,
+                    Far = 2 * distance,
                     Sun = sun,
                 }
             )
@@ -61,8 +65,14 @@ public sealed class RoomStage
             Components = [new ModelRenderer(ModelMesh.Cube, new ModelMaterial(null))],
         };
 
-    /// <summary>A camera without perspective that sees just the room's picture, which is so many metres high.</summary>
-    public sealed record View(Vector3 position, Vector3 target, float height);
+    /// <summary>A camera that sees just the room's picture, which is so many metres high at the target.</summary>
+    public sealed record View(
+        Vector3 position,
+        Vector3 target,
+        float height,
+        bool isPerspective = false,
+        Vector2 lensShift = default
+    );
 
     /// <param name="facing">Degrees about the upright axis; 0 is along z.</param>
     public sealed record Marker(string name, Vector3 position, float facing);

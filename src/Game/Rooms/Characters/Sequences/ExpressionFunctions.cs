@@ -34,8 +34,8 @@ public sealed class ExpressionFunctions
     public Expression CreateExpression(string condition)
     {
         Expression expression = Parse(condition);
-        expression.Functions[Unlocked] = arguments => IsUnlocked(NameIn(arguments));
-        expression.Functions[Owned] = arguments => IsOwned(NameIn(arguments));
+        expression.Functions[Unlocked] = UnlockedFunction;
+        expression.Functions[Owned] = OwnedFunction;
         return expression;
     }
 
@@ -72,7 +72,9 @@ public sealed class ExpressionFunctions
             _ => [],
         };
 
-    private static string? NameIn(FunctionData arguments) => arguments.Evaluate(0) as string;
+    private object UnlockedFunction(FunctionData arguments) => IsUnlocked(arguments.Evaluate(0) as string);
+
+    private object OwnedFunction(FunctionData arguments) => IsOwned(arguments.Evaluate(0) as string);
 
     private VisualObjectBehaviour? Find(string? name) => name is null ? null : scene?.GetBehaviour(name);
 }

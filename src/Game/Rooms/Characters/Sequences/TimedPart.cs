@@ -5,9 +5,11 @@ namespace Corvella.Rooms;
 /// <summary>A part that does something when it begins, and may undo it when its time is over.</summary>
 public abstract class TimedPart : IAnimationPart
 {
-    private float time;
-
     public float duration { get; set; }
+
+    /// <summary>Seconds since it began.</summary>
+    [JsonIgnore]
+    public float time { get; private set; }
 
     [JsonIgnore]
     public bool isAnimationActive { get; private set; }

@@ -21,7 +21,7 @@ public sealed class CharacterVisualObjectSceneItem : Component
         (Object.WorldPosition, Object.WorldRotation) = (source.WorldPosition, source.WorldRotation);
         Object.LocalScale = source.LocalScale;
         meshes.Clear();
-        CopyGroup(source, Object, setupObject.collisionRoot?.Name, material);
+        InitWithTransform(source, Object, setupObject.collisionRoot?.Name, material);
         lookAtPosition = meshes.Aggregate(Vector3.Zero, (sum, mesh) => sum + (mesh.Bounds.Center / meshes.Count));
     }
 
@@ -48,7 +48,7 @@ public sealed class CharacterVisualObjectSceneItem : Component
             LocalScale = source.LocalScale,
         };
 
-    private void CopyGroup(SceneObject source, SceneObject copy, string? collisionName, ModelMaterial material)
+    private void InitWithTransform(SceneObject source, SceneObject copy, string? collisionName, ModelMaterial material)
     {
         foreach (SceneObject child in source.Children)
         {
@@ -58,7 +58,7 @@ public sealed class CharacterVisualObjectSceneItem : Component
             }
             else if (DecoratingScene3DSetup.IsGroup(child))
             {
-                CopyGroup(child, CopyPlace(child, copy), collisionName, material);
+                InitWithTransform(child, CopyPlace(child, copy), collisionName, material);
             }
         }
     }

@@ -10,7 +10,7 @@ namespace Corvella.Rooms;
 public sealed class RoomCharacterScene : Component
 {
     /// <summary>Of the plane that holds the copied pictures; nothing may come between it and the camera.</summary>
-    private const float DistanceFromCamera = 1;
+    private const float distanceFromCamera = 1;
 
     /// <summary>That of the room's model, which sees the whole picture.</summary>
     private Camera? mainCamera;
@@ -43,7 +43,7 @@ public sealed class RoomCharacterScene : Component
 
     public static int OrderOfPictures(int stencilIndex) => OrderOfShape(stencilIndex) + 1;
 
-    /// <summary>Builds the space from a room and its model, whose camera sees the room's picture without perspective.</summary>
+    /// <summary>Builds the space from a room and its model, whose camera sees just the room's picture.</summary>
     public void Init(DecoratingScene3DSetup setup, DecoratingScene room)
     {
         scene = room;
@@ -77,17 +77,22 @@ public sealed class RoomCharacterScene : Component
         visualObjectBehaviours.Find(copy => copy.Object.Name == name);
 
     /// <summary>Where a point of the space is seen, in pixels of the room's picture from its lower left.</summary>
-    public Vector3 WorldToScreenPoint(Vector3 point)
-    {
-        Vector3 onPlane = offset.ToLocal(point);
-        return new Vector3(onPlane.X, onPlane.Y + (scene?.config.height ?? 0), DistanceFromCamera - onPlane.Z);
-    }
+    public Vector3 WorldToScreenPoint(Vector3 point) => mainCamera?.WorldToScreen(point) ?? default;
 
     /// <summary>Lets the camera see just a part of the room's picture, given as <see cref="offset"/> counts.</summary>
     public void Frame(Rect part)
     {
-        worldCamera?.Object.WorldPosition = offset.ToWorld(new Vector3(part.Center, DistanceFromCamera));
-        worldCamera?.Frame = part.Size * rootTransform.LocalScale.X;
+        Vector2 size = part.Size * rootTransform.LocalScale.X;
+        if (worldCamera is { IsPerspective: true } camera)
+        {
+            // It must stay where the picture was painted from.
+            camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(size.Y / 2 / distanceFromCamera));
+            camera.LensShift = camera.Object.ToLocal(offset.ToWorld(new Vector3(part.Center, 0))).AsVector2() / size;
+            return;
+        }
+
+        worldCamera?.Object.WorldPosition = offset.ToWorld(new Vector3(part.Center, distanceFromCamera));
+        worldCamera?.Frame = size;
     }
 
     private Camera CopyOf(Camera main) =>
@@ -100,6 +105,9 @@ public sealed class RoomCharacterScene : Component
             {
                 Models = Object,
                 Frame = main.Frame,
+                IsPerspective = main.IsPerspective,
+                FieldOfView = main.FieldOfView,
+                LensShift = main.LensShift,
                 Far = main.Far,
                 Sun = main.Sun,
                 Samples = 1,
@@ -113,11 +121,12 @@ public sealed class RoomCharacterScene : Component
         Host.Current.Log.Info(
             $"IMAGE WIDTH {image.Width} resWidth {width} imageHeight {image.Height} resolutionHeight {height}"
         );
-        float metresPerPixel =
-            2 * main.OrthographicSize * Math.Max(1 / height, main.Aspect / width) * width / image.Width;
+        Vector3 middle = main.ViewportToWorld(new Vector3(0.5f, 0.5f, distanceFromCamera));
+        float seenHeight = 2 * Vector3.Distance(middle, main.ViewportToWorld(new Vector3(0.5f, 1, distanceFromCamera)));
+        float metresPerPixel = seenHeight * Math.Max(1 / height, main.Aspect / width) * width / image.Width;
         offset.LocalPosition = new Vector3(-width / 2, height / 2, 0);
         rootTransform.WorldRotation = main.Object.WorldRotation;
-        rootTransform.WorldPosition = main.Object.WorldPosition + (main.Forward * DistanceFromCamera);
+        rootTransform.WorldPosition = middle;
         rootTransform.LocalScale = new Vector3(metresPerPixel, metresPerPixel, 1);
     }
 

@@ -103,8 +103,11 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         {
             if (avatar.Object is { ActiveSelf: true, LocalScale.X: > 0 })
             {
-                Vector3 feet = space.offset.ToLocal(avatar.Object.WorldPosition);
-                float pixels = avatar.endScale.X / space.rootTransform.LocalScale.X;
+                Vector3 place = avatar.Object.WorldPosition;
+                Vector3 up = Vector3.Transform(Vector3.UnitY * avatar.endScale.X, space.rootTransform.WorldRotation);
+                Vector3 feet = space.WorldToScreenPoint(place);
+                float pixels = space.WorldToScreenPoint(place + up).Y - feet.Y;
+                feet.Y -= room.config.height;
                 covered = covered
                     .With(feet + (new Vector3(Reach.Left, Reach.Bottom, 0) * pixels))
                     .With(feet + (new Vector3(Reach.Right, Reach.Top, 0) * pixels));

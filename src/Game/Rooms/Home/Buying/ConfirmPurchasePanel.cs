@@ -35,6 +35,12 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
             Looks.Text(dragSourcePriceText, UiBox.Fill(84, 6, 20, 0))
         );
 
+    /// <summary>The token rests on that side of the ring on which this point lies; in canvas units from the middle.</summary>
+    public Vector2 centerPositionForTarget { get; set; } = new(0, -200);
+
+    /// <summary>With a y above the centre's distance from the middle, the token rests more level with the ring.</summary>
+    public Vector2 falloffDistanceForTarget { get; set; }
+
     public bool IsHandShown => tutorialHand.IsRunning;
 
     public static ConfirmPurchasePanel Create()
@@ -64,8 +70,7 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
         tutorialHand.Hide();
         Open(data.displayName);
         FollowItem();
-        Vector2 side = new(TargetPlace.X <= 0 ? 1 : -1, TargetPlace.Y <= -200 ? 1 : -1);
-        SourceOffset = Vector2.Normalize(side) * distanceOfSourceFromTarget;
+        SourceOffset = SideOfToken() * distanceOfSourceFromTarget;
         if (showTutorialHand)
         {
             dragButton.StopAnimation();
@@ -110,6 +115,16 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
 
     private static bool OwnsSomething(ProtoModels.RoomDecoration.Room room) =>
         room.visualObjects?.Exists(static item => item.isOwned) == true;
+
+    private Vector2 SideOfToken()
+    {
+        Vector2 center = centerPositionForTarget;
+        float steepness =
+            falloffDistanceForTarget.Y > 0 ? Math.Min(1, Math.Abs(center.Y) / falloffDistanceForTarget.Y) : 1;
+        return Vector2.Normalize(
+            new Vector2(TargetPlace.X <= center.X ? 1 : -1, TargetPlace.Y <= center.Y ? steepness : -steepness)
+        );
+    }
 
     private void ShowPrice(SingleCurrencyPrice price)
     {

@@ -1,0 +1,23 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Cars;
+
+/// <summary>A car maker's note that one variant is another's materials under other names, and of which group.</summary>
+public sealed class CopyMaterialChangeVariation : Component
+{
+    public Config config { get; init; } = new();
+
+    /// <summary>The group that it names, or else the nearest one above it.</summary>
+    public string groupName =>
+        VxUtil.HasText(config.groupName)
+            ? config.groupName
+            : Object.GetInParents<VariantGroupSetup>()?.settings.name ?? config.groupName;
+
+    public sealed record Config(
+        int variantIndex = 0,
+        string replace = "",
+        string replaceWith = "",
+        string groupName = ""
+    );
+}
