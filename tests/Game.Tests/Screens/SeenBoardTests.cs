@@ -34,6 +34,40 @@ public sealed class SeenBoardTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(400, 700, 27)]
+    [InlineData(1280, 720, 35)]
+    public void Seven_goals_stay_large_inside_their_place_and_apart(int width, int height, int leastPixels)
+    {
+        host.ScreenSize = new Vector2(width, height);
+        string[] colors = ["Red", "Green", "Yellow", "Purple", "Orange", "Gray"];
+        Show(string.Concat(colors.Select(static color => $"goal: Chip {color} 20\n")) + Pieces);
+        ExitGameConfirmDialog dialog = NavigationManager.instance!.GetObject<ExitGameConfirmDialog>()!;
+        dialog.Show(new(null, Screen.stageState.goals, game));
+        host.Run(1);
+
+        foreach (ComponentPool cards in new[] { Screen.goalsPanel.goalsPool, dialog.goalWidgetsPool })
+        {
+            Assert.Equal(7, cards.UsedObjects.Count);
+            foreach (SceneObject card in cards.UsedObjects)
+            {
+                Vector3[] corners = CornersOf(card);
+                Assert.All(corners, corner => Assert.True(cards.parent!.Get<UiBox>()!.Contains(corner)));
+                Assert.Single(cards.UsedObjects, other => other.Get<UiBox>()!.Contains(card.WorldPosition));
+                corners = CornersOf(card.Get<GoalsPanelGoal>()!.genericChipImage.Object);
+                float pixels = Camera.Main!.WorldToScreen(corners[2]).X - Camera.Main.WorldToScreen(corners[0]).X;
+                Assert.InRange(pixels, leastPixels, 100);
+            }
+        }
+
+        static Vector3[] CornersOf(SceneObject part)
+        {
+            Vector3[] corners = new Vector3[4];
+            part.Get<UiBox>()!.GetWorldCorners(corners);
+            return corners;
+        }
+    }
+
     [Fact]
     public void The_panel_counts_down_ticks_and_warns_near_the_end()
     {

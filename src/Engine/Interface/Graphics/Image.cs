@@ -45,7 +45,7 @@ public sealed class Image : Graphic
     public bool Covers { get; set; }
 
     /// <summary>How large the borders of a stretched picture are drawn: below 1 for a small button, above for a large one.</summary>
-    public float BorderScale { get; init; } = 1;
+    public float BorderScale { get; set; } = 1;
 
     public ColorAdjustment Adjustment { get; set; } = ColorAdjustment.Neutral;
 

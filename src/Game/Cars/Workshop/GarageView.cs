@@ -8,24 +8,28 @@ namespace Corvella.Cars;
 public sealed class GarageView : Component
 {
     private readonly CameraPicture picture = new() { SortingOrder = BoardOrder.Backdrop };
-    private readonly SceneObject dusk = Looks.Shade();
+    private readonly SceneObject haze = Ui.Node(
+        "Haze",
+        UiBox.Fill(),
+        new Image("ui/white") { Color = Color.FromHex("#FFF4DC40"), SortingOrder = BoardOrder.Backdrop }
+    );
+
     private CarScene? shown;
 
     public static GarageView Create()
     {
         GarageView view = new();
-        view.dusk.Get<Graphic>()!.SortingOrder = BoardOrder.Backdrop;
-        _ = Ui.Node("Garage", UiBox.Fill(), view, view.picture, view.dusk);
+        _ = Ui.Node("Garage", UiBox.Fill(), view, view.picture, view.haze);
         return view;
     }
 
     /// <param name="scene">Lives for as long as it is shown.</param>
-    /// <param name="isBackdrop">Dims it, so that it doesn't compete with the pieces of a board.</param>
+    /// <param name="isBackdrop">Pales it, so that it doesn't compete with the pieces of a board.</param>
     public void Show(CarScene scene, bool isBackdrop = false)
     {
         shown = scene;
         picture.Camera = scene.camera.camera;
-        dusk.SetActive(isBackdrop);
+        haze.SetActive(isBackdrop);
         VxUtil.Show(scene);
         VxUtil.Show(this);
     }

@@ -103,7 +103,8 @@ public sealed class DecorateRoomSceneVisualItem : Component
     private void SetPositionOfBuyButton()
     {
         buyButtonContanier.WorldPosition = HandlePoint;
-        buyButtonContanier.LocalScale = visualObjectBehaviour.iconHandleScale * (SpotHolder.IsWide ? WideScale : 1);
+        buyButtonContanier.LocalScale =
+            visualObjectBehaviour.iconHandleScale * (ScreenShape.Current.HasRoomBesideScene ? WideScale : 1);
         buyButtonContanier.LocalRotation = visualObjectBehaviour.iconHandleRotation;
     }
 

@@ -3,7 +3,6 @@ using Corvella.Framework;
 using Corvella.Screens;
 using VxMatch3;
 using static Corvella.Framework.Spot;
-using static Corvella.Framework.SpotHolder;
 
 namespace Corvella.Rooms;
 

@@ -93,7 +93,9 @@ public sealed partial class GameScreen
         Ui.Node("Background", UiBox.Fill(), new Image { Covers = true, SortingOrder = BoardOrder.Backdrop });
 
     private static WidePlace WidePlayArea() =>
-        new(static shape => (UiBox.Middle(shape.Width - (2 * shape.Side), ScreenShape.BoardRoom), 1));
+        new(static shape =>
+            shape.IsWide ? (UiBox.Middle(shape.Width - (2 * shape.Side), ScreenShape.BoardRoom), 1) : null
+        );
 
     private void ShowBackdropOfChapter(int stageIndex)
     {
@@ -118,7 +120,7 @@ public sealed partial class GameScreen
         parts.Reverse(); // A panel arranges its content when the boxes below it have their places.
         foreach (IFollowsShape part in parts)
         {
-            part.Follow(new ScreenShape(size.X));
+            part.Follow(ScreenShape.Current);
         }
 
         foreach (GameProgress board in stageState.gameProgressList)

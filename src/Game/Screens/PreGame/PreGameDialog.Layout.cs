@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using VxMatch3;
@@ -7,7 +8,9 @@ namespace Corvella.Screens;
 /// <content>The goals, then a star for the stages that teach or else the boosters, the win streak, and "Play".</content>
 public sealed partial class PreGameDialog
 {
-    private const float GoalsAtFullSize = 3.4f;
+    private const float MostHeightOfGoals = 370;
+
+    private static readonly Vector2 GoalStep = new(236, 236);
 
     private readonly Label stageNameLabel = Looks.TitleLabel();
     private readonly Label playLabel = new();
@@ -23,7 +26,7 @@ public sealed partial class PreGameDialog
 
     private readonly ComponentPool goalsPool = new()
     {
-        parent = Ui.Node("Goals", UiBox.Fill(), new Stack { IsRow = true, Spacing = 20 }),
+        parent = Looks.Inset(UiBox.Middle(820, 236)),
         template = PreGameDialogGoalsItem.Create,
     };
 
@@ -60,7 +63,7 @@ public sealed partial class PreGameDialog
                     dialog.nightmareBadge,
                 ],
                 Looks.Heading("Goals", UiBox.Middle(820, 60)),
-                Looks.Inset(UiBox.Middle(820, 236), dialog.goalsPool.parent!),
+                dialog.goalsPool.parent!,
                 dialog.starStyle,
                 dialog.boostersStyle,
                 dialog.rankedBooster.Object,

@@ -79,7 +79,7 @@ public sealed partial class PreGameDialog : Component
         goalsPool.Clear();
         goals.ForEach(goal => goalsPool.Next<PreGameDialogGoalsItem>()!.Init(goal));
         goalsPool.HideNotUsed();
-        goalsPool.parent!.Scaled(Math.Min(1, GoalsAtFullSize / goals.Count));
+        CardGrid.FillRow(goalsPool.parent!.Get<UiBox>()!, goalsPool.UsedObjects, GoalStep, MostHeightOfGoals);
     }
 
     private void ShowBoosters(Match3StagesDB.Stage stage)

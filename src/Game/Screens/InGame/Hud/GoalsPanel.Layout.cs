@@ -8,9 +8,8 @@ namespace VxMatch3;
 /// <content>A bar above the board with the score below it, or one tall panel beside the board.</content>
 public sealed partial class GoalsPanel
 {
-    private static readonly Vector2 CardStep = new(170, 187);
-
-    private int mostGoalsInRow = int.MaxValue;
+    /// <summary>Goals that would have to shrink further lie on flat cards, of which two rows fit.</summary>
+    private const float SmallestTallCard = 0.75f;
 
     /// <param name="level">Stands on the ribbon.</param>
     /// <param name="movesBanner">Comes over the ribbon, where it hides nothing that is played with.</param>
@@ -24,8 +23,8 @@ public sealed partial class GoalsPanel
         SceneObject heading = Heading("Goals", 45, UiBox.Top(400, 60, down: -56));
         SceneObject goals = Ui.Node(
             "Goals",
-            UiBox.Top(510, 187, down: 140, right: 56),
-            new WidePlace(UiBox.Top(400, 374, down: 690), 1.25f),
+            UiBox.Top(536, 187, down: 140, right: 60),
+            new WidePlace(UiBox.Top(402, 374, down: 690), 1.25f),
             new ShownIn(isWide: true, heading),
             heading,
             cards
@@ -80,29 +79,20 @@ public sealed partial class GoalsPanel
         return panel;
     }
 
-    public void Follow(ScreenShape shape)
-    {
-        mostGoalsInRow = shape.IsWide ? 2 : int.MaxValue;
-        ArrangeGoals();
-    }
+    public void Follow(ScreenShape shape) => ArrangeGoals();
 
-    /// <summary>In centred rows from the top; cards shrink when there are more than their place holds.</summary>
     private void ArrangeGoals()
     {
-        int count = uiGoalsList.Count;
-        int columns = Math.Clamp(count, 1, mostGoalsInRow);
-        int rows = Math.Max((count + columns - 1) / columns, 1);
         Vector2 room = goalsPool.parent!.Get<UiBox>()!.Size;
-        Vector2 fit = room / (CardStep * new Vector2(columns, rows));
-        float scale = Math.Min(Math.Min(fit.X, fit.Y), 1);
-        for (int i = 0; i < count; i++)
+        bool isCrowded = CardGrid.Fit(uiGoalsList.Count, GoalsPanelGoal.Step, room).Scale < SmallestTallCard;
+        foreach (GoalsPanelGoal widget in uiGoalsList)
         {
-            (int row, int column) = Math.DivRem(i, columns);
-            int inRow = Math.Min(columns, count - (row * columns));
-            Vector2 place = new Vector2(column - ((inRow - 1) / 2f), ((rows - 1) / 2f) - row) * CardStep * scale;
-            uiGoalsList[i].Object.Get<UiBox>()!.AnchoredPosition = place;
-            uiGoalsList[i].Object.LocalScale = new Vector3(scale, scale, 1);
+            widget.SetFlat(isCrowded);
         }
+
+        CardGrid
+            .Fit(uiGoalsList.Count, isCrowded ? GoalsPanelGoal.FlatStep : GoalsPanelGoal.Step, room)
+            .Arrange(goalsPool.UsedObjects);
     }
 
     private static SceneObject MovesRing(SceneObject number) =>

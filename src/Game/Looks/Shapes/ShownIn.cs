@@ -1,6 +1,6 @@
 using Corvella.Engine;
 
-namespace VxMatch3;
+namespace Corvella.Framework;
 
 /// <summary>Shows a widget only in wide windows, or only in upright ones.</summary>
 public sealed class ShownIn(bool isWide, SceneObject widget) : Component, IFollowsShape

@@ -1,15 +1,17 @@
 using System.Numerics;
 using Corvella.Engine;
 
-namespace VxMatch3;
+namespace Corvella.Framework;
 
 /// <summary>Where a widget stands in a wide window. In an upright one it keeps the rectangle that it was made with.</summary>
-public sealed class WidePlace(Func<ScreenShape, (UiBox Box, float Scale)> place) : Component, IFollowsShape
+/// <param name="place">Gives its rectangle and size in a window of that shape, or null where it stays.</param>
+public sealed class WidePlace(Func<ScreenShape, (UiBox Box, float Scale)?> place) : Component, IFollowsShape
 {
     private UiBox? upright;
+    private ScreenShape followed;
 
     public WidePlace(UiBox box, float scale = 1)
-        : this(_ => (box, scale)) { }
+        : this(shape => shape.IsWide ? (box, scale) : null) { }
 
     /// <summary>In the middle of the space to the left of the board.</summary>
     public static WidePlace Left(float width, float height, float up = 0) => Beside(-1, width, height, up, 1);
@@ -19,15 +21,30 @@ public sealed class WidePlace(Func<ScreenShape, (UiBox Box, float Scale)> place)
 
     public void Follow(ScreenShape shape)
     {
+        followed = shape;
         UiBox own = Object.Get<UiBox>()!;
         upright ??= Copy(own, new UiBox());
-        (UiBox box, float scale) = shape.IsWide ? place(shape) : (upright, 1);
+        (UiBox box, float scale) = place(shape) ?? (upright, 1);
         Copy(box, own);
         Object.LocalScale = new Vector3(scale, scale, 1);
     }
 
+    protected override void OnEnable() => Update();
+
+    protected override void Update()
+    {
+        if (ScreenShape.Current != followed)
+        {
+            Follow(ScreenShape.Current);
+        }
+    }
+
     private static WidePlace Beside(int side, float width, float height, float up, float scale) =>
-        new(shape => (UiBox.Middle(width, height, side * (shape.Width - shape.Side) / 2, up), scale * shape.SideScale));
+        new(shape =>
+            shape.IsWide
+                ? (UiBox.Middle(width, height, side * (shape.Width - shape.Side) / 2, up), scale * shape.SideScale)
+                : null
+        );
 
     private static UiBox Copy(UiBox from, UiBox to)
     {

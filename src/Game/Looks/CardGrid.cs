@@ -1,0 +1,44 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>Equal cards in centred rows, as many rows as leave them largest.</summary>
+/// <param name="Step">From one card to the next, at full size.</param>
+/// <param name="Scale">Of the cards; they shrink when there are more than their place holds, and never grow.</param>
+public readonly record struct CardGrid(Vector2 Step, int Columns, int Rows, float Scale)
+{
+    public static CardGrid Fit(int count, Vector2 step, Vector2 room)
+    {
+        CardGrid best = new(step, 1, 1, 0);
+        for (int rows = 1; rows <= count; rows++)
+        {
+            int columns = (count + rows - 1) / rows;
+            Vector2 fit = room / (step * new Vector2(columns, rows));
+            float scale = Math.Min(Math.Min(fit.X, fit.Y), 1);
+            best = scale > best.Scale ? new CardGrid(step, columns, rows, scale) : best;
+        }
+
+        return best;
+    }
+
+    /// <summary>Lays cards out in a row of a dialog, which grows if they need a second line.</summary>
+    /// <param name="mostHeight">What the dialog can spare.</param>
+    public static void FillRow(UiBox row, IReadOnlyList<SceneObject> cards, Vector2 step, float mostHeight)
+    {
+        CardGrid grid = Fit(cards.Count, step, row.Size with { Y = mostHeight });
+        row.Resize(row.Size with { Y = Math.Max(grid.Rows * grid.Scale, 1) * step.Y });
+        grid.Arrange(cards);
+    }
+
+    public void Arrange(IReadOnlyList<SceneObject> cards)
+    {
+        for (int i = 0; i < cards.Count; i++)
+        {
+            (int row, int column) = Math.DivRem(i, Columns);
+            int inRow = Math.Min(Columns, cards.Count - (row * Columns));
+            Vector2 place = new(column - ((inRow - 1) / 2f), ((Rows - 1) / 2f) - row);
+            cards[i].Scaled(Scale).Get<UiBox>()!.AnchoredPosition = place * Step * Scale;
+        }
+    }
+}
