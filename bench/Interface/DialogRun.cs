@@ -58,6 +58,7 @@ internal static class DialogRun
                 () => Find<OutOfLivesDialog>().Show(LivesPriceConfig.instance!.defaultConfig, null, null, null)
             ),
             ("shop", CurrencyPurchaseDialog.Open),
+            ("purchased", () => Find<InAppPurchaseConfirmScreen>().Confirm(OffersDB.instance!.products[2])),
             ("deposit", () => DepositInfoUI.Instance.Show(new() { amount = 4.99 })),
             ("card-form", () => CreditCardUI.Instance.Show(new())),
             ("settings", StageRoad.OpenSettings),

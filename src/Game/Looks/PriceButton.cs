@@ -60,7 +60,7 @@ public sealed class PriceButton : Component
         (shownPrice, lack) = (price, LackFor(price));
         AssetStore assets = Host.Current.Assets;
         ground.Sprite = assets.Load<Sprite>(lack > 0 ? "ui/button-orange" : "ui/button-blue");
-        currency.Sprite = assets.Load<Sprite>(price.currency == CurrencyType.diamonds ? "ui/star" : "ui/coin");
+        currency.Sprite = assets.Load<Sprite>(CurrencyPictures.Of(price.currency));
         TextStyle style = TextStyles.Raised(TextSize, lack > 0 ? Palette.DeepOrange : Palette.DeepBlue);
         Write(word, word.Text, style);
         Write(amount, $"{price.cost}", style);

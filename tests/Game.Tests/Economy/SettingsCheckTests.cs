@@ -16,6 +16,13 @@ public sealed class SettingsCheckTests
         3,
         "Box is no powerup"
     )]
+    [InlineData("BuyMovesPricesConfig", "{ \"offers\": [{\n\"powerups\": null }] }", 2, "null")]
+    [InlineData(
+        "LivesPriceConfig",
+        "{ \"defaultConfig\": { \"pricePerLife\":\n{ \"currency\": \"vxdollars\" } } }",
+        2,
+        "earn"
+    )]
     [InlineData("EnergyControlConfig", "{ \"totalCoin\": 0 }", 1, "at least one life")]
     [InlineData("GiftsDefinitionDB", "{ \"gifts\": [\n{ \"stagesPassedToGive\": 5 }\n] }", 2, "empty")]
     [InlineData(

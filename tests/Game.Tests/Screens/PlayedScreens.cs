@@ -66,6 +66,14 @@ public sealed class PlayedScreens : IDisposable
     public bool Reads(string text) =>
         host.Scenes.FindAll<Label>().Exists(label => label.IsRunning && label.Text == text);
 
+    /// <summary>Whether an effect of that kind is sounding.</summary>
+    public bool Hears(VxSoundSystem.SFXType effect) =>
+        host
+            .Scenes.FindAll<SoundSource>()
+            .Exists(source =>
+                source.IsPlaying && Path.GetFileNameWithoutExtension(source.Clip!.Path).Split('-')[0] == $"{effect}"
+            );
+
     /// <summary>Clicks through whatever is being said.</summary>
     public void HearOut()
     {

@@ -27,6 +27,34 @@ public sealed class SettingsTests : PlayedRoad
     }
 
     [Fact]
+    public void The_terms_tell_each_answer_and_leave_the_closing_to_whoever_asked()
+    {
+        termsPage = "https://corvella.example/terms";
+        Restart();
+        List<bool> answers = [];
+        Game.Stack.GetObject<TermsOfServiceDialog>()!.Show(answers.Add);
+
+        Game.Press("Terms of Service");
+        Game.Press("Accept");
+        Assert.False(Game.Hears(VxSoundSystem.SFXType.CancelPress));
+        Game.Press("Decline");
+
+        Assert.Equal([true, false], answers);
+        Assert.Equal([termsPage], Host.Current.Shell.Opened);
+        Assert.Equal(("TermsOfService", true), (Game.Top, Game.Hears(VxSoundSystem.SFXType.CancelPress)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_developer_sees_the_way_to_stages_and_experiments(bool isDeveloper)
+    {
+        Host.Current.IsForDeveloper = isDeveloper;
+        Game.Stack.Push(Game.Stack.GetObject<SettingsScreen>());
+        Assert.Equal((isDeveloper, isDeveloper), (Game.Reads("Pick a stage"), Game.Reads("Experiments")));
+    }
+
+    [Fact]
     public void Music_that_was_switched_off_stays_off()
     {
         Game.Press("ui/gear");

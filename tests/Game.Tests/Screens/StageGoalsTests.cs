@@ -23,7 +23,7 @@ public class StageGoalsTests
             IEnumerable<int> counted = played.stageState.goals.GetActiveGoals().Select(goal => goal.RemainingCount);
             Assert.Equal(
                 $"{stage.levelReference.levelName} {string.Join(" ", counted)}",
-                $"{stage.levelReference.levelName} {string.Join(" ", StageGoals.Of(stage).Select(goal => goal.collectCount))}"
+                $"{stage.levelReference.levelName} {string.Join(" ", new PreGameDialog.StageGoalsConfig(stage).goals.Select(goal => goal.collectCount))}"
             );
         }
     }

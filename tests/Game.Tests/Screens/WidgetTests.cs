@@ -31,6 +31,18 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_loading_panel_keeps_what_is_on_it_from_running_until_it_is_shown()
+    {
+        LoadingPanel panel = new SceneObject("Loading", root).Add<LoadingPanel>();
+        Image spinner = new SceneObject("Spinner", panel.Object).Add<Image>();
+
+        panel.Show(false);
+        Assert.Equal((false, true), (spinner.IsRunning, root.ActiveSelf));
+        panel.Show(true);
+        Assert.True(spinner.IsRunning);
+    }
+
+    [Fact]
     public void Particles_appear_at_their_origin_and_dont_pile_up()
     {
         SceneObject origin = new("Origin", root) { LocalPosition = new Vector3(2, 3, 0) };

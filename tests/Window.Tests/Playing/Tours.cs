@@ -20,7 +20,8 @@ public static class Tours
         );
         using PlayedGame game = copy.Play("spending", size);
         game.Tap("Level 1");
-        PictureAndTap(game, "before the level", "Play");
+        PictureAndTap(game, "before the level", "x0");
+        PictureAndTap(game, "a booster that isn't sold", "Play");
         UseUpMoves(game);
         PictureAndTap(game, "out of moves", "Give up");
         UntilSeen(game, "LifeLost", "Good try! A new life is on its way.");

@@ -18,6 +18,12 @@ public sealed partial class OffersDB
     public ProductDefinition? GetProduct(string? productId) =>
         productId is null ? null : products.Find(product => product.productID == productId);
 
+    /// <summary>Whether any offer that the shop shows holds that booster.</summary>
+    public bool Sells(BoosterType booster) =>
+        products.Exists(product =>
+            product.active && product.offer.config.Exists(entry => !entry.usePrice && entry.boosterType == booster)
+        );
+
     /// <summary>One thing to buy.</summary>
     public sealed partial class ProductDefinition
     {

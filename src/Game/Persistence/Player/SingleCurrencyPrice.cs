@@ -1,7 +1,10 @@
+using System.Text.Json.Serialization;
+using Corvella.Engine;
+
 namespace Corvella.Persistence;
 
 /// <summary>What something costs.</summary>
-public sealed class SingleCurrencyPrice
+public sealed class SingleCurrencyPrice : IJsonOnDeserialized
 {
     public SingleCurrencyPrice() { }
 
@@ -10,4 +13,7 @@ public sealed class SingleCurrencyPrice
     public CurrencyType currency { get; set; }
 
     public int cost { get; set; }
+
+    void IJsonOnDeserialized.OnDeserialized() =>
+        DataRule.Require(currency != CurrencyType.vxdollars, "nobody can earn vxdollars, and no counter shows them.");
 }

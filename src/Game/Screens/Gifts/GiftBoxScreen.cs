@@ -98,6 +98,13 @@ public sealed partial class GiftBoxScreen : Component
         VxUtil.Hide(giftBoxContainer);
         VxUtil.Show(openContainer);
         VxSoundSystem.Play(SFXType.GiftOpen);
+
+        // A double click must not close the box before anybody has seen what it held.
+        while (Entrance.IsComing(giftItemPool.parent))
+        {
+            yield return null;
+        }
+
         for (IEnumerator tap = waitForTap.DoWaitForTap(); tap.MoveNext(); )
         {
             yield return null;

@@ -14,6 +14,9 @@ public sealed partial class PreGameDialog : Component
     private Action? onHide;
     private Action<Match3GameParams>? onStart;
 
+    /// <summary>Who has failed before is pointed to the boosters that could help.</summary>
+    internal bool WasStagePlayed => stage is { timesPlayed: > 0 };
+
     /// <param name="stage">What is to be played.</param>
     /// <param name="onHide">The player has closed the dialog.</param>
     /// <param name="onStart">The player wants to play, with these boosters.</param>
@@ -37,12 +40,13 @@ public sealed partial class PreGameDialog : Component
     {
         NavigationManager.instance?.Remove(this);
         Match3GameParams gameParams = new();
-        foreach (
-            PreGameDialogBoosterItem booster in usedBoosters.Where(static item => item is { active: true, owned: > 0 })
-        )
+        foreach (PreGameDialogBoosterItem item in usedBoosters)
         {
-            gameParams.activeBoosters.Add(booster.config);
-            gameParams.boughtBoosters.Add(booster.config);
+            if (item.booster is { active: true, owned: > 0, config: var config })
+            {
+                gameParams.activeBoosters.Add(config);
+                gameParams.boughtBoosters.Add(config);
+            }
         }
 
         VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
@@ -56,8 +60,27 @@ public sealed partial class PreGameDialog : Component
         onHide?.Invoke();
     }
 
+    /// <summary>One that isn't owned leads to the shop, unless the player would look for it there in vain.</summary>
+    public void OnBoosterClicked(PreGameDialogBoosterItem.BoosterDefinition booster)
+    {
+        if (booster.owned > 0)
+        {
+            booster.active = !booster.active;
+        }
+        else if (booster.isSold)
+        {
+            CurrencyPurchaseDialog.Open();
+        }
+        else
+        {
+            messagePanel.Play("Not in the shop. Look out for it in gifts!");
+        }
+    }
+
     protected override void OnEnable()
     {
+        IAPManager.instance?.Granted += ShowOwnedBoosters;
+        VxUtil.Hide(messagePanel);
         if (stage is null)
         {
             return;
@@ -73,9 +96,15 @@ public sealed partial class PreGameDialog : Component
         boostersStyle.SetActive(!stage.shouldUseStarDialog && usedBoosters.Count > 0);
     }
 
+    protected override void OnDisable() => IAPManager.instance?.Granted -= ShowOwnedBoosters;
+
+    /// <summary>A paid pack may arrive after the shop was closed.</summary>
+    private void ShowOwnedBoosters() =>
+        usedBoosters.ForEach(item => item.Init(item.booster.config, this, resetSelection: false));
+
     private void ShowGoals(Match3StagesDB.Stage stage)
     {
-        List<GoalConfig> goals = StageGoals.Of(stage);
+        List<GoalConfig> goals = new StageGoalsConfig(stage).goals;
         goalsPool.Clear();
         goals.ForEach(goal => goalsPool.Next<PreGameDialogGoalsItem>()!.Init(goal));
         goalsPool.HideNotUsed();
@@ -91,7 +120,7 @@ public sealed partial class PreGameDialog : Component
             if (!stage.forbittenBoosters.Contains(booster.boosterType))
             {
                 usedBoosters.Add(boostersPool.Next<PreGameDialogBoosterItem>()!);
-                usedBoosters[^1].Init(booster, wasStagePlayed: stage.timesPlayed > 0);
+                usedBoosters[^1].Init(booster, this, resetSelection: true);
             }
         }
 

@@ -17,8 +17,7 @@ public sealed class RatingScreen : Component
     private readonly SceneObject buttonStyle;
     private readonly SceneObject clickToContinueStyle;
     private readonly SceneObject panel;
-    private bool? answer;
-    private float time;
+    private ButtonState buttonState;
 
     private RatingScreen()
     {
@@ -64,16 +63,26 @@ public sealed class RatingScreen : Component
         );
     }
 
-    public void ButtonCallback_OnYes() => ButtonPress(accepted: true);
+    public void ButtonCallback_OnYes()
+    {
+        VxDebug.Log("On Yes");
+        ButtonPress(accepted: true);
+    }
 
-    public void ButtonCallback_OnNo() => ButtonPress(accepted: false);
+    public void ButtonCallback_OnNo()
+    {
+        VxDebug.Log("On No");
+        ButtonPress(accepted: false);
+    }
 
     /// <summary>The steps follow one another in the same place: a double click must not answer two.</summary>
     public void ButtonPress(bool accepted)
     {
-        if (time >= MinTimeBeforeClick)
+        VxDebug.Log("BUTTON PRESS");
+        if (buttonState.time >= MinTimeBeforeClick)
         {
-            answer = accepted;
+            (buttonState.isAccepted, buttonState.isDone) = (accepted, true);
+            VxDebug.Log("Is Done");
         }
     }
 
@@ -81,56 +90,61 @@ public sealed class RatingScreen : Component
 
     protected override void Update()
     {
-        time += Host.Current.Clock.UnscaledDelta;
+        buttonState.time += Host.Current.Clock.UnscaledDelta;
         animation.Step();
     }
 
     private IEnumerator DoAsk()
     {
-        for (Ask("Are you enjoying Corvella?", "No"); answer is null; )
+        for (Ask("Are you enjoying Corvella?", "No"); !buttonState.isDone; )
         {
             yield return null;
         }
 
-        if (answer == false)
+        if (!buttonState.isAccepted)
         {
             End(isLike: false, isGoingToRate: false);
             RateCallerSettings.instance?.OnUserNotLike();
             yield break;
         }
 
-        for (Ask("Wohoo!!!", no: null); answer is null; )
+        for (Ask("Wohoo!!!", no: null); !buttonState.isDone; )
         {
             yield return null;
         }
 
-        for (Ask("Please leave us a Rating", "Later"); answer is null; )
+        for (Ask("Please leave us a Rating", "Later"); !buttonState.isDone; )
         {
             yield return null;
         }
 
-        if (answer == true)
+        if (buttonState.isAccepted)
         {
             RateCallerSettings.instance?.OnUserRated();
             VxSupportMenu.instance.showRateApp(ConfigBase.instance.rateProvider);
         }
 
-        End(isLike: true, isGoingToRate: answer == true);
+        End(isLike: true, isGoingToRate: buttonState.isAccepted);
     }
 
     /// <param name="text">The question.</param>
     /// <param name="no">The other answer than "Yes"; null for a step that any tap ends.</param>
     private void Ask(string text, string? no)
     {
-        (answer, time) = (null, 0);
+        buttonState = default;
         (mainlabel.Text, noLabel.Text) = (text, no ?? "");
         buttonStyle.SetActive(no is not null);
         clickToContinueStyle.SetActive(no is null);
 
-        // Each step comes in anew.
+        PlayInState();
+        VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+    }
+
+    /// <summary>The panel comes in anew whenever it is switched on.</summary>
+    private void PlayInState()
+    {
         VxUtil.Hide(panel);
         VxUtil.Show(panel);
-        VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
     private void End(bool isLike, bool isGoingToRate)
@@ -143,4 +157,7 @@ public sealed class RatingScreen : Component
             isGoingToRate = isGoingToRate,
         }.Send();
     }
+
+    /// <summary>The answer to the step that is shown, and for how many seconds it has been waited for.</summary>
+    private record struct ButtonState(bool isAccepted, bool isDone, float time);
 }

@@ -27,5 +27,9 @@ public sealed partial class WinScreen
         public Action? onComplete;
 
         public long coinsWon => baseStageWonCoins + additionalCoins;
+
+        public void CallOnMiddle() => onMiddle?.Invoke();
+
+        public void CallOnComplete() => onComplete?.Invoke();
     }
 }

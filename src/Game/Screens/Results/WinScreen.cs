@@ -50,17 +50,6 @@ public sealed partial class WinScreen : Component
 
     public void ButtonCallback_OnTap() => tapContainer.ButtonCallback_OnTap();
 
-    /// <summary>Calls back with the share of a time that has passed, once a step; the last call is with 1.</summary>
-    internal static IEnumerator Over(float duration, Action<float> pose)
-    {
-        for (float time = 0; time <= duration; )
-        {
-            time += Host.Current.Clock.Delta;
-            pose(duration > 0 ? Math.Min(1, time / duration) : 0);
-            yield return null;
-        }
-    }
-
     protected override void Update() => animation.Step();
 
     private IEnumerator DoPlainAnimation(InitArguments arguments)
@@ -81,14 +70,14 @@ public sealed partial class WinScreen : Component
             yield return null;
         }
 
-        arguments.onMiddle?.Invoke();
+        arguments.CallOnMiddle();
         for (IEnumerator flights = DoFly(arguments); flights.MoveNext(); )
         {
             yield return null;
         }
 
         Hide();
-        arguments.onComplete?.Invoke();
+        arguments.CallOnComplete();
     }
 
     private IEnumerator DoFly(InitArguments arguments)
@@ -100,7 +89,7 @@ public sealed partial class WinScreen : Component
         VxUtil.Hide(thingsToHideAtEnd);
         thingsTofadeAtEnd.TakesPointer = false;
         EnumeratorsList flights = new EnumeratorsList()
-            .Add(Over(settings.backgroundFadeOutDuration, t => thingsTofadeAtEnd.Alpha = 1 - t))
+            .Add(Tween.Over(settings.backgroundFadeOutDuration, t => thingsTofadeAtEnd.Alpha = 1 - t))
             .Add(star.DoMoveTo(arguments.starRect ?? purseStars, starCounter))
             .Add(
                 coins.DoMoveCoins(

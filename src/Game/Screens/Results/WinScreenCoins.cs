@@ -74,7 +74,7 @@ public sealed class WinScreenCoins : Component
     {
         WinScreen.Settings settings = WinScreen.settings;
         SceneObject coin = coinsPool.Next()!;
-        IEnumerator flight = WinScreen.Over(
+        IEnumerator flight = Tween.Over(
             settings.coinTravelDuration,
             t =>
             {

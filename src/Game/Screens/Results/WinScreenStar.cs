@@ -38,7 +38,7 @@ public sealed class WinScreenStar : Component
         swaying.Enabled = false;
         WinScreen.Settings settings = WinScreen.settings;
         Vector3 start = Object.WorldPosition;
-        IEnumerator flight = WinScreen.Over(
+        IEnumerator flight = Tween.Over(
             settings.starTravelDuration,
             t =>
             {

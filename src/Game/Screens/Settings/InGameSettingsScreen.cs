@@ -47,7 +47,7 @@ public sealed class InGameSettingsScreen : Component
                     ),
                     .. rows,
                     screen.ContactRow(),
-                    LegalLinks.Create(),
+                    LegalLinks.Create(screen.ButtonCallback_OnTermsOfService, screen.ButtonCallback_PrivacyPolicy),
                     Looks.TextButton(
                         "ui/button-green",
                         new Label("Done", TextStyles.Raised(88, Palette.DeepGreen)),
@@ -79,6 +79,10 @@ public sealed class InGameSettingsScreen : Component
     public void ButtonCallback_OnExit() => NavigationManager.instance?.Remove(this);
 
     public void ButtonCallback_OnRate() => DepositInfoUI.SendServiceEmail();
+
+    public void ButtonCallback_OnTermsOfService() => Host.Current.Shell.OpenPage(ConfigBase.instance.termsOfServiceUrl);
+
+    public void ButtonCallback_PrivacyPolicy() => Host.Current.Shell.OpenPage(ConfigBase.instance.privacyPolicyUrl);
 
     public void ButtonCallback_OnTesterClick()
     {

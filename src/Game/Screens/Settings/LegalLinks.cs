@@ -6,21 +6,19 @@ namespace Corvella.Screens;
 /// <summary>The buttons that open the terms of service and the privacy policy, as far as those have an address.</summary>
 public static class LegalLinks
 {
-    public static SceneObject Create()
+    public static SceneObject Create(Action openTerms, Action openPolicy)
     {
         ConfigBase config = ConfigBase.instance;
         SceneObject[] links =
         [
-            .. Link("Terms of Service", config.termsOfServiceUrl),
-            .. Link("Privacy Policy", config.privacyPolicyUrl),
+            .. Link("Terms of Service", config.termsOfServiceUrl, openTerms),
+            .. Link("Privacy Policy", config.privacyPolicyUrl, openPolicy),
         ];
         SceneObject row = Ui.Node("Links", UiBox.Middle(800, 116), new Stack { IsRow = true, Spacing = 24 }, links);
         row.SetActive(links.Length > 0);
         return row;
     }
 
-    private static SceneObject[] Link(string name, string? address) =>
-        WebAddress.IsSafe(address)
-            ? [Looks.CreamButton(name, UiBox.Middle(388, 116), () => Host.Current.Shell.OpenPage(address), size: 40)]
-            : [];
+    private static SceneObject[] Link(string name, string? address, Action open) =>
+        WebAddress.IsSafe(address) ? [Looks.CreamButton(name, UiBox.Middle(388, 116), open, size: 40)] : [];
 }

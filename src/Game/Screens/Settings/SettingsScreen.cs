@@ -12,6 +12,9 @@ namespace Corvella.Screens;
 /// </summary>
 public sealed class SettingsScreen : UILayer
 {
+    private SceneObject[] experimentsButton = [];
+    private SceneObject[] stagesSelectionButton = [];
+
     /// <summary>Forgets all rooms and cars.</summary>
     public Action? resetRooms { get; init; }
 
@@ -29,19 +32,25 @@ public sealed class SettingsScreen : UILayer
 
     public static SceneObject Create(SettingsScreen screen)
     {
-        string? starsPage = ConfigBase.instance.giveStarsUrl;
+        bool hasStarsPage = WebAddress.IsSafe(ConfigBase.instance.giveStarsUrl);
+        screen.stagesSelectionButton = Entry("Pick a stage", screen.ButtonCallback_ShowStageSelectionScreen);
+        screen.experimentsButton = Entry(
+            "Experiments",
+            screen.ButtonCallback_ShowExperimentsScreen,
+            isOfUse: screen.showExperiments is not null
+        );
         PlayButton coins = new() { coins = new VxMath.FloatRange(500, 500) };
         SceneObject[] buttons =
         [
             Opener("Player's settings", "Settings"),
             Opener("Daily gifts", "DailyGifts"),
             Opener("Pick a room", "All rooms"),
-            .. Entry("Pick a stage", static () => Screens.GetObject<StageSelectionScreen>()?.Show()),
+            .. screen.stagesSelectionButton,
             .. Entry("Level editor", screen.showLevelEditor),
-            .. Entry("Experiments", screen.showExperiments),
+            .. screen.experimentsButton,
             .. Entry("Take 500 coins", coins.OnClick),
-            .. Entry("Give stars", WebAddress.IsSafe(starsPage) ? () => Host.Current.Shell.OpenPage(starsPage) : null),
-            .. Entry("Clear cache", screen.clearCache),
+            .. Entry("Give stars", screen.ButtonCallback_GiveStars, isOfUse: hasStarsPage),
+            .. Entry("Clear cache", screen.ButtonCallback_ClearCache, isOfUse: screen.clearCache is not null),
             Looks.RedButton("Reset progress", EntryBox(), screen.AskToReset, size: 54),
         ];
         return Ui.Node(
@@ -77,10 +86,24 @@ public sealed class SettingsScreen : UILayer
         Screens.PopThrough(this);
     }
 
+    /// <summary>The stars are those that every new player begins with.</summary>
+    public void ButtonCallback_ResetAndGiveStars() => ButtonCallback_ResetGameProgress();
+
+    public void ButtonCallback_GiveStars() => Host.Current.Shell.OpenPage(ConfigBase.instance.giveStarsUrl);
+
+    public void ButtonCallback_ClearCache() => clearCache?.Invoke();
+
+    public void ButtonCallback_ShowExperimentsScreen() => showExperiments?.Invoke();
+
+    public void ButtonCallback_ShowStageSelectionScreen() => Screens.GetObject<StageSelectionScreen>()?.Show();
+
+    protected override void OnEnable() =>
+        VxUtil.SetActive([.. experimentsButton, .. stagesSelectionButton], ConfigBase.instance.debug);
+
     private static UiBox EntryBox() => UiBox.Middle(760, 124);
 
-    private static SceneObject[] Entry(string name, Action? clicked) =>
-        clicked is null ? [] : [Looks.CreamButton(name, EntryBox(), clicked)];
+    private static SceneObject[] Entry(string name, Action? clicked, bool isOfUse = true) =>
+        clicked is null || !isOfUse ? [] : [Looks.CreamButton(name, EntryBox(), clicked)];
 
     private static SceneObject Opener(string name, string screenName) =>
         Looks.CreamButton(name, EntryBox(), new NavigationButton { screenName = screenName });

@@ -116,8 +116,7 @@ public sealed partial class CurrencyPurchaseDialog
         smallItems.Clear();
         for (int i = 0; i < page.Groups.Count; i++)
         {
-            List<ShopElement> slots = page.Groups[i].Products.ConvertAll(product => Take(unamedOffersPool, product));
-            smallItems.AddRange(slots);
+            List<ShopElement> slots = CreateSmallItems(page.Groups[i].Products);
             if (page.HasNextButton && i == page.Groups.Count - 1)
             {
                 slots.Add(nextButton);
@@ -131,6 +130,13 @@ public sealed partial class CurrencyPurchaseDialog
         VxUtil.SetActive(nextButton, page.HasNextButton);
         unamedOffersPool.HideNotUsed();
         unamedGroupContainerPool.HideNotUsed();
+    }
+
+    private List<ShopElement> CreateSmallItems(List<OffersDB.ProductDefinition> products)
+    {
+        List<ShopElement> items = products.ConvertAll(product => Take(unamedOffersPool, product));
+        smallItems.AddRange(items);
+        return items;
     }
 
     private static ShopElement Take(ComponentPool pool, OffersDB.ProductDefinition product)

@@ -9,7 +9,7 @@ namespace Corvella.Screens;
 /// <summary>The shop: a first page with a few offers, and behind it a strip with all of them.</summary>
 public sealed partial class CurrencyPurchaseDialog : UILayer
 {
-    private const float animationDelayPerColumn = 0.06f;
+    private const float animationDelayPerColumn = 0.045f;
 
     private readonly FrameRoutine animateOutEnum = new();
     private Action? onHide;
@@ -119,21 +119,20 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
 
     private float DelayOfSlot(int slot) => (bigItems.Count + (slot / smallItemsPerGroup)) * animationDelayPerColumn;
 
-    /// <summary>The page leaves from its last column to its first, twice as fast as it came.</summary>
+    /// <summary>The page leaves from its last column to its first.</summary>
     private IEnumerator DoAnimateOut(Action onEnd)
     {
-        const float Stagger = animationDelayPerColumn / 2;
         EnumeratorsList runs = new EnumeratorsList().Add(nextButton.AnimateOut(0));
         float delay = 0;
         for (int i = 0; i < smallItems.Count; i++)
         {
-            delay = i / smallItemsPerGroup * Stagger;
+            delay = i / smallItemsPerGroup * animationDelayPerColumn;
             runs.Add(smallItems[^(i + 1)].AnimateOut(delay));
         }
 
         for (int i = 1; i <= bigItems.Count; i++)
         {
-            runs.Add(bigItems[^i].AnimateOut(delay + (i * Stagger)));
+            runs.Add(bigItems[^i].AnimateOut(delay + (i * animationDelayPerColumn)));
         }
 
         while (runs.Update())

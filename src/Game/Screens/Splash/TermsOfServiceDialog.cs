@@ -26,7 +26,7 @@ public sealed class TermsOfServiceDialog : Component
                     TextStyles.Body(58),
                     UiBox.Middle(780, 220)
                 ),
-                LegalLinks.Create(),
+                LegalLinks.Create(dialog.ButtonCallback_OnTermsOfService, dialog.ButtonCallback_OnPrivacyPolicy),
                 Looks.GreenButton("Accept", UiBox.Middle(580, 180), dialog.ButtonCallback_OnOK, size: 88),
                 Looks.CreamButton(
                     "Decline",
@@ -49,4 +49,8 @@ public sealed class TermsOfServiceDialog : Component
     public void ButtonCallback_OnOK() => onComplete?.Invoke(true);
 
     public void ButtonCallback_OnCancel() => onComplete?.Invoke(false);
+
+    public void ButtonCallback_OnTermsOfService() => Host.Current.Shell.OpenPage(ConfigBase.instance.termsOfServiceUrl);
+
+    public void ButtonCallback_OnPrivacyPolicy() => Host.Current.Shell.OpenPage(ConfigBase.instance.privacyPolicyUrl);
 }

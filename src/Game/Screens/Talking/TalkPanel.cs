@@ -13,6 +13,7 @@ public sealed class TalkPanel
     public const string Posy = "posy";
 
     private readonly Image portrait = new() { KeepsShape = true };
+    private readonly Label talkLabel = new("", TextStyles.Body(62) with { AlignX = 0 });
 
     /// <param name="above">What a dialog shows on top of the panel.</param>
     public TalkPanel(params SceneObject[] above) =>
@@ -23,13 +24,11 @@ public sealed class TalkPanel
             above,
             Ui.Node("Ground", UiBox.Fill(), new Image("ui/talk-panel") { HasShadow = true }),
             Ui.Node("Portrait", UiBox.TopLeft(340, 340, right: -79, down: -80), portrait),
-            Looks.Text(Line, UiBox.Fill(left: 287, bottom: 56, right: 63, top: 34)),
+            Looks.Text(talkLabel, UiBox.Fill(left: 287, bottom: 56, right: 63, top: 34)),
             Arrow
         );
 
     public SceneObject Object { get; }
-
-    public Label Line { get; } = new("", TextStyles.Body(62) with { AlignX = 0 });
 
     public SceneObject Arrow { get; } = Looks.BobbingArrow(UiBox.BottomRight(104, 104, left: 43, up: -28));
 
@@ -40,6 +39,6 @@ public sealed class TalkPanel
         AssetStore assets = Host.Current.Assets;
         portrait.Sprite =
             assets.Load<Sprite>($"ui/{speaker ?? Tack}") ?? assets.Load<Sprite>("ui/portrait-placeholder");
-        Line.Text = line;
+        talkLabel.Text = line;
     }
 }

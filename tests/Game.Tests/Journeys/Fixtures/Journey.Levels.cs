@@ -31,8 +31,8 @@ public sealed partial class Journey
             Find<PreGameDialog>().Object.GetAllInChildren(boosters);
             foreach (
                 PreGameDialogBoosterItem booster in boosters
-                    .Where(static item => item.owned > 0)
-                    .OrderByDescending(static item => item.owned)
+                    .Where(static item => item.booster.owned > 0)
+                    .OrderByDescending(static item => item.booster.owned)
                     .Take(MostBoostersAtOnce)
             )
             {

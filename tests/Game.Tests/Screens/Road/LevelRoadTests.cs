@@ -181,6 +181,42 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
+    public void A_booster_that_no_offer_holds_says_so_instead_of_leading_to_the_shop()
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 1);
+        OpenPreGame();
+        Game.Press("board/bomb");
+        Game.Press("x0");
+        Assert.Equal(("PreGame", true), (Game.Top, Game.Reads("Not in the shop. Look out for it in gifts!")));
+
+        Game.Press("Play");
+        Assert.Equal(BoosterType.BombBooster, Assert.Single(Game.Board.initParams!.activeBoosters).boosterType);
+    }
+
+    [Fact]
+    public void Boosters_that_are_paid_for_late_appear_before_the_level_and_the_choice_stays()
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 1);
+        OpenPreGame();
+        Game.Press("board/bomb");
+
+        IAPManager.instance!.ProcessPurchase("corvella.pack.pro", "receipt");
+        Assert.True(Game.Reads("x4") && Game.Reads("x3"));
+        Game.Press("Play");
+        Assert.Single(Game.Board.initParams!.activeBoosters);
+    }
+
+    [Fact]
+    public void A_double_click_opens_a_gift_box_and_leaves_it_open()
+    {
+        GiftBoxScreen.instance!.Show(new("", GiftsDefinitionDB.instance!.gifts[0].gifts));
+        Game.Press("Tap to continue");
+        Game.Tap(default);
+        Game.Run(1);
+        Assert.Equal(("GiftBox", true), (Game.Top, Game.Reads("100")));
+    }
+
+    [Fact]
     public void Wins_in_a_row_bring_more_boosters_until_a_level_is_lost()
     {
         SkipTo(9);

@@ -30,6 +30,9 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
     private readonly ComponentPool economyItemsPool = new() { template = CurrencyPurchaseDialogEconomyItem.Create };
     private readonly ComponentPool powerupItemsPool = new() { template = CurrencyPurchaseDialogPowerupItem.Create };
 
+    /// <summary>Boosters that share a row are drawn smaller; the shipped packs have room for one each.</summary>
+    public int powerupsPerRow { get; set; } = 1;
+
     public static SceneObject Create(CurrencyPurchaseDialog? screen)
     {
         CurrencyPurchaseDialogBigItem card = new() { screen = screen };
@@ -79,20 +82,20 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
         PageItemInfo rows = new()
         {
             space = CurrencyPurchaseDialogPowerupItem.Size,
-            count = boosters.Count,
+            count = (boosters.Count + powerupsPerRow - 1) / powerupsPerRow,
             rank = 1,
             spacingInfo = Downwards,
         };
         PageConfig page = new();
         page.Pack([lines, rows]);
-        Lay<CurrencyPurchaseDialogEconomyItem>(economyItemsPool, lines, (line, i) => line.Init(amounts[i]));
-        Lay<CurrencyPurchaseDialogPowerupItem>(powerupItemsPool, rows, (row, i) => row.Init(boosters[i]));
+        CreateEconomyItems(amounts, lines);
+        CreatePowerupItems(boosters, rows);
 
         powerupContainer.SetActive(boosters.Count > 0);
         if (boosters.Count > 0)
         {
             UiBox inset = powerupContainer.Get<UiBox>()!;
-            inset.SizeDelta = inset.SizeDelta with { Y = (boosters.Count * rows.space.Y) + (2 * InsetMargin) };
+            inset.SizeDelta = inset.SizeDelta with { Y = (rows.count * rows.space.Y) + (2 * InsetMargin) };
             inset.AnchoredPosition = (rows.results[0].position + rows.results[^1].position) / 2;
         }
 
@@ -101,17 +104,32 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
         infoContainer.LocalScale = new Vector3(Math.Min(1, InfoHeight / height));
     }
 
-    private static void Lay<T>(ComponentPool pool, PageItemInfo packed, Action<T, int> init)
-        where T : Component
+    private void CreateEconomyItems(List<OffersDB.OfferConfig> amounts, PageItemInfo lines)
     {
-        pool.Clear();
-        for (int i = 0; i < packed.results.Count; i++)
+        economyItemsPool.Clear();
+        for (int i = 0; i < amounts.Count; i++)
         {
-            T item = pool.Next<T>()!;
-            item.Object.Get<UiBox>()!.AnchoredPosition = packed.results[i].position;
-            init(item, i);
+            CurrencyPurchaseDialogEconomyItem line = economyItemsPool.Next<CurrencyPurchaseDialogEconomyItem>()!;
+            line.Object.Get<UiBox>()!.AnchoredPosition = lines.results[i].position;
+            line.Init(amounts[i]);
         }
 
-        pool.HideNotUsed();
+        economyItemsPool.HideNotUsed();
+    }
+
+    private void CreatePowerupItems(List<OffersDB.OfferConfig> boosters, PageItemInfo rows)
+    {
+        float scale = 1f / powerupsPerRow;
+        powerupItemsPool.Clear();
+        for (int i = 0; i < boosters.Count; i++)
+        {
+            Vector2 inRow = new(rows.space.X * ((((i % powerupsPerRow) + 0.5f) * scale) - 0.5f), 0);
+            CurrencyPurchaseDialogPowerupItem item = powerupItemsPool.Next<CurrencyPurchaseDialogPowerupItem>()!;
+            item.Object.Scaled(scale).Get<UiBox>()!.AnchoredPosition =
+                rows.results[i / powerupsPerRow].position + inRow;
+            item.Init(boosters[i]);
+        }
+
+        powerupItemsPool.HideNotUsed();
     }
 }

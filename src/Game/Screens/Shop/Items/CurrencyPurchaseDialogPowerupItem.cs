@@ -28,8 +28,7 @@ public sealed class CurrencyPurchaseDialogPowerupItem : Component
 
     public void Init(OffersDB.OfferConfig entry)
     {
-        ChipType piece = BoosterConfig.BoosterToChipType(entry.boosterType);
-        image.Sprite = Match3Settings.instance?.GetChipDisplaySettings(piece, ItemColor.Uncolored)?.displaySprite;
+        image.Sprite = PowerupPictures.Of(BoosterConfig.BoosterToChipType(entry.boosterType));
         label.Text = $"x {entry.count}";
     }
 }

@@ -1,6 +1,6 @@
 using Corvella.Persistence;
 
-namespace Corvella.Screens;
+namespace Corvella.Framework;
 
 /// <summary>How the currencies look wherever an amount is shown.</summary>
 public static class CurrencyPictures

@@ -1,0 +1,39 @@
+using Corvella.Screens;
+using static Corvella.Framework.VxSoundSystem;
+using static Corvella.Screens.NavigationButton;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>Buttons that need nothing of the screen on which they stand.</summary>
+public sealed class ButtonsTests : PlayedRoad
+{
+    [Fact]
+    public void A_sound_player_plays_its_own_sound()
+    {
+        new SoundPlayer { soundType = SFXType.GiftOpen }.ButtonCallback_OnClick();
+        Assert.Equal((true, false), (Game.Hears(SFXType.GiftOpen), Game.Hears(SFXType.ButtonPress)));
+    }
+
+    [Theory]
+    [InlineData(ActionType.Push, "Rating", "Rating", false, true)]
+    [InlineData(ActionType.PushModal, "Rating", "Rating", true, true)]
+    [InlineData(ActionType.Push, "Nowhere", "Settings", true, false)]
+    [InlineData(ActionType.Pop, "", "Home", false, true)]
+    public void A_navigation_button_sounds_only_when_it_leads_somewhere(
+        ActionType action,
+        string screenName,
+        string top,
+        bool isBelowSeen,
+        bool sounds
+    )
+    {
+        StageRoad.OpenSettings();
+        new NavigationButton
+        {
+            action = action,
+            screenName = screenName,
+            pressSound = SFXType.GiftOpen,
+        }.OnClick();
+        Assert.Equal((top, isBelowSeen, sounds), (Game.Top, Game.Reads("Music"), Game.Hears(SFXType.GiftOpen)));
+    }
+}
