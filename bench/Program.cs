@@ -127,6 +127,11 @@ switch (args)
         PaymentRuns.Killed(int.Parse(count));
         break;
 
+    // Starts that build of the game so many times with and without payment settings, and compares.
+    case ["start-with-payments", var program, var count]:
+        PaymentStartRun.Print(program, int.Parse(count));
+        break;
+
     // Measures the frames of a scene of the room's characters.
     case ["figures"]:
         FiguresRun.Print();

@@ -47,7 +47,7 @@ public static class PaymentRuns
         }
 
         player.EnterShop("killed purchases", "400x700", isPayCenter: true);
-        Thread.Sleep(5000);
+        player.UntilAllPacksHaveCome();
         player.CloseAndCheck();
         Console.WriteLine(
             $"{count} games killed: {SandboxBook.Paid(server.Folder).Count} of {SandboxBook.Orders(server.Folder)} orders paid, each granted once"
@@ -63,7 +63,7 @@ public static class PaymentRuns
         game.Tap(channel);
         if (channel == Card)
         {
-            player.FillIn(PayingPlayer.GoodCard);
+            player.FillIn(TestCards.Good);
             game.Type("\n");
             KillWithin(game, 450);
         }

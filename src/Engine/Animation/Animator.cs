@@ -33,6 +33,15 @@ public sealed class Animator : Component
         }
     }
 
+    /// <summary>Starts the first state that answers to a trigger; one that none answers to changes nothing.</summary>
+    public void SetTrigger(string trigger)
+    {
+        if (States.FirstOrDefault(state => state.Trigger == trigger) is { } triggered)
+        {
+            Play(triggered);
+        }
+    }
+
     protected internal override void Wake()
     {
         if (current is null && States.Count > 0)

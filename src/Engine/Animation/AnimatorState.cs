@@ -8,6 +8,9 @@ public sealed record AnimatorState(string Name, float Duration, Action<float>? P
     /// <summary>The state that follows by itself; none holds the last pose.</summary>
     public string? Next { get; init; }
 
+    /// <summary>The word that starts it, for callers who don't know the states.</summary>
+    public string? Trigger { get; init; }
+
     /// <summary>For moments that are given as a frame of the movement.</summary>
     public float FrameRate { get; init; } = 30;
 }

@@ -13,4 +13,7 @@ public sealed class HeadlessHost(int seed = 1, DataFolder? data = null, Log? log
             Step();
         }
     }
+
+    /// <summary>The player turns to another window, or comes back.</summary>
+    public void SetFocus(bool focused) => TellFocus(focused);
 }

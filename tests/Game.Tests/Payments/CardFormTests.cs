@@ -59,6 +59,20 @@ public sealed class CardFormTests : IDisposable
         Assert.Equal("1234 5", string.Concat(host.Scenes.FindAll<TextField>().Select(field => field.Text)));
     }
 
+    [Fact]
+    public void A_mistake_is_told_while_it_stands_and_an_empty_field_has_made_none()
+    {
+        const string Message = "Please enter the correct credit card CVC";
+        List<bool> isTold = [];
+        foreach (string keys in (string[])["\t\t12", "3", "\b", "\b\b"])
+        {
+            Type(keys);
+            isTold.Add(host.Scenes.FindAll<Label>().Exists(label => label is { IsRunning: true, Text: Message }));
+        }
+
+        Assert.Equal([true, false, true, false], isTold);
+    }
+
     [Theory]
     [InlineData("01/26", null)]
     [InlineData("12/2099", null)]

@@ -43,6 +43,21 @@ public sealed class HelperFuncsTests
     }
 
     [Fact]
+    public void A_trigger_starts_the_movement_that_answers_to_it()
+    {
+        using HeadlessHost host = new();
+        Animator animator = new() { States = [new("idle", 1), new("wave", 2) { Trigger = "greet" }] };
+        SceneObject figure = new("Figure") { Components = [animator] };
+        figure.KeepAcrossScenes();
+
+        HelperFuncs.PlayAnimatorByTigger(figure, "wave");
+        Assert.True(HelperFuncs.CheckAnimatorPlayClipByName(figure, "idle"));
+
+        HelperFuncs.PlayAnimatorByTigger(figure, "greet");
+        Assert.True(HelperFuncs.CheckAnimatorPlayClipByName(figure, "wave"));
+    }
+
+    [Fact]
     public void Asked_late_one_timer_forgets_what_it_has_missed_and_the_other_makes_it_up()
     {
         using HeadlessHost host = new();

@@ -9,12 +9,12 @@ public sealed class RandomPurchases(int seed)
 {
     private static readonly string[] Cards =
     [
-        Buyer.GoodCard,
-        Buyer.GoodCard,
-        Buyer.DeclinedCard,
-        Buyer.CardWithPage,
-        Buyer.CardForSystemBrowser,
-        "4012888888881881",
+        TestCards.Good,
+        TestCards.Good,
+        TestCards.Declined,
+        TestCards.WithPage,
+        TestCards.ForSystemBrowser,
+        TestCards.Unknown,
     ];
     private static readonly string[] Choices = ["pay", "pay", "pay", "decline", "pending"];
     private static readonly string[] Garbage =
@@ -54,6 +54,7 @@ public sealed class RandomPurchases(int seed)
             }
         }
 
+        buyer.CheckSecrets();
         (Paid, Orders) = (SandboxBook.Paid(server.Folder).Count, SandboxBook.Orders(server.Folder));
     }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Corvella.Engine;
 
 namespace Corvella.Server.Tests;
@@ -6,11 +7,15 @@ namespace Corvella.Server.Tests;
 public sealed class StandInDisk : DataFolder
 {
     private readonly MemoryFolder files = new();
+    private readonly HashSet<string> names = [];
     private Action? waiting;
 
     public bool IsSlow { get; set; }
 
     public bool IsFull { get; set; }
+
+    /// <summary>Of all files, every byte as a letter.</summary>
+    public IEnumerable<string> Contents => names.Select(name => Encoding.Latin1.GetString(Read(name) ?? []));
 
     public override string? Trouble => IsFull ? "no space" : null;
 
@@ -18,7 +23,11 @@ public sealed class StandInDisk : DataFolder
 
     public override byte[]? Read(string name) => files.Read(name);
 
-    public override void Write(string name, ReadOnlySpan<byte> content) => files.Write(name, content);
+    public override void Write(string name, ReadOnlySpan<byte> content)
+    {
+        names.Add(name);
+        files.Write(name, content);
+    }
 
     public override void Delete(string name) => files.Delete(name);
 

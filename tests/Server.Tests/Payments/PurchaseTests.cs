@@ -1,4 +1,3 @@
-using System.Text;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Payments;
@@ -51,9 +50,9 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Buyer.GoodCard, 4000, PaymentNotice.Paid, "Shop")]
-    [InlineData(Buyer.DeclinedCard, 0, PaymentNotice.Declined, nameof(CreditCardUI))]
-    [InlineData("4012888888881881", 0, PaymentNotice.NotBegun, nameof(CreditCardUI))]
+    [InlineData(TestCards.Good, 4000, PaymentNotice.Paid, "Shop")]
+    [InlineData(TestCards.Declined, 0, PaymentNotice.Declined, nameof(CreditCardUI))]
+    [InlineData(TestCards.Unknown, 0, PaymentNotice.NotBegun, nameof(CreditCardUI))]
     public void A_card_is_settled_without_a_page_and_leaves_no_trace(string card, int coins, string line, string top)
     {
         buyer.Host.IsForDeveloper = true;
@@ -62,17 +61,7 @@ public sealed class PurchaseTests : IDisposable
 
         Assert.Equal((coins, line, top), (buyer.CoinsBought, PaymentNotice.Shown, buyer.Top));
         Assert.Equal(coins == 0, CreditCardUI.Instance.CanConfirm);
-        IEnumerable<byte[]?> files =
-        [
-            .. Directory.GetFiles(server.Folder, "*.db*").Select(ReadShared),
-            .. ((string[])["preferences.json", "pendingOrders.json", "paidPacks.json"]).Select(buyer.Data.Read),
-        ];
-        string kept =
-            string.Concat(files.Select(file => Encoding.Latin1.GetString(file ?? []))) + string.Concat(buyer.Log);
-        Assert.All(
-            [card, "Finch", Services.instance.payCenterAppSecret!, Services.instance.authKey!],
-            secret => Assert.DoesNotContain(secret, kept)
-        );
+        buyer.CheckSecrets();
     }
 
     [Theory]
@@ -103,8 +92,10 @@ public sealed class PurchaseTests : IDisposable
         Assert.Contains("pay_status=0", Assert.Single(buyer.Network.Sent, call => call.Body is null).Address);
     }
 
-    [Fact]
-    public void A_pending_payment_arrives_by_itself_when_it_is_confirmed()
+    [Theory]
+    [InlineData("pay", 4000, PaymentNotice.Paid)]
+    [InlineData("decline", 0, "Your payment of $6.99 was declined.")]
+    public void A_pending_payment_ends_by_itself_and_the_player_is_told(string choice, int coins, string line)
     {
         Begin(Channels.CashApp);
         string page = buyer.Browser.Shown!.Address;
@@ -113,9 +104,9 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((0, PaymentNotice.Pending), (buyer.CoinsBought, PaymentNotice.Shown));
 
         buyer.Run(60);
-        buyer.Decide(page, "pay");
-        buyer.Run(60);
-        Assert.Equal(4000, buyer.CoinsBought);
+        buyer.Decide(page, choice);
+        buyer.Run(23);
+        Assert.Equal((coins, line), (buyer.CoinsBought, PaymentNotice.Shown));
     }
 
     [Fact]
@@ -126,7 +117,7 @@ public sealed class PurchaseTests : IDisposable
             server.Answer(call);
             return null;
         };
-        buyer.PayByCard(Buyer.GoodCard);
+        buyer.PayByCard(TestCards.Good);
         CreditCardUI.Instance.OnConfirm();
         buyer.Run(5);
         Assert.Equal((5, PaymentNotice.NotConfirmed), (buyer.Network.Sent.Count, PaymentNotice.Shown));
@@ -141,7 +132,7 @@ public sealed class PurchaseTests : IDisposable
     public void No_card_is_charged_before_its_order_is_on_the_disk()
     {
         buyer.Data.IsFull = true;
-        buyer.PayByCard(Buyer.GoodCard);
+        buyer.PayByCard(TestCards.Good);
         Assert.Equal(PaymentNotice.CannotSave, PaymentNotice.Shown);
 
         (buyer.Data.IsFull, buyer.Data.IsSlow) = (false, true);
@@ -182,11 +173,74 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(("Shop", null), (buyer.Top, buyer.Browser.Shown));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_launch_that_hangs_is_given_up_with_its_dialog_and_holds_up_no_other(bool isPayCenter)
+    {
+        Services.instance.isPayCenter = isPayCenter;
+        buyer.Delay = _ => 1000;
+        Begin(Channels.Paypal);
+        buyer.PressBack();
+
+        buyer.Delay = _ => 0;
+        buyer.Choose(FewCoins);
+        Begin(Channels.Paypal);
+
+        Assert.Equal((nameof(PayWebViewCanvas), null), (buyer.Top, PaymentNotice.Shown));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Two_channels_pressed_in_a_row_open_one_page(bool isPayCenter)
+    {
+        Services.instance.isPayCenter = isPayCenter;
+        buyer.Delay = _ => 1;
+        Begin(Channels.Paypal);
+        Begin(Channels.CashApp);
+        buyer.Run(2);
+
+        Assert.Equal((nameof(PayWebViewCanvas), null), (buyer.Top, PaymentNotice.Shown));
+    }
+
+    [Fact]
+    public void The_spinner_does_not_follow_a_player_who_leaves_and_the_pack_does()
+    {
+        Begin(Channels.Paypal);
+        buyer.Delay = _ => 10;
+        buyer.DecideOnPage("pay");
+        buyer.Run(1.5f);
+        Assert.True(IsSpinning());
+
+        buyer.PressBack();
+        Assert.False(IsSpinning());
+
+        buyer.Run(10);
+        Assert.Equal(4000, buyer.CoinsBought);
+
+        bool IsSpinning() => buyer.Host.Scenes.FindAll<ImageSpiner>().Exists(static spinner => spinner.IsRunning);
+    }
+
+    [Fact]
+    public void A_card_confirmed_in_the_system_s_browser_is_asked_about_on_the_player_s_return()
+    {
+        buyer.PayByCard(TestCards.ForSystemBrowser);
+        buyer.Host.SetFocus(false);
+        buyer.Decide(Assert.Single(buyer.Host.Shell.Opened), "decline");
+        Assert.False(CreditCardUI.Instance.CanConfirm);
+
+        buyer.Host.SetFocus(true);
+        buyer.Run(0.5f);
+
+        Assert.Equal((PaymentNotice.Declined, true), (PaymentNotice.Shown, CreditCardUI.Instance.CanConfirm));
+    }
+
     [Fact]
     public void A_pack_outlives_a_sync_that_brings_saves_without_it_and_is_not_doubled_by_one_with_it()
     {
         Action without = buyer.Snapshot();
-        buyer.PayByCard(Buyer.GoodCard);
+        buyer.PayByCard(TestCards.Good);
         buyer.Run(0.5f);
         Action with = buyer.Snapshot();
 
@@ -248,6 +302,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("", 200)]
     [InlineData("null", 200)]
     [InlineData("[1", 200)]
+    [InlineData("""{"status":1,"\ud800":1,"data":{"step":"\ud800"}}""", 200)]
     [InlineData("\"quoted\"", 500)]
     [InlineData("""{"status":1,"code":0}""", 200)]
     [InlineData("""{"status":1,"data":{}}""", 200)]
@@ -285,17 +340,11 @@ public sealed class PurchaseTests : IDisposable
         Assert.NotNull(buyer.Browser.Shown);
     }
 
-    private static byte[] ReadShared(string file)
-    {
-        using FileStream stream = new(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        return new BinaryReader(stream).ReadBytes((int)stream.Length);
-    }
-
     private void Begin(string channel)
     {
         if (channel == Channels.CreditCard)
         {
-            buyer.PayByCard(Buyer.CardWithPage);
+            buyer.PayByCard(TestCards.WithPage);
         }
         else
         {

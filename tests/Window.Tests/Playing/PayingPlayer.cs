@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text;
 using System.Text.Json.Nodes;
 using Corvella.Engine;
 using Corvella.Framework;
@@ -12,10 +11,6 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>Somebody who buys in the real game, on the real browser's pages, from a server whose sandbox is on.</summary>
 public sealed class PayingPlayer(string serverFolder) : IDisposable
 {
-    public const string GoodCard = "4242424242424242";
-    public const string DeclinedCard = "4000000000000002";
-    public const string CardWithPage = "4000000000003220";
-
     private static readonly SKColor PayButton = SKColor.Parse("#2f9e44");
 
     private readonly string folder = Directory.CreateTempSubdirectory("corvella-paying-").FullName;
@@ -50,7 +45,7 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
         // A window keeps only sixteen keys a frame, and a busy machine's frames are long.
         Enter(card[..8], shown: card[..8]);
         Game.TypeInOneFrame($"{card[8..]}\t12/9", thenShown: "12/9");
-        Enter("9\t9753\tRobin", shown: "Robin");
+        Enter($"9\t{TestCards.Code}\tRobin", shown: "Robin");
         Enter("\tFinch\trobin@", shown: "robin@");
         Enter("example.com", shown: "robin@example.com");
         Game.UntilButton("Confirm");
@@ -116,6 +111,18 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
         bool RunsIt(Process process) => WordsOf(process.Id).Any(word => word.Contains($"--user-data-dir={profile}"));
     }
 
+    /// <summary>Waits until the game, asking by itself, has heard of as many paid orders as there are.</summary>
+    public void UntilAllPacksHaveCome()
+    {
+        string packs = Path.Combine(DataFolder, "paidPacks.json");
+        Game.Until(
+            "all paid packs have come",
+            _ =>
+                (File.Exists(packs) ? JsonNode.Parse(SecretSearch.Read(packs))!.AsArray().Count : 0)
+                >= SandboxBook.Paid(serverFolder).Count
+        );
+    }
+
     /// <summary>Ends the game, and throws unless it has the packs that were paid for and has kept no secret anywhere.</summary>
     public void CloseAndCheck()
     {
@@ -132,17 +139,14 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private static string Read(string file)
+    /// <summary>Empty for a process that has ended meanwhile.</summary>
+    private static string Read(string fileOfProcess)
     {
         try
         {
-            using StreamReader reader = new(
-                new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite),
-                Encoding.Latin1
-            );
-            return reader.ReadToEnd();
+            return SecretSearch.Read(fileOfProcess);
         }
-        catch (IOException) when (file.StartsWith("/proc/"))
+        catch (IOException)
         {
             return "";
         }
@@ -171,28 +175,13 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
 
     private void CheckSecrets()
     {
-        string[] files =
-        [
-            .. Directory.GetFiles(DataFolder, "*", SearchOption.AllDirectories),
-            .. Directory.GetFiles(serverFolder, "*.db*"),
-        ];
-        string kept = string.Concat(files.Select(Read)) + string.Concat(log);
-        string[] keys =
-        [
-            .. ((string[])["payCenterAppKey", "payCenterAppSecret", "authKey"]).Select(name =>
-                (string)ServicesOfServer[name]!
-            ),
-        ];
-        if (
-            Array.Exists(
-                [GoodCard, DeclinedCard, CardWithPage, "4242 4242", "cvc", "Finch", "token=", .. keys],
-                kept.Contains
-            )
-        )
+        SecretSearch.Check(
+            serverFolder,
+            [.. log, .. Directory.GetFiles(DataFolder, "*", SearchOption.AllDirectories).Select(SecretSearch.Read)]
+        );
+        if (log.Exists(static line => line.Contains("token=")))
         {
-            throw new PlayException(
-                "Something of a card, or a key, stands in the log, the data folder or the order book."
-            );
+            throw new PlayException("The key to a payment page stands in the log.");
         }
     }
 }

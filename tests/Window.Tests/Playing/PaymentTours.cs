@@ -1,4 +1,5 @@
 using Corvella.Payments;
+using Corvella.Server.Tests;
 
 namespace Corvella.Window.Tests.Playing;
 
@@ -38,7 +39,7 @@ public static class PaymentTours
         game.Picture("mistakes");
         game.Type(Escape);
         game.Tap("Credit card");
-        player.FillIn(PayingPlayer.DeclinedCard);
+        player.FillIn(TestCards.Declined);
         game.Type("\n");
         game.UntilText(PaymentNotice.Declined);
         game.Picture("card declined");
@@ -55,7 +56,7 @@ public static class PaymentTours
         game.Tap(channel);
         if (channel == "Credit card")
         {
-            player.FillIn(PayingPlayer.CardWithPage);
+            player.FillIn(TestCards.WithPage);
             game.Picture("card form");
             game.Type("\n");
         }

@@ -11,45 +11,13 @@ public sealed partial class CreditCardUI
         "Card Number",
         "1234 5678 9012 3456",
         224,
-        NIFType.CardNumber,
-        FieldChecks.CheckCardNumber
+        NIFType.CardNumber
     );
-    private readonly NoticeInputField if_carddate = Field(
-        "Valid Thru",
-        "MM/YY",
-        434,
-        NIFType.CreditDate,
-        static text => FieldChecks.CheckDate(text, Host.Current.Clock.Now.Year)
-    );
-    private readonly NoticeInputField if_cardcvc = Field(
-        "CVC",
-        "123",
-        654,
-        NIFType.CVC,
-        FieldChecks.CheckCVC,
-        width: 400
-    );
-    private readonly NoticeInputField if_firstname = Field(
-        "First Name",
-        "As on the card",
-        864,
-        NIFType.EnName,
-        FieldChecks.CheckFirstName
-    );
-    private readonly NoticeInputField if_lastname = Field(
-        "Last Name",
-        "As on the card",
-        1054,
-        NIFType.EnName,
-        FieldChecks.CheckLastName
-    );
-    private readonly NoticeInputField if_email = Field(
-        "Email",
-        "name@example.com",
-        1244,
-        NIFType.Email,
-        FieldChecks.CheckEmail
-    );
+    private readonly NoticeInputField if_carddate = Field("Valid Thru", "MM/YY", 434, NIFType.CreditDate);
+    private readonly NoticeInputField if_cardcvc = Field("CVC", "123", 654, NIFType.CVC, width: 400);
+    private readonly NoticeInputField if_firstname = Field("First Name", "As on the card", 864, NIFType.EnName);
+    private readonly NoticeInputField if_lastname = Field("Last Name", "As on the card", 1054, NIFType.EnName);
+    private readonly NoticeInputField if_email = Field("Email", "name@example.com", 1244, NIFType.Email);
     private readonly FrameRoutine bubbleMovement = new();
     private NoticeInputField[] fields = [];
     private SceneObject btn_confirm = null!;
@@ -74,6 +42,7 @@ public sealed partial class CreditCardUI
             line.Next = fields[(i + 1) % fields.Length].inputField;
             line.Next.Previous = line;
             line.Submitted = _ => OnEnter(line);
+            fields[i].Changed = CheckFields;
         }
 
         gob_ClickCVC = Ui.Node("ClickCVC", UiBox.Fill(), new Button(HideFloatCVC));
@@ -118,9 +87,12 @@ public sealed partial class CreditCardUI
         string placeholder,
         float down,
         NIFType mode,
-        Func<string, string?> check,
         float width = 832
-    ) => new(PaymentField.Create(placeholder, UiBox.TopLeft(width, 112, right: 74, down)), title, mode, check);
+    ) =>
+        new(PaymentField.Create(placeholder, UiBox.TopLeft(width, 112, right: 74, down)), title, mode)
+        {
+            InputClearNotice = false,
+        };
 
     private static SceneObject ConfirmLook(string ground, Color deep) =>
         Ui.Node(

@@ -16,12 +16,14 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     private PendingOrder? order;
     private LaunchCreditCardRequest? launch;
 
+    /// <summary>How many fields are right.</summary>
+    private int checkCount;
+
     /// <summary>The bank's page is open in the system's browser.</summary>
     public bool IsBrowserMode { get; private set; }
 
     /// <summary>Never while a payment is under way: a second press would charge the card a second time.</summary>
-    public bool CanConfirm =>
-        order is null or { IsTold: true } && Array.TrueForAll(fields, static input => input.IsRight);
+    public bool CanConfirm => order is null or { IsTold: true } && checkCount == fields.Length;
 
     protected override int Height => 1;
 
@@ -43,6 +45,12 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     public void CloseUI() => Close();
 
     public override void OnCloseBtn() => ClosePanel();
+
+    public void OnRefreshUI()
+    {
+        Array.ForEach(fields, static input => input.Value = "");
+        ShowBubble(false);
+    }
 
     public void OnConfirm()
     {
@@ -102,13 +110,28 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     private static void ConfirmCommit(PendingOrder launched) =>
         PendingOrders.Instance?.Ask(new OrderEnquiry(launched, AtCentre: true, WaitName));
 
+    /// <summary>1 for a field that is right. An empty one isn't, but has made no mistake either.</summary>
+    private static int Count(NoticeInputField input, Func<string, string?> check)
+    {
+        input.noticePanel.Clear();
+        return input.Value.Length > 0 && input.Check(check, showR: true) ? 1 : 0;
+    }
+
     private void Reset()
     {
         launch?.Forget();
         (launch, order, IsBrowserMode) = (null, null, false);
-        Array.ForEach(fields, static input => input.Value = "");
-        ShowBubble(false);
+        OnRefreshUI();
     }
+
+    private void CheckFields() =>
+        checkCount =
+            Count(if_cardnumber, FieldChecks.CheckCardNumber)
+            + Count(if_carddate, static text => FieldChecks.CheckDate(text, Host.Current.Clock.Now.Year))
+            + Count(if_cardcvc, FieldChecks.CheckCVC)
+            + Count(if_firstname, FieldChecks.CheckFirstName)
+            + Count(if_lastname, FieldChecks.CheckLastName)
+            + Count(if_email, FieldChecks.CheckEmail);
 
     private LaunchCreditCardRequest Request(DepositChargeData charge, PendingOrder launched)
     {
@@ -168,6 +191,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
                     launched,
                     new PayWebViewParams(Channels.CreditCard, data.url, data.monitor)
                     {
+                        order_id = launched.id,
                         javascripts = data.HelperToJavaScript(),
                     }
                 );

@@ -44,6 +44,8 @@ public static class FieldChecks
 
     public static string? CheckCountry(string text) => Filled(text, "Please enter the correct country!");
 
+    public static string? CheckCountryCode(string text) => CheckCountry(text);
+
     public static string? CheckCash(string text) => Unless(text.Length >= 2, WrongAmount);
 
     public static string? CheckCashNoMark(string text, double limit) =>
@@ -66,6 +68,8 @@ public static class FieldChecks
     public static string? CheckAddress(string text) => Filled(text, "Please enter correct address!");
 
     public static string? CheckZipCode(string text) => Filled(text, "Please enter the correct zip code!");
+
+    public static string? CheckZipCodeUS(string text) => CheckZipCode(text);
 
     public static string? CheckBirthday(string text) => Filled(text, "Please enter correct birthday!");
 

@@ -4,31 +4,17 @@ using Corvella.Framework;
 namespace Corvella.Payments;
 
 /// <summary>A field of a form, with its title above it, and a mark and a message that say whether it is right.</summary>
-public sealed class NoticeInputField : BaseCell
+public sealed partial class NoticeInputField : BaseCell
 {
-    private readonly Func<string, string?> check;
-    private readonly Image mark = new() { KeepsShape = true };
-    private readonly Label notice = new(
-        "",
-        TextStyles.OnCream(34) with
-        {
-            Color = Color.FromHex("#C22634"),
-            AlignX = 0,
-        }
-    );
     private readonly Sprite? plain = Picture("field");
     private readonly Sprite? focused = Picture("field-focused");
     private readonly Sprite? wrong = Picture("field-wrong");
     private int lastLength;
 
-    /// <param name="inputField">The line itself.</param>
-    /// <param name="title">Written above it.</param>
-    /// <param name="mode">What it holds.</param>
-    /// <param name="check">One of <see cref="FieldChecks"/>.</param>
-    public NoticeInputField(TextField inputField, string title, NIFType mode, Func<string, string?> check)
+    public NoticeInputField(TextField inputField, string title, NIFType mode)
         : base(inputField.Object)
     {
-        (this.inputField, this.check, Mode) = (inputField, check, mode);
+        (this.inputField, Mode, noticePanel) = (inputField, mode, new NoticePanel(Object));
         inputField.Changed = _ => OnChanged();
         inputField.Filter = Accepts;
         inputField.Spelling = mode switch
@@ -37,7 +23,7 @@ public sealed class NoticeInputField : BaseCell
             NIFType.InviteCode => char.ToUpperInvariant,
             _ => null,
         };
-        inputField.MaxLength = mode switch
+        LimitLength = mode switch
         {
             NIFType.CardNumber => 23,
             NIFType.CreditDate => 7,
@@ -48,16 +34,19 @@ public sealed class NoticeInputField : BaseCell
         Looks
             .Text(title, TextStyles.OnCream(42) with { AlignX = 0 }, UiBox.TopLeft(600, 56, right: 12, down: -54))
             .SetParent(Object);
-        Ui.Node("Mark", UiBox.Right(60, 60, left: 26), mark).SetParent(Object);
-        Looks.Text(notice, UiBox.BottomLeft(820, 44, right: 12, up: -44)).SetParent(Object);
     }
 
     public TextField inputField { get; }
 
+    public NoticePanel noticePanel { get; }
+
     public NIFType Mode { get; }
 
-    /// <summary>Its check has passed.</summary>
-    public bool IsRight { get; private set; }
+    /// <summary>Any change takes the notice away; off for a form that checks while the player types.</summary>
+    public bool InputClearNotice { get; init; } = true;
+
+    /// <summary>The text has changed, and is in shape again.</summary>
+    public Action? Changed { get; set; }
 
     public string Value
     {
@@ -69,15 +58,72 @@ public sealed class NoticeInputField : BaseCell
         }
     }
 
+    /// <summary>Despite its name it tells of a change as <see cref="Value"/> does.</summary>
+    public string ValueNoNotify
+    {
+        get => Value;
+        set => Value = value;
+    }
+
+    public int LimitLength
+    {
+        get => inputField.MaxLength;
+        set => inputField.MaxLength = value;
+    }
+
+    public bool ReadOnly
+    {
+        get => inputField.IsReadOnly;
+        set => inputField.IsReadOnly = value;
+    }
+
     public string ToCardNumber => Value.Replace(" ", "");
 
     public string Base64Number => CreditCard.Encrypt(ToCardNumber);
+
+    /// <summary>An empty text leaves the field as it is.</summary>
+    public void SetValue(string? text)
+    {
+        if (!string.IsNullOrEmpty(text))
+        {
+            Value = text;
+        }
+    }
+
+    public void SetPlaceholderText(string text) => inputField.Placeholder?.Get<Label>()?.Text = text;
+
+    /// <summary>Shows what is wrong with the text, if anything is.</summary>
+    /// <param name="check">One of <see cref="FieldChecks"/>.</param>
+    /// <param name="showR">A text that passes gets its mark too.</param>
+    public bool Check(Func<string, string?> check, bool showR = false)
+    {
+        string? message = check(Value);
+        if (message is not null)
+        {
+            noticePanel.SetW(message);
+        }
+        else if (showR)
+        {
+            noticePanel.SetR("");
+        }
+
+        return message is null;
+    }
+
+    /// <summary>Only a mail address and a name have a check of their mode; all else fails.</summary>
+    public bool CheckModeValue() =>
+        Mode switch
+        {
+            NIFType.Email => Check(FieldChecks.CheckEmail),
+            NIFType.EnName => Check(FieldChecks.CheckFirstName),
+            _ => false,
+        };
 
     /// <summary>Shows by its rim whether it is wrong, or has the keyboard.</summary>
     public void ShowGround() =>
         Object.Get<Image>()!.Sprite =
             inputField.HasFocus ? focused
-            : notice.Text.Length > 0 ? wrong
+            : noticePanel.ShowsWrong ? wrong
             : plain;
 
     private static Sprite? Picture(string name) => Host.Current.Assets.Load<Sprite>("ui/" + name);
@@ -90,18 +136,25 @@ public sealed class NoticeInputField : BaseCell
 
             // The stroke comes by itself, and most people type it all the same.
             NIFType.CreditDate => HelperFuncs.IsCreditDateChar(c) && !(c == '/' && Value.Contains(c)),
-            NIFType.EnName or NIFType.CountryCode => char.IsAsciiLetter(c),
-            NIFType.CVC or NIFType.Numbers or NIFType.ZipCodeUS => char.IsAsciiDigit(c),
+            NIFType.EnName => HelperFuncs.IsEnNameChar(c),
+            NIFType.CVC or NIFType.Numbers or NIFType.ZipCodeUS => HelperFuncs.IsNumberChar(c),
             NIFType.Cash => HelperFuncs.IsCashChar(Value, c),
             NIFType.CashNoMark => HelperFuncs.IsCashCharNoMark(Value, c),
-            NIFType.InviteCode or NIFType.ZipCode => char.IsAsciiLetterOrDigit(c),
+            NIFType.InviteCode or NIFType.ZipCode => HelperFuncs.IsLetterNumberChar(c),
             NIFType.PhoneNumber => HelperFuncs.IsPhoneNumberChar(c),
-            NIFType.State or NIFType.City => HelperFuncs.IsCityChar(c),
+            NIFType.CountryCode => HelperFuncs.IsCountryCodeChar(c),
+            NIFType.State => HelperFuncs.IsStateChar(c),
+            NIFType.City => HelperFuncs.IsCityChar(c),
             _ => true,
         };
 
     private void OnChanged()
     {
+        if (InputClearNotice)
+        {
+            noticePanel.Clear();
+        }
+
         if (Mode == NIFType.CardNumber && Value.Length > lastLength)
         {
             (inputField.Text, inputField.CaretPosition) = CardFormat.Number(Value, inputField.CaretPosition);
@@ -112,9 +165,6 @@ public sealed class NoticeInputField : BaseCell
         }
 
         lastLength = Value.Length;
-        string? message = Value.Length == 0 ? null : check(Value);
-        IsRight = Value.Length > 0 && message is null;
-        notice.Text = message ?? "";
-        mark.Sprite = Value.Length == 0 ? null : Picture(IsRight ? "mark-right" : "mark-wrong");
+        Changed?.Invoke();
     }
 }

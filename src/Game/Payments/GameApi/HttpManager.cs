@@ -5,11 +5,13 @@ namespace Corvella.Payments;
 /// <summary>The client of the game-payment API: every outcome becomes an envelope, whose code says who hears of it.</summary>
 public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
 {
-    /// <summary>The one request whose caller is told that the server is about to stop.</summary>
-    private const string StartOfGame = "game/start";
+    /// <summary>The requests whose callers are told that the server is about to stop.</summary>
+    private static readonly string[] callbackPopupNoticeAPIs = ["game/start"];
 
-    /// <summary>The one request whose outcome nobody wants to know.</summary>
-    private const string Report = "client/report";
+    /// <summary>The requests whose outcome nobody wants to know.</summary>
+    private static readonly string[] noHandleResponseAPIs = ["client/report"];
+
+    public static string GSAPIURL => $"{Server}/api";
 
     public static IReadOnlyList<KeyValuePair<string, string>> headers =>
         [
@@ -18,14 +20,14 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
             new("AppPlatform", Machine.Platform),
         ];
 
-    protected override string PathOfServer => "/api";
+    protected override string BaseAddress => GSAPIURL;
 
     public static void SendClientLogError(string info) => DebugLog.LogWarning(info);
 
     protected override bool Handle(HttpRequest request, HttpJob job)
     {
         bool isHandled =
-            request.api == Report
+            noHandleResponseAPIs.Contains(request.api)
             || (job.Reply is { } reply ? HandleReply(request, reply) : HandleFailure(request, job));
         return isHandled || !request.doWithNoToken;
     }
@@ -77,7 +79,7 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
             case >= HttpRespCode.SerializeFail and <= HttpRespCode.SerializeFailEx:
                 request.AnswerFailure(response);
                 return false;
-            case HttpRespCode.WillStopServer when request.api != StartOfGame:
+            case HttpRespCode.WillStopServer when !callbackPopupNoticeAPIs.Contains(request.api):
             case int when HttpRespCode.IsSilent(response.code):
                 return true;
             default:

@@ -7,6 +7,10 @@ namespace Corvella.Payments;
 /// <summary>A request to the game-payment API. All its attempts carry the time of the first.</summary>
 public abstract class HttpRequest : PaymentRequest
 {
+    public const int defTimeOut = 15;
+
+    private static readonly HostSlot<string> Timezone = new(ReadTimezone);
+
     private readonly Action<Response>? OnResult;
     private byte[]? fileData;
     private bool isEncrypt;
@@ -15,7 +19,7 @@ public abstract class HttpRequest : PaymentRequest
         : base(api)
     {
         OnResult = onResult;
-        (repeatSpace, timeout) = (1, 15);
+        (repeatSpace, timeout) = (1, defTimeOut);
     }
 
     /// <summary>The handler hears only of the last attempt's failure.</summary>
@@ -55,10 +59,7 @@ public abstract class HttpRequest : PaymentRequest
 
     public void AddLoginParams(string distinctId)
     {
-        GameClock clock = Host.Current.Clock;
-        int hours = (int)(Math.Round((clock.Now - clock.UtcNow).TotalMinutes) / 60);
-        DebugLog.Log($"本地时区 => UTC：{hours}");
-        AddParam("timezone", TextOf(hours));
+        AddParam("timezone", Timezone.Value);
         AddParam("language", Machine.Language);
         AddParam("distinct_id", distinctId);
     }
@@ -86,6 +87,14 @@ public abstract class HttpRequest : PaymentRequest
             : useRawData ? HttpCall.Post(address, Encoding.UTF8.GetBytes(CheckUseEncryptData()), "application/json")
             : Form(address);
         return call with { Headers = HttpManager.headers };
+    }
+
+    private static string ReadTimezone()
+    {
+        GameClock clock = Host.Current.Clock;
+        int hours = (int)(Math.Round((clock.Now - clock.UtcNow).TotalMinutes) / 60);
+        DebugLog.Log($"本地时区 => UTC：{hours}");
+        return TextOf(hours);
     }
 
     private static string Sign(string text) =>

@@ -12,6 +12,14 @@ public static class HttpRespCode
     public const int ConnectionTimedOut = -6;
     public const int TimedOut = -7;
 
+    // Further states of a request, which this client never tells.
+    public const int InProgress = -1;
+    public const int Queued = -1;
+    public const int ConnectionError = -2;
+    public const int Processing = -2;
+    public const int ProtocolError = Initial;
+    public const int DataProcessingError = Error;
+
     // The server's.
     public const int Succ = 0;
     public const int ServerError = 1000;

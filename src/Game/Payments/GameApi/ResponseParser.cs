@@ -12,6 +12,8 @@ public static class ResponseParser
     public static void Register<T>(string api)
         where T : Response, new() => responseParsers[api] = static (_, text) => Response.ToObject<T>(text);
 
+    public static Response? ToObject(string api, string text) => ToObjectEx(api, text);
+
     public static Response? ToObjectEx(string api, string text)
     {
         if (!responseParsers.TryGetValue(api, out CallbackDef.OnCallBackResp2? parser))

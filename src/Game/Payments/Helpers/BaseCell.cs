@@ -2,14 +2,20 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>Wraps a small part of a payment screen.</summary>
-public class BaseCell(SceneObject wrapped)
+/// <summary>Wraps a small part of a payment screen, which is shown from then on.</summary>
+public class BaseCell
 {
-    public SceneObject Object => wrapped;
+    public BaseCell(SceneObject wrapped)
+    {
+        Object = wrapped;
+        activeSelf = true;
+    }
+
+    public SceneObject Object { get; }
 
     public bool activeSelf
     {
-        get => wrapped.ActiveSelf;
-        set => wrapped.SetActive(value);
+        get => Object.ActiveSelf;
+        set => Object.SetActive(value);
     }
 }

@@ -5,9 +5,11 @@ namespace Corvella.Payments;
 // What may be written where.
 public static partial class HelperFuncs
 {
-    private const string InvalidChars = " '\"~`!@#$%^&*()+=><|{}/\\:;,?.\u3002\uFF0C";
+    /// <summary>Beside the control characters.</summary>
+    private const string InvalidFilePathNameChars = "\"<>|:*?\\/";
+    private const string InvalidCustomChars = " '\"~`!@#$%^&*()+=><|{}/\\:;,?.\u3002\uFF0C";
 
-    public static bool IsEmailString(string text) => MailPattern().IsMatch(text.ToLowerInvariant());
+    public static bool IsEmailString(string text) => mailReg().IsMatch(text.ToLowerInvariant());
 
     public static bool IsEmailStringOld(string text)
     {
@@ -23,7 +25,18 @@ public static partial class HelperFuncs
     public static bool IsChineseLetter(int code) => code is >= 0x4E00 and <= 0x9FFF;
 
     /// <summary>May stand in a name.</summary>
-    public static bool IsValidChar(char c) => c >= ' ' && !InvalidChars.Contains(c);
+    public static bool IsValidChar(char c) =>
+        c >= ' ' && !InvalidFilePathNameChars.Contains(c) && !InvalidCustomChars.Contains(c);
+
+    public static bool IsNumberChar(char c) => char.IsAsciiDigit(c);
+
+    public static bool IsEnNameChar(char c) => char.IsAsciiLetter(c);
+
+    public static bool IsCountryCodeChar(char c) => char.IsAsciiLetter(c);
+
+    public static bool IsLetterNumberChar(char c) => char.IsAsciiLetterOrDigit(c);
+
+    public static bool IsAccountChar(char c) => char.IsAsciiLetterOrDigit(c);
 
     public static bool IsEmailChar(char c) => char.IsAsciiLetterOrDigit(c) || c is '.' or '@' or '_' or '-';
 
@@ -31,9 +44,13 @@ public static partial class HelperFuncs
 
     public static bool IsCreditDateChar(char c) => char.IsAsciiDigit(c) || c == '/';
 
+    public static bool IsCardDateChar(char c) => IsCreditDateChar(c);
+
     public static bool IsPhoneNumberChar(char c) => char.IsAsciiDigit(c) || c == '+';
 
     public static bool IsCityChar(char c) => char.IsAsciiLetter(c) || c == ' ';
+
+    public static bool IsStateChar(char c) => IsCityChar(c);
 
     public static bool IsLetterNameChar(char c) => char.IsAsciiLetterOrDigit(c) || c is ' ' or '_' or '.';
 
@@ -42,5 +59,5 @@ public static partial class HelperFuncs
     public static bool IsCashCharNoMark(string text, char c) => char.IsAsciiDigit(c) || (c == '.' && !text.Contains(c));
 
     [GeneratedRegex(@"^([0-9A-Za-z\-_\.]+)@([0-9a-z]+\.[a-z]{2,3}(\.[a-z]{2})?)$")]
-    private static partial Regex MailPattern();
+    private static partial Regex mailReg();
 }

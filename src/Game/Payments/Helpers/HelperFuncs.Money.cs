@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Corvella.Payments;
 
 // Amounts as text, always with a full stop. Reckoned in decimals: as a double 19.99 is a little less than itself.
@@ -26,15 +24,15 @@ public static partial class HelperFuncs
     /// <summary>One decimal where there is a fraction.</summary>
     public static string AutoDoubleCashEx(double cash) => Write((decimal)cash, double.IsInteger(cash) ? "0" : "0.0");
 
-    public static double DoubleCashUp(double cash) => double.Parse(AutoDoubleCash(cash), CultureInfo.InvariantCulture);
+    public static double DoubleCashUp(double cash) => CultureConverter.ToDouble(AutoDoubleCash(cash));
 
     /// <summary>Type 0 is dollars, type 2 a percentage.</summary>
     public static string CurrencyToStringStart0(int type, object value) =>
         type switch
         {
-            0 => "$" + AutoDoubleCash(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
-            2 => $"{Convert.ToInt32(value, CultureInfo.InvariantCulture)}%",
-            _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
+            0 => "$" + AutoDoubleCash(CultureConverter.ToDouble(value)),
+            2 => $"{Convert.ToInt32(value, CultureConverter.culture)}%",
+            _ => Convert.ToString(value, CultureConverter.culture) ?? "",
         };
 
     public static string CurrencyToStringStart1(int type, object value) => CurrencyToStringStart0(type - 1, value);
@@ -42,9 +40,9 @@ public static partial class HelperFuncs
     /// <summary>One comma, before the last three digits.</summary>
     public static string NumberToDotNumber(long number)
     {
-        string text = number.ToString(CultureInfo.InvariantCulture);
+        string text = number.ToString(CultureConverter.culture);
         return number is >= 1000 or <= -1000 ? text.Insert(text.Length - 3, ",") : text;
     }
 
-    private static string Write(decimal amount, string format) => amount.ToString(format, CultureInfo.InvariantCulture);
+    private static string Write(decimal amount, string format) => amount.ToString(format, CultureConverter.culture);
 }

@@ -8,7 +8,11 @@ namespace Corvella.Payments;
 // Places, sizes and movements.
 public static partial class HelperFuncs
 {
-    public static bool IsFloatEquals(float a, float b) => Math.Abs(a - b) <= 0.01f;
+    private const float IsFloatEqualsDifference = 0.01f;
+
+    public static bool IsFloatEquals(float a, float b) => Math.Abs(a - b) <= IsFloatEqualsDifference;
+
+    public static bool IsFloatEquals_xx(float a, float b) => IsFloatEquals(a, b);
 
     public static bool IsFloatEquals_xxx(float a, float b) => Math.Abs(a - b) <= 0.001f;
 
@@ -44,7 +48,7 @@ public static partial class HelperFuncs
     /// <summary>Where a rectangle must stand, in pixels from the window's middle, to be centred on a point of the world.</summary>
     public static Vector3 GetWorldToUIPos(Vector3 worldPoint, UiBox box)
     {
-        Vector3 seen = MainCamera().WorldToScreen(worldPoint);
+        Vector3 seen = Camera.Main!.WorldToScreen(worldPoint);
         Vector2 screen = Host.Current.ScreenSize;
         return new Vector3(
             seen.X - ((int)screen.X / 2) + ShiftOf(box.Pivot.X, box.Size.X),
@@ -58,20 +62,29 @@ public static partial class HelperFuncs
     public static Vector3 GetWorldToUIPos(SceneObject worldObject, SceneObject uiObject) =>
         GetWorldToUIPos(worldObject.WorldPosition, uiObject.Get<UiBox>()!);
 
+    /// <summary>The point of the world behind a widget, as far from the camera as the widget is along z.</summary>
+    public static Vector3 GetUIToWordPos(SceneObject element)
+    {
+        Camera camera = Camera.Main!;
+        float depth = Math.Abs(camera.Object.WorldPosition.Z - element.WorldPosition.Z);
+        return camera.ScreenToWorld(camera.WorldToScreen(element.WorldPosition) with { Z = depth });
+    }
+
     public static SceneObject GetRootParent(SceneObject t) => t.Parent is null ? t : GetRootParent(t.Parent);
 
-    public static Canvas? GetParentCanvasScaler(SceneObject t) =>
-        t.Parent is { } parent ? parent.Get<Canvas>() ?? GetParentCanvasScaler(parent) : null;
+    public static Canvas? GetParentCanvasScaler(SceneObject t) => t.Parent?.GetInParents<Canvas>();
+
+    /// <summary>What decides, nearest above it, whether the pointer can hit it.</summary>
+    public static CanvasGroup? GetParentGraphicRaycaster(SceneObject t) => t.Parent?.GetInParents<CanvasGroup>();
 
     public static void PlayAnimatorAnimation(SceneObject t, string name) => AnimatorOf(t)?.Play(name);
+
+    public static void PlayAnimatorByTigger(SceneObject t, string trigger) => AnimatorOf(t)?.SetTrigger(trigger);
 
     public static float GetAnimationLength(SceneObject t, string name) =>
         AnimatorOf(t)?.States.FirstOrDefault(state => state.Name == name)?.Duration ?? 0;
 
     public static bool CheckAnimatorPlayClipByName(SceneObject t, string name) => AnimatorOf(t)?.Current?.Name == name;
-
-    private static Camera MainCamera() =>
-        Host.Current.Scenes.FindAll<Camera>().First(static camera => camera.LooksAtWindow);
 
     private static Animator? AnimatorOf(SceneObject t, [CallerMemberName] string asker = "")
     {

@@ -75,4 +75,8 @@ public static partial class HelperFuncs
 
     public static string GetFileStreamingAssetsPath(string name) =>
         new Uri(Host.Current.Assets.PathOf(name)).AbsoluteUri;
+
+    /// <summary>A phone wants a picture's path as an address.</summary>
+    public static string FixLocalPhotoPath(string path) =>
+        OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? "file://" + path : path;
 }

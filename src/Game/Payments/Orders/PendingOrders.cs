@@ -115,6 +115,7 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     {
         OrderEnquiry enquiry = asked!;
         PendingOrder order = enquiry.Order;
+        bool wasOpen = orders.Items.Contains(order);
         asked = null;
         if (answer.IsUnknown && order.order_no is not null)
         {
@@ -137,6 +138,12 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
             {
                 FunctionDefine.Instance?.OnChargeFailed(order.commodity);
             }
+        }
+        else if (answer.State == QueryOrderState.PayFailed && wasOpen)
+        {
+            // The player was promised a pack "as soon as it is confirmed", and would wait for ever.
+            order.Fail(PaymentNotice.DeclinedLater(order.commodity.amount));
+            FunctionDefine.Instance?.OnChargeFailed(order.commodity);
         }
     }
 

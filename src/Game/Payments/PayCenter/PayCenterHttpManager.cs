@@ -7,7 +7,9 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
 {
     public const string APIVersion = "v1";
 
-    protected override string PathOfServer => "/api/" + APIVersion;
+    public static string APIURL => $"{Server}/api/{APIVersion}";
+
+    protected override string BaseAddress => APIURL;
 
     protected override bool Handle(PayCenterRequest request, HttpJob job)
     {

@@ -7,14 +7,18 @@ namespace Corvella.Payments;
 /// <summary>A request to the payment centre. All its attempts carry one nonce, each a time and a signature of its own.</summary>
 public abstract class PayCenterRequest : PaymentRequest
 {
+    public const int defTimeOut = 30;
+
+    private const string nonceChars = "abcdefghijklmnopqrstuvwxyz0123456789";
+
     private readonly Action<string>? OnResult;
 
     protected PayCenterRequest(string api, Action<string>? onResult)
         : base(api)
     {
         OnResult = onResult;
-        (repeat, repeatSpace, timeout) = (5, 1, 30);
-        AddParam("nonce", HelperFuncs.CreateRandomIds(16));
+        (repeat, repeatSpace, timeout) = (5, 1, defTimeOut);
+        AddParam("nonce", RandomNumberGenerator.GetString(nonceChars, 16));
         AddParam("app_key", FunctionDefine.Settings.payCenterAppKey);
         AddParam("app_user_id", HelperFuncs.GetUserId());
     }

@@ -12,7 +12,9 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
     private readonly HashSet<string> uniqueAPIs = [];
 
     /// <summary>What this server's paths lie below.</summary>
-    protected abstract string PathOfServer { get; }
+    protected abstract string BaseAddress { get; }
+
+    protected static string? Server => FunctionDefine.Settings.payCenterUrl?.TrimEnd('/');
 
     /// <summary>False when the request is dropped, without any reply: one of its kind is under way, or there is no client.</summary>
     public static bool Post(TRequest request) => Instance?.Send(request, isGet: false) ?? false;
@@ -68,9 +70,8 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
     {
         try
         {
-            string address = $"{FunctionDefine.Settings.payCenterUrl?.TrimEnd('/')}{PathOfServer}/{request.api}";
             return Host.Current.Network.Send(
-                request.Encode(address) with
+                request.Encode($"{BaseAddress}/{request.api}") with
                 {
                     TimeLimit = request.timeout,
                     SizeLimit = 1 << 20,

@@ -17,11 +17,11 @@ public static class ServerTimeTool
     /// <summary>Rounded, halves to even.</summary>
     public static int ServerTimeSpanSecondsInt32 => Convert.ToInt32(ServerTimeSpanSeconds);
 
-    public static double realDeltaTimeSinceStartup => RealTime - Server.Value!.RealTime;
+    public static double realDeltaTimeSinceStartup => RealTime - Server.Value!.realtimeSinceStartup;
 
     public static double ServerLoginTimeSpanSeconds => Login.Value!.Seconds + realDeltaLoginTimeSinceStartup;
 
-    public static double realDeltaLoginTimeSinceStartup => RealTime - Login.Value!.RealTime;
+    public static double realDeltaLoginTimeSinceStartup => RealTime - Login.Value!.realtimeSinceStartup;
 
     /// <summary>In UTC, despite its name.</summary>
     public static DateTime ServerTimeToLocalDateTime => DateTime.UnixEpoch.AddSeconds(ServerTimeSpanSeconds);
@@ -46,5 +46,5 @@ public static class ServerTimeTool
 
     public static DateTime TimeSpanToDateTime(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds).ToLocalTime();
 
-    private sealed record Mark(double Seconds, double RealTime);
+    private sealed record Mark(double Seconds, double realtimeSinceStartup);
 }

@@ -38,11 +38,11 @@ public sealed partial class DepositInfoUI
             )
         );
 
-    private static SceneObject ContactButton() =>
+    private SceneObject ContactButton() =>
         Ui.Node(
             "Button Contact us",
             UiBox.Top(440, 116, down: 1124),
-            Looks.SoundingButton(SendServiceEmail),
+            Looks.SoundingButton(OnContactUsBtn),
             new Image("ui/button-cream") { HasShadow = true, BorderScale = 0.75f },
             Looks.Icon("ui/envelope", UiBox.Left(84, 84, right: 30, up: 6)),
             Looks.Text("Contact us", TextStyles.OnCream(48), UiBox.Fill(120, 18, 24, 6))

@@ -14,6 +14,9 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
     /// <summary>The charge that is being started. A reply to any other opens no page: the player has moved on.</summary>
     private DepositChargeData? starting;
 
+    /// <summary>The request that starts it.</summary>
+    private PaymentRequest? startRequest;
+
     /// <summary>The last order begun since the dialog was opened.</summary>
     private PendingOrder? order;
 
@@ -34,8 +37,9 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
 
     public void Show(Commodity commodity)
     {
-        (this.commodity, starting, order) = (commodity, null, null);
-        text_amount.Text = "$" + HelperFuncs.AutoDoubleCash(commodity.amount);
+        this.commodity = commodity;
+        GiveUp();
+        UpdateUI();
         PaymentNotice.Clear();
         Open();
     }
@@ -47,9 +51,10 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
             ClosePanel();
             CreditCardUI.Instance.Show(commodity);
         }
-        else if (channel is Channels.Paypal or Channels.CashApp && starting?.name != channel)
+        else if (channel is Channels.Paypal or Channels.CashApp && !IsStarting(channel))
         {
             PaymentNotice.Clear();
+            GiveUp();
             starting = new DepositChargeData(channel, commodity);
             if (FunctionDefine.Settings.isPayCenter)
             {
@@ -64,9 +69,15 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
 
     public void ClosePanel() => Close();
 
+    public void CloseUI() => ClosePanel();
+
     public override void OnCloseBtn() => ClosePanel();
 
-    protected override void OnClosed() => (starting, order) = (null, null);
+    public void OnContactUsBtn() => SendServiceEmail();
+
+    public void OnRefreshUI() => UpdateUI();
+
+    protected override void OnClosed() => GiveUp();
 
     protected override void Update()
     {
@@ -74,6 +85,19 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
         {
             ClosePanel();
         }
+    }
+
+    private void UpdateUI() => text_amount.Text = "$" + HelperFuncs.AutoDoubleCash(commodity.amount);
+
+    /// <summary>On the game-payment API both channels share a path, on which a second request would be dropped.</summary>
+    private bool IsStarting(string channel) =>
+        starting is not null && (starting.name == channel || !FunctionDefine.Settings.isPayCenter);
+
+    /// <summary>A request for a page that nobody will see must not stand in the way of the next one.</summary>
+    private void GiveUp()
+    {
+        startRequest?.Abort();
+        (starting, startRequest, order) = (null, null, null);
     }
 
     private void Launch(DepositChargeData charge)
@@ -92,6 +116,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
                 : new LaunchCashAppRequest(text =>
                     OnLaunched(charge, launched, PayCenterResponse.ToObject<LaunchCashAppResponse>(text))
                 );
+        startRequest = request;
         request.AddCharge(charge);
         request.waitName = WaitName;
         request.OnUnanswered = () => Fail(charge);
@@ -116,7 +141,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
         switch (data.step)
         {
             case "webview":
-                ShowPage(charge, launched, new PayWebViewParams(charge.name, data.url, data.monitor));
+                ShowPage(charge, launched, data.url, data.monitor);
                 break;
             case "complete":
                 Finish(charge);
@@ -141,6 +166,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
             waitName = WaitName,
             OnUnanswered = () => Fail(charge),
         };
+        startRequest = request;
         if (!request.Post())
         {
             Fail(charge);
@@ -165,22 +191,20 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
         }
 
         PendingOrder created = order = new PendingOrder { id = data.order_id, commodity = pack };
-        if (
-            !PendingOrders.Instance!.Begin(
-                created,
-                () => ShowPage(charge, created, new PayWebViewParams(charge.name, data.url, data.monitor))
-            )
-        )
+        if (!PendingOrders.Instance!.Begin(created, () => ShowPage(charge, created, data.url, data.monitor)))
         {
             starting = null;
         }
     }
 
-    private void ShowPage(DepositChargeData charge, PendingOrder payable, PayWebViewParams page)
+    private void ShowPage(DepositChargeData charge, PendingOrder payable, string? url, PageMonitor? monitor)
     {
         if (Finish(charge))
         {
-            PayWebViewCanvas.Instance.Show(payable, page);
+            PayWebViewCanvas.Instance.Show(
+                payable,
+                new PayWebViewParams(charge.name, url, monitor) { order_id = payable.id, currency = charge.currency }
+            );
         }
     }
 

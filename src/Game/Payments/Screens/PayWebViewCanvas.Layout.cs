@@ -19,14 +19,18 @@ public sealed partial class PayWebViewCanvas
     );
     private readonly TextField if_js = PaymentField.Create("js", UiBox.Bottom(560, 90, up: 40, right: -110), size: 34);
     private UiBox rtf_WebRect = null!;
-    private SceneObject underPage = null!;
-    private SceneObject elsewhere = null!;
+
+    /// <summary>The panel of a page that lies over the game.</summary>
+    private SceneObject gob_MobilePlatform = null!;
+
+    /// <summary>The panel of a page in the system's browser, with the tester's fields.</summary>
+    private SceneObject gob_Editor = null!;
 
     protected override SceneObject Compose()
     {
         rtf_WebRect = UiBox.Fill(56, isForDeveloper ? 220 : 66, 56, 124);
-        underPage = UnderPage();
-        elsewhere = Elsewhere();
+        gob_MobilePlatform = UnderPage();
+        gob_Editor = Elsewhere();
         return Ui.Node(
             "Page",
             UiBox.Fill(),
@@ -37,8 +41,8 @@ public sealed partial class PayWebViewCanvas
                 new Image("ui/panel") { HasShadow = true },
                 Looks.Title("Payment"),
                 Ui.Node("WebRect", rtf_WebRect),
-                underPage,
-                elsewhere,
+                gob_MobilePlatform,
+                gob_Editor,
                 Looks.CloseButton(OnCloseBtn)
             )
         );
@@ -95,9 +99,9 @@ public sealed partial class PayWebViewCanvas
 
     private void ShowPanel()
     {
-        underPage.SetActive(webView is not null);
-        elsewhere.SetActive(webView is null);
-        if_order_id.Text = order?.id ?? "";
+        gob_MobilePlatform.SetActive(webView is not null);
+        gob_Editor.SetActive(webView is null);
+        if_order_id.Text = payWebViewParams.order_id;
         if_end_url.Text = if_url_params.Text = "";
         if_js.Text = string.Join(
             ' ',

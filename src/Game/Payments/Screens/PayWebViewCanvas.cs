@@ -45,12 +45,15 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
 
         webView.PageStarted = address => Describe("OnPageStarted", address);
         webView.PageFinished = OnPageFinished;
-        webView.Closed = Close;
+        webView.Closed = OnClose;
         webView.Failed = UseSystemBrowser;
         ShowPanel();
     }
 
-    public override void OnCloseBtn() => Close();
+    /// <summary>The order is asked about all the same: it may have been paid a moment ago.</summary>
+    public void OnClose() => Close();
+
+    public override void OnCloseBtn() => OnClose();
 
     public void OnGo() => webView?.Load(inputField.Text);
 

@@ -8,7 +8,18 @@ namespace Corvella.Payments;
 /// <param name="monitor">The fragments of the addresses that end it.</param>
 public sealed record PayWebViewParams(string deposite_type, string? url, PageMonitor? monitor)
 {
+    /// <summary>Our own id of the order, or the one that the game-payment API gave.</summary>
+    public string order_id { get; init; } = "";
+
+    public string? channel { get; set; }
+
+    public string? currency { get; init; }
+
     public List<JavaScript> javascripts { get; init; } = [];
+
+    public string Currency => string.IsNullOrEmpty(currency) ? "USD" : currency;
+
+    public string ChannelName() => string.IsNullOrEmpty(channel) ? channel = Channels.OfOrder(order_id) : channel;
 
     /// <summary>An empty fragment would be part of every address.</summary>
     public bool IsEnd(string address) =>

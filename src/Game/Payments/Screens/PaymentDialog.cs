@@ -7,6 +7,9 @@ namespace Corvella.Payments;
 public abstract class PaymentDialog<T> : PaymentScreen<T>, IRemoveFromHistoryEventListener
     where T : PaymentDialog<T>, new()
 {
+    /// <summary>Asking doesn't make it.</summary>
+    public static bool IsShown => Made is { IsOpen: true };
+
     public bool IsOpen { get; private set; }
 
     protected bool IsOnTop => NavigationManager.instance?.CurrentScreen == Object;

@@ -36,6 +36,10 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
             _ => NotConfirmed,
         };
 
+    /// <summary>It names the amount, since the player may be in the middle of another payment by now.</summary>
+    public static string DeclinedLater(double amount) =>
+        $"Your payment of ${HelperFuncs.AutoDoubleCash(amount)} was declined.";
+
     public static void ShowSuccess()
     {
         VxSoundSystem.Play(VxSoundSystem.SFXType.PurchaseSuccess);

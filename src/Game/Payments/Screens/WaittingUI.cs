@@ -5,24 +5,25 @@ namespace Corvella.Payments;
 
 /// <summary>
 /// The waiting indicators of the payment requests, one for each name. They take no press, so a dialog can be left
-/// however long a server takes.
+/// however long a server takes, and they don't follow the player who has left it.
 /// </summary>
 public sealed class WaittingUI : PaymentScreen<WaittingUI>
 {
     private readonly Dictionary<string, Cell> usedCells = [];
+    private readonly SceneObject overDialogs = Ui.Node(nameof(WaittingUI), UiBox.Fill());
 
     public bool HasOpenedUI => usedCells.Values.Any(static cell => cell.activeSelf);
 
     protected override int Height => 3;
 
     /// <param name="name">The same name is the same cell.</param>
-    /// <param name="parent">Holds the cell if it is new; the whole window if null.</param>
+    /// <param name="parent">Holds the cell if it is new; the middle of the window, over a payment dialog, if null.</param>
     /// <param name="desc">Written below the spinner.</param>
     public void Show(string name, SceneObject? parent, string? desc)
     {
         if (!usedCells.TryGetValue(name, out Cell? cell) || !cell.Object.IsAlive())
         {
-            cell = usedCells[name] = Cell.Create(parent ?? Object);
+            cell = usedCells[name] = Cell.Create(parent ?? overDialogs);
         }
 
         cell.activeSelf = true;
@@ -34,7 +35,9 @@ public sealed class WaittingUI : PaymentScreen<WaittingUI>
 
     public void Hide(string name) => VxUtil.Hide(usedCells.GetValueOrDefault(name)?.Object);
 
-    protected override SceneObject Compose() => Ui.Node("Cells", UiBox.Fill());
+    protected override SceneObject Compose() => overDialogs;
+
+    protected override void Update() => overDialogs.SetActive(DepositInfoUI.IsShown || CreditCardUI.IsShown);
 
     private sealed class Cell(SceneObject shown, Label description) : BaseCell(shown)
     {
