@@ -6,6 +6,7 @@ public sealed class SceneList
     private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> recipes = [];
     private readonly List<Scene> loaded = [];
     private readonly List<SceneLoading> loading = [];
+    private string? firstName;
 
     internal SceneList()
     {
@@ -46,6 +47,9 @@ public sealed class SceneList
         loading.Add(coming);
         return coming;
     }
+
+    /// <summary>Starts anew with the scene that the program began with.</summary>
+    public SceneLoading? LoadFirst() => firstName is null ? null : Load(firstName);
 
     public Scene? Get(string name) => loaded.Find(scene => scene.Name == name);
 
@@ -105,6 +109,7 @@ public sealed class SceneList
             }
 
             Main = scene;
+            firstName ??= scene.Name;
         }
 
         loaded.Add(scene);

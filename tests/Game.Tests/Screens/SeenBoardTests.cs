@@ -278,6 +278,18 @@ public sealed class SeenBoardTests : IDisposable
         Assert.Equal((true, 98), (blue.isRemovedFromGame, game.goals.goals[0].RemainingCount));
     }
 
+    [Fact]
+    public void Going_to_the_main_scene_leaves_the_boards_behind()
+    {
+        Show(Pieces);
+
+        Match3GameStarter.GoToMainScene();
+        host.Run(1);
+
+        Assert.False(game.IsAlive());
+        Assert.Equal(MainScene.Name, host.Scenes.Main!.Name);
+    }
+
     private void Show(string level) => game = LevelWindow.ShowLesson(host, TestLevels.Read(Terms + level));
 
     private Slot Cell(int x, int y) => game.GetSlot(new IntVector2(x, y))!;

@@ -1,7 +1,16 @@
+using System.Numerics;
+
 namespace VxMatch3;
 
 public sealed partial class PlayerInput
 {
+    /// <summary>What an affector is told each frame: the finger in the board's space, and whose gesture it is.</summary>
+    public readonly record struct AffectorUpdateParams(
+        Vector3 currentPosition,
+        MouseParams mouseParams,
+        PlayerInput input
+    );
+
     /// <summary>Previews what a gesture will do, and says how long the preview must at least be seen.</summary>
     public abstract class AffectorBase
     {
@@ -27,7 +36,7 @@ public sealed partial class PlayerInput
         /// <summary>Takes the preview off the board.</summary>
         public virtual void Clear() { }
 
-        public virtual void OnUpdate() { }
+        public virtual void OnUpdate(AffectorUpdateParams updateParams) { }
 
         /// <summary>The game has accepted the swap.</summary>
         public virtual void OnBeforeDestroy() { }

@@ -30,12 +30,23 @@ public sealed partial class PlayerInput
         UpdateDisplaceIntegration();
         if (mouseParams.activeAffector is { } preview)
         {
-            preview.OnUpdate();
+            preview.OnUpdate(new AffectorUpdateParams(PreviewedPosition(), mouseParams, this));
         }
         else if (isDisplacing)
         {
             ApplyDisplace(finger, finger.firstHitSlot!);
         }
+    }
+
+    /// <summary>A released gesture is previewed where it began.</summary>
+    private Vector3 PreviewedPosition() =>
+        mouseParams.mouseDownPositon + (mouseParams.isMouseDown ? LimitedDrag(mouseParams) : Vector3.Zero);
+
+    private Vector3 LimitedDrag(MouseParams finger)
+    {
+        Vector3 position = LocalMatch3Pos(finger.MousePosition(input));
+        float length = MathF.Min(Vector3.Distance(finger.mouseDownPositon, position), settings.maxDistanceCurrentPos);
+        return Motion.Direction(finger.mouseDownPositon, position) * length;
     }
 
     private void StartDisplace(MouseParams finger)
@@ -66,42 +77,30 @@ public sealed partial class PlayerInput
     {
         foreach (Slot slot in game!.board.sortedSlotsUpdateList)
         {
-            Rest(slot);
+            slot.LeaveToSpring();
         }
-    }
-
-    /// <summary>Leaves a cell to its spring.</summary>
-    private static void Rest(Slot slot)
-    {
-        slot.prevOffsetPosition = Vector3.Zero;
-        slot.offsetScale = Vector3.One;
-        slot.positionIntegrator.ResetAcceleration();
     }
 
     private void ApplyDisplace(MouseParams finger, Slot firstHitSlot)
     {
-        Vector3 drag = IsSwapSuspended(firstHitSlot)
-            ? Vector3.Zero
-            : LocalMatch3Pos(finger.MousePosition(input)) - finger.mouseDownPositon;
-        drag = Direction(drag) * MathF.Min(drag.Length(), settings.maxDistanceCurrentPos);
+        Vector3 drag = IsSwapSuspended(firstHitSlot) ? Vector3.Zero : LimitedDrag(finger);
         Vector3 position = finger.mouseDownPositon + drag;
         Vector3 axis = AxisOf(drag);
         float threshold = game!.slotPhysicalSize.X * sizeToSwitch;
         bool isNoDrag = MathF.Abs(drag.X) < threshold && MathF.Abs(drag.Y) < threshold;
+        float pull = settings.displacePull * Host.Current.Clock.Delta;
         foreach (Slot slot in game.board.sortedSlotsUpdateList)
         {
-            Vector3 centre =
-                slot.chip?.GetComponentBehaviour<TransformBehaviour>()?.localPosition ?? slot.localPositionOfCenter;
-            Vector3 toFinger = (position - centre) with { Z = 0 };
+            Vector3 toFinger = (position - slot.localPositionOfPiece) with { Z = 0 };
             float distance = MathF.Abs(toFinger.X) + MathF.Abs(toFinger.Y);
             if (slot.isSlotGravitySuspendedByComponent || distance >= settings.maxDistance)
             {
-                Rest(slot);
+                slot.LeaveToSpring();
                 continue;
             }
 
             float t = settings.maxDistance > 0 ? distance / settings.maxDistance : 0;
-            Follow(slot, DisplaceTarget(toFinger, axis, t, isNoDrag));
+            slot.EaseOffsetTowards(DisplaceTarget(toFinger, axis, t, isNoDrag), pull);
             slot.offsetScale = IsAcross(slot, firstHitSlot, axis)
                 ? Vector3.Lerp(settings.displaceScale, Vector3.One, Math.Clamp(settings.scaleCurve.At(t), 0, 1))
                 : Vector3.One;
@@ -122,15 +121,7 @@ public sealed partial class PlayerInput
         }
 
         float pull = isInFront ? settings.maxDisplaceFwd : settings.maxDisplaceBck;
-        return Direction(toFinger) * (pull * (1 - Math.Clamp(settings.displaceCurve.At(t), 0, 1)));
-    }
-
-    private void Follow(Slot slot, Vector3 target)
-    {
-        float share = Math.Clamp(settings.displacePull * Host.Current.Clock.Delta, 0, 1);
-        slot.offsetPosition = Vector3.Lerp(slot.prevOffsetPosition, target, share);
-        slot.prevOffsetPosition = slot.offsetPosition;
-        slot.positionIntegrator.SetPosition(slot.offsetPosition);
+        return Motion.Direction(Vector3.Zero, toFinger) * (pull * (1 - Math.Clamp(settings.displaceCurve.At(t), 0, 1)));
     }
 
     /// <summary>On the line through the pressed cell that runs across the drag.</summary>
@@ -138,7 +129,8 @@ public sealed partial class PlayerInput
         (axis.X == 0 || slot.position.x == pressed.position.x)
         && (axis.Y == 0 || slot.position.y == pressed.position.y);
 
-    private static Vector3 AxisOf(Vector3 drag)
+    /// <summary>The row or column that a way follows most, pointing along it.</summary>
+    internal static Vector3 AxisOf(Vector3 drag)
     {
         if (drag.X == 0 && drag.Y == 0)
         {
@@ -148,11 +140,5 @@ public sealed partial class PlayerInput
         return MathF.Abs(drag.X) > MathF.Abs(drag.Y)
             ? new Vector3(drag.X >= 0 ? 1 : -1, 0, 0)
             : new Vector3(0, drag.Y >= 0 ? 1 : -1, 0);
-    }
-
-    private static Vector3 Direction(Vector3 vector)
-    {
-        float length = vector.Length();
-        return length > 1e-5f ? vector / length : Vector3.Zero;
     }
 }

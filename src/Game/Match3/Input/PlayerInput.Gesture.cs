@@ -81,6 +81,12 @@ public sealed partial class PlayerInput
             return false;
         }
 
+        if (IsDestroyedByTap(slot))
+        {
+            slot.OnDestroySlot(new SlotDestroyParams());
+            return false;
+        }
+
         mouseParams.firstHitSlot = slot;
         mouseParams.chip = slot.chip;
         if (mouseParams.chip?.GetComponentBehaviour<TransformBehaviour>() is { } view)
@@ -90,10 +96,17 @@ public sealed partial class PlayerInput
         }
 
         mouseParams.mouseDownPositon = position;
+        mouseParams.mouseDownUIPosition = LocalUIPos(screenPosition);
         mainLock.LockSlot(slot);
         TryActivateTap();
         return true;
     }
+
+    private bool IsDestroyedByTap(Slot slot) =>
+        settings.tapToDestroy
+        && Host.Current.IsForDeveloper
+        && slot is { isDestroySuspended: false, isSlotGravitySuspended: false }
+        && slot.components.Exists(static content => content.isMovedByGravity);
 
     private bool IsReleased()
     {
@@ -151,10 +164,10 @@ public sealed partial class PlayerInput
             return;
         }
 
-        Vector3 drag = LocalMatch3Pos(mouseParams.MousePosition(input)) - mouseParams.mouseDownPositon;
-        float threshold = useUISizeToSwitch
-            ? uiSizeToSwitch / (Sprite.UnitsPerWorldUnit * game!.boardContainerScale)
-            : game!.slotPhysicalSize.X * sizeToSwitch;
+        Vector2 finger = mouseParams.MousePosition(input);
+        (Vector3 drag, float threshold) = useUISizeToSwitch
+            ? (LocalUIPos(finger) - mouseParams.mouseDownUIPosition, uiSizeToSwitch)
+            : (LocalMatch3Pos(finger) - mouseParams.mouseDownPositon, game!.slotPhysicalSize.X * sizeToSwitch);
         IntVector2 step = StepOfDrag(drag.X, drag.Y, threshold);
         if (step == IntVector2.zero)
         {

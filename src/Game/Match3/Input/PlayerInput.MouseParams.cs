@@ -23,6 +23,9 @@ public sealed partial class PlayerInput
         /// <summary>Where the press was, in the board's space.</summary>
         public Vector3 mouseDownPositon { get; set; }
 
+        /// <summary>The same in canvas units.</summary>
+        public Vector3 mouseDownUIPosition { get; set; }
+
         public int touchId { get; set; }
 
         /// <summary>The pressed cell; none for a press that hit nothing of use.</summary>
@@ -75,8 +78,8 @@ public sealed partial class PlayerInput
             mixClass.Clear();
             activeAffector = null;
             mainLock.UnlockAll();
-            firstHitSlot?.RemoveLock(mainLock);
-            slotToSwitchWith?.RemoveLock(mainLock);
+            Slot.RemoveLocks(firstHitSlot, mainLock);
+            Slot.RemoveLocks(slotToSwitchWith, mainLock);
             if (chip?.GetComponentBehaviour<TransformBehaviour>() is { } view)
             {
                 view.localScale = Vector3.One;

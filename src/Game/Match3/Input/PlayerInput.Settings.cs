@@ -8,6 +8,9 @@ public sealed partial class PlayerInput
     /// <summary>How the board answers the finger; distances are in cells.</summary>
     public sealed class Settings
     {
+        /// <summary>For developers only: a press destroys the piece under it.</summary>
+        public bool tapToDestroy { get; set; }
+
         /// <summary>The pieces near a held finger lean and spring back.</summary>
         public bool enableBouncyMode { get; set; } = true;
 

@@ -20,7 +20,7 @@ public sealed partial class PlayerInput : Component
     private Match3Game? game;
 
     /// <summary>The camera through which the player sees the board.</summary>
-    public Camera? mainCamera { get; set; }
+    public Camera? mainCamera { get; private set; }
 
     public PlayerInputFollower? follower { get; set; }
 
@@ -34,7 +34,7 @@ public sealed partial class PlayerInput : Component
     public bool useUISizeToSwitch { get; set; }
 
     /// <summary>In canvas units.</summary>
-    public float uiSizeToSwitch { get; set; } = 50;
+    public float uiSizeToSwitch { get; set; } = 4;
 
     /// <summary>How bright the pressed piece shines.</summary>
     public float chipBrightness { get; set; } = 2;
@@ -65,6 +65,8 @@ public sealed partial class PlayerInput : Component
         mainLock.isSlotMatchingSuspended = true;
     }
 
+    public void SetCamera(Camera? camera) => mainCamera = camera;
+
     /// <summary>One frame of input, before the board moves.</summary>
     public void DoUpdate(float deltaTime)
     {
@@ -81,6 +83,13 @@ public sealed partial class PlayerInput : Component
     /// <summary>A screen position in the board's space.</summary>
     public Vector3 LocalMatch3Pos(Vector2 screenPosition) =>
         match3ParentTransform?.ToLocal(WorldPosition(screenPosition)) ?? Vector3.Zero;
+
+    /// <summary>A screen position in the space of the screen that the board is played on, in canvas units.</summary>
+    public Vector3 LocalUIPos(Vector2 screenPosition) =>
+        (input.Object.ToLocal(WorldPosition(screenPosition)) * Sprite.UnitsPerWorldUnit) with
+        {
+            Z = 0,
+        };
 
     /// <summary>The cell whose centre is nearest to a position in the board's space.</summary>
     public Slot? GetSlot(Vector3 localPosition) =>

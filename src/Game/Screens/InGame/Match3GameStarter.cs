@@ -20,6 +20,8 @@ public sealed class Match3GameStarter : Component
         scene.Add(root);
     }
 
+    public static void GoToMainScene() => Host.Current.Scenes.LoadFirst();
+
     public Match3Game CreateGame()
     {
         SceneObject board = gameTemplate();

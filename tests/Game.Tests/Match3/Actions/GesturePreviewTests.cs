@@ -38,7 +38,7 @@ public sealed class GesturePreviewTests
             preview.ReleaseLocks();
             Assert.All(board.Game.board.slots, slot => Assert.Equal(0, slot!.LockCount));
             preview.ApplyLocks();
-            preview.OnUpdate();
+            preview.OnUpdate(default);
             preview.Clear();
             Assert.All(
                 board.Game.board.slots,
@@ -70,6 +70,7 @@ public sealed class GesturePreviewTests
         RunUntilItCanFinish(board);
 
         Assert.Equal(6, board.Game.board.slots.Count(slot => slot?.chip is { isPowerup: true }));
+        Assert.Equal(Vector3.Zero, ball.slot!.offsetPosition);
 
         Match3Game.SwitchSlotsArguments move = new()
         {
@@ -120,7 +121,7 @@ public sealed class GesturePreviewTests
         for (int step = 0; !preview.canFinish; step++)
         {
             Assert.True(step < 600);
-            preview.OnUpdate();
+            preview.OnUpdate(default);
             board.Step();
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Corvella.Engine;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
@@ -52,6 +53,34 @@ public sealed class MissileCourseTests
         MissileCourse course = new(Vector3.Zero, Vector3.Zero, 1.5f, 0.6f, 0, 0.3f);
 
         Assert.Null(course.FindTrajectory());
+    }
+
+    [Theory]
+    [InlineData(RocketDemo.DrawMode.DrawModeCircles, 0.5f, 1, 3.5f)]
+    [InlineData(RocketDemo.DrawMode.DrawModePath, 0.5f, 0, 3.08f)]
+    [InlineData(RocketDemo.DrawMode.DrawModePath, 2, 0, 2.33f)]
+    [InlineData(RocketDemo.DrawMode.DrawModeCircles, 5, 5, 8)]
+    public void The_demo_draws_both_circles_or_the_way_below_them(
+        RocketDemo.DrawMode mode,
+        float radius,
+        float top,
+        float right
+    )
+    {
+        using HeadlessHost host = new();
+        RocketDemo demo = new()
+        {
+            c2 = new(new Vector3(3, 0, 0), radius),
+            angleOffset = 180,
+            drawMode = mode,
+        };
+        host.Scenes.Kept.Add(new SceneObject("Demo") { Components = [demo] });
+
+        host.Run(0.1f);
+
+        Vector3 corner = demo.Object.Get<MeshRenderer>()!.Mesh!.Vertices.Aggregate(Vector3.Max);
+        Assert.Equal(top, corner.Y, 0.03f);
+        Assert.Equal(right, corner.X, 0.03f);
     }
 
     private static void AssertNear(Vector3 expected, Vector3 actual) =>

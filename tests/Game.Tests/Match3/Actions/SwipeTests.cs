@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvella.Engine;
 using VxMatch3;
 
@@ -72,6 +73,47 @@ public sealed class SwipeTests
         Assert.Equal((held, other, 0), (first.chip, partner.chip, game.board.userMovesCount));
         Assert.Equal(first.localPositionOfCenter, held!.GetComponentBehaviour<TransformBehaviour>()!.localPosition);
         Assert.Equal(0, first.LockCount + partner.LockCount);
+    }
+
+    [Theory]
+    [InlineData(false, 25, 0)]
+    [InlineData(true, 15, 0)]
+    [InlineData(true, 25, 1)]
+    public void A_drag_may_be_measured_on_the_screen_whatever_the_size_of_the_cells(
+        bool isOnScreen,
+        int units,
+        int moves
+    )
+    {
+        using HeadlessHost host = new();
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
+        (game.input!.useUISizeToSwitch, game.input.uiSizeToSwitch) = (isOnScreen, 20);
+        Vector2 start = LevelWindow.ScreenPosition(game, new IntVector2(2, 4));
+
+        host.Input.Press(0, start);
+        host.Input.Move(0, start - new Vector2(0, units * host.ScreenSize.Y / Canvas.UsualSize.Y));
+        Run(host, 60);
+
+        Assert.Equal(moves, game.board.userMovesCount);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_a_developer_destroys_by_a_tap_and_wins_by_a_key(bool isDeveloper)
+    {
+        using HeadlessHost host = new();
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
+        (host.IsForDeveloper, game.input!.settings.tapToDestroy) = (isDeveloper, true);
+        Chip tapped = game.GetSlot(IntVector2.zero)!.chip!;
+
+        Swipe(host, game, IntVector2.zero, IntVector2.zero);
+        Run(host, 90);
+        Assert.Equal((isDeveloper, 0), (tapped.isRemovedFromGame, game.board.userMovesCount));
+
+        host.Input.Type("w");
+        Run(host, 1);
+        Assert.Equal(isDeveloper, game.gameScreen!.stageState.currentGameProgress!.completeParams is { isWin: true });
     }
 
     /// <summary>A twentieth of a second.</summary>

@@ -114,4 +114,33 @@ public class EndOfGameTests : StageFixture
         Assert.Equal(50 + prize.additionalCoins, board.currentCoins);
         Assert.Equal(0, board.sortedSlotsUpdateList.Count(slot => slot.chip is { isPowerup: true }));
     }
+
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 8)]
+    public void The_payout_waits_for_a_banner_of_others_but_not_for_ever(bool isTold, float seconds)
+    {
+        Start(Board(moves: 4, reds: 3));
+        game.QuitGame();
+        game.isWellDoneShown = true;
+
+        game.StartWinAnimation(new WinScreen.InitArguments(), static () => { });
+        Run(seconds - 0.1f);
+        Assert.Equal(0, board.actionManager.ActionCount + Count(ChipType.Bomb) + board.currentCoins);
+        game.isWellDoneShownDone = isTold;
+        Run(0.2f);
+
+        Assert.NotEqual(0, board.actionManager.ActionCount);
+    }
+
+    [Fact]
+    public void One_move_can_be_left_also_of_bought_ones()
+    {
+        Start(Board(moves: 9, reds: 50));
+        board.additionalMoves = 5;
+
+        game.Leave1Move();
+
+        Assert.Equal(1, game.movesRemaining);
+    }
 }

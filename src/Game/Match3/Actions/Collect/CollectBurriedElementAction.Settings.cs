@@ -25,8 +25,7 @@ public partial class CollectBurriedElementAction
             burriedElement?.elementDefinition ?? slotBurriedElement?.elementDefinition;
 
         public readonly BurriedElementBehaviour? burriedElementBehaviour =>
-            burriedElement?.burriedElementBehaviour
-            ?? slotBurriedElement?.GetComponentBehaviour<BurriedElementBehaviour>();
+            burriedElement?.burriedElementBehaviour ?? slotBurriedElement?.burriedElementBehaviour;
 
         public readonly TransformBehaviour? transformBehaviour =>
             slotBurriedElement is not null

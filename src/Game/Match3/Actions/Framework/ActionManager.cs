@@ -32,7 +32,7 @@ public sealed class ActionManager(bool isHoldingBoard = true)
         if (!action.isAlive)
         {
             actions.Remove(action);
-            action.lockContainer.UnlockAll();
+            OnActionRemoved(action);
         }
     }
 
@@ -58,12 +58,14 @@ public sealed class ActionManager(bool isHoldingBoard = true)
             if (!action.isAlive)
             {
                 actions.Remove(node);
-                action.lockContainer.UnlockAll();
+                OnActionRemoved(action);
             }
 
             node = next;
         }
     }
+
+    private static void OnActionRemoved(BoardAction action) => action.lockContainer.UnlockAll();
 
     private void Watch(BoardAction action, float deltaTime)
     {

@@ -6,13 +6,13 @@ namespace VxMatch3;
 public static class ShockWave
 {
     /// <summary>Pushes every cell of the square ring at a distance of <paramref name="radius"/> away from the centre.</summary>
-    public static void PushRing(Match3Game game, IntVector2 centre, int radius, float offset)
+    public static void AffectOuterCircleWithExplosion(Match3Game game, IntVector2 centre, int radius, float offset)
     {
         for (int x = centre.x - radius; x <= centre.x + radius; x++)
         {
             for (int y = centre.y - radius; y <= centre.y + radius; y++)
             {
-                if (Math.Max(Math.Abs(centre.x - x), Math.Abs(centre.y - y)) == radius)
+                if (IntVector2.RingDistance(centre, new IntVector2(x, y)) == radius)
                 {
                     Push(game, centre, new IntVector2(x, y), offset);
                 }

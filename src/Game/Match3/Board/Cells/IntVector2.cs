@@ -29,6 +29,9 @@ public readonly record struct IntVector2(int x, int y)
 
     public static IntVector2 operator *(int k, IntVector2 a) => a * k;
 
+    /// <summary>Which of the square rings round one cell the other lies on.</summary>
+    public static int RingDistance(IntVector2 a, IntVector2 b) => Math.Max(Math.Abs(a.x - b.x), Math.Abs(a.y - b.y));
+
     public Vector3 ToVector3() => new(x, y, 0);
 
     public override string ToString() => $"({x},{y})";

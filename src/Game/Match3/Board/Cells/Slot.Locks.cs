@@ -27,6 +27,9 @@ public sealed partial class Slot
 
     public static void RemoveLocks(Slot? slot, Lock? slotLock) => slot?.RemoveLock(slotLock);
 
+    public static void RemoveLocks(List<Slot> slots, Lock? slotLock) =>
+        slots.ForEach(slot => slot.RemoveLock(slotLock));
+
     public void AddSetLock(SetLock? setLock)
     {
         if (setLock != null && !setSlotLocks.Contains(setLock))

@@ -22,12 +22,6 @@ public sealed partial class Slot
     public PipeBehaviour? exitPipe;
     public bool wasRenderedForChocolateLastFrame;
 
-    // Where the touch effects have pushed the contents of the cell; only the views read it.
-    public PositionIntegrator positionIntegrator;
-    public Vector3 prevOffsetPosition;
-    public Vector3 offsetPosition;
-    public Vector3 offsetScale = Vector3.One;
-
     private readonly List<SlotComponent> tempSlotComponentsList = [];
     private readonly List<Slot> neigbourSlotsList = [];
     private bool isNeigbourSlotsListSet;
@@ -129,13 +123,6 @@ public sealed partial class Slot
             PlaceAtCentre(chip1, slot2);
             PlaceAtCentre(chip2, slot1);
         }
-    }
-
-    /// <summary>What a touch has pushed away is back at its place at once.</summary>
-    public void ResetOffsetPosition()
-    {
-        offsetPosition = prevOffsetPosition = Vector3.Zero;
-        positionIntegrator.SetPosition(Vector3.Zero);
     }
 
     public void Wobble(WobbleAnimation.Settings? settings)

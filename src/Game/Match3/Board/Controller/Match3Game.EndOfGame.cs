@@ -49,6 +49,12 @@ public sealed partial class Match3Game
     /// <summary>Decides once a step whether the board is won or lost; the end waits until the board is quiet.</summary>
     public void CheckEndGameConditions()
     {
+        if (IsWonByDeveloper())
+        {
+            EndGame(isWin: true);
+            return;
+        }
+
         bool isComplete = goals.isAllGoalsComplete;
         if (!isComplete && !isOutOfMoves)
         {
@@ -126,6 +132,12 @@ public sealed partial class Match3Game
     public void ResumeGame() => board.isUpdateSuspended = false;
 
     public void SuspendGameSounds() => board.isGameSoundsSuspended = true;
+
+    /// <summary>A developer wins any board with the W key.</summary>
+    private bool IsWonByDeveloper() =>
+        Host.Current.IsForDeveloper
+        && !board.isGameEnded
+        && Host.Current.Input.TypedText.Contains('w', StringComparison.OrdinalIgnoreCase);
 
     private void StopPlay()
     {

@@ -12,8 +12,8 @@ public sealed partial class Match3Game
             }
         );
 
-    public bool TrySwitchSlots(Slot slot1, Slot slot2, bool instant) =>
-        TrySwitchSlots(slot1.position, slot2.position, instant);
+    public bool TrySwitchSlots(Slot? slot1, Slot? slot2, bool instant) =>
+        slot1 != null && slot2 != null && TrySwitchSlots(slot1.position, slot2.position, instant);
 
     /// <summary>The player swaps two neighbouring cells; a swap that isn't allowed is shown to be refused.</summary>
     public bool TrySwitchSlots(SwitchSlotsArguments arguments)

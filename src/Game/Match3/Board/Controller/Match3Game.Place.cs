@@ -55,21 +55,19 @@ public sealed partial class Match3Game
     /// <summary>The board slides in from aside.</summary>
     public void StartInAnimation()
     {
-        WinScreenBoardInAnimation slide = settings.winScreenInAnimation;
-        animationEnum = Slide(
-            slide.duration,
-            slide.curve,
-            t => Pose(slide.offset * (1 - t), Vector3.Lerp(slide.scale, restScale, t))
-        );
+        animationEnum = DoStartInAnimation(settings.winScreenInAnimation);
         StepFrameAnimation();
     }
 
     /// <summary>The board makes room for the win screen.</summary>
-    public void StartWinScreenBoardAnimation()
-    {
-        WinScreenBoardOutAnimation slide = settings.winScreenBoardOutAnimation;
-        animationEnum = Slide(slide.duration, slide.outCurve, t => Pose(slide.offset * t, restScale));
-    }
+    public void StartWinScreenBoardAnimation() =>
+        animationEnum = DoWinScreenBoardOutAnimation(settings.winScreenBoardOutAnimation);
+
+    private IEnumerator DoStartInAnimation(WinScreenBoardInAnimation slide) =>
+        Slide(slide.duration, slide.curve, t => Pose(slide.offset * (1 - t), Vector3.Lerp(slide.scale, restScale, t)));
+
+    private IEnumerator DoWinScreenBoardOutAnimation(WinScreenBoardOutAnimation slide) =>
+        Slide(slide.duration, slide.outCurve, t => Pose(slide.offset * t, restScale));
 
     private void Pose(Vector3 offset, Vector3 scale)
     {

@@ -22,7 +22,7 @@ public sealed partial class Match3Game
             matchIsland = match,
             isFromSwap = match.isFromSwap,
             isCreatingPowerupFromThisMatch = powerupSlot != null,
-            isHavingCarpet = CanAnySpreadCarpet(slots),
+            isHavingCarpet = Match3Goals.CanCarpetSpreadFromAny(slots),
             swapParams = match.isFromSwap ? swapParams : null,
         };
         DestroyMatchingIslandAction.InitArguments arguments = new()
@@ -86,6 +86,10 @@ public sealed partial class Match3Game
         }
     }
 
+    public void RemoveLockFromAllSlots(Lock? slotLock) => Slot.RemoveLocks(board.sortedSlotsUpdateList, slotLock);
+
+    public void ClearSlotLocks() => board.sortedSlotsUpdateList.ForEach(static slot => slot.ClearLocks());
+
     /// <summary>A match waits while a piece beside it still moves: it may become part of the match.</summary>
     private bool IsHeldBackByMovingNeighbour(List<Slot> slots)
     {
@@ -108,7 +112,7 @@ public sealed partial class Match3Game
         return false;
     }
 
-    private static Slot? SelectPowerupSlot(Island match, SwapParams? swapParams)
+    private Slot? SelectPowerupSlot(Island match, SwapParams? swapParams)
     {
         if (!match.isCreatingPowerup)
         {
@@ -133,37 +137,14 @@ public sealed partial class Match3Game
         if (swapParams != null)
         {
             selected =
-                FindSlot(slots, swapParams.swipeToPosition) ?? FindSlot(slots, swapParams.startPosition) ?? selected;
+                FindSlot(match, swapParams.swipeToPosition) ?? FindSlot(match, swapParams.startPosition) ?? selected;
         }
 
         return selected is { isPowerupReplacementSuspended: false } ? selected : null;
     }
 
-    private static Slot? FindSlot(List<Slot> slots, IntVector2 position)
-    {
-        for (int i = 0; i < slots.Count; i++)
-        {
-            if (slots[i].position == position)
-            {
-                return slots[i];
-            }
-        }
-
-        return null;
-    }
-
-    private static bool CanAnySpreadCarpet(List<Slot> slots)
-    {
-        for (int i = 0; i < slots.Count; i++)
-        {
-            if (slots[i].canCarpetSpreadFromHere)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
+    private Slot? FindSlot(Island match, IntVector2 position) =>
+        match.ContainsPosition(position) ? GetSlot(position) : null;
 
     private static bool IsAnyPartOfActiveGoal(List<Slot> slots)
     {
@@ -187,8 +168,7 @@ public sealed partial class Match3Game
             return bolts;
         }
 
-        Slot? swiped =
-            FindSlot(match.allSlots, swapParams.startPosition) ?? FindSlot(match.allSlots, swapParams.swipeToPosition);
+        Slot? swiped = FindSlot(match, swapParams.startPosition) ?? FindSlot(match, swapParams.swipeToPosition);
         if (swiped != null)
         {
             export.GetInputAffectorForSlot(swiped)?.PutAllBoltsIn(bolts);

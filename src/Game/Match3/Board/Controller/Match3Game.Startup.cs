@@ -8,11 +8,7 @@ public sealed partial class Match3Game
 {
     public void Init(Camera? mainCamera, IGameScreen screen, Match3GameParams gameParams)
     {
-        if (input != null)
-        {
-            input.mainCamera = mainCamera;
-        }
-
+        input?.SetCamera(mainCamera);
         initParams = gameParams;
         gameScreen = screen;
         tutorialHighlighter.Init(screen);
@@ -22,6 +18,8 @@ public sealed partial class Match3Game
         board.randomProvider.Init();
         board.gameStats.initialSeed = seed;
     }
+
+    public void CreateBoard(LevelDefinition level) => CreateBoard(new CreateBoardArguments(level, Vector3.Zero));
 
     /// <summary>Builds the board. The order of the steps is part of a seed's meaning: several of them draw numbers.</summary>
     public void CreateBoard(CreateBoardArguments arguments)

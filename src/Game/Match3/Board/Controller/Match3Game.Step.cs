@@ -189,11 +189,6 @@ public sealed partial class Match3Game
         }
     }
 
-    public void RemoveLockFromAllSlots(Lock? slotLock) =>
-        board.sortedSlotsUpdateList.ForEach(slot => slot.RemoveLock(slotLock));
-
-    public void ClearSlotLocks() => board.sortedSlotsUpdateList.ForEach(static slot => slot.ClearLocks());
-
     private bool isAnySlotLocked
     {
         get

@@ -11,6 +11,8 @@ public sealed partial class Match3Game
         public TilesBorderRenderer? tilesMaskRenderer;
         public TilesBorderRenderer? borderMaskRenderer;
         public TilesBorderRenderer? borderRenderer;
+
+        /// <summary>A darkness of the board's own; the game's screen brings a wider one instead.</summary>
         public SceneObject? tutorialBackground;
         public IGameScreen? gameScreen;
 
@@ -21,6 +23,7 @@ public sealed partial class Match3Game
 
         public void SetActive(bool isActive)
         {
+            SetTutorialBackgroundActive(isActive);
             tilesMaskRenderer?.Object.SetActive(isActive);
             borderMaskRenderer?.Object.SetActive(isActive);
             borderRenderer?.Object.SetActive(isActive);
@@ -43,6 +46,10 @@ public sealed partial class Match3Game
             gameScreen?.SetTutorialMaskActive(false);
         }
 
-        public void ShowGameScreenTutorialMask() => gameScreen?.SetTutorialMaskActive(true);
+        public void ShowGameScreenTutorialMask()
+        {
+            gameScreen?.SetTutorialMaskActive(true);
+            SetTutorialBackgroundActive(gameScreen == null);
+        }
     }
 }

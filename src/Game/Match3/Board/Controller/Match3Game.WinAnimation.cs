@@ -10,6 +10,7 @@ public sealed partial class Match3Game
     private const float DelayBetweenWonPowerups = 0.1f;
     private const float DelayBetweenFiredPowerups = 0.05f;
     private const int PowerupsFiredAtOnce = 5;
+    private const float LongestWaitForWellDone = 8;
 
     /// <summary>A draw of 0 to 4 gives the bomb twice the chance of the others.</summary>
     private static readonly ChipType[] PowerupsForMovesLeft =
@@ -23,6 +24,11 @@ public sealed partial class Match3Game
 
     /// <summary>The slide or win animation in progress.</summary>
     private IEnumerator? animationEnum;
+
+    /// <summary>Somebody else congratulates the player: the win animation shows no banner, and waits for theirs.</summary>
+    public bool isWellDoneShown { get; set; }
+
+    public bool isWellDoneShownDone { get; set; }
 
     public bool isAnimating => animationEnum != null;
 
@@ -45,17 +51,15 @@ public sealed partial class Match3Game
 
     private IEnumerator DoWinAnimation(WinScreen.InitArguments winArguments, Action onComplete)
     {
-        bool isBannerDone = gameScreen == null;
-        gameScreen?.ShowWellDone(() => isBannerDone = true);
-        gameScreen?.ShowConfetti();
-        board.currentCoins = winArguments.baseStageWonCoins;
-        gameScreen?.ShowCoins(board.currentCoins);
+        Func<bool> isBannerDone = isWellDoneShown
+            ? WatchWellDoneOfOthers()
+            : ShowWellDone(winArguments.baseStageWonCoins);
 
         // Drawn before anything is shown, so that the caller can pay all coins at once.
         ChipType[] wonPowerups = DrawWonPowerups();
         winArguments.additionalCoins =
             LoadPowerupsWithCoins() + wonPowerups.Sum(static powerup => CoinsPerChipType(powerup, CoinsPerPowerup));
-        while (!isBannerDone)
+        while (!isBannerDone())
         {
             yield return null;
         }
@@ -88,6 +92,24 @@ public sealed partial class Match3Game
         }
 
         Finish();
+    }
+
+    /// <summary>Answers with a test of whether the banner has gone.</summary>
+    private Func<bool> ShowWellDone(long wonCoins)
+    {
+        bool isDone = gameScreen == null;
+        gameScreen?.ShowWellDone(() => isDone = true);
+        gameScreen?.ShowConfetti();
+        board.currentCoins = wonCoins;
+        gameScreen?.ShowCoins(board.currentCoins);
+        return () => isDone;
+    }
+
+    /// <summary>A banner that never says that it has gone must not keep the player from the prize.</summary>
+    private Func<bool> WatchWellDoneOfOthers()
+    {
+        double latest = Host.Current.Clock.Time + LongestWaitForWellDone;
+        return () => (isWellDoneShownDone && isBoardFullySettled) || Host.Current.Clock.Time > latest;
     }
 
     /// <summary>Fires some powerups whenever the board has come to rest; false once there are none left.</summary>

@@ -53,6 +53,10 @@ public sealed partial class Match3Game : Component
 
     public bool isHudEnabled => initParams is not { isHudDissabled: true };
 
+    public SuggestMoveType suggestMoveType => level.suggestMoveType;
+
+    public ShowPotentialMatchSetting showPotentialMatchSetting => level.suggestMoveSetting;
+
     public bool preventAutomatchesIfPossible =>
         level.isPreventingGeneratorChipMatching || settings.generalSettings.preventAutomatchesIfPossible;
 
@@ -76,6 +80,8 @@ public sealed partial class Match3Game : Component
     }
 
     public int RandomRange(int min, int max) => board.RandomRange(min, max);
+
+    public float RandomRange(float min, float max) => board.RandomRange(min, max);
 
     /// <summary>How a board is placed when a stage has several side by side.</summary>
     public record struct CreateBoardArguments(LevelDefinition level, Vector3 offset);

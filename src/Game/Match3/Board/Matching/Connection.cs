@@ -8,11 +8,30 @@ public sealed class Connection
 
     public bool isUsable => slotsList.Count > (type == ConnectionType.Square ? 3 : 2);
 
+    public ItemColor itemColor => slotsList.Count > 0 ? slotsList[0].chip!.itemColor : ItemColor.Unknown;
+
+    /// <summary>The piece would go on with the run; an empty run begins with any colour.</summary>
+    public bool IsChipAcceptable(Chip? chip) =>
+        chip is { canFormColorMatches: true } && (slotsList.Count == 0 || chip.itemColor == itemColor);
+
+    public bool ContainsPosition(IntVector2 position)
+    {
+        foreach (Slot slot in slotsList)
+        {
+            if (slot.position == position)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     public bool IsIntersecting(Connection c)
     {
         foreach (Slot slot in slotsList)
         {
-            if (c.slotsList.Contains(slot))
+            if (c.ContainsPosition(slot.position))
             {
                 return true;
             }

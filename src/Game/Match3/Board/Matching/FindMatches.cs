@@ -37,15 +37,15 @@ public sealed class FindMatches
         return matches;
     }
 
-    private static ItemColor? ParticipatingColor(Slot? slot) =>
-        slot?.chip is { canFormColorMatches: true } chip && !slot.isSlotMatchingSuspended ? chip.itemColor : null;
+    public static bool CanParticipateInMatch(Slot? slot) =>
+        slot is { chip.canFormColorMatches: true, isSlotMatchingSuspended: false };
 
     private void ReadColors()
     {
         Slot?[] slots = board.slots;
         for (int i = 0; i < colors.Length; i++)
         {
-            colors[i] = ParticipatingColor(slots[i]);
+            colors[i] = CanParticipateInMatch(slots[i]) ? slots[i]!.chip!.itemColor : null;
         }
     }
 
@@ -111,15 +111,15 @@ public sealed class FindMatches
 
     private void AddSlotToLineConnectionIfPossible(int x, int y, bool isLast)
     {
-        ItemColor? color = colors[x + (y * size.x)];
-        if (color != CurrentColor)
+        Slot? slot = colors[x + (y * size.x)] is null ? null : SlotAt(x, y);
+        if (!currentConnection.IsChipAcceptable(slot?.chip))
         {
             CloseRun();
         }
 
-        if (color != null)
+        if (slot != null)
         {
-            currentConnection.slotsList.Add(SlotAt(x, y));
+            currentConnection.slotsList.Add(slot);
         }
 
         if (isLast)
@@ -127,9 +127,6 @@ public sealed class FindMatches
             CloseRun();
         }
     }
-
-    private ItemColor? CurrentColor =>
-        currentConnection.slotsList.Count > 0 ? colors[board.Index(currentConnection.slotsList[0].position)] : null;
 
     private void CloseRun()
     {

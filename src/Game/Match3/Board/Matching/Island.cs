@@ -86,6 +86,19 @@ public sealed class Island
 
     private int LongestLine => Math.Max(Longest(ConnectionType.Vertical), Longest(ConnectionType.Horizontal));
 
+    public bool ContainsPosition(IntVector2 position)
+    {
+        foreach (Connection connection in connectionsList)
+        {
+            if (connection.ContainsPosition(position))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Adds the connection, but no second square that overlaps the island's first one.</summary>
     public void AddConnection(Connection c)
     {

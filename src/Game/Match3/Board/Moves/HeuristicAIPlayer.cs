@@ -118,11 +118,11 @@ public sealed partial class HeuristicAIPlayer
         }
         else if (move.powerupCombine is { } combine)
         {
-            game.TrySwitchSlots(combine.powerupSlot.position, combine.exchangeSlot.position, instant: true);
+            game.TrySwitchSlots(combine.powerupSlot, combine.exchangeSlot, instant: true);
         }
-        else if (move.powerupActivation is { exchangeSlot: { } exchangeSlot } swap)
+        else if (move.powerupActivation is { isSwipe: true } swap)
         {
-            game.TrySwitchSlots(swap.powerupSlot.position, exchangeSlot.position, instant: true);
+            game.TrySwitchSlots(swap.powerupSlot, swap.exchangeSlot, instant: true);
         }
         else if (move.powerupActivation is { } tap)
         {

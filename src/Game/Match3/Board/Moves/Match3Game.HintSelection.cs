@@ -32,7 +32,7 @@ public sealed partial class Match3Game
     public PotentialMatch SelectSuggestedMove()
     {
         goals.FillSlotData(this);
-        switch (level.suggestMoveType)
+        switch (suggestMoveType)
         {
             case SuggestMoveType.MatchesWithoutPowerupCreate:
                 return GetMatchingPotentialMatchAction();
@@ -352,7 +352,7 @@ public sealed partial class Match3Game
     private void FillMatchTypeToFind()
     {
         matchTypeToFind.Clear();
-        switch (level.suggestMoveType)
+        switch (suggestMoveType)
         {
             case SuggestMoveType.BombsFirst:
                 matchTypeToFind.Add(MatchType.Bomb);

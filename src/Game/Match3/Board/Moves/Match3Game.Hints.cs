@@ -22,7 +22,7 @@ public sealed partial class Match3Game
         }
 
         ShowPotentialMatchAction.Settings.ShowPotentialMatchTimes times =
-            settings.showPotentialMatchesSettings.GetPotentialTimesAction(level.suggestMoveSetting, hasCombine, this);
+            settings.showPotentialMatchesSettings.GetPotentialTimesAction(showPotentialMatchSetting, hasCombine, this);
         return board.currentTime - lastMoveTime > times.boardIdleTimeBeforeShowMatch
             && board.currentTime - board.lastTimeWhenUserMadeMove > times.idleTimeBeforeShowMatch;
     }

@@ -32,7 +32,7 @@ public sealed partial class PotentialMatches
 
         public bool isRocket => CountOfType(ConnectionType.Horizontal) > 1 || CountOfType(ConnectionType.Vertical) > 1;
 
-        public bool isSeakingMissle => CountOfType(ConnectionType.Square) > 0;
+        public bool isSeekingMissle => CountOfType(ConnectionType.Square) > 0;
 
         public MatchType matchType
         {
@@ -53,7 +53,7 @@ public sealed partial class PotentialMatches
                     return MatchType.Rocket;
                 }
 
-                return isSeakingMissle ? MatchType.SeekingMissle : MatchType.Match;
+                return isSeekingMissle ? MatchType.SeekingMissle : MatchType.Match;
             }
         }
 

@@ -11,6 +11,16 @@ public sealed partial class PowerupActivations
         /// <summary>The neighbour it is swapped with, none for a tap.</summary>
         public Slot? exchangeSlot;
 
+        public bool isTap => exchangeSlot == null;
+
+        public bool isSwipe => !isTap;
+
+        public void InitWithTap(Slot slot) => InitWithTap(slot, slot.chip!.chipType);
+
+        public void InitWithSwap(Slot powerupSlot, Slot exchangeSlot) =>
+            InitWithSwap(powerupSlot, exchangeSlot, powerupSlot.chip!.chipType);
+
+        /// <param name="chipType">A powerup that need not be on the board yet.</param>
         public void InitWithTap(Slot slot, ChipType chipType)
         {
             powerupSlot = slot;

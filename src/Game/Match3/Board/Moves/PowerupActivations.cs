@@ -17,13 +17,12 @@ public sealed partial class PowerupActivations
                 continue;
             }
 
-            ChipType chipType = slot.chip!.chipType;
-            powerups.Add(NextTap(chipType, slot));
+            AddNext(powerups).InitWithTap(slot);
             foreach (Slot neighbour in slot.neigbourSlots)
             {
                 if (IsValidSpaceToSwapPowerup(neighbour) && !Slot.IsPathBlockedBetween(slot, neighbour))
                 {
-                    powerups.Add(NextSwap(chipType, slot, neighbour));
+                    AddNext(powerups).InitWithSwap(slot, neighbour);
                 }
             }
         }
@@ -32,12 +31,13 @@ public sealed partial class PowerupActivations
     /// <summary>What a powerup that isn't on the board yet could do from a cell.</summary>
     public List<PowerupActivation> CreatePotentialActivations(ChipType chipType, Slot slot)
     {
-        List<PowerupActivation> activations = [NextTap(chipType, slot)];
+        List<PowerupActivation> activations = [];
+        AddNext(activations).InitWithTap(slot, chipType);
         foreach (Slot neighbour in slot.neigbourSlots)
         {
             if (IsValidSpaceToSwapPowerup(neighbour))
             {
-                activations.Add(NextSwap(chipType, slot, neighbour));
+                AddNext(activations).InitWithSwap(slot, neighbour, chipType);
             }
         }
 
@@ -57,18 +57,10 @@ public sealed partial class PowerupActivations
         && !slot.isSlotMatchingSuspended
         && slot.chip is not { isPowerup: true };
 
-    private PowerupActivation NextTap(ChipType chipType, Slot slot)
+    private PowerupActivation AddNext(List<PowerupActivation> list)
     {
-        PowerupActivation activation = Next();
-        activation.InitWithTap(slot, chipType);
-        return activation;
-    }
-
-    private PowerupActivation NextSwap(ChipType chipType, Slot slot, Slot exchangeSlot)
-    {
-        PowerupActivation activation = Next();
-        activation.InitWithSwap(slot, exchangeSlot, chipType);
-        return activation;
+        list.Add(Next());
+        return list[^1];
     }
 
     private PowerupActivation Next()

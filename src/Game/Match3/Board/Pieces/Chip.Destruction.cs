@@ -19,7 +19,7 @@ public sealed partial class Chip
         if (isPickupElement)
         {
             destroyParams.isRocketStopped |= isStoppingRocket;
-            RemoveLayer(cell, destroyParams);
+            DoDestroyLevel(cell, destroyParams);
             return new SlotDestroyResolution(isDestroyed: true, stopPropagation: true);
         }
 
@@ -67,7 +67,7 @@ public sealed partial class Chip
             return SlotDestroyResolution.Ignored;
         }
 
-        RemoveLayer(lastConnectedSlot!, destroyParams);
+        DoDestroyLevel(lastConnectedSlot!, destroyParams);
         return new SlotDestroyResolution(isDestroyed: true);
     }
 
@@ -252,7 +252,7 @@ public sealed partial class Chip
     }
 
     /// <summary>A pickup loses a layer and is collected with the last one; a piece that gives moves goes at once.</summary>
-    private void RemoveLayer(Slot cell, SlotDestroyParams destroyParams)
+    private void DoDestroyLevel(Slot cell, SlotDestroyParams destroyParams)
     {
         CollectGoalAction.CollectGoalParams flight = GoalFlight(cell, destroyParams) with
         {

@@ -88,7 +88,8 @@ public sealed partial class Chip : SlotComponent
         this.chipType = chipType;
         this.itemColor = itemColor;
         ChipJumpBehaviour.Settings? jumpSettings = JumpSettingsFor(chipType, Match3Settings.instance);
-        jumpBehaviour = jumpSettings == null ? null : new ChipJumpBehaviour(jumpSettings);
+        jumpBehaviour = jumpSettings == null ? null : new ChipJumpBehaviour();
+        jumpBehaviour?.Init(jumpSettings!);
     }
 
     public override void AddToGoalsAtStart(Match3Goals goals) => goals.GetChipTypeCounter(goalKey).countAtStart++;

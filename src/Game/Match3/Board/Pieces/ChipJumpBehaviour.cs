@@ -4,13 +4,15 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>Lets a pickup or powerup hop in its cell now and then, in a wave over the board, so that the player sees it.</summary>
-public sealed partial class ChipJumpBehaviour(ChipJumpBehaviour.Settings settings)
+public sealed partial class ChipJumpBehaviour
 {
     public bool isActive = true;
-    public Settings settings = settings;
+    public Settings settings { get; private set; } = new();
 
     private float? firstUpdateTime;
     private bool isInAir;
+
+    public void Init(Settings jumpSettings) => settings = jumpSettings;
 
     public void Update(Chip chip, float deltaTime)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvella.Engine;
 
 namespace VxMatch3;
@@ -106,7 +105,7 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
         stageState.gameProgressList.Add(new GameScreen.GameProgress { game = added });
         Host.Current.Scenes.Kept.Add(board);
         added.Init(mainCamera: null, this, gameParams);
-        added.CreateBoard(new Match3Game.CreateBoardArguments(played, Vector3.Zero));
+        added.CreateBoard(played);
         stageState.goals.Add(added.goals);
     }
 

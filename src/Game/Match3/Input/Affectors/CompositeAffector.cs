@@ -1,12 +1,8 @@
-using Corvella.Engine;
-
 namespace VxMatch3;
 
 /// <summary>Previews a whole gesture: one chip affector for each effect that the move will have.</summary>
-public sealed partial class CompositeAffector : PlayerInput.AffectorBase
+public sealed partial class CompositeAffector : PreviewingAffector
 {
-    private readonly List<ChipAffectorBase> chipAffectors = [];
-
     /// <summary>Every cell of the gesture: lightning to neighbours leaves them out.</summary>
     private readonly List<Slot> ignoreSlots = [];
     private InitArguments? initArguments;
@@ -65,42 +61,6 @@ public sealed partial class CompositeAffector : PlayerInput.AffectorBase
         foreach (SwipedSlot swiped in initArguments.swipedSlots)
         {
             AddPreviews(swiped, initArguments.game);
-        }
-    }
-
-    public override void ReleaseLocks()
-    {
-        foreach (ChipAffectorBase affector in chipAffectors)
-        {
-            affector.ReleaseLocks();
-        }
-    }
-
-    public override void ApplyLocks()
-    {
-        foreach (ChipAffectorBase affector in chipAffectors)
-        {
-            affector.ApplyLocks();
-        }
-    }
-
-    public override void Clear()
-    {
-        affectorDuration = 0;
-        foreach (ChipAffectorBase affector in chipAffectors)
-        {
-            affector.Clear();
-        }
-
-        chipAffectors.Clear();
-    }
-
-    public override void OnUpdate()
-    {
-        affectorDuration += Host.Current.Clock.Delta;
-        foreach (ChipAffectorBase affector in chipAffectors)
-        {
-            affector.Update();
         }
     }
 

@@ -16,7 +16,7 @@ public sealed partial class ShowPotentialMatchAction
             yield return null;
         }
 
-        End();
+        StopAction();
     }
 
     private IEnumerator DoFlashes()
@@ -42,7 +42,7 @@ public sealed partial class ShowPotentialMatchAction
         while (time <= settings.duration)
         {
             time += deltaTime;
-            float t = Share(time, settings.duration);
+            float t = Motion.Progress(time, settings.duration);
             Pulse(1 + ((settings.maxScale - 1) * settings.scaleAnimation.At(t)));
             Shine(1 + ((settings.brightnessMax - 1) * settings.brightnessCurve.At(t)));
             yield return null;
@@ -57,7 +57,7 @@ public sealed partial class ShowPotentialMatchAction
         while (time <= settings.scaleDownDuration)
         {
             time += deltaTime;
-            float t = settings.scaleDownAnimation.At(Share(time, settings.scaleDownDuration));
+            float t = settings.scaleDownAnimation.At(Motion.Progress(time, settings.scaleDownDuration));
             Pulse(settings.maxScale + ((1 - settings.maxScale) * t));
             yield return null;
         }
@@ -83,8 +83,6 @@ public sealed partial class ShowPotentialMatchAction
             }
         }
     }
-
-    private static float Share(float time, float duration) => duration > 0 ? Math.Clamp(time / duration, 0, 1) : 0;
 
     private void Nudge(float distance)
     {

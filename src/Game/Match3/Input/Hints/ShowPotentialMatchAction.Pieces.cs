@@ -135,9 +135,6 @@ public sealed partial class ShowPotentialMatchAction
         return false;
     }
 
-    private static Vector3 Towards(IntVector2 from, IntVector2 to)
-    {
-        Vector3 way = new(to.x - from.x, to.y - from.y, 0);
-        return way == Vector3.Zero ? way : Vector3.Normalize(way);
-    }
+    private static Vector3 Towards(IntVector2 from, IntVector2 to) =>
+        Motion.Direction(from.ToVector3(), to.ToVector3());
 }

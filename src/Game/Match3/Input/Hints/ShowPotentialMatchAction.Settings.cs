@@ -116,7 +116,7 @@ public sealed partial class ShowPotentialMatchAction
             {
                 float idle = hasPowerupCombines ? idleTimeBeforePowerupCombine : idleTimeBeforeShowMatch;
                 float boardIdle = hasPowerupCombines ? boardIdleTimeBeforePowerupCombine : boardIdleTimeBeforeShowMatch;
-                float growth = useMaxTime ? Share(userMovesCount, userMovesBeforeMaxTime) : 0;
+                float growth = useMaxTime ? Motion.Progress(userMovesCount, userMovesBeforeMaxTime) : 0;
                 return new ShowPotentialMatchTimes(
                     idle + ((idleTimeBeforeShowMatchMax - idle) * growth),
                     boardIdle + ((boardIdleTimeBeforeShowMatchMax - boardIdle) * growth)

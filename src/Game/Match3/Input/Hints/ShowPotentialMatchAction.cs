@@ -19,6 +19,8 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
 
     public override bool isWaitingForPlayer => initParams.stayInfiniteTime;
 
+    public bool isMatchNoLongerValid => !isMatchStillValid;
+
     public bool isMatchStillValid
     {
         get
@@ -69,22 +71,21 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
     {
         base.OnUpdate(deltaTime);
         this.deltaTime = deltaTime;
-        if (initParams.dontStopWhenInvalid || isMatchStillValid)
+        if (!initParams.dontStopWhenInvalid && isMatchNoLongerValid)
         {
-            animation ??= DoAnimation();
-            animation.MoveNext();
+            StopAction();
+            return;
         }
-        else
-        {
-            End();
-        }
+
+        animation ??= DoAnimation();
+        animation.MoveNext();
     }
 
     public override void Stop()
     {
         if (isAlive)
         {
-            End();
+            StopAction();
         }
     }
 
@@ -95,7 +96,7 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
         || game.board.moveCountWhenConveyorTookAction > initParams.movesCountWhenConveyorTookAction
         || IsOnTheMove(game);
 
-    private void End()
+    private void StopAction()
     {
         ReturnChipsToPositions();
         isAlive = false;

@@ -89,12 +89,38 @@ internal static class FlyingTemplates
         };
     }
 
-    /// <summary>Hovers over a toy that a disco ball has chosen.</summary>
+    /// <summary>Shines round a disco ball: a ring in the colour that it has chosen, a rainbow when it copies a powerup.</summary>
     public static SceneObject Saucer()
     {
+        const float RingSize = 1.9f;
         SpriteRenderer halo = BoardPictures.Renderer("effects/cross-glow", BoardOrder.Light, 1.3f);
         halo.IsAdditive = true;
-        return new SceneObject("Saucer") { ActiveSelf = false, Components = [halo, new FlyingSaucerBehaviour()] };
+        FlyingSaucerBehaviour behaviour = new();
+        SceneObject saucer = new("Saucer") { ActiveSelf = false, Components = [halo, behaviour] };
+        for (ItemColor color = ItemColor.Red; color <= ItemColor.Gray; color++)
+        {
+            behaviour.visualStyles.Add(new(ChipType.Chip, color, [Ring("ring", BoardEffects.ColorsOf(color).Base)]));
+        }
+
+        List<SceneObject> rainbow = [Ring("ring-rainbow", Color.White)];
+        foreach (
+            ChipType powerup in (ReadOnlySpan<ChipType>)
+                [ChipType.Bomb, ChipType.HorizontalRocket, ChipType.VerticalRocket, ChipType.SeekingMissle]
+        )
+        {
+            behaviour.visualStyles.Add(new(powerup, ItemColor.Uncolored, rainbow));
+        }
+
+        return saucer;
+
+        SceneObject Ring(string picture, Color color)
+        {
+            SpriteRenderer renderer = BoardPictures.Renderer($"effects/{picture}", BoardOrder.Light, RingSize);
+            renderer.Color = color;
+            SceneObject ring = new(picture) { ActiveSelf = false, Components = [renderer] };
+            ring.SetParent(saucer);
+            return ring;
+        }
     }
 
     public static SceneObject Hammer()

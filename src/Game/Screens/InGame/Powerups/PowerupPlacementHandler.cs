@@ -67,6 +67,7 @@ public sealed class PowerupPlacementHandler : Component
         isActive = true;
         Match3Game.TutorialSlotHighlighter highlighter = arguments.game.tutorialHighlighter;
         highlighter.Show(new LevelDefinitionTilesSlotsProvider(arguments.game.level));
+        highlighter.SetTutorialBackgroundActive(false);
         PowerupPictures.Show(arguments.powerup.type, picture);
         VxUtil.ChangeText(descriptionLabel, arguments.powerup.description);
     }
@@ -95,6 +96,9 @@ public sealed class PowerupPlacementHandler : Component
         return true;
     }
 
+    public void OnComplete(PlacementCompleteArguments completeArguments) =>
+        initArguments.onComplete?.Invoke(completeArguments);
+
     protected override void Update()
     {
         if (isActive && inputHandler.FirstDownPointer() is { } pointer)
@@ -119,7 +123,7 @@ public sealed class PowerupPlacementHandler : Component
     private void Complete(Slot? slot)
     {
         Hide();
-        initArguments.onComplete(
+        OnComplete(
             new PlacementCompleteArguments
             {
                 initArguments = initArguments,

@@ -17,7 +17,7 @@ public static class DiscoBlast
         foreach (Slot slot in slots)
         {
             slot.OnDestroySlot(destroyParams);
-            ShockWave.PushRing(discoParams.game, slot.position, 1, shockWaveOffset);
+            ShockWave.AffectOuterCircleWithExplosion(discoParams.game, slot.position, 1, shockWaveOffset);
             if (discoParams.replaceWithBombs)
             {
                 continue;

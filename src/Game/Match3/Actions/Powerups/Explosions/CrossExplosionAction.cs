@@ -48,6 +48,8 @@ public sealed partial class CrossExplosionAction : RoutineAction
         );
     }
 
+    public IReadOnlyList<Slot> GetAffectedSlots() => allAffectedSlots;
+
     protected override IEnumerator Animate()
     {
         Lock slotLock = lockContainer.NewLock();
@@ -78,7 +80,12 @@ public sealed partial class CrossExplosionAction : RoutineAction
             }
         }
 
-        ShockWave.PushRing(game, parameters.startPosition, parameters.radius, settings.shockWaveOffset);
+        ShockWave.AffectOuterCircleWithExplosion(
+            game,
+            parameters.startPosition,
+            parameters.radius,
+            settings.shockWaveOffset
+        );
         float time = 0;
         while (time < settings.lockReleaseDelay)
         {

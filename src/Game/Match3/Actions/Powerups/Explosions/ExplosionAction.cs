@@ -75,7 +75,7 @@ public sealed partial class ExplosionAction : BoardAction
         {
             for (int y = centre.y - radius; y <= centre.y + radius; y++)
             {
-                bool isOnRing = Math.Max(Math.Abs(x - centre.x), Math.Abs(y - centre.y)) == radius;
+                bool isOnRing = IntVector2.RingDistance(centre, new IntVector2(x, y)) == radius;
                 Slot? slot = isOnRing ? game.GetSlot(new IntVector2(x, y)) : null;
                 if (slot is not null && (area is null || area.Contains(slot)))
                 {
@@ -123,8 +123,13 @@ public sealed partial class ExplosionAction : BoardAction
 
         slotLock.UnlockAll();
         globalSlotLock.UnlockAll();
-        ShockWave.PushRing(game, explosion.position, explosion.radius, settings.shockWaveOffset);
-        ShockWave.PushRing(game, explosion.position, explosion.radius + 1, settings.shockWaveOffsetR1);
+        ShockWave.AffectOuterCircleWithExplosion(game, explosion.position, explosion.radius, settings.shockWaveOffset);
+        ShockWave.AffectOuterCircleWithExplosion(
+            game,
+            explosion.position,
+            explosion.radius + 1,
+            settings.shockWaveOffsetR1
+        );
         isAlive = false;
     }
 

@@ -105,7 +105,7 @@ public sealed record MissileCourse(
     private float Miss(Trajectory trajectory) => Math.Abs(trajectory.smallExitAngle - (SmallExitDistance * 360));
 
     /// <summary>Degrees from one direction counter-clockwise to another, from 0 to 360.</summary>
-    private static float TurnBetween(Vector3 from, Vector3 to)
+    public static float TurnBetween(Vector3 from, Vector3 to)
     {
         float turn = VxUtil.SignedAngle(from.AsVector2(), to.AsVector2());
         return turn < 0 ? turn + 360 : turn;

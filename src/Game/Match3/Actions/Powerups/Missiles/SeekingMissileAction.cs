@@ -179,8 +179,8 @@ public sealed partial class SeekingMissileAction : RoutineAction
             ExplodeBomb();
         }
 
-        ShockWave.PushRing(game, endPosition, 1, settings.shockWaveOffset);
-        ShockWave.PushRing(game, endPosition, 2, settings.shockWaveOffsetR1);
+        ShockWave.AffectOuterCircleWithExplosion(game, endPosition, 1, settings.shockWaveOffset);
+        ShockWave.AffectOuterCircleWithExplosion(game, endPosition, 2, settings.shockWaveOffsetR1);
     }
 
     private void FireRocket()

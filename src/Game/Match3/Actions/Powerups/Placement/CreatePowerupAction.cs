@@ -21,6 +21,10 @@ public sealed partial class CreatePowerupAction : RoutineAction
     /// <summary>Lets a piece fly into the powerup, and the end of its lightning with it.</summary>
     public void AddChip(Chip chip, LightingBolt? bolt) => chipsToMove.Add(new ChipToMoveDescriptor(chip, bolt));
 
+    /// <summary>How many rings of cells lie between the powerup and the last cell of a piece.</summary>
+    public float GetDistance(Chip chip) =>
+        IntVector2.RingDistance(createParams.positionWherePowerupWillBeCreated, chip.lastConnectedSlot!.position);
+
     public void Init(CreateParams createParams)
     {
         this.createParams = createParams;

@@ -11,6 +11,9 @@ public sealed class SlotBurriedElement : SlotComponent
     public override int blockerLevel => 1;
     public override bool isMovingWithConveyor => true;
 
+    public BurriedElementBehaviour? burriedElementBehaviour =>
+        GetComponentBehaviour<TransformBehaviour>()?.Object.Get<BurriedElementBehaviour>();
+
     public void Init(LevelDefinition.BurriedElement elementDefinition) => this.elementDefinition = elementDefinition;
 
     public override void AddToGoalsAtStart(Match3Goals goals) => goals.GetChipTypeCounter(goalKey).countAtStart++;

@@ -41,6 +41,21 @@ public sealed partial class Match3Game
 
     public BurriedElementBehaviour? CreateBurriedElement() => NextView<BurriedElementBehaviour>(PieceType.BurriedBunny);
 
+    /// <summary>An effect from the board's own pools, at the place of a piece.</summary>
+    public SceneObject? CreateParticles(Chip chip, PieceType pieceType, ChipType chipType, ItemColor itemColor)
+    {
+        SceneObject? effect = GetPool(pieceType, chipType, itemColor)?.Lend();
+        if (chip.GetComponentBehaviour<TransformBehaviour>() is { } view)
+        {
+            effect?.LocalPosition = view.localPosition;
+        }
+
+        effect?.SetActive(true);
+        return effect;
+    }
+
+    public LightingBolt? CreateLightingBolt() => NextView<LightingBolt>(PieceType.LightingBolt);
+
     public LightingBolt? CreateLightingBoltChip() => NextView<LightingBolt>(PieceType.LightingBoltChip);
 
     public LightingBolt? CreateLightingBoltPowerup() => NextView<LightingBolt>(PieceType.LightingBoltPowerup);

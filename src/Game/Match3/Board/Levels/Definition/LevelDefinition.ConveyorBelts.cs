@@ -24,7 +24,7 @@ public sealed partial class LevelDefinition
             {
                 if (slot.isConveyorDirectionSet && !IsPartOfLinearSegmentList(slot))
                 {
-                    linearSegmentsList.Add(LinearSegmentThrough(level, slot));
+                    linearSegmentsList.Add(FillLinearSegmentFromSlot(level, slot));
                 }
             }
 
@@ -39,7 +39,7 @@ public sealed partial class LevelDefinition
         public bool IsPartOfLinearSegmentList(SlotDefinition slot) =>
             linearSegmentsList.Exists(s => s.IsContaining(slot));
 
-        private static ConveyorBeltLinearSegment LinearSegmentThrough(LevelDefinition level, SlotDefinition slot)
+        private static ConveyorBeltLinearSegment FillLinearSegmentFromSlot(LevelDefinition level, SlotDefinition slot)
         {
             IntVector2 direction = slot.conveyorDirection;
             SlotDefinition first = slot;

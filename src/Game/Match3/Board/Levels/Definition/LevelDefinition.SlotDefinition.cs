@@ -39,6 +39,7 @@ public sealed partial class LevelDefinition
         public bool hasBox => boxLevel > 0;
         public bool hasBasket => basketLevel > 0;
         public bool hasNet => netLevel > 0;
+        public bool hasColorSlate => colorSlateLevel > 0;
         public bool hasIce => iceLevel > 0 && chipType != ChipType.EmptyChipSlot;
         public int moreMovesCount => chipType == ChipType.MoreMovesChip ? itemLevel + 1 : 0;
         public bool isConveyorDirectionSet => isPartOfConveyor && conveyorDirection != IntVector2.zero;
@@ -57,7 +58,7 @@ public sealed partial class LevelDefinition
 
         /// <summary>The thinnest slate is there only to hide something.</summary>
         public bool HasSlate(LevelDefinition level) =>
-            colorSlateLevel > 1 || (colorSlateLevel == 1 && level.burriedElements.HasElementsUnderPosition(position));
+            hasColorSlate && (colorSlateLevel > 1 || level.burriedElements.HasElementsUnderPosition(position));
 
         public bool isFormingMatchesSuspended(LevelDefinition level) =>
             IsMonsterInSlot(level)

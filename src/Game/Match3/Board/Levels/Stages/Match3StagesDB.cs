@@ -29,9 +29,9 @@ public sealed partial class Match3StagesDB
         {
             Loaded loaded = OfHost.Value!;
             string? name = VxTest.stagesDBName;
-            if (loaded.Instance == null || name != loaded.Name)
+            if (loaded.Instance == null || name != loaded.loadedDBName)
             {
-                loaded.Name = name;
+                loaded.loadedDBName = name;
                 loaded.Instance = Load(name);
             }
 
@@ -145,7 +145,7 @@ public sealed partial class Match3StagesDB
 
     private sealed class Loaded
     {
-        public string? Name { get; set; }
+        public string? loadedDBName { get; set; }
 
         public Match3StagesDB? Instance { get; set; }
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvella.Engine;
 
 namespace VxMatch3;
@@ -6,8 +5,7 @@ namespace VxMatch3;
 /// <summary>What the previews of a disco ball share: lightning to one cell after another, light, trembling and a saucer.</summary>
 public abstract class DiscoPreview : ChipAffectorBase
 {
-    private readonly DistanceLight distanceLight = new();
-    private readonly List<Slot> affectedSlots = [];
+    private readonly DiscoBallAffector.DistanceLight distanceLight = new();
     private readonly List<BoltSlot> boltSlots = [];
     private FlyingSaucerBehaviour? saucerBehaviour;
     private TransformBehaviour? ballView;
@@ -30,9 +28,7 @@ public abstract class DiscoPreview : ChipAffectorBase
     public override void Update()
     {
         angle += frameTime * settings.angleSpeed;
-        distanceLight.intensityMult = settings.intensityCurve.At(
-            Motion.Progress(time + frameTime, settings.timeToFullIntensity)
-        );
+        distanceLight.UpdateIntensity(time + frameTime, settings.timeToFullIntensity, settings.intensityCurve);
         foreach (BoltSlot target in boltSlots)
         {
             bool isShown = time >= target.delay;
@@ -42,7 +38,7 @@ public abstract class DiscoPreview : ChipAffectorBase
                 float reached = Motion.Progress(time - target.delay, settings.outDuration);
                 target.bolt?.SetEndPositionFromLerp(reached);
                 OnTargetUpdate(target, reached >= 1);
-                Shake(target.slot);
+                CellShake.UnderDiscoBall(target.slot, originSlot.localPositionOfCenter, angle);
             }
         }
 
@@ -54,12 +50,7 @@ public abstract class DiscoPreview : ChipAffectorBase
     public override void Clear()
     {
         base.Clear();
-        foreach (Slot slot in affectedSlots)
-        {
-            slot.light?.RemoveLight(distanceLight);
-            slot.light?.AddLight(distanceLight.currentIntensity);
-        }
-
+        distanceLight.FadeOut();
         foreach (BoltSlot target in boltSlots)
         {
             target.bolt?.RemoveFromGame();
@@ -69,7 +60,6 @@ public abstract class DiscoPreview : ChipAffectorBase
         pull?.Clear();
         ballView?.ResetSortingLayerSettings();
         ballView = null;
-        affectedSlots.Clear();
         boltSlots.Clear();
         saucerBehaviour?.RemoveFromGame();
         saucerBehaviour = null;
@@ -84,17 +74,17 @@ public abstract class DiscoPreview : ChipAffectorBase
         ballView?.SaveSortingLayerSettings();
         ballView?.SetSortingLayer(BoardOrder.LiftedLayer, 0);
         globalLock.LockSlots(targets);
-        affectedSlots.AddRange(targets);
+        List<Slot> affectedSlots = [.. targets];
         if (otherSlot is not null)
         {
             affectedSlots.Add(otherSlot);
             pull = new PiecePull(otherSlot, originSlot);
         }
 
+        distanceLight.AddTo(affectedSlots);
         float delayStep = affectedSlots.Count > 0 ? settings.delayTime / affectedSlots.Count : 0;
         for (int i = 0; i < affectedSlots.Count; i++)
         {
-            affectedSlots[i].light?.AddLight(distanceLight);
             boltSlots.Add(CreateTarget(affectedSlots[i], delayStep * i));
         }
     }
@@ -102,12 +92,7 @@ public abstract class DiscoPreview : ChipAffectorBase
     protected void ShowSaucer(ChipType chipType, ItemColor itemColor)
     {
         saucerBehaviour = game.CreateFlyingSaucer();
-        if (saucerBehaviour is not null)
-        {
-            saucerBehaviour.Init(chipType, itemColor);
-            saucerBehaviour.Object.LocalPosition = originSlot.localPositionOfCenter;
-            saucerBehaviour.Object.SetActive(true);
-        }
+        saucerBehaviour?.ShowOver(originSlot, chipType, itemColor);
     }
 
     /// <summary>A frame in which lightning is on its way to a cell, or has reached it.</summary>
@@ -123,17 +108,6 @@ public abstract class DiscoPreview : ChipAffectorBase
         }
 
         return new BoltSlot(slot, bolt, delay);
-    }
-
-    private void Shake(Slot slot)
-    {
-        Vector3 way = (slot.localPositionOfCenter - originSlot.localPositionOfCenter) with { Z = 0 };
-        Vector3 target = CellShake.Swing(way, angle, settings.phaseOffsetMult, settings.amplitude);
-        float pull = Math.Clamp(settings.displacePull * frameTime, 0, 1);
-        slot.offsetPosition = Vector3.Lerp(slot.prevOffsetPosition, target, pull);
-        slot.prevOffsetPosition = slot.offsetPosition;
-        slot.positionIntegrator.SetPosition(slot.offsetPosition);
-        slot.offsetScale = Vector3.One;
     }
 
     /// <summary>A cell that lightning reaches out to.</summary>
@@ -153,13 +127,7 @@ public abstract class DiscoPreview : ChipAffectorBase
         public BoardAction? action { get; set; }
         public bool shouldReplace { get; set; }
         public bool isReplaced { get; set; }
-    }
 
-    /// <summary>The light of all picked cells, which grows with the preview.</summary>
-    private sealed class DistanceLight : LightSlotComponent.PermanentLight
-    {
-        public float intensityMult { get; set; }
-
-        public override float currentIntensity => intensityMult * settings.lightIntensity;
+        public bool isNotReplaced => !isReplaced;
     }
 }

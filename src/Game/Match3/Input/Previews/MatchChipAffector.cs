@@ -51,9 +51,10 @@ public sealed class MatchChipAffector : ChipAffectorBase
         float t = Motion.Progress(duration, settings.moveDuration);
         UpdateMoveBehaviour(settings.moveCurve.At(t));
         bool isTrembling = !settings.offsetTillMoveEnd || t >= 1 || !arguments.cameFromPositionSet;
+        float? phase = isTrembling && bolts.Count > 0 ? angle : null;
         foreach (Slot slot in arguments.matchingSlots)
         {
-            Move(slot, isTrembling);
+            CellShake.InMatch(slot, originSlot, arguments.isCreatingPowerup, settings.upScale, phase);
         }
 
         if (isTrembling)
@@ -146,35 +147,6 @@ public sealed class MatchChipAffector : ChipAffectorBase
         foreach (LightingBolt bolt in bolts)
         {
             bolt.Object.SetActive(isShown);
-        }
-    }
-
-    private void Move(Slot slot, bool isTrembling)
-    {
-        if (arguments.isCreatingPowerup)
-        {
-            slot.offsetScale = Motion.FlatScale(settings.createPowerupScale);
-            Vector3 way = Motion.Direction(slot.localPositionOfCenter, originSlot.localPositionOfCenter);
-            slot.offsetPosition = way * settings.pullOffset;
-            if (slot == originSlot)
-            {
-                return;
-            }
-        }
-        else
-        {
-            slot.offsetScale = Motion.FlatScale(settings.upScale);
-        }
-
-        if (isTrembling && bolts.Count > 0)
-        {
-            Vector3 origin = originSlot.localPositionOfCenter;
-            CellShake.Add(slot, origin, angle, settings.phaseOffsetMult, settings.amplitude);
-        }
-
-        if (slot.isSlotGravitySuspended)
-        {
-            slot.offsetPosition = Vector3.Zero;
         }
     }
 

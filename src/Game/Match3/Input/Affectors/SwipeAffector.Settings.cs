@@ -2,9 +2,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Holds the tuning of the preview of a swipe.</summary>
-public static class SwipeAffector
+public sealed partial class SwipeAffector
 {
+    /// <summary>The tuning of every preview of a match.</summary>
     public sealed class Settings
     {
         /// <summary>Size of the pieces of a match.</summary>
@@ -42,6 +42,15 @@ public static class SwipeAffector
 
         /// <summary>Seconds at least for a mix of two powerups.</summary>
         public float minAffectorDurationMix { get; set; } = 0.5f;
+
+        /// <summary>Size of the pieces of a match that counts for a goal, under a <see cref="SwipeAffector"/>.</summary>
+        public float activeGoalUpScale { get; set; } = 1.4f;
+
+        /// <summary>Light of a match's cells under a <see cref="SwipeAffector"/>.</summary>
+        public float lightIntensity { get; set; }
+
+        /// <summary>How far a <see cref="SwipeAffector"/> pushes the cells beside a match when it bursts.</summary>
+        public float shockWaveOffset { get; set; } = 0.1f;
 
         /// <summary>Matches that form by themselves are shown like swiped ones.</summary>
         public bool autoMatchesProduceLighting { get; set; }

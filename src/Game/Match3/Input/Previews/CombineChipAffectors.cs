@@ -18,7 +18,7 @@ public sealed class CombineChipAffectors : ChipAffectorBase
         // A disco ball stays where it is: its lightning sets out from there.
         if (swipedSlot.mixClass!.CountOfType(ChipType.DiscoBall) == 1)
         {
-            pull = new PiecePull(slot, mixSlot);
+            pull = swipedSlot.chipType == ChipType.DiscoBall ? new(mixSlot, slot) : new(slot, mixSlot);
         }
         else
         {

@@ -15,7 +15,7 @@ public sealed partial class DiscoChipCombineWithPowerupAffector : DiscoPreview
         {
             foreach (BoltSlot target in targets)
             {
-                if ((target.shouldReplace && !target.isReplaced) || target.action is { isAlive: true })
+                if ((target.shouldReplace && target.isNotReplaced) || target.action is { isAlive: true })
                 {
                     return false;
                 }
@@ -55,7 +55,7 @@ public sealed partial class DiscoChipCombineWithPowerupAffector : DiscoPreview
 
     protected override void OnTargetUpdate(BoltSlot target, bool isReached)
     {
-        if (isReached && target.shouldReplace && !target.isReplaced)
+        if (isReached && target.shouldReplace && target.isNotReplaced)
         {
             target.isReplaced = true;
             Replace(target);

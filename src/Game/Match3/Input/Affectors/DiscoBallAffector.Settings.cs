@@ -2,22 +2,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Holds the tuning of the previews of a disco ball, and takes lightning off the board.</summary>
-public static class DiscoBallAffector
+public sealed partial class DiscoBallAffector
 {
-    public static void RemoveFromGame(List<LightingBolt>? bolts)
-    {
-        if (bolts is null)
-        {
-            return;
-        }
-
-        foreach (LightingBolt bolt in bolts)
-        {
-            bolt.RemoveFromGame();
-        }
-    }
-
+    /// <summary>The tuning of every preview of a disco ball.</summary>
     public sealed class Settings
     {
         /// <summary>How fast a trembling cell follows its swing.</summary>

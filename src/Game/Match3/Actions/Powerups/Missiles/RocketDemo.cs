@@ -1,0 +1,85 @@
+using System.Numerics;
+using Corvella.Engine;
+using Circle = VxMatch3.MissileCourse.Circle;
+
+namespace VxMatch3;
+
+/// <summary>Draws the geometry of a missile's way from one circle to another, for whoever tunes it.</summary>
+public sealed class RocketDemo : Component
+{
+    private const float LineWidth = 0.04f;
+    private const int PiecesOfArc = 48;
+
+    private readonly Mesh mesh = new();
+
+    public enum DrawMode
+    {
+        /// <summary>Both circles with their outer tangents.</summary>
+        DrawModeCircles,
+
+        /// <summary>Only what is flown: round the first circle, then straight to the second.</summary>
+        DrawModePath,
+    }
+
+    public Circle c1 { get; set; } = new(Vector3.Zero, 1);
+
+    public Circle c2 { get; set; } = new(new Vector3(3, 0, 0), 0.5f);
+
+    /// <summary>Where on the first circle the flight begins, in degrees.</summary>
+    public float angleOffset { get; set; }
+
+    public DrawMode drawMode { get; set; }
+
+    protected override void LateUpdate()
+    {
+        (Object.Get<MeshRenderer>() ?? Object.Add<MeshRenderer>()).Mesh = mesh;
+        mesh.Clear();
+        if (drawMode == DrawMode.DrawModeCircles)
+        {
+            AddArc(c1, 0, 360);
+            AddArc(c2, 0, 360);
+        }
+
+        // A circle that lies within the other shares no tangent with it.
+        if (Vector3.Distance(c1.position, c2.position) > MathF.Abs(c1.radius - c2.radius))
+        {
+            AddTangents(MissileCourse.FindOuterTangents(c1, c2));
+        }
+    }
+
+    private void AddTangents(MissileCourse.Tangents tangents)
+    {
+        if (drawMode == DrawMode.DrawModeCircles)
+        {
+            AddLine(tangents.c1Tan1, tangents.c2Tan1);
+            AddLine(tangents.c1Tan2, tangents.c2Tan2);
+            return;
+        }
+
+        // A missile turns counter-clockwise; the first tangent lies on the left, seen from the smaller circle.
+        (Vector3 exit, Vector3 end) =
+            c1.radius > c2.radius ? (tangents.c1Tan1, tangents.c2Tan1) : (tangents.c1Tan2, tangents.c2Tan2);
+        AddArc(c1, angleOffset, MissileCourse.TurnBetween(MissileCourse.Heading(angleOffset), exit - c1.position));
+        AddLine(exit, end);
+    }
+
+    private void AddArc(Circle circle, float start, float turn)
+    {
+        for (int i = 0; i < PiecesOfArc; i++)
+        {
+            AddLine(Point(i), Point(i + 1));
+        }
+
+        Vector3 Point(int i) =>
+            circle.position + (MissileCourse.Heading(start + (turn * i / PiecesOfArc)) * circle.radius);
+    }
+
+    private void AddLine(Vector3 from, Vector3 to)
+    {
+        Vector3 side = Vector3.Cross(Vector3.UnitZ, Motion.Direction(from, to)) * (LineWidth / 2);
+        int first = mesh.Vertices.Count;
+        mesh.Vertices.AddRange(from - side, from + side, to - side, to + side);
+        mesh.Uv.AddRange(Vector2.Zero, Vector2.UnitY, Vector2.UnitX, Vector2.One);
+        mesh.Triangles.AddRange(first, first + 2, first + 1, first + 1, first + 2, first + 3);
+    }
+}

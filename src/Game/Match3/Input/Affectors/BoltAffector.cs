@@ -1,0 +1,42 @@
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>An affector that draws its lightning itself, and leaves all of it to the move.</summary>
+public abstract class BoltAffector : PlayerInput.AffectorBase
+{
+    protected List<LightingBolt> bolts { get; } = [];
+
+    protected static float frameTime => Host.Current.Clock.Delta;
+
+    public override void Clear()
+    {
+        affectorDuration = 0;
+        DiscoBallAffector.RemoveFromGame(bolts);
+        bolts.Clear();
+    }
+
+    /// <summary>The list holds this affector's bolts afterwards, and no others.</summary>
+    public void GiveLightingBoltsTo(List<LightingBolt> taken)
+    {
+        taken.Clear();
+        taken.AddRange(bolts);
+        bolts.Clear();
+    }
+
+    public override void AddToSwitchSlotArguments(ref Match3Game.SwitchSlotsArguments switchSlotsArguments)
+    {
+        base.AddToSwitchSlotArguments(ref switchSlotsArguments);
+        switchSlotsArguments.bolts = [];
+        GiveLightingBoltsTo(switchSlotsArguments.bolts);
+    }
+
+    protected void AddBolt(LightingBolt? bolt, Slot start, Slot end)
+    {
+        if (bolt is not null)
+        {
+            bolt.Init(start, end);
+            bolts.Add(bolt);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace VxMatch3;
+
+/// <summary>Previews a disco ball and nothing else: lightning to all its cells at once, which light up and tremble.</summary>
+public sealed partial class DiscoBallAffector : BoltAffector
+{
+    private readonly DistanceLight distanceLight = new();
+    private readonly List<Slot> affectedSlots = [];
+    private readonly Lock globalLock = new() { isSlotGravitySuspended = true, isChipGeneratorSuspended = true };
+    private FlyingSaucerBehaviour? saucerBehaviour;
+    private Vector3 origin;
+    private float angle;
+
+    private static Settings settings => Match3Settings.instance.discoBallAffectorSettings;
+
+    /// <summary>Takes lightning off the board; the list stays as it is.</summary>
+    public static void RemoveFromGame(List<LightingBolt>? bolts) =>
+        bolts?.ForEach(static bolt => bolt.RemoveFromGame());
+
+    public void Init(Slot startSlot, ItemColor itemColor)
+    {
+        Clear();
+        Match3Game game = startSlot.game;
+        origin = startSlot.localPositionOfCenter;
+        affectedSlots.AddRange(game.SlotsInDiscoBallDestroy(itemColor, replaceWithBombs: false));
+        globalLock.LockSlots(affectedSlots);
+        distanceLight.AddTo(affectedSlots);
+        foreach (Slot slot in affectedSlots)
+        {
+            AddBolt(game.CreateLightingBoltPowerup(), startSlot, slot);
+        }
+
+        saucerBehaviour = game.CreateFlyingSaucer();
+        saucerBehaviour?.ShowOver(startSlot, ChipType.Chip, itemColor);
+    }
+
+    public override void OnUpdate(PlayerInput.AffectorUpdateParams updateParams)
+    {
+        affectorDuration += frameTime;
+        angle += frameTime * settings.angleSpeed;
+        distanceLight.UpdateIntensity(affectorDuration, settings.timeToFullIntensity, settings.intensityCurve);
+        foreach (Slot slot in affectedSlots)
+        {
+            CellShake.UnderDiscoBall(slot, origin, angle);
+        }
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        globalLock.UnlockAll();
+        distanceLight.FadeOut();
+        affectedSlots.Clear();
+        saucerBehaviour?.RemoveFromGame();
+        saucerBehaviour = null;
+    }
+
+    /// <summary>The light of the cells that a disco ball has picked.</summary>
+    public sealed class DistanceLight : PreviewLight
+    {
+        public override float currentIntensity => intensityMult * settings.lightIntensity;
+    }
+}

@@ -1,0 +1,15 @@
+namespace VxMatch3;
+
+public sealed partial class PlayerInput
+{
+    /// <summary>Names the tuning of pieces that make way for a blast; it moves none itself.</summary>
+    public sealed class ExplosionAffector : AffectorBase
+    {
+        public sealed class Settings : DisplacementSettings
+        {
+            public Settings() => orthoScaleInfluence = 0.2f;
+
+            public int radius { get; set; } = 2;
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace VxMatch3;
+
+/// <summary>Previews a cross of rockets and nothing else.</summary>
+public sealed class PowerCrossAffector : PreviewingAffector
+{
+    public override float minAffectorDuration => Match3Settings.instance.powerCrossAffectorSettings.minAffectorDuration;
+
+    /// <param name="radius">Rows and columns on each side of the middle ones.</param>
+    public void Init(Slot startSlot, int radius)
+    {
+        Clear();
+        AddCross(startSlot, startSlot.game, radius);
+    }
+
+    public sealed class Settings : AreaPreviewSettings;
+}

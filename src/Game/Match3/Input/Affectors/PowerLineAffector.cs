@@ -1,0 +1,15 @@
+namespace VxMatch3;
+
+/// <summary>Previews a rocket's row or column and nothing else.</summary>
+public sealed class PowerLineAffector : PreviewingAffector
+{
+    public override float minAffectorDuration => Match3Settings.instance.powerLineAffectorSettings.minAffectorDuration;
+
+    public void Init(Slot startSlot, IntVector2 direction)
+    {
+        Clear();
+        AddLine(startSlot, startSlot.game, direction);
+    }
+
+    public sealed class Settings : AreaPreviewSettings;
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace VxMatch3;
+
+/// <summary>The trembling of cells that an effect is about to hit; it runs outwards from the effect's origin.</summary>
+public static class CellShake
+{
+    public static void Add(Slot slot, Vector3 origin, float angle, float phaseOffsetMult, float amplitude)
+    {
+        Vector3 way = (slot.localPositionOfCenter - origin) with { Z = 0 };
+        if (way.LengthSquared() < 1e-10f)
+        {
+            way = Vector3.UnitX;
+        }
+
+        slot.offsetPosition += Swing(way, angle, phaseOffsetMult, amplitude);
+    }
+
+    /// <summary>A cell that a disco ball has picked follows its swing softly.</summary>
+    public static void UnderDiscoBall(Slot slot, Vector3 origin, float angle)
+    {
+        DiscoBallAffector.Settings settings = Match3Settings.instance.discoBallAffectorSettings;
+        Vector3 way = (slot.localPositionOfCenter - origin) with { Z = 0 };
+        Vector3 swing = Swing(way, angle, settings.phaseOffsetMult, settings.amplitude);
+        slot.EaseOffsetTowards(swing, settings.displacePull * Host.Current.Clock.Delta);
+        slot.offsetScale = Vector3.One;
+    }
+
+    /// <summary>A cell of a match grows, or is drawn to where its powerup will be.</summary>
+    /// <param name="scale">Its size when the match makes no powerup.</param>
+    /// <param name="angle">The phase of its trembling; none keeps it calm.</param>
+    public static void InMatch(Slot slot, Slot originSlot, bool isCreatingPowerup, float scale, float? angle)
+    {
+        SwipeAffector.Settings settings = Match3Settings.instance.swipeAffectorSettings;
+        Vector3 origin = originSlot.localPositionOfCenter;
+        slot.offsetScale = Motion.FlatScale(isCreatingPowerup ? settings.createPowerupScale : scale);
+        if (isCreatingPowerup)
+        {
+            slot.offsetPosition = Motion.Direction(slot.localPositionOfCenter, origin) * settings.pullOffset;
+        }
+
+        if (slot.isSlotGravitySuspended)
+        {
+            slot.offsetPosition = Vector3.Zero;
+        }
+        else if (angle is { } phase && !(isCreatingPowerup && slot == originSlot))
+        {
+            Add(slot, origin, phase, settings.phaseOffsetMult, settings.amplitude);
+        }
+    }
+
+    /// <summary>Where in its swing, from -1 to 1, a cell is that lags so much behind the origin.</summary>
+    public static float Wave(float lag, float angle) => MathF.Sin(float.RadiansToDegrees(lag + angle));
+
+    private static Vector3 Swing(Vector3 way, float angle, float phaseOffsetMult, float amplitude) =>
+        Motion.Direction(Vector3.Zero, way) * (amplitude * Wave(way.LengthSquared() * phaseOffsetMult, angle));
+}
