@@ -20,8 +20,7 @@ public static class Tours
         );
         using PlayedGame game = copy.Play("spending", size);
         game.Tap("Level 1");
-        PictureAndTap(game, "before the level", "x0");
-        PictureAndTap(game, "a booster that isn't sold", "Play");
+        PictureAndTap(game, "before the level", "Play");
         UseUpMoves(game);
         PictureAndTap(game, "out of moves", "Give up");
         UntilSeen(game, "LifeLost", "Good try! A new life is on its way.");
@@ -89,6 +88,43 @@ public static class Tours
         game.Close();
 
         static bool IsTap(Screen.Swap swap) => swap.From.SequenceEqual(swap.To);
+    }
+
+    /// <summary>What a player lacks is looked for: a booster, all offers of the shop, and hammers in a level.</summary>
+    public static void Shopping(string size)
+    {
+        using ShortGame copy = new(
+            isWon: false,
+            static () => VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1000)
+        );
+        using PlayedGame game = copy.Play("shopping", size);
+        game.Tap("Level 1");
+        game.Tap("x0");
+        PictureAndTap(game, "a booster that isn't sold", "OK");
+        game.Tap("Booster");
+        game.Tap("All offers");
+        game.UntilText("Champion");
+        game.Picture("all offers", afterMilliseconds: 1200);
+
+        // The drag begins on a card, which must not take it for a choice.
+        (int width, int height) = (game.Screen.Size[0], game.Screen.Size[1]);
+        game.Press(width * 9 / 10, height / 2);
+        game.DragThrough([width / 2, height / 2], [width / 20, height / 2]);
+        game.Release();
+        game.Picture("scrolled", afterMilliseconds: 1200);
+        game.Resize(800, 700);
+        game.Picture("in another window", afterMilliseconds: 1200);
+        game.Resize(width, height);
+        game.PressEscape();
+
+        game.Tap("Play");
+        game.UntilBoardRests();
+        game.Tap("Powerup");
+        PictureAndTap(game, "hammers", "Buy");
+        game.Tap("Powerup");
+        game.UntilText("1250 short");
+        game.Picture("too few coins for the other");
+        game.Close();
     }
 
     /// <summary>What the developer's settings lead to.</summary>

@@ -74,11 +74,7 @@ public sealed partial class AssembleCarScreen
             At(playButton.Object, new(Bottom, 0, 180), new(BottomRight, -430, 200, 1.28f)),
             At(insideButton, new(Bottom, 402, 174), new(BottomLeft, 490, 194, 1.28f))
         );
-        SceneObject counters = At(
-            PlayerBar.Create(ButtonCallback_OnLivesClicked),
-            new(Top, 0, -80),
-            new(TopLeft, 678, -106, 1.2f)
-        );
+        SceneObject counters = PlayerBar.Create(ButtonCallback_OnLivesClicked);
         SceneObject wall = Ui.Node("Wall", UiBox.Fill(), new Image("ui/white") { Color = Color.FromHex("#FFD3AE") });
         SceneObject loading = CreateLoadingLook();
         SceneObject retry = CreateRetryLook();

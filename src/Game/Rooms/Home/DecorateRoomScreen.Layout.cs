@@ -106,7 +106,7 @@ public sealed partial class DecorateRoomScreen
             home.CreateBubbleLayer(),
             home.zoomShade,
             home.controlWidgets,
-            At(home.currencyPanel.Object, new(Top, 0, -80), new(TopLeft, 678, -106, 1.2f)),
+            PlayerBar.InPlace(home.currencyPanel.Object),
             home.loadingLook,
             home.retryLook,
             home.confirmPurchasePanel.Object,

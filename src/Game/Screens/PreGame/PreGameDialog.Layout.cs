@@ -17,7 +17,6 @@ public sealed partial class PreGameDialog
     private readonly SceneObject hardBadge = Badge("ui/badge-hard");
     private readonly SceneObject nightmareBadge = Badge("ui/badge-nightmare");
     private readonly RankedBoostersContainer rankedBooster = RankedBoostersContainer.Create();
-    private readonly ScreenMessagePanel messagePanel = ScreenMessagePanel.Create();
     private readonly SceneObject boostersStyle;
 
     private readonly SceneObject starStyle = Looks.Showcase(
@@ -42,8 +41,7 @@ public sealed partial class PreGameDialog
             "Choice",
             UiBox.Middle(820, 312),
             Looks.Heading("Pick your boosters", UiBox.Top(820, 64)),
-            boostersPool.parent!,
-            Ui.Node("Note", UiBox.Top(0, 0, down: 32), messagePanel.Object)
+            boostersPool.parent!
         );
 
     public static SceneObject Create()

@@ -73,14 +73,13 @@ public sealed partial class PreGameDialog : Component
         }
         else
         {
-            messagePanel.Play("Not in the shop. Look out for it in gifts!");
+            Dialog.instance?.Show("This booster isn't sold in the shop. Look out for it in gift boxes!", "OK");
         }
     }
 
     protected override void OnEnable()
     {
         IAPManager.instance?.Granted += ShowOwnedBoosters;
-        VxUtil.Hide(messagePanel);
         if (stage is null)
         {
             return;

@@ -187,8 +187,9 @@ public sealed class LevelRoadTests : PlayedRoad
         OpenPreGame();
         Game.Press("board/bomb");
         Game.Press("x0");
-        Assert.Equal(("PreGame", true), (Game.Top, Game.Reads("Not in the shop. Look out for it in gifts!")));
+        Assert.Equal("Dialog", Game.Top);
 
+        Game.Press("OK");
         Game.Press("Play");
         Assert.Equal(BoosterType.BombBooster, Assert.Single(Game.Board.initParams!.activeBoosters).boosterType);
     }

@@ -10,8 +10,9 @@ using static Corvella.Game.Tests.Journeys.Hand;
 namespace Corvella.Game.Tests.Screens;
 
 /// <summary>
-/// A new player who presses buttons, the board and Escape at random while the clock jumps both ways. It throws when the
-/// game does, logs an error, leaves no way on, or changes what the player owns in a way that the ledger can't explain.
+/// A new player who presses buttons, the board and Escape at random while the clock jumps both ways and the window
+/// changes its shape. It throws when the game does, logs an error, leaves no way on, or changes what the player owns in
+/// a way that the ledger can't explain.
 /// </summary>
 public sealed class RandomPresses : IDisposable
 {
@@ -24,6 +25,8 @@ public sealed class RandomPresses : IDisposable
     private static readonly string[] WaysOn = ["Level ", "Play", "Try again", "Tap to continue", "Stay", "Done"];
 
     private static readonly string[] WaysOut = ["Give up", "Leave"];
+
+    private static readonly Vector2[] Windows = [new(400, 700), new(540, 960), new(1000, 1000), new(1920, 1080)];
 
     private readonly SetClock clock = new();
     private readonly HeadlessHost host;
@@ -64,6 +67,11 @@ public sealed class RandomPresses : IDisposable
             if (random.Next(40) == 0)
             {
                 JumpClock();
+            }
+
+            if (random.Next(60) == 0)
+            {
+                host.ScreenSize = Windows[random.Next(Windows.Length)];
             }
 
             if (i % PressesBetweenWaysHome == 0)
