@@ -77,8 +77,14 @@ internal static class ModelConverter
             submeshes.Add(new Submesh(firstIndex, indices.Count - firstIndex, primitive.Material.LogicalIndex));
         }
 
-        return new ModelMesh([.. vertices], [.. indices], [.. submeshes]);
+        bool hasSecondUv = mesh.Primitives.Any(static part => part.GetVertexAccessor("TEXCOORD_1") is not null);
+        Vector2[]? secondUv = hasSecondUv ? [.. mesh.Primitives.SelectMany(SecondUvOf)] : null;
+        return new ModelMesh([.. vertices], [.. indices], [.. submeshes], secondUv);
     }
+
+    private static IEnumerable<Vector2> SecondUvOf(MeshPrimitive primitive) =>
+        primitive.GetVertexAccessor("TEXCOORD_1")?.AsVector2Array()
+        ?? Enumerable.Repeat(Vector2.Zero, primitive.GetVertexAccessor("POSITION").Count);
 
     private static IEnumerable<ModelVertex> VerticesOf(MeshPrimitive primitive)
     {

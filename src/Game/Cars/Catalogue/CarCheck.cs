@@ -37,9 +37,14 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
     private static bool IsPiece(SceneObject node) =>
         !node.IsMarked(NameMarks.Ignore) && !node.IsMarked(NameMarks.Collider) && !node.IsMarked(NameMarks.Handle);
 
-    private static bool Wears(SceneObject node, string material) =>
-        (node.Get<ModelRenderer>()?.Materials.Any(own => own.Name == material) ?? false)
-        || node.Children.Any(child => Wears(child, material));
+    private static IEnumerable<ModelMesh> MeshesWearing(SceneObject node, string material)
+    {
+        List<ModelRenderer> renderers = [];
+        node.GetAllInChildren(renderers, includeInactive: true);
+        return renderers
+            .Where(renderer => renderer.Materials.Any(own => own.Name == material))
+            .Select(static renderer => renderer.Mesh);
+    }
 
     private void Check(CarDefinition.View view)
     {
@@ -81,21 +86,25 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
             Check(part, piece, child);
         }
 
-        foreach (PaintTargetInfo target in part.paintTargets)
-        {
-            SceneObject[] shown = [.. node.Children.Where(child => target.subparts.Contains(child.Name))];
-            Require(
-                car.materials.GetValueOrDefault(target.material) is not { CanBeSprayed: false },
-                target.name,
-                "is of glass or too matt to show primer"
-            );
-            Require(shown.Length == target.subparts.Count, target.name, "names a piece that its part doesn't have");
-            Require(
-                shown.Any(piece => Wears(piece, target.material)),
-                target.name,
-                $"has no \"{target.material}\" to spray"
-            );
-        }
+        part.paintTargets.ForEach(target => Check(target, node));
+    }
+
+    private void Check(PaintTargetInfo target, SceneObject part)
+    {
+        SceneObject[] shown = [.. part.Children.Where(child => target.subparts.Contains(child.Name))];
+        List<ModelMesh> painted = [.. shown.SelectMany(piece => MeshesWearing(piece, target.material))];
+        Require(
+            car.materials.GetValueOrDefault(target.material) is not { CanBeSprayed: false },
+            target.name,
+            "is of glass or too matt to show primer"
+        );
+        Require(shown.Length == target.subparts.Count, target.name, "names a piece that its part doesn't have");
+        Require(painted.Count > 0, target.name, $"has no \"{target.material}\" to spray");
+        Require(
+            target.uvIndex == VxPaintableMesh.UVIndex.UV0 || painted.TrueForAll(static mesh => !mesh.SecondUv.IsEmpty),
+            target.name,
+            "has no second set of texture coordinates"
+        );
     }
 
     private void Check(CarPartInfo part, CarSubPartInfo piece, SceneObject node)

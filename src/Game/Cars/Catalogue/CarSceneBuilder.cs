@@ -153,7 +153,7 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
                 .. Enumerable.Range(0, renderer.Materials.Length).Where(i => renderer.Materials[i] == paint),
             ];
             Array.ForEach(slots, slot => renderer.Materials[slot] = wetPaint);
-            texture.meshes.Add(renderer.Object.Add(new VxPaintableMesh { slots = slots }));
+            texture.meshes.Add(renderer.Object.Add(new VxPaintableMesh { slots = slots, uvIndex = info.uvIndex }));
         }
 
         target.Add(

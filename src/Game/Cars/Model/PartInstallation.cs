@@ -92,11 +92,11 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
             subpart.SetOffsetPosition();
         }
 
-        float leftAt = 0;
+        float animationProgressPercent = 0;
         yield return Drag(subpart, from, seat, Follow);
         screen.StopTalking();
         subpart.Show();
-        yield return ComeIn(info.directControl ? subpart.InAnimationOffset(leftAt) : subpart.InAnimation());
+        yield return ComeIn(info.directControl ? subpart.InAnimationOffset(animationProgressPercent) : subpart.InAnimation());
         if (info.showChangeAnimAfterIn)
         {
             yield return subpart.DoShowChange(1);
@@ -109,7 +109,7 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
 
         void Follow(float left)
         {
-            leftAt = left;
+            animationProgressPercent = left;
             subpart.SetOffsetPosition(left);
             if (info.hideToSayWhenWorking)
             {

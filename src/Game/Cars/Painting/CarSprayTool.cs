@@ -22,8 +22,9 @@ public sealed class CarSprayTool : Component
     private const float NearlyDone = 0.85f;
     private const float SecondsOfPatience = 25;
 
-    /// <summary>Within this share of the way from the window's middle to its edges the camera stands still.</summary>
-    private static readonly Vector2 viewportBounds = new(0.5f, 0.9f);
+    /// <summary>Within these shares of the way from the window's middle to its edges the camera stands still.</summary>
+    private const float viewportBoundsX = 0.5f;
+    private const float viewportBoundsY = 0.9f;
 
     /// <summary>At the very edge, as a drag of so many pixels a second; against the can, to show what lies beyond it.</summary>
     private static readonly Vector2 viewportSpeed = new(-340, -200);
@@ -112,9 +113,17 @@ public sealed class CarSprayTool : Component
 
     private void OnDrag(Vector2 screenPosition)
     {
-        if (initArguments.paintTransformation is { } target && scene.Cast(screenPosition) is { } hit)
+        if (scene.Cast(screenPosition) is { } hit)
         {
-            target.RenderSphere(BrushAt(hit.Point));
+            HandleHitPoint(hit.Point);
+        }
+    }
+
+    private void HandleHitPoint(Vector3 point)
+    {
+        if (initArguments.paintTransformation is { } target)
+        {
+            target.RenderSphere(BrushAt(point));
             UpdateFill(target.FillPercent());
         }
     }
@@ -129,7 +138,8 @@ public sealed class CarSprayTool : Component
     private void HandleCamera(Vector2 screenPosition)
     {
         Vector2 fromMiddle = (2 * scene.camera.ScreenToViewPortPoint(screenPosition)) - Vector2.One;
-        Vector2 beyond = (Vector2.Abs(fromMiddle) - viewportBounds) / (Vector2.One - viewportBounds);
+        Vector2 bounds = new(viewportBoundsX, viewportBoundsY);
+        Vector2 beyond = (Vector2.Abs(fromMiddle) - bounds) / (Vector2.One - bounds);
         Vector2 strength = Vector2.Clamp(beyond, Vector2.Zero, Vector2.One);
         if (strength != Vector2.Zero)
         {

@@ -13,8 +13,8 @@ public sealed class CarSprayToolTarget : PointerTarget
     private static readonly Vector2 Grip = new(80, -130);
 
     private readonly UiBox box = UiBox.Middle(Size, Size);
-    private readonly SceneObject notPressedLook = Looks.Icon("ui/spray-can", UiBox.Fill());
-    private readonly SceneObject pressedLook = Looks.Icon("ui/spray-can-pressed", UiBox.Fill());
+    private readonly SceneObject notPressedStyle = Looks.Icon("ui/spray-can", UiBox.Fill());
+    private readonly SceneObject pressedStyle = Looks.Icon("ui/spray-can-pressed", UiBox.Fill());
     private readonly SceneObject hand = Looks.Icon(
         "ui/hand",
         UiBox.Middle(200, 200, right: 70, up: -110),
@@ -56,8 +56,8 @@ public sealed class CarSprayToolTarget : PointerTarget
             can.box,
             can,
             Ui.Node("Mist", UiBox.Middle(0, 0, right: -50, up: 130), can.sprayParticleSystem),
-            can.notPressedLook,
-            can.pressedLook,
+            can.notPressedStyle,
+            can.pressedStyle,
             can.hand
         );
         return can;
@@ -76,20 +76,24 @@ public sealed class CarSprayToolTarget : PointerTarget
         VxUtil.Show(hand);
     }
 
-    protected override void OnPointerDown(PointerEvent pointer)
+    public void OnPress(PointerEvent pointer)
     {
         SetPosition(pointer);
         SetHeld(true);
         VxUtil.Hide(hand);
     }
 
-    protected override void OnDrag(PointerEvent pointer) => SetPosition(pointer);
-
-    protected override void OnPointerUp(PointerEvent pointer)
+    public void OnRelease(PointerEvent pointer)
     {
         SetPosition(pointer);
         SetHeld(false);
     }
+
+    protected override void OnPointerDown(PointerEvent pointer) => OnPress(pointer);
+
+    protected override void OnDrag(PointerEvent pointer) => SetPosition(pointer);
+
+    protected override void OnPointerUp(PointerEvent pointer) => OnRelease(pointer);
 
     /// <summary>A mouse or a shrinking window can leave it outside, where nobody could pick it up again.</summary>
     protected override void LateUpdate()
@@ -106,9 +110,9 @@ public sealed class CarSprayToolTarget : PointerTarget
     private void SetHeld(bool isHeld)
     {
         dragState = dragState with { isDragging = isHeld };
-        sprayParticleSystem.IsEmitting = isHeld;
-        pressedLook.SetActive(isHeld);
-        notPressedLook.SetActive(!isHeld);
+        ParticleSystemHelper.SetEmmisionActiveRecursive(sprayParticleSystem, isHeld);
+        pressedStyle.SetActive(isHeld);
+        notPressedStyle.SetActive(!isHeld);
     }
 
     private void SetPosition(PointerEvent pointer)

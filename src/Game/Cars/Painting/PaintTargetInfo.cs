@@ -10,4 +10,7 @@ public sealed class PaintTargetInfo
 
     /// <summary>What of them takes the paint. Its texture coordinates must not overlap.</summary>
     public string material { get; init; } = "";
+
+    /// <summary>Which of the model's two sets of texture coordinates those are.</summary>
+    public VxPaintableMesh.UVIndex uvIndex { get; init; }
 }

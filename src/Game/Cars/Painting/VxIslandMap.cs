@@ -1,5 +1,4 @@
 using System.Numerics;
-using Corvella.Engine;
 using VxMatch3;
 
 namespace Corvella.Cars;
@@ -20,30 +19,13 @@ public sealed class VxIslandMap(IntVector2 size)
 
     public bool IsCovered(int x, int y) => x >= 0 && x < size.x && y >= 0 && y < size.y && isCovered[(y * size.x) + x];
 
-    /// <summary>Covers the texels whose middle lies in the triangle.</summary>
-    public void MarkTriangle(ModelVertex first, ModelVertex second, ModelVertex third)
+    /// <summary>A texel on the edge between two triangles belongs to the first.</summary>
+    public void Cover(int x, int y, Vector3 point)
     {
-        Vector2 texels = new(size.x, size.y);
-        (Vector2 a, Vector2 b, Vector2 c) = (first.Uv * texels, second.Uv * texels, third.Uv * texels);
-        float area = Vector2.Cross(b - a, c - a);
-        Vector2 low = Vector2.Max(Vector2.Min(a, Vector2.Min(b, c)), Vector2.Zero);
-        Vector2 high = Vector2.Min(Vector2.Max(a, Vector2.Max(b, c)), texels);
-        for (int y = (int)low.Y; y < high.Y && area != 0; y++)
+        if (!IsCovered(x, y))
         {
-            for (int x = (int)low.X; x < high.X; x++)
-            {
-                Vector2 middle = new(x + 0.5f, y + 0.5f);
-                float u = Vector2.Cross(c - b, middle - b) / area;
-                float v = Vector2.Cross(a - c, middle - c) / area;
-                float w = Vector2.Cross(b - a, middle - a) / area;
-                if (u >= 0 && v >= 0 && w >= 0 && !IsCovered(x, y))
-                {
-                    isCovered[(y * size.x) + x] = true;
-                    covered.Add(
-                        ((y * size.x) + x, (first.Position * u) + (second.Position * v) + (third.Position * w))
-                    );
-                }
-            }
+            isCovered[(y * size.x) + x] = true;
+            covered.Add(((y * size.x) + x, point));
         }
     }
 }

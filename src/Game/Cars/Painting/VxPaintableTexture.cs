@@ -10,15 +10,11 @@ namespace Corvella.Cars;
 /// </summary>
 public sealed class VxPaintableTexture : Component
 {
-    public const string MaskProperty = "_LayerLerp";
-
-    private const string MaskWeightProperty = "_LayerLerpSlider";
-
     /// <summary>How far from its own place a texel shows, blended with its neighbours and run over a seam; in metres.</summary>
     private static readonly Vector3 TexelReach = new(0.15f);
 
     private PixelTexture? renderTexture_;
-    private (VxIslandMap Map, VxFixIslandEdges Edges)? islands;
+    private VxFixIslandEdges? edges;
 
     public IntVector2 imageSize { get; init; } = new(128, 128);
 
@@ -29,14 +25,12 @@ public sealed class VxPaintableTexture : Component
 
     public PixelTexture renderTexture => renderTexture_ ??= new PixelTexture(imageSize.x, imageSize.y);
 
+    /// <summary>None before the first clearing, and after the release.</summary>
+    public VxIslandMap? islandMapTexture { get; private set; }
+
     public void ClearToColor(Color color)
     {
-        byte[] paint = renderTexture.Pixels;
-        for (int i = 0; i < paint.Length; i += 4)
-        {
-            VxPSphereCommand.Mix(paint.AsSpan(i, 4), color, 1);
-        }
-
+        VxClearCommand.Render(renderTexture.Pixels, color);
         renderTexture.Apply();
         CreateIslandMap();
     }
@@ -47,43 +41,35 @@ public sealed class VxPaintableTexture : Component
         VxIslandMap map = new(imageSize);
         foreach (VxPaintableMesh mesh in meshes.Where(static mesh => !mesh.ignoreForRendering))
         {
-            mesh.DrawInto(map);
+            VxMarkIslands.Render(map, mesh);
         }
 
-        islands = (map, new VxFixIslandEdges(map));
+        (islandMapTexture, edges) = (map, new VxFixIslandEdges(map));
     }
 
     public void RenderSphere(in VxPSphereCommand.Params parameters)
     {
         // A stroke over what is painted already must not have the car drawn again.
-        if (islands is var (map, edges) && VxPSphereCommand.Render(renderTexture.Pixels, map, parameters) is { } wet)
+        if (islandMapTexture is { } map && VxPSphereCommand.Render(renderTexture.Pixels, map, parameters) is { } wet)
         {
-            edges.Render(renderTexture.Pixels);
+            edges!.Render(renderTexture.Pixels);
             renderTexture.Apply(new Bounds(wet.Min - TexelReach, wet.Max + TexelReach));
         }
     }
 
     /// <summary>From 0 to 1.</summary>
     public float PaintInPercentage() =>
-        islands is var (map, _) ? VxCountCommand.PaintedShare(renderTexture.Pixels, map, countImageSize) : 0;
+        islandMapTexture is { } map ? VxCountCommand.PaintedShare(renderTexture.Pixels, map, countImageSize) : 0;
 
-    public void ApplyRenderTextureToMaterials() => ShowOnMaterials(renderTexture);
+    public void ApplyRenderTextureToMaterials() => meshes.ForEach(mesh => mesh.Show(renderTexture));
 
-    public void RemoveRenderTextureFromMaterials() => ShowOnMaterials(null);
+    public void RemoveRenderTextureFromMaterials() => meshes.ForEach(static mesh => mesh.Show(null));
 
     public void ReleaseRenderTexture()
     {
         renderTexture_?.Release();
-        (renderTexture_, islands) = (null, null);
+        (renderTexture_, islandMapTexture, edges) = (null, null, null);
     }
 
     protected override void OnDestroy() => ReleaseRenderTexture();
-
-    private void ShowOnMaterials(Texture? mask)
-    {
-        foreach (ModelMaterial material in meshes.SelectMany(static mesh => mesh.materials))
-        {
-            material.Set(MaskProperty, mask).Set(MaskWeightProperty, mask is null ? 0 : 1);
-        }
-    }
 }

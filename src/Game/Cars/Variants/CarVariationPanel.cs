@@ -24,6 +24,8 @@ public sealed class CarVariationPanel : Component
 
     private InitParams initParams;
 
+    public CarModelInfo.VariantGroup variantGroup => initParams.variantGroup;
+
     public int variationIndexAtStart { get; private set; }
 
     public int selectedVariation { get; private set; }
@@ -60,16 +62,16 @@ public sealed class CarVariationPanel : Component
 
     public void ButtonCallback_OnChange(CarVariationButton button)
     {
-        initParams.variantGroup.selectedVariationIndex = selectedVariation = button.variationIndex;
+        variantGroup.selectedVariationIndex = selectedVariation = button.variationIndex;
         initParams.screen.scene?.carModel.RefreshVariations();
-        initParams.onChange?.Invoke(this);
+        initParams.CallOnChange(this);
         isVariationChanged = true;
     }
 
     public void OnBackgroundClick()
     {
         Object.SetActive(false);
-        initParams.onClosed?.Invoke(this);
+        initParams.CallOnClosed(this);
     }
 
     protected override void OnEnable() => initParams.inputHandler?.onClick += OnInputHandlerClick;
@@ -94,5 +96,9 @@ public sealed class CarVariationPanel : Component
         public Action<CarVariationPanel>? onChange { get; init; }
 
         public Action<CarVariationPanel>? onClosed { get; init; }
+
+        public void CallOnChange(CarVariationPanel panel) => onChange?.Invoke(panel);
+
+        public void CallOnClosed(CarVariationPanel panel) => onClosed?.Invoke(panel);
     }
 }

@@ -47,12 +47,17 @@ public sealed partial class AssembleCarScreen
                 directionHandlePosition = part.directionHandlePosition,
                 updateDirection = true,
                 inputHandler = inputHandler,
-                onSuccess = confirmed => Buy(confirmed.carPart, StarsAPart),
-                onCancel = InitScene,
+                onSuccess = ConfirmPurchasePanelCallback_OnConfirm,
+                onCancel = ConfirmPurchasePanelCallback_OnClosed,
             }
         );
         LookFrom(part.partInfo.cameraName);
     }
+
+    private void ConfirmPurchasePanelCallback_OnConfirm(CarConfirmPurchase.InitArguments confirmed) =>
+        Buy(confirmed.carPart, StarsAPart);
+
+    private void ConfirmPurchasePanelCallback_OnClosed() => InitScene();
 
     private void OnTaskDialogClosed()
     {

@@ -55,12 +55,8 @@ public sealed partial class AssembleCarScreen
                 screen = this,
                 variantGroup = variantGroup,
                 inputHandler = inputHandler,
-                onChange = _ => ShowChange(variantGroup, 1),
-                onClosed = _ =>
-                {
-                    ShowChange(variantGroup, ClosingJump);
-                    InitScene();
-                },
+                onChange = OnVariantPanelChanged,
+                onClosed = OnVariantPanelClosed,
             }
         );
         LookFrom(variantGroup.cameraName);
@@ -70,6 +66,14 @@ public sealed partial class AssembleCarScreen
     /// <summary>Lets all that a choice changes jump.</summary>
     internal void ShowChange(CarModelInfo.VariantGroup group, float scale) =>
         CarModelSubpart.ShowChange(carModel.AllOwnedSubpartsInVariantGroup(group), scale);
+
+    private void OnVariantPanelChanged(CarVariationPanel panel) => ShowChange(panel.variantGroup, 1);
+
+    private void OnVariantPanelClosed(CarVariationPanel panel)
+    {
+        ShowChange(panel.variantGroup, ClosingJump);
+        InitScene();
+    }
 
     /// <summary>Leaves only the counters, and the car to be turned.</summary>
     private void LeaveFreePlay()

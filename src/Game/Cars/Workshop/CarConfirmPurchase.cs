@@ -36,13 +36,13 @@ public sealed class CarConfirmPurchase : DragPanel
     public override void OnDragStart()
     {
         base.OnDragStart();
-        initArguments.onDrag?.Invoke();
+        initArguments.CallOnDrag();
     }
 
     public override void OnDrag()
     {
         base.OnDrag();
-        initArguments.onDrag?.Invoke();
+        initArguments.CallOnDrag();
         if (initArguments.useMinDistanceToConfirm && DistancePercent() <= initArguments.minDistance && !IsOpening)
         {
             OnPurchaseConfirmed();
@@ -52,13 +52,13 @@ public sealed class CarConfirmPurchase : DragPanel
     public override void OnPurchaseConfirmed()
     {
         Object.SetActive(false);
-        initArguments.onSuccess?.Invoke(initArguments);
+        initArguments.CallOnSuccess();
     }
 
     public override void OnBackgroundClicked()
     {
         Object.SetActive(false);
-        initArguments.onCancel?.Invoke();
+        initArguments.CallOnCancel();
         VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
     }
 
@@ -137,5 +137,11 @@ public sealed class CarConfirmPurchase : DragPanel
         public Action<InitArguments>? onSuccess { get; init; }
 
         public Action? onCancel { get; init; }
+
+        public void CallOnDrag() => onDrag?.Invoke();
+
+        public void CallOnSuccess() => onSuccess?.Invoke(this);
+
+        public void CallOnCancel() => onCancel?.Invoke();
     }
 }

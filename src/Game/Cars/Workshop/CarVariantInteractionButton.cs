@@ -44,7 +44,7 @@ public sealed class CarVariantInteractionButton : Component
         VxUtil.Hide(buyButtonContanier);
     }
 
-    public void ButtonCallback_OnClick() => initParams.onClick?.Invoke(this);
+    public void ButtonCallback_OnClick() => initParams.CallOnClick(this);
 
     protected override void LateUpdate()
     {
@@ -83,5 +83,7 @@ public sealed class CarVariantInteractionButton : Component
         public CarModelSubpart? subpart { get; init; }
 
         public Action<CarVariantInteractionButton>? onClick { get; init; }
+
+        public void CallOnClick(CarVariantInteractionButton button) => onClick?.Invoke(button);
     }
 }

@@ -45,7 +45,7 @@ public sealed class ExplodeSlider : Component
     {
         ExplodeSlider made = new();
         made.slider.Grabbed = made.SliderCallback_OnDragStart;
-        made.slider.Changed = made.SetValue;
+        made.slider.Changed = made.SliderCallback_OnValueChanged;
         made.slider.LetGo = made.SliderCallback_OnDragEnd;
         _ = Ui.Node(
             "Exploded view",
@@ -124,6 +124,8 @@ public sealed class ExplodeSlider : Component
         StopSlider();
         sliderValueOnDragStart = value;
     }
+
+    private void SliderCallback_OnValueChanged(float time) => SetValue(time);
 
     private void SliderCallback_OnDragEnd() =>
         sliderAnim.Start(Routine.Of(SpringOnSlider(value - sliderValueOnDragStart)));

@@ -9,7 +9,7 @@ public sealed partial class Model
 {
     public const string Extension = ".model";
 
-    private static ReadOnlySpan<byte> Signature => "Corvella model 1"u8;
+    private static ReadOnlySpan<byte> Signature => "Corvella model 2"u8;
 
     /// <summary>Reads a file, on any thread. It may have been downloaded, so every number in it is checked.</summary>
     /// <exception cref="InvalidDataException">The file can't be read or is no model.</exception>
@@ -49,6 +49,7 @@ public sealed partial class Model
             WriteValues(file, mesh.Vertices);
             WriteValues(file, mesh.Indices);
             WriteValues(file, mesh.Submeshes);
+            WriteValues(file, mesh.SecondUv);
         }
     }
 
@@ -58,7 +59,7 @@ public sealed partial class Model
             file.ReadInt32(),
             ReadValue<Pose>(file),
             file.ReadBoolean()
-                ? new ModelMesh(ReadValues<ModelVertex>(file), ReadValues<int>(file), ReadValues<Submesh>(file))
+                ? new ModelMesh(ReadValues<ModelVertex>(file), ReadValues<int>(file), ReadValues<Submesh>(file), ReadValues<Vector2>(file))
                 : null
         );
 
@@ -164,6 +165,7 @@ public sealed partial class Model
 
     private bool IsSound(ModelMesh mesh) =>
         !mesh.Vertices.IsEmpty
+        && (mesh.SecondUv.IsEmpty || mesh.SecondUv.Length == mesh.Vertices.Length)
         && mesh.Indices.Length % 3 == 0
         && !mesh.Indices.ContainsAnyExceptInRange(0, mesh.Vertices.Length - 1)
         && mesh.Submeshes.ToArray()

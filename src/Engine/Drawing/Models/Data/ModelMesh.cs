@@ -20,13 +20,15 @@ public sealed class ModelMesh
     private readonly ModelVertex[] vertices;
     private readonly int[] indices;
     private readonly Submesh[] submeshes;
+    private readonly Vector2[] secondUv;
 
     /// <summary>Without submeshes one material covers all.</summary>
-    public ModelMesh(ModelVertex[] vertices, int[] indices, Submesh[]? submeshes = null)
+    public ModelMesh(ModelVertex[] vertices, int[] indices, Submesh[]? submeshes = null, Vector2[]? secondUv = null)
     {
         this.vertices = vertices;
         this.indices = indices;
         this.submeshes = submeshes ?? [new Submesh(0, indices.Length)];
+        this.secondUv = secondUv ?? [];
         foreach (ref readonly ModelVertex vertex in Vertices)
         {
             Bounds = Bounds.With(vertex.Position);
@@ -40,11 +42,20 @@ public sealed class ModelMesh
 
     public ReadOnlySpan<Submesh> Submeshes => submeshes;
 
+    /// <summary>Another place in a texture for each vertex; most meshes have none.</summary>
+    public ReadOnlySpan<Vector2> SecondUv => secondUv;
+
     public Bounds Bounds { get; } = Bounds.Empty;
 
     /// <summary>The indices of the triangles that the material in a renderer's slot covers.</summary>
     public ReadOnlySpan<int> TrianglesOf(int slot) =>
         indices.AsSpan(submeshes[slot].FirstIndex, submeshes[slot].IndexCount);
+
+    /// <summary>The same triangles, with the second set of texture coordinates where shaders read the first.</summary>
+    public ModelMesh WithSecondUv() =>
+        secondUv is []
+            ? this
+            : new([.. vertices.Zip(secondUv, static (vertex, uv) => vertex with { Uv = uv })], indices, submeshes);
 
     private static ModelMesh OfFaces(float distance, Vector3[] normals)
     {

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Corvella.Engine;
+
+namespace Corvella.Cars;
+
+/// <summary>Marks where a mesh's triangles lie in the paint texture, and where each of those texels is in the world.</summary>
+public static class VxMarkIslands
+{
+    public static void Render(VxIslandMap islands, VxPaintableMesh surface)
+    {
+        ModelMesh mesh = surface.mesh;
+        Matrix4x4 place = surface.Object.WorldMatrix;
+        foreach (int slot in surface.slots)
+        {
+            ReadOnlySpan<int> corners = mesh.TrianglesOf(slot);
+            for (int i = 0; i < corners.Length; i += 3)
+            {
+                Mark(islands, InWorld(corners[i]), InWorld(corners[i + 1]), InWorld(corners[i + 2]));
+            }
+        }
+
+        ModelVertex InWorld(int index) =>
+            mesh.Vertices[index] with
+            {
+                Position = Vector3.Transform(mesh.Vertices[index].Position, place),
+            };
+    }
+
+    /// <summary>Covers the texels whose middle lies in the triangle.</summary>
+    private static void Mark(VxIslandMap islands, ModelVertex first, ModelVertex second, ModelVertex third)
+    {
+        Vector2 texels = new(islands.Size.x, islands.Size.y);
+        (Vector2 a, Vector2 b, Vector2 c) = (first.Uv * texels, second.Uv * texels, third.Uv * texels);
+        float area = Vector2.Cross(b - a, c - a);
+        Vector2 low = Vector2.Max(Vector2.Min(a, Vector2.Min(b, c)), Vector2.Zero);
+        Vector2 high = Vector2.Min(Vector2.Max(a, Vector2.Max(b, c)), texels);
+        for (int y = (int)low.Y; y < high.Y && area != 0; y++)
+        {
+            for (int x = (int)low.X; x < high.X; x++)
+            {
+                Vector2 middle = new(x + 0.5f, y + 0.5f);
+                float u = Vector2.Cross(c - b, middle - b) / area;
+                float v = Vector2.Cross(a - c, middle - c) / area;
+                float w = Vector2.Cross(b - a, middle - a) / area;
+                if (u >= 0 && v >= 0 && w >= 0)
+                {
+                    islands.Cover(x, y, (first.Position * u) + (second.Position * v) + (third.Position * w));
+                }
+            }
+        }
+    }
+}

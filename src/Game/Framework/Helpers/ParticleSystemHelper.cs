@@ -1,0 +1,19 @@
+using Corvella.Engine;
+
+namespace Corvella.Framework;
+
+/// <summary>Starts and stops effects without cutting off the particles that are in the air.</summary>
+public static class ParticleSystemHelper
+{
+    public static void SetEmmisionActive(ParticleSystem? particles, bool isActive) => particles?.IsEmitting = isActive;
+
+    /// <summary>Also those right below it, and so on; an object without particles ends its branch.</summary>
+    public static void SetEmmisionActiveRecursive(ParticleSystem? particles, bool isActive)
+    {
+        SetEmmisionActive(particles, isActive);
+        for (int i = 0; i < particles?.Object.Children.Count; i++)
+        {
+            SetEmmisionActiveRecursive(particles.Object.Children[i].Get<ParticleSystem>(), isActive);
+        }
+    }
+}
