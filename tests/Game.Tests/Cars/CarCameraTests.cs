@@ -74,6 +74,23 @@ public sealed class CarCameraTests : IDisposable
         Assert.Null(Camera.GetCarCamera("nowhere"));
     }
 
+    [Fact]
+    public void In_a_wide_window_the_car_rises_over_the_swatches_and_comes_back_to_rest_where_it_was()
+    {
+        Host.Current.ScreenSize = new Vector2(1920, 1080);
+        workshop.Game.Run(0.1f);
+        Vector3 nearestWheel = Vector3.Normalize(Camera.cameraPosition with { Y = 0 }) * 1.2f;
+        Vector2 before = workshop.PixelOf(nearestWheel);
+
+        workshop.Screen.OnChangeVariant(workshop.Car.modelInfo.variantGroups[0]);
+        workshop.Await();
+        Assert.InRange(workshop.PixelOf(nearestWheel).Y, 660 * 1080 / 1920f, 540);
+
+        workshop.Game.Press("Done");
+        workshop.Game.Run(1);
+        Assert.Equal(0, Vector2.Distance(before, workshop.PixelOf(nearestWheel)), 0.1f);
+    }
+
     /// <summary>By how many degrees the camera has gone round when it rests again.</summary>
     private float Flick(Vector2 way)
     {

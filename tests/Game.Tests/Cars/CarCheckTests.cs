@@ -40,6 +40,7 @@ public sealed class CarCheckTests : IDisposable
         "\"roof\"], \"material\": \"wood\"",
         "shell_paint has no \"wood\" to spray"
     )]
+    [InlineData("\"roof\"],", "\"roof\"], \"uvIndex\": \"UV1\",", "shell_paint has no second set")]
     [InlineData("\"fov\": 33", "\"fov\": 2", "shell_paint can't reach its share")]
     [InlineData("\"lookAt\": \\[0, 0.8, 0]", "\"lookAt\": [0, 5, 0]", "whole must look down")]
     [InlineData("\"thingToSay\"", "\"thingsToSay\"", "thingsToSay")]

@@ -59,6 +59,24 @@ public sealed class PaintTests
         Assert.Null(material.TextureOf("_LayerLerp") ?? other.TextureOf("_LayerLerp"));
     }
 
+    [Fact]
+    public void The_second_set_of_coordinates_unwraps_a_mesh_and_shows_its_paint_until_it_is_released()
+    {
+        ModelVertex[] corners = [.. ModelMesh.Square.Vertices];
+        Vector2[] rightHalf = [.. corners.Select(corner => new Vector2((1 + corner.Uv.X) / 2, corner.Uv.Y))];
+        ModelMesh own = new(corners, [.. ModelMesh.Square.Indices], secondUv: rightHalf);
+        ModelRenderer square = new SceneObject("Square").Add(new ModelRenderer(own, new ModelMaterial(null)));
+        texture.meshes.Add(square.Object.Add(new VxPaintableMesh { slots = [0], uvIndex = VxPaintableMesh.UVIndex.UV1 }));
+        target.ClearTexturesToColor(Color.Black);
+
+        target.RenderSphere(new(Vector3.Zero, Color.White, 2, 0));
+
+        Assert.Equal([0, 255, 255], new[] { 30, 66, 127 }.Select(x => (int)texture.renderTexture.Pixels[x * 4]));
+        Assert.Equal(rightHalf, square.Mesh.Vertices.ToArray().Select(corner => corner.Uv));
+        target.ReleaseAll();
+        Assert.Same(own, square.Mesh);
+    }
+
     private SceneObject AddSquare(ModelMaterial cover, float fromU, bool isIgnored)
     {
         ModelVertex[] corners =

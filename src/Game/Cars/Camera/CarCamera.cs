@@ -12,9 +12,6 @@ namespace Corvella.Cars;
 /// </summary>
 public sealed partial class CarCamera : Component
 {
-    /// <summary>Views are framed for a window of this shape; a narrower one gets a wider angle.</summary>
-    private const float FramedAspect = 0.8f;
-
     private readonly FrameRoutine animation = new();
 
     /// <summary>What it looks at and from how far; between two views while it glides.</summary>
@@ -33,9 +30,6 @@ public sealed partial class CarCamera : Component
     public Settings? usedSettings { get; private set; }
 
     public State state { get; private set; }
-
-    /// <summary>Takes in more than the view says, as the exploded car needs.</summary>
-    public float Widening { get; set; } = 1;
 
     public bool IsBlending => animation.IsRunning;
 
@@ -104,6 +98,7 @@ public sealed partial class CarCamera : Component
 
     protected override void Update()
     {
+        UpdateLift();
         if (animation.IsRunning)
         {
             animation.Step();
@@ -166,10 +161,7 @@ public sealed partial class CarCamera : Component
         // The light comes from the viewer's upper left on every side of the car, as it does in all pictures of the game.
         Vector3 ahead = Vector3.Normalize(camera.Forward with { Y = 0 });
         camera.Sun = Vector3.UnitY - (0.6f * (ahead + Vector3.Cross(ahead, Vector3.UnitY)));
-        float wider = Widening * Math.Max(1, FramedAspect / camera.Aspect);
-        camera.FieldOfView = float.RadiansToDegrees(
-            2 * MathF.Atan(wider * MathF.Tan(float.DegreesToRadians(next.Fov) / 2))
-        );
+        FitIntoWindow(next.Fov);
     }
 
     /// <summary>From which side and how high the car is seen.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 
@@ -76,9 +77,18 @@ public sealed class ScrewdriverTool : Component
         if (initArguments is { screen: var screen, nut: var nut })
         {
             atNut.AnchoredPosition = screen.TransformWorldCarPointToLocalUIPosition(nut.headTransfrom.WorldPosition);
-            atNut.Object.LocalScale = new(atNut.AnchoredPosition.X > 200 ? -1 : 1, 1, 1);
+            atNut.Object.LocalScale = new(SideOfDrill(screen, nut), 1, 1);
             VxUtil.SetActive(atNut, !isPressed);
         }
+    }
+
+    /// <summary>Where the real drill will come from; at a nut that stands upright, the side that has room.</summary>
+    private float SideOfDrill(AssembleCarScreen screen, CarNut nut)
+    {
+        Vector2 head = atNut.AnchoredPosition;
+        Vector2 outwards = head - screen.TransformWorldCarPointToLocalUIPosition(nut.tailTransfrom.WorldPosition);
+        bool isUpright = outwards.Y > 2 * Math.Abs(outwards.X);
+        return (isUpright ? head.X > 200 : outwards.X < 0) ? -1 : 1;
     }
 
     /// <param name="screen">Whose fingers count.</param>

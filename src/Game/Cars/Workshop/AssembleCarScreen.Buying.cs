@@ -15,7 +15,7 @@ public sealed partial class AssembleCarScreen
     {
         tasksButton.HideAnimation();
         LeaveFreePlay();
-        CompletionDialog.instance!.Show(
+        tasksDialog.Show(
             new CompletionDialog.InitArguments
             {
                 showModal = true,
@@ -61,7 +61,7 @@ public sealed partial class AssembleCarScreen
 
     private void OnTaskDialogClosed()
     {
-        NavigationManager.instance!.Remove(CompletionDialog.instance!);
+        NavigationManager.instance!.Remove(tasksDialog);
 
         // Progress from another device may have come in behind the dialog.
         Init();
@@ -69,7 +69,7 @@ public sealed partial class AssembleCarScreen
 
     private void OnTaskSelected(CompletionDialog.InitArguments.Task task)
     {
-        NavigationManager.instance!.Remove(CompletionDialog.instance!);
+        NavigationManager.instance!.Remove(tasksDialog);
         Buy(task.part, task.price);
     }
 

@@ -12,17 +12,6 @@ public sealed partial class AssembleCarScreen
 {
     private const string CompleteTitle = "Car Complete";
 
-    /// <summary>Tack says it for as long as the player works; nothing if there is no line.</summary>
-    internal void SayFirstOf(List<string> lines)
-    {
-        if (lines is [var first, ..])
-        {
-            TalkingDialog.instance!.ShowSingleLine(first);
-        }
-    }
-
-    internal void StopTalking() => TalkingDialog.instance!.Hide();
-
     internal void ShowTutorialHand() =>
         tutorialHand.Show(
             new TutorialHandController.InitArguments(
@@ -95,14 +84,6 @@ public sealed partial class AssembleCarScreen
 
         part.SetActiveIfOwned();
         sounds.Play(WorkshopSound.PartInPlace);
-    }
-
-    private IEnumerator Say(List<string> lines)
-    {
-        if (lines.Count > 0)
-        {
-            yield return TalkingDialog.instance!.DoShow(new() { thingsToSay = lines, inputHandler = inputHandler });
-        }
     }
 
     private void ShowConfettiParticle()

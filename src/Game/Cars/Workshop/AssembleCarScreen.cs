@@ -33,6 +33,10 @@ public sealed partial class AssembleCarScreen : UILayer
 
     private CarModel carModel => scene!.carModel;
 
+    private CompletionDialog tasksDialog => field ??= CompletionDialog.instance!;
+
+    private TalkingDialog talkingDialog => field ??= TalkingDialog.instance!;
+
     /// <summary>Shows the chosen car, ready for play.</summary>
     public void Init()
     {
@@ -83,14 +87,18 @@ public sealed partial class AssembleCarScreen : UILayer
 
     public void ButtonCallback_OnCars() => ScrollableSelectCarScreen.instance!.Show(null);
 
-    /// <summary>The back key ends a choice, or else leads home; a part that was begun is finished first, and Tack heard out.</summary>
+    /// <summary>The back key ends a choice or a line of Tack's, or else leads home; a part that was begun is finished first.</summary>
     public override void OnGoBack(NavigationManager nav)
     {
         if (variationPanel.IsRunning)
         {
             variationPanel.OnBackgroundClick();
         }
-        else if (!animationEnumerator.IsRunning && !TalkingDialog.instance!.isActive)
+        else if (talkingDialog.isActive)
+        {
+            talkingDialog.ButtonCallback_OnClick();
+        }
+        else if (!animationEnumerator.IsRunning)
         {
             VxSoundSystem.Play(backSound);
             ButtonCallback_OnHome();
@@ -105,12 +113,20 @@ public sealed partial class AssembleCarScreen : UILayer
 
     protected override void Update()
     {
+        scene?.camera.CoveredShare = CoveredHeight() / box.Size.Y;
         updateEnumerator.Step();
         if (!animationEnumerator.Step() && Host.Current.IsForDeveloper && isInFreePlay)
         {
             ReadDeveloperKeys(Host.Current.Input.TypedText);
         }
     }
+
+    /// <summary>Up to where a panel covers the window, in canvas units. Lines said during the work leave the view alone.</summary>
+    private float CoveredHeight() =>
+        tasksDialog.IsRunning ? 710
+        : variationPanel.IsRunning ? 660
+        : talkingDialog.isActive ? 510
+        : 0;
 
     private void OnProgressReplaced()
     {
@@ -173,13 +189,6 @@ public sealed partial class AssembleCarScreen : UILayer
         {
             InitScene();
         }
-    }
-
-    /// <summary>A player may go from level to level here and never see the home, where Tack would tell it.</summary>
-    private IEnumerator Tell(List<string> news)
-    {
-        yield return Say(news);
-        InitScene();
     }
 
     private void HideWidgets()

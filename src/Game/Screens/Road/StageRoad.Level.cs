@@ -155,11 +155,17 @@ public sealed partial class StageRoad
         }
     }
 
-    private void TellOfLastStage() =>
-        Say([
-            $"That was the last level: you have won all {Stages.stages.Count} of them!",
-            "Play it again whenever you like. It still pays coins.",
-        ]);
+    private void TellOfLastStage()
+    {
+        hideControls?.Invoke();
+        Say(
+            [
+                $"That was the last level: you have won all {Stages.stages.Count} of them!",
+                "Play it again whenever you like. It still pays coins.",
+            ],
+            showAgain
+        );
+    }
 
     /// <summary>A level left before its first move costs nothing, and one that can't be played on costs no life.</summary>
     private void OnLost(GameCompleteParams completeParams)

@@ -19,7 +19,7 @@ public sealed partial class StageRoad : Component, Match3GameListener
     /// <summary>A dialog of the road was closed, and the screen is to show its controls again.</summary>
     public Action? showAgain { get; init; }
 
-    /// <summary>The dialog before a level is about to cover the screen.</summary>
+    /// <summary>The dialog before a level, or a word of Tack's, is about to cover the screen.</summary>
     public Action? hideControls { get; init; }
 
     /// <summary>The board has come up and has hidden the screen.</summary>

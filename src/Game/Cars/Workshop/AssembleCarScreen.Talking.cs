@@ -1,0 +1,56 @@
+using System.Collections;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace Corvella.Cars;
+
+/// <summary>What is said in the workshop.</summary>
+public sealed partial class AssembleCarScreen
+{
+    public IEnumerator DoShowMessageEnumerator(string message) =>
+        DoShowMessageEnumerator(new TextDialog.MessageArguments(message));
+
+    public IEnumerator DoShowMessageEnumerator(TextDialog.MessageArguments message) =>
+        DoShowMessageEnumerator(new ProgressMessageList { messageList = [message] }, onComplete: null);
+
+    /// <summary>Shows messages one by one with the controls put away, and then brings back those that were out.</summary>
+    public IEnumerator DoShowMessageEnumerator(ProgressMessageList messages, Action? onComplete)
+    {
+        VisibilityHelper before = new();
+        before.SaveIsVisible(widgetsToHide);
+        VxUtil.Hide(widgetsToHide);
+        for (IEnumerator showing = messages.DoShow(); showing.MoveNext(); )
+        {
+            yield return null;
+        }
+
+        before.Complete();
+        onComplete?.Invoke();
+    }
+
+    /// <summary>Tack says it for as long as the player works; nothing if there is no line.</summary>
+    internal void SayFirstOf(List<string> lines)
+    {
+        if (lines is [var first, ..])
+        {
+            talkingDialog.ShowSingleLine(first);
+        }
+    }
+
+    internal void StopTalking() => talkingDialog.Hide();
+
+    private IEnumerator Say(List<string> lines)
+    {
+        if (lines.Count > 0)
+        {
+            yield return talkingDialog.DoShow(new() { thingsToSay = lines, inputHandler = inputHandler });
+        }
+    }
+
+    /// <summary>A player may go from level to level here and never see the home, where Tack would tell it.</summary>
+    private IEnumerator Tell(List<string> news)
+    {
+        yield return Say(news);
+        InitScene();
+    }
+}
