@@ -5,6 +5,8 @@ namespace Corvella.Bench;
 /// <summary>Builds a whole car with the real pointer and plays with it, and leaves a picture of every step.</summary>
 public static class CarPlay
 {
+    private static readonly string[] Cards = ["Pipkin", "Dollop", "Minnow"];
+
     /// <param name="program">The build of the game to play.</param>
     /// <param name="car">Its place in the catalogue, from 0.</param>
     /// <param name="size">Of the window, like "540x960".</param>
@@ -28,11 +30,31 @@ public static class CarPlay
 
         game.UntilButton("Button ui/close");
         game.Picture("cars");
-        game.PressEscape();
+        VisitNextCar(game, mechanic, car);
         PlayWithCar(game, mechanic);
         game.Close();
         Directory.Delete(data, recursive: true);
         Console.WriteLine("The pictures are in artifacts/pictures.");
+    }
+
+    /// <summary>After the last car there is none, and the list is closed.</summary>
+    private static void VisitNextCar(PlayedGame game, Mechanic mechanic, int car)
+    {
+        if (car + 1 == Cards.Length)
+        {
+            game.PressEscape();
+            return;
+        }
+
+        game.Tap(Cards[car + 1]);
+        mechanic.UntilFreePlay();
+        game.Picture("next car");
+        game.Tap("Cars");
+        game.UntilButton(Cards[car + 1]);
+        Screen.Button next = game.Screen.Buttons.First(button => button.Name == Cards[car + 1]);
+
+        // In an upright window only the edge of the card to its left is seen.
+        game.Tap(next.At[0] - (game.Screen.Size[1] / 4), next.At[1]);
     }
 
     private static void PlayWithCar(PlayedGame game, Mechanic mechanic)
@@ -66,7 +88,7 @@ public static class CarPlay
         }
 
         game.Until("a look can be picked", screen => screen.Workshop?.WaitsFor == "choice");
-        game.Tap(game.Screen.Buttons.OrderBy(button => button.At[0]).Last().Name);
+        game.Tap(game.Screen.Buttons.Where(button => button.Name != "Done").OrderBy(button => button.At[0]).ElementAt(1).Name);
         game.Picture("repainted");
         game.Tap("Done");
         game.Tap("Level 1");

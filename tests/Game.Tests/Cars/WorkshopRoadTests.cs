@@ -54,6 +54,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
     public void The_buttons_make_way_for_the_word_of_the_last_stage()
     {
         SkipTo(Stages.stages.Count - 1);
+        Game.Press("Garage");
         WinLevel();
         Game.Press("Tap to continue");
         Game.Press("Tap to continue");

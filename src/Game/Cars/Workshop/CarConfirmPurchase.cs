@@ -8,7 +8,7 @@ namespace Corvella.Cars;
 /// <summary>Lays a ring on a point of the car and a token beside it: by dragging one to the other a piece is fitted or taken off.</summary>
 public sealed class CarConfirmPurchase : DragPanel
 {
-    /// <summary>What the token's middle keeps clear of at the window's sides and foot, for itself, its name and the hint.</summary>
+    /// <summary>What the token's middle keeps clear of at the window's edges, for itself, its name and the hint.</summary>
     private static readonly Vector2 TokenMargin = new(240, 400);
 
     private InitArguments initArguments;
@@ -68,6 +68,7 @@ public sealed class CarConfirmPurchase : DragPanel
         if (!dragButton.dragging)
         {
             UpdatePositionAndDirection();
+            TurnNameOutwards();
         }
     }
 

@@ -18,12 +18,14 @@ public abstract class DragPanel : Component
     /// <summary>In canvas units.</summary>
     protected const float distanceOfSourceFromTarget = 510;
 
+    private const float NameFromToken = 172;
+
     private readonly FrameRoutine inAnimation = new();
     private readonly FrameRoutine selectorAnimation = new();
     private readonly Label dragSourceItemNameText = new("", TextStyles.OnCream(52) with { SmallestSize = 0 });
     private readonly SceneObject backgroundSelected = Looks.Icon("ui/drag-target-glow", UiBox.Middle(400, 400));
     private readonly SceneObject arrowTransform = Ui.Node("Arrow", UiBox.Middle(0, 0));
-    private readonly UiBox nameTag = UiBox.Middle(310, 88, up: -172);
+    private readonly UiBox nameTag = UiBox.Middle(310, 88, up: -NameFromToken);
 
     public DragButton dragButton { get; } = new();
 
@@ -152,6 +154,10 @@ public abstract class DragPanel : Component
         selectorAnimation.Stop();
         inAnimation.StartNow(Routine.Of(DoInAnimation()));
     }
+
+    /// <summary>Puts the name on the token's far side from the ring, where it covers neither arrow nor ring.</summary>
+    protected void TurnNameOutwards() =>
+        nameTag.AnchoredPosition = new Vector2(0, SourceOffset.Y > 0 ? NameFromToken : -NameFromToken);
 
     /// <summary>The panel has grown to its size.</summary>
     protected virtual void OnOpened() { }
