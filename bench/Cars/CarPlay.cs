@@ -88,7 +88,9 @@ public static class CarPlay
         }
 
         game.Until("a look can be picked", screen => screen.Workshop?.WaitsFor == "choice");
-        game.Tap(game.Screen.Buttons.Where(button => button.Name != "Done").OrderBy(button => button.At[0]).ElementAt(1).Name);
+        game.Tap(
+            game.Screen.Buttons.Where(button => button.Name != "Done").OrderBy(button => button.At[0]).ElementAt(1).Name
+        );
         game.Picture("repainted");
         game.Tap("Done");
         game.Tap("Level 1");

@@ -51,6 +51,18 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
+    public void A_mesh_keeps_its_second_texture_coordinates_in_its_file()
+    {
+        Vector2[] second = [new(0.5f, 0), new(1, 0), new(1, 1), new(0.5f, 1)];
+        ModelMesh mat = new([.. ModelMesh.Square.Vertices], [.. ModelMesh.Square.Indices], secondUv: second);
+        new Model([new ModelNode("mat", -1, Still, mat)], [new("wool", Vector4.One, false, "")], []).Write(file);
+
+        SceneObject read = Model.Read(file).Instantiate(_ => new ModelMaterial(null));
+
+        Assert.Equal(second, read.Get<ModelRenderer>()!.Mesh.SecondUv.ToArray());
+    }
+
+    [Fact]
     public void A_damaged_file_is_refused_or_gives_a_model_that_is_safe_to_use()
     {
         Crane.Write(file);

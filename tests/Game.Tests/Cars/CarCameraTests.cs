@@ -75,9 +75,9 @@ public sealed class CarCameraTests : IDisposable
     }
 
     [Fact]
-    public void In_a_wide_window_the_car_rises_over_the_swatches_and_comes_back_to_rest_where_it_was()
+    public void In_a_square_window_the_car_rises_over_the_swatches_and_comes_back_to_rest_where_it_was()
     {
-        Host.Current.ScreenSize = new Vector2(1920, 1080);
+        Host.Current.ScreenSize = new Vector2(1080, 1080);
         workshop.Game.Run(0.1f);
         Vector3 nearestWheel = Vector3.Normalize(Camera.cameraPosition with { Y = 0 }) * 1.2f;
         Vector2 before = workshop.PixelOf(nearestWheel);

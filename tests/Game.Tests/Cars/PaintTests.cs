@@ -66,7 +66,9 @@ public sealed class PaintTests
         Vector2[] rightHalf = [.. corners.Select(corner => new Vector2((1 + corner.Uv.X) / 2, corner.Uv.Y))];
         ModelMesh own = new(corners, [.. ModelMesh.Square.Indices], secondUv: rightHalf);
         ModelRenderer square = new SceneObject("Square").Add(new ModelRenderer(own, new ModelMaterial(null)));
-        texture.meshes.Add(square.Object.Add(new VxPaintableMesh { slots = [0], uvIndex = VxPaintableMesh.UVIndex.UV1 }));
+        texture.meshes.Add(
+            square.Object.Add(new VxPaintableMesh { slots = [0], uvIndex = VxPaintableMesh.UVIndex.UV1 })
+        );
         target.ClearTexturesToColor(Color.Black);
 
         target.RenderSphere(new(Vector3.Zero, Color.White, 2, 0));

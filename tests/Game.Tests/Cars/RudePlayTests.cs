@@ -113,7 +113,8 @@ public sealed class RudePlayTests
         Assert.Equal("WellDone", workshop.Game.Top);
     }
 
-    private static bool IsAtWork(PlayedWorkshop workshop) => workshop.Now.WaitsFor != "elsewhere" && !workshop.Screen.isInFreePlay;
+    private static bool IsAtWork(PlayedWorkshop workshop) =>
+        workshop.Now.WaitsFor != "elsewhere" && !workshop.Screen.isInFreePlay;
 
     private static void Disturb(PlayedWorkshop workshop, Random random)
     {

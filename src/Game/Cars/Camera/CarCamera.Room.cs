@@ -43,6 +43,9 @@ public sealed partial class CarCamera
     {
         float halfHeight = Widening * Narrowness * (1 + (1.5f * lift)) * MathF.Tan(float.DegreesToRadians(fov) / 2);
         camera.FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(halfHeight));
-        camera.Object.WorldRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.Atan(1.5f * lift * halfHeight));
+        camera.Object.WorldRotation *= Quaternion.CreateFromAxisAngle(
+            Vector3.UnitX,
+            -MathF.Atan(1.5f * lift * halfHeight)
+        );
     }
 }

@@ -96,7 +96,9 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
         yield return Drag(subpart, from, seat, Follow);
         screen.StopTalking();
         subpart.Show();
-        yield return ComeIn(info.directControl ? subpart.InAnimationOffset(animationProgressPercent) : subpart.InAnimation());
+        yield return ComeIn(
+            info.directControl ? subpart.InAnimationOffset(animationProgressPercent) : subpart.InAnimation()
+        );
         if (info.showChangeAnimAfterIn)
         {
             yield return subpart.DoShowChange(1);

@@ -124,7 +124,7 @@ public sealed partial class AssembleCarScreen : UILayer
     /// <summary>Up to where a panel covers the window, in canvas units. Lines said during the work leave the view alone.</summary>
     private float CoveredHeight() =>
         tasksDialog.IsRunning ? 710
-        : variationPanel.IsRunning ? 660
+        : variationPanel.IsRunning && !ScreenShape.Current.HasRoomBesideScene ? 660
         : talkingDialog.isActive ? 510
         : 0;
 

@@ -59,7 +59,12 @@ public sealed partial class Model
             file.ReadInt32(),
             ReadValue<Pose>(file),
             file.ReadBoolean()
-                ? new ModelMesh(ReadValues<ModelVertex>(file), ReadValues<int>(file), ReadValues<Submesh>(file), ReadValues<Vector2>(file))
+                ? new ModelMesh(
+                    ReadValues<ModelVertex>(file),
+                    ReadValues<int>(file),
+                    ReadValues<Submesh>(file),
+                    ReadValues<Vector2>(file)
+                )
                 : null
         );
 
