@@ -28,7 +28,8 @@ public sealed class PictureBook
     /// <summary>Starts to read the page of a picture on another thread.</summary>
     public void Prepare(string name)
     {
-        if (index.TryFind(name, out PictureEntry picture))
+        // Pixels that are read ahead are let go when they are drawn: without a window, never.
+        if (Host.Current.HasPictures && index.TryFind(name, out PictureEntry picture))
         {
             pages[picture.Page].Prepare(Host.Current.ScreenSize);
         }

@@ -39,11 +39,6 @@ public static class GameAssets
             return LevelDB.FromFolder(folder);
         });
         host.Assets.Define(Levels, () => reading.GetAwaiter().GetResult());
-
-        // Pixels that are read ahead are let go when they are drawn: without a window, never.
-        if (host.HasPictures)
-        {
-            host.Assets.Prepare("board/bomb");
-        }
+        host.Assets.Prepare("board/bomb");
     }
 }
