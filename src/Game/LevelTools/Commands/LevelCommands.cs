@@ -5,6 +5,9 @@ namespace VxMatch3;
 /// <summary>The level designer's commands: they play levels, measure them and look for faults.</summary>
 public static class LevelCommands
 {
+    /// <summary>A budget is proven on other games than those that it was chosen on.</summary>
+    private const int FirstSeedOfProof = 1_000_001;
+
     private const string Usage = """
         levels check <levels folder> <stage list>                   faults that would spoil a level; the build asks
         levels record <levels folder> <file>                        a won game of each stage, for the tests
@@ -85,7 +88,7 @@ public static class LevelCommands
         int misses = 0;
         foreach (StageFiles stage in Stages(folder, part))
         {
-            GameResults results = new LevelTrial(stage.Boards).Play(games);
+            GameResults results = new LevelTrial(stage.Boards).Play(games, FirstSeedOfProof);
             string? miss = stage.Band.Miss(results, stage.Moves);
             misses += miss == null ? 0 : 1;
             Console.WriteLine($"{stage.Name, -28} {stage.Band, -22} {Outcome(results, stage.Moves)}  {miss}".TrimEnd());
