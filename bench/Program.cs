@@ -105,7 +105,11 @@ switch (args)
 
     // Plays one whole journey in a window of that size; its saves and pictures go into a new folder.
     case ["window-journey", var width, var height, var folder]:
-        JourneyRuns.Print([WindowJourney.Play((int.Parse(width), int.Parse(height)), folder)]);
+        JourneyRuns.Print([WindowJourney.Play(width, height, folder)]);
+        break;
+
+    case [WindowJourney.Command, var width, var height, var folder, var number]:
+        WindowJourney.PlaySitting((int.Parse(width), int.Parse(height)), folder, int.Parse(number));
         break;
 
     // Measures the workshop's loading, frames and memory in a window.

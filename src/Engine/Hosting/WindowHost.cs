@@ -78,6 +78,9 @@ public sealed class WindowHost : Host
         }
     }
 
+    /// <summary>Takes in the desktop's events, for one who steps the game by hand instead of letting it run.</summary>
+    public void TakeEvents() => input.Poll();
+
     /// <summary>Saves what the window shows as a PNG.</summary>
     public void SavePicture(string path)
     {

@@ -3,11 +3,15 @@ namespace Corvella.Game.Tests.Journeys;
 /// <summary>What a player met on one journey. Stages are counted from 1.</summary>
 public sealed class Diary
 {
+    /// <summary>Every stage is won, and every room and car finished.</summary>
+    public bool IsClosed { get; set; }
+
     public int Games { get; set; }
 
     /// <summary>The most wins that it took from one room item or car part to the next.</summary>
     public int MostWinsForAPurchase { get; set; }
 
+    /// <summary>On the way, the wins at the latest purchase.</summary>
     public int WinsWhenAllWasOwned { get; set; }
 
     /// <summary>The stage of each game in which the moves ran out.</summary>

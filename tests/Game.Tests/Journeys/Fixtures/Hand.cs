@@ -5,9 +5,10 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Journeys;
 
-/// <summary>A pointer that is put into the input of this thread's host, and presses only what a player could reach.</summary>
+/// <summary>A pointer in the game of this thread's host, that presses only what a player could reach.</summary>
 /// <param name="step">Lets the game go on by one step.</param>
-public sealed class Hand(Action step)
+/// <param name="point">Brings a real pointer to a pixel, its button down or up; if null, the host's input is fed.</param>
+public sealed class Hand(Action step, Action<Vector2, bool>? point = null)
 {
     private static Host Host => Host.Current;
 
@@ -41,27 +42,27 @@ public sealed class Hand(Action step)
 
     public void Tap(Vector2 pixel, float seconds = 0.05f)
     {
-        Host.Input.Press(0, pixel);
+        Press(pixel);
         Wait(seconds);
-        Host.Input.Release(0, pixel);
+        Release(pixel);
         Wait(0.05f);
     }
 
     /// <summary>Takes so many steps from each pixel to the next, and rests as long at the last before it lets go.</summary>
     public void Drag(int steps, params Vector2[] path)
     {
-        Host.Input.Press(0, path[0]);
+        Press(path[0]);
         step();
         foreach ((Vector2 from, Vector2 to) in path.Zip([.. path[1..], path[^1]]))
         {
             for (int i = 1; i <= steps; i++)
             {
-                Host.Input.Move(0, Vector2.Lerp(from, to, (float)i / steps));
+                Move(Vector2.Lerp(from, to, (float)i / steps));
                 step();
             }
         }
 
-        Host.Input.Release(0, path[^1]);
+        Release(path[^1]);
         step();
     }
 
@@ -70,6 +71,24 @@ public sealed class Hand(Action step)
         for (int i = 0; i < MathF.Round(seconds * GameClock.StepsPerSecond); i++)
         {
             step();
+        }
+    }
+
+    private void Press(Vector2 pixel) => Point(pixel, isDown: true, Host.Input.Press);
+
+    private void Move(Vector2 pixel) => Point(pixel, isDown: true, Host.Input.Move);
+
+    private void Release(Vector2 pixel) => Point(pixel, isDown: false, Host.Input.Release);
+
+    private void Point(Vector2 pixel, bool isDown, Action<int, Vector2> feed)
+    {
+        if (point is null)
+        {
+            feed(0, pixel);
+        }
+        else
+        {
+            point(pixel, isDown);
         }
     }
 

@@ -14,7 +14,6 @@ namespace Corvella.Game.Tests.Journeys;
 public sealed partial class Journey
 {
     private bool prefersCar;
-    private int winsAtLastPurchase;
 
     private static Place? NextRoom => RoomsDB.instance.rooms.Find(static room => !room.isPassed);
 
@@ -64,8 +63,9 @@ public sealed partial class Journey
 
     private void NotePurchase()
     {
-        diary.MostWinsForAPurchase = Math.Max(diary.MostWinsForAPurchase, Stages.passedStages - winsAtLastPurchase);
-        diary.WinsWhenAllWasOwned = winsAtLastPurchase = Stages.passedStages;
+        int wins = Stages.passedStages - diary.WinsWhenAllWasOwned;
+        diary.MostWinsForAPurchase = Math.Max(diary.MostWinsForAPurchase, wins);
+        diary.WinsWhenAllWasOwned = Stages.passedStages;
     }
 
     /// <summary>Goes on with a purchase that is under way; false when there is none.</summary>

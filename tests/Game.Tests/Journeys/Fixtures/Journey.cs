@@ -26,15 +26,20 @@ public sealed partial class Journey
     private const int MostGames = 1000;
 
     private readonly SetClock clock = new();
-    private readonly Diary diary = new();
+    private readonly Diary diary;
     private readonly Random random;
     private readonly Hand hand;
     private int idleSteps;
 
-    public Journey(int seed)
+    /// <param name="seed">Of the player's choices and of the boards.</param>
+    /// <param name="diary">Of the sittings so far; it is written on.</param>
+    /// <param name="point">Works a real pointer, as <see cref="Hand"/> tells.</param>
+    public Journey(int seed, Diary diary, Action<Vector2, bool>? point = null)
     {
+        this.diary = diary;
+        clock.Now += diary.Duration;
         random = new Random(seed);
-        hand = new Hand(Step);
+        hand = new Hand(Step, point);
     }
 
     /// <summary>Makes the host of one sitting, over the saves of the one before.</summary>
@@ -63,32 +68,34 @@ public sealed partial class Journey
     public static Diary PlayHeadless(int seed)
     {
         MemoryFolder data = new();
-        return new Journey(seed).Play((hostSeed, log, clock) => new HeadlessHost(hostSeed, data, log, clock));
-    }
-
-    /// <summary>Throws when the game does, or leaves no way on.</summary>
-    public Diary Play(Opener open)
-    {
-        DateTimeOffset start = clock.Now;
-        for (bool isOver = false; !isOver; )
+        Diary diary = new();
+        Journey journey = new(seed, diary);
+        while (!diary.IsClosed)
         {
-            using Host host = open(random.Next(), new Log(NoteComplaint), clock);
-            GameAssets.DefineAndReadAhead(host);
-            MainScene.DefineIn(host.Scenes, codeIsWarm: Task.CompletedTask);
-            SplashScene.Show(host);
-            PlaySitting();
-            (isOver, diary.CoinsLeft) = (IsOver, Wallet.CurrencyCount(CurrencyType.coins));
-            host.Quit();
+            journey.PlaySitting((hostSeed, log, clock) => new HeadlessHost(hostSeed, data, log, clock));
         }
 
-        diary.Duration = clock.Now - start;
         return diary;
+    }
+
+    /// <summary>From the splash until the game is ended. Throws when the game does, or leaves no way on.</summary>
+    public void PlaySitting(Opener open)
+    {
+        DateTimeOffset start = clock.Now;
+        using Host host = open(random.Next(), new Log(NoteComplaint), clock);
+        GameAssets.DefineAndReadAhead(host);
+        MainScene.DefineIn(host.Scenes, codeIsWarm: Task.CompletedTask);
+        SplashScene.Show(host);
+        PlayStages();
+        (diary.IsClosed, diary.CoinsLeft) = (IsOver, Wallet.CurrencyCount(CurrencyType.coins));
+        diary.Duration += clock.Now - start;
+        host.Quit();
     }
 
     private static T Find<T>()
         where T : Component => Screens.GetObject<T>()!;
 
-    private void PlaySitting()
+    private void PlayStages()
     {
         while (NavigationManager.instance?.CurrentScreen is null)
         {
