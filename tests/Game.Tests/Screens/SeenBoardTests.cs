@@ -111,6 +111,26 @@ public sealed class SeenBoardTests : IDisposable
         Assert.Equal(moves, game.board.userMovesCount);
     }
 
+    /// <summary>Any tap or swap of a powerup would be a move, were it not for the lesson.</summary>
+    [Theory]
+    [InlineData("gHVgg", 1, 2, 1)]
+    [InlineData("gHVgg", 1, 1, 0)]
+    [InlineData("gHVgg", 2, 2, 0)]
+    [InlineData("gHVgg", 1, 0, 0)]
+    [InlineData("gHVgg", 0, 1, 0)]
+    [InlineData("gHVgg", 2, 3, 0)]
+    [InlineData("gHDgg", 2, 3, 0)]
+    [InlineData("gHDgg", 2, 1, 1)]
+    public void A_lesson_on_a_mix_lets_its_powerups_do_nothing_else(string row, int x, int toX, int moves)
+    {
+        Show("tutorial: 1,1 to 2,1 matching 0,1 3,1\n" + Pieces.Replace("gpygg", row));
+
+        Drag(x, 1, toX, 1);
+        host.Run(2);
+
+        Assert.Equal(moves, game.board.userMovesCount);
+    }
+
     [Fact]
     public void A_hammer_is_refused_before_play_and_does_not_outlive_its_board()
     {
@@ -149,19 +169,31 @@ public sealed class SeenBoardTests : IDisposable
         Assert.Equal((false, 1), (Screen.powerupPlacement.IsRunning, hammer.ownedCount));
     }
 
-    [Fact]
-    public void A_pause_in_a_held_disco_mix_gives_nothing_for_free()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pause_in_a_held_disco_mix_gives_nothing_for_free(bool isByPlayer)
     {
         Show(Pieces.Replace("gpygg", "gDBgg"));
         (Chip ball, Chip bomb) = (Cell(1, 1).chip!, Cell(2, 1).chip!);
         Drag(1, 1, 2, 1, isReleased: false);
         host.Run(1);
-        game.SuspendGame();
+        if (isByPlayer)
+        {
+            game.SuspendGame();
+        }
+
+        game.board.isInteractionSuspended = !isByPlayer;
+        host.Run(0.2f);
         host.Input.Release(0, At(2, 1));
         host.Run(0.2f);
+        game.board.isInteractionSuspended = false;
         game.ResumeGame();
         host.Run(3);
-        Assert.Equal((1, true, true), (game.board.userMovesCount, ball.isRemovedFromGame, bomb.isRemovedFromGame));
+        Assert.Equal(
+            (isByPlayer ? 1 : 0, true, true),
+            (game.board.userMovesCount, ball.isRemovedFromGame, bomb.isRemovedFromGame)
+        );
     }
 
     [Fact]
@@ -276,6 +308,35 @@ public sealed class SeenBoardTests : IDisposable
         Assert.NotNull(ice.Parent!.Get<RectangleMask>());
         host.Run(2);
         Assert.Equal((true, 98), (blue.isRemovedFromGame, game.goals.goals[0].RemainingCount));
+    }
+
+    [Fact]
+    public void Views_of_a_move_go_back_to_their_pools()
+    {
+        Show(Pieces.Replace("gpygg", "gDygg"));
+        Drag(1, 1, 0, 1, isReleased: false);
+        List<LentView> views = [];
+        game.boardContainer!.GetAllInChildren(views);
+
+        host.Input.Release(0, At(0, 1));
+        host.Run(4);
+
+        Assert.Contains(
+            views,
+            static view => view.Object is { ActiveSelf: false } back && back.Get<LightingBolt>() != null
+        );
+        Assert.All(views, static view => Assert.True(view.IsAlive(), $"{view.Object.Name} was destroyed."));
+    }
+
+    [Fact]
+    public void The_score_runs_up_to_the_last_point()
+    {
+        Show(Pieces);
+
+        game.OnScoreAdded(1234);
+        host.Run(5);
+
+        Assert.Equal("1234", string.Concat(Screen.goalsPanel.pointsLabel.Text.Where(char.IsDigit)));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using Corvella.Screens;
 namespace VxMatch3;
 
 /// <summary>The button of one in-game powerup, with the number that the player has.</summary>
-public sealed class PowerupsPanelPowerup : Component
+public sealed partial class PowerupsPanelPowerup : Component
 {
     private PowerupsPanel? panel;
 
@@ -16,8 +16,13 @@ public sealed class PowerupsPanelPowerup : Component
     public required Label countLabel { get; init; }
 
     /// <summary>The count while the player has some; else a plus, since a press offers more.</summary>
-    public required SceneObject activeStyle { get; init; }
-    public required SceneObject notActiveStyle { get; init; }
+    public required SceneObject countBadge { get; init; }
+    public required SceneObject plusBadge { get; init; }
+
+    public required ItemStyleSet activeStyle { get; init; }
+
+    /// <summary>A powerup that the player hasn't got is pale.</summary>
+    public required ItemStyleSet notActiveStyle { get; init; }
 
     public PowerupsDB.PowerupDefinition? powerup { get; private set; }
 
@@ -34,13 +39,15 @@ public sealed class PowerupsPanelPowerup : Component
             picture = image,
             arrowAnimator = arrow,
             countLabel = count,
-            activeStyle = Ui.Node(
+            activeStyle = new(new ItemStyle(image, Color.White)),
+            notActiveStyle = new(new ItemStyle(image, Color.White.WithAlpha(0.6f))),
+            countBadge = Ui.Node(
                 "Count",
                 UiBox.Middle(96, 96, right: 84, up: -79),
                 new Image("ui/count-badge"),
                 Looks.Text(count, UiBox.Fill(10, 14, 10, 10))
             ),
-            notActiveStyle = Looks.Icon("ui/plus", UiBox.Middle(104, 104, right: 84, up: -79)),
+            plusBadge = Looks.Icon("ui/plus", UiBox.Middle(104, 104, right: 84, up: -79)),
         };
         return Ui.Node(
             "Powerup",
@@ -49,8 +56,8 @@ public sealed class PowerupsPanelPowerup : Component
             new Button(button.ButtonCallback_OnPressed),
             card,
             Ui.Node("Picture", UiBox.Middle(214, 214, right: -19, up: 33), image),
-            button.activeStyle,
-            button.notActiveStyle,
+            button.countBadge,
+            button.plusBadge,
             arrow
         );
     }
@@ -61,8 +68,9 @@ public sealed class PowerupsPanelPowerup : Component
         panel = owner;
         PowerupPictures.Show(definition.type, picture);
         long owned = definition.ownedCount;
-        activeStyle.SetActive(owned > 0);
-        notActiveStyle.SetActive(owned <= 0);
+        (owned > 0 ? activeStyle : notActiveStyle).Apply();
+        countBadge.SetActive(owned > 0);
+        plusBadge.SetActive(owned <= 0);
         VxUtil.ChangeText(countLabel, owned);
         VxUtil.Hide(arrowAnimator);
     }

@@ -1,0 +1,18 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace VxMatch3;
+
+public sealed partial class PowerupsPanelPowerup
+{
+    /// <summary>The colours of an item's button in one of its states.</summary>
+    public sealed class ItemStyleSet(params ItemStyle[] styleChanges)
+    {
+        public void Apply() => Array.ForEach(styleChanges, static change => change.Apply());
+    }
+
+    public readonly record struct ItemStyle(Image image, Color color)
+    {
+        public void Apply() => VxUtil.SetColor(image, color);
+    }
+}
