@@ -27,9 +27,9 @@ public sealed class RoadTests
     public void Loses_a_hard_level_and_comes_home()
     {
         string data = Directory.CreateTempSubdirectory("corvella-").FullName;
-        PassLevels(data, 19);
+        PassLevels(data, 21);
         using PlayedGame game = new("road lost", "--data", data);
-        StartLevel(game, "Level 20");
+        StartLevel(game, "Level 22");
         Assert.False(PlayToEnd(game, swaps => swaps[^1]), "The worst moves have won the level.");
         game.Picture("out of moves");
 
@@ -37,7 +37,7 @@ public sealed class RoadTests
         game.UntilButton("Try again");
         game.Picture("lost");
         game.PressEscape();
-        game.UntilButton("Level 20");
+        game.UntilButton("Level 22");
         game.Picture("home again");
         game.Close();
         Directory.Delete(data, recursive: true);
