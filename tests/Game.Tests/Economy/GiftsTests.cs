@@ -20,6 +20,15 @@ public sealed class GiftsTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
+    public void A_gift_of_stars_gives_stars()
+    {
+        WalletManager wallet = VxPlayerSettings.instance.walletManager;
+        long before = wallet.CurrencyCount(CurrencyType.diamonds);
+        Gift.CreateStars(3).ConsumeGift();
+        Assert.Equal(before + 3, wallet.CurrencyCount(CurrencyType.diamonds));
+    }
+
+    [Fact]
     public void Every_booster_and_hammer_has_been_given_before_stage_15()
     {
         Gifts.GiftsTillStage(14).ForEach(gift => gift.gifts.ConsumeGift());

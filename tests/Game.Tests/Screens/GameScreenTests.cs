@@ -1,4 +1,5 @@
 using System.Numerics;
+using Corvella.Economy;
 using Corvella.Persistence;
 using VxMatch3;
 
@@ -55,6 +56,18 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Assert.Equal(("OutOfMovesDialog", 0, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         game.Press("Give up");
         Assert.Equal(["started", "lost on board 1"], told);
+    }
+
+    [Fact]
+    public void Moves_bought_on_one_board_make_them_dearer_on_the_next()
+    {
+        Start(TestLevels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400), TestLevels.Plain());
+        BuyMovesPricesConfig prices = BuyMovesPricesConfig.instance!;
+        Boards[0].game.ContinueGameAfterOffer(prices.offers[0]);
+        Assert.Same(prices.offers[1], prices.GetOffer(Stage));
+
+        prices.offers.ForEach(Boards[1].game.ContinueGameAfterOffer);
+        Assert.Same(prices.offers[^1], prices.GetOffer(Stage));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
+using Corvella.Rooms;
 using Corvella.Screens;
 using VxMatch3;
 
@@ -82,6 +83,7 @@ public sealed class SettingsTests : PlayedRoad
         Assert.False(VxPlayerSettings.instance.Model.isTestUser);
         Game.Run(pause);
         Game.Tap(bird.WorldPosition);
+        Restart();
         Assert.Equal(isTester, VxPlayerSettings.instance.Model.isTestUser);
     }
 
@@ -92,6 +94,7 @@ public sealed class SettingsTests : PlayedRoad
         (Lives, Host.Current.IsForDeveloper) = (1, true);
         SetCoins(5);
         Inventory.SetOwned(BoosterType.BombBooster, 2);
+        RoomsBackend.instance.GetRoom("attic").isPassed = true;
         Game.Press("ui/gear");
         Game.Press("Reset progress");
         Game.PressBack();
@@ -100,6 +103,7 @@ public sealed class SettingsTests : PlayedRoad
         Game.Press("Reset progress");
         Game.Press("Reset");
         Assert.Equal(("Home", 0, 100L, 5), (Game.Top, Stages.passedStages, Game.Coins, Lives));
+        Assert.False(RoomsBackend.instance.GetRoom("attic").isPassed);
         Assert.Equal(
             (2, 0),
             (Inventory.OwnedCount(BoosterType.BombBooster), GiftsDefinitionDB.instance!.lastStageWhenGivenGift)

@@ -90,6 +90,34 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_offered_a_powerup_hears_once_that_it_was_declined()
+    {
+        List<bool> told = [];
+        BuyPowerupDialog.Show(Hammer, told.Add);
+        game.Press("ui/close");
+        Assert.Equal([false], told);
+    }
+
+    [Fact]
+    public void Counters_follow_the_store_and_a_watched_ad_until_they_are_destroyed()
+    {
+        WalletManager wallet = VxPlayerSettings.instance.walletManager;
+        SceneObject counters = CurrencyPanel.Create();
+        counters.SetParent(game.Stack.CurrentScreen);
+        Label coins = counters.GetInChildren<Label>()!;
+
+        wallet.SetCurrency(CurrencyType.coins, 1);
+        new WatchAds { currencyPanel = counters.Get<CurrencyPanel>()! }.showAds();
+        Assert.Equal("1", coins.Text);
+        wallet.SetCurrency(CurrencyType.coins, 2);
+        VxInAppPurchase.instance.purchaseFailed("any");
+        counters.Destroy();
+        wallet.SetCurrency(CurrencyType.coins, 3);
+        VxInAppPurchase.instance.purchaseFailed("any");
+        Assert.Equal("2", coins.Text);
+    }
+
+    [Fact]
     public void Purchases_during_a_load_are_all_credited_and_the_last_is_shown_for_a_while()
     {
         (string? below, long before) = (game.Top, game.Coins);

@@ -156,58 +156,6 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void Chosen_boosters_are_used_up_when_play_begins()
-    {
-        Inventory.SetOwned(BoosterType.BombBooster, 2);
-        Inventory.SetOwned(BoosterType.DiscoBooster, 1);
-        StartLevel("board/bomb");
-
-        Assert.Equal([1, 1, 0, 0], Enum.GetValues<BoosterType>().Select(Inventory.OwnedCount));
-        Assert.Equal([1, 0, 0, 0], Enum.GetValues<BoosterType>().Select(Inventory.UsedCount));
-    }
-
-    [Fact]
-    public void A_booster_that_isnt_owned_leads_to_the_shop_and_back_with_none_chosen()
-    {
-        Inventory.SetOwned(BoosterType.BombBooster, 2);
-        OpenPreGame();
-        Game.Press("board/bomb");
-        Game.Press("board/disco-ball");
-        Assert.Equal("Shop", Game.Top);
-        Game.PressBack();
-        Game.Until("the dialog is back", () => Game.Top == "PreGame");
-        Game.Press("Play");
-        Assert.Empty(Game.Board.initParams!.activeBoosters);
-    }
-
-    [Fact]
-    public void A_booster_that_no_offer_holds_says_so_instead_of_leading_to_the_shop()
-    {
-        Inventory.SetOwned(BoosterType.BombBooster, 1);
-        OpenPreGame();
-        Game.Press("board/bomb");
-        Game.Press("x0");
-        Assert.Equal("Dialog", Game.Top);
-
-        Game.Press("OK");
-        Game.Press("Play");
-        Assert.Equal(BoosterType.BombBooster, Assert.Single(Game.Board.initParams!.activeBoosters).boosterType);
-    }
-
-    [Fact]
-    public void Boosters_that_are_paid_for_late_appear_before_the_level_and_the_choice_stays()
-    {
-        Inventory.SetOwned(BoosterType.BombBooster, 1);
-        OpenPreGame();
-        Game.Press("board/bomb");
-
-        IAPManager.instance!.ProcessPurchase("corvella.pack.pro", "receipt");
-        Assert.True(Game.Reads("x4") && Game.Reads("x3"));
-        Game.Press("Play");
-        Assert.Single(Game.Board.initParams!.activeBoosters);
-    }
-
-    [Fact]
     public void A_double_click_opens_a_gift_box_and_leaves_it_open()
     {
         GiftBoxScreen.instance!.Show(new("", GiftsDefinitionDB.instance!.gifts[0].gifts));
@@ -300,6 +248,7 @@ public sealed class LevelRoadTests : PlayedRoad
 
         StoreWithRatings store = new();
         VxSupportMenu.instance = store;
+        List<Analytics.RateDialog> told = Heard<Analytics.RateDialog>();
         WinLevel();
         Assert.Equal("Rating", Game.Top);
         Game.Press(answers[0]);
@@ -310,12 +259,38 @@ public sealed class LevelRoadTests : PlayedRoad
         Assert.False(Game.Reads("Please leave us a Rating"));
         Array.ForEach(answers[1..], Game.Press);
         Assert.Equal(("Home", rates), (Game.Top, store.WasOpened));
+        bool likes = answers[0] == "Yes";
+        Assert.Equal(
+            [(1, likes, rates)],
+            told.Select(static said => (said.timesShown, said.isLike, said.isGoingToRate))
+        );
 
         Restart();
         Assert.Equal(
             (false, !rates),
             (RateCallerSettings.instance!.ShouldShow(29), RateCallerSettings.instance.ShouldShow(30))
         );
+        Assert.Equal(!likes, RateCallerSettings.instance.model.userDoesNotLikeApp);
+    }
+
+    [Fact]
+    public void A_late_question_for_a_rating_isnt_followed_at_once_by_the_next()
+    {
+        RateCallerSettings rating = RateCallerSettings.instance!;
+        (rating.model.timesRateShown, rating.model.stagesPassedSinceLastRate) = (1, 28);
+        Assert.Equal((false, true), (rating.ShouldShow(32), rating.ShouldShow(33)));
+    }
+
+    [Fact]
+    public void A_tap_that_was_meant_for_the_board_doesnt_cut_the_win_screen_short()
+    {
+        StartLevel();
+        WinBoard();
+        Game.Until("the win screen is up", () => WinScreen.instance!.IsRunning);
+        Game.Run(0.6f);
+        Game.Tap(default);
+        Game.Run(3);
+        Assert.Equal((true, "GameScreen"), (WinScreen.instance!.IsRunning, Game.Top));
     }
 
     /// <summary>Hands its screen over to another when it is next shown, as a cloud sync that is due does.</summary>

@@ -50,12 +50,25 @@ public sealed class SpendingTests : PlayedRoad
         Assert.Equal(("Shop", 2, 539L), (Game.Top, Lives, Game.Coins));
 
         SetCoins(540);
+        List<Analytics.LivesRefillBoughtEvent> refills = Heard<Analytics.LivesRefillBoughtEvent>();
         Game.PressBack();
         Game.Until("the dialog is back", () => Game.Top == "OutOfLivesDialog");
         Game.Press("540");
         Assert.Equal((5, 0L, true), (Lives, Game.Coins, Game.Reads("Lives are full")));
+        Assert.Equal([(2, 5)], refills.Select(static refill => (refill.livesBeforeRefill, refill.livesAfterRefill)));
         Game.Press("OK");
         Assert.Equal("Home", Game.Top);
+    }
+
+    [Theory]
+    [InlineData(0, "05:00")]
+    [InlineData(3, "3")]
+    [InlineData(6, "Full")]
+    public void The_counter_of_lives_tells_the_wait_only_when_there_is_none(int lives, string told)
+    {
+        Lives = lives;
+        Game.Run(1.1f);
+        Assert.Equal(told, Game.Home.Object.GetInChildren<LivesCountDisplay>()!.Object.GetInChildren<Label>()!.Text);
     }
 
     [Theory]

@@ -1,0 +1,96 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Screens;
+using VxMatch3;
+using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>What the dialog before a level shows, and which boosters go along.</summary>
+public sealed class PreGameTests : PlayedRoad
+{
+    [Fact]
+    public void Chosen_boosters_are_used_up_when_play_begins()
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 2);
+        Inventory.SetOwned(BoosterType.DiscoBooster, 1);
+        StartLevel("board/bomb");
+
+        Assert.Equal([1, 1, 0, 0], Enum.GetValues<BoosterType>().Select(Inventory.OwnedCount));
+        Assert.Equal([1, 0, 0, 0], Enum.GetValues<BoosterType>().Select(Inventory.UsedCount));
+    }
+
+    [Fact]
+    public void A_booster_that_isnt_owned_leads_to_the_shop_and_back_with_none_chosen()
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 2);
+        OpenPreGame();
+        Game.Press("board/bomb");
+        Game.Press("board/disco-ball");
+        Assert.Equal("Shop", Game.Top);
+        Game.PressBack();
+        Game.Until("the dialog is back", () => Game.Top == "PreGame");
+        Game.Press("Play");
+        Assert.Empty(Game.Board.initParams!.activeBoosters);
+    }
+
+    [Fact]
+    public void A_booster_that_no_offer_holds_says_so_instead_of_leading_to_the_shop()
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 1);
+        OpenPreGame();
+        Game.Press("board/bomb");
+        Game.Press("x0");
+        Assert.Equal("Dialog", Game.Top);
+
+        Game.Press("OK");
+        Game.Press("Play");
+        Assert.Equal(BoosterType.BombBooster, Assert.Single(Game.Board.initParams!.activeBoosters).boosterType);
+    }
+
+    [Fact]
+    public void Boosters_that_are_paid_for_late_appear_before_the_level_and_the_choice_stays()
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 1);
+        OpenPreGame();
+        Game.Press("board/bomb");
+
+        IAPManager.instance!.ProcessPurchase("corvella.pack.pro", "receipt");
+        Assert.True(Game.Reads("x4") && Game.Reads("x3"));
+        Game.Press("Play");
+        Assert.Single(Game.Board.initParams!.activeBoosters);
+    }
+
+    [Theory]
+    [InlineData(Difficulty.Normal, "")]
+    [InlineData(Difficulty.Hard, "ui/badge-hard")]
+    [InlineData(Difficulty.Nightmare, "ui/badge-nightmare")]
+    public void A_stage_shows_how_hard_it_is_and_only_the_boosters_that_it_allows(Difficulty difficulty, string badge)
+    {
+        Stages.currentStage.difficulty_ = difficulty;
+        Stages.currentStage.forbittenBoosters = [BoosterType.DiscoBooster];
+        OpenPreGame();
+        Assert.Equal(badge, string.Concat(Pictures().Where(static name => name.Contains("badge-"))));
+        Assert.Equal((true, false), (Pictures().Contains("board/bomb"), Pictures().Contains("board/disco-ball")));
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void Who_has_tried_before_is_pointed_to_an_owned_booster_until_it_is_chosen(int tries, bool isPointed)
+    {
+        Stages.currentStage.model.timesPlayed = tries;
+        Inventory.SetOwned(BoosterType.BombBooster, 1);
+        OpenPreGame();
+        Assert.Equal(isPointed, Pictures().Contains("ui/arrow"));
+        Game.Press("board/bomb");
+        Assert.DoesNotContain("ui/arrow", Pictures());
+    }
+
+    private List<string> Pictures()
+    {
+        List<Image> seen = [];
+        Game.Stack.GetObject<PreGameDialog>()!.Object.GetAllInChildren(seen);
+        return seen.ConvertAll(static image => image.Sprite?.Name ?? "");
+    }
+}
