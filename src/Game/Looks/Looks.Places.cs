@@ -27,9 +27,8 @@ public static partial class Looks
             "Tray",
             UiBox.Fill(),
             new Button(done) { GivesWay = false },
-            Ui.Node(
-                "Panel",
-                UiBox.Bottom(1030, 430, up: 175),
+            Spot.At(Ui.Node(
+ "Panel", UiBox.Middle(1030, 430),
                 new Entrance { FromScale = 1, From = new(0, -260) },
                 new Image("ui/panel") { HasShadow = true },
                 Ui.Node(
@@ -40,7 +39,7 @@ public static partial class Looks
                 ),
                 swatches,
                 GreenButton("Done", UiBox.Bottom(420, 160, up: -125), done, size: 84)
-            )
+), new(Spot.Bottom, 0, 390), new(Spot.BottomRight, -570, 400))
         );
 
     /// <summary>One choice on the tray, 288 square.</summary>

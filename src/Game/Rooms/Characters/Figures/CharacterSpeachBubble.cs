@@ -15,6 +15,10 @@ public sealed class CharacterSpeachBubble : Component
     private const float WindowMargin = 12;
     private const float PopDuration = 0.22f;
 
+    /// <summary>A wide window shows the room larger, and its bubbles too.</summary>
+    private const float WideScale = 1.27f;
+
+
     private static readonly Vector2 Padding = new(60, 48);
     private static readonly Vector2 Smallest = new Vector2(164, 158) * SkinScale;
 
@@ -67,8 +71,9 @@ public sealed class CharacterSpeachBubble : Component
     /// <summary>Puts the tip at a point of the world, inside a rectangle that the bubble doesn't leave sideways.</summary>
     public void PlaceAt(Vector3 point, UiBox window)
     {
-        Vector2 tip = window.ToUnits(point) - window.Frame.Center;
-        float edge = (window.Size.X / 2) - WindowMargin;
+        float scale = ScreenShape.Current.HasRoomBesideScene ? WideScale : 1;
+        Vector2 tip = (window.ToUnits(point) - window.Frame.Center) / scale;
+        float edge = ((window.Size.X / 2) - WindowMargin) / scale;
         if (side == 0 || laidOutFor != edge)
         {
             LayOut(tip.X, edge);
@@ -76,8 +81,9 @@ public sealed class CharacterSpeachBubble : Component
 
         float farthest = Math.Max(0, edge - (body.SizeDelta.X / 2));
         float middle = Math.Clamp(tip.X + (side * ((body.SizeDelta.X / 2) - TipFromEdge)), -farthest, farthest);
-        Object.Get<UiBox>()!.AnchoredPosition = tip;
-        body.AnchoredPosition = new Vector2(middle - tip.X, 0);
+        Object.Get<UiBox>()!.AnchoredPosition = tip * scale;
+        body.AnchoredPosition = new Vector2((middle - tip.X) * scale, 0);
+        body.Object.Scaled(scale);
         skin.Object.LocalScale = new Vector3(side, 1, 1);
     }
 

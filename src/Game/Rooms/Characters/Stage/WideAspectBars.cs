@@ -8,7 +8,7 @@ namespace Corvella.Rooms;
 public sealed class WideAspectBars : Component
 {
     private const float Duration = 1;
-    private const float Height = 200;
+    private const float Height = 130;
 
     private readonly FrameRoutine fade = new();
 

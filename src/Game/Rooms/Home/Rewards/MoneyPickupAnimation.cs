@@ -14,6 +14,9 @@ public sealed partial class MoneyPickupAnimation : Component
 
     private readonly ComponentPool coinPool = new() { template = MoneyPickupAnimationMoney.Create };
     private readonly FrameRoutine animationEnumerator = new();
+    
+    /// <summary>Sets the bundles off from the busy room, and lifts while they fly.</summary>
+    private readonly CanvasGroup shade = new();
     private ShowParams showParams;
     private bool isInTranslateAnimation;
 
@@ -31,7 +34,8 @@ public sealed partial class MoneyPickupAnimation : Component
             "Pickup",
             UiBox.Fill(),
             pickup,
-            new Button(pickup.Callback_OnClick) { GivesWay = false }
+            new Button(pickup.Callback_OnClick) { GivesWay = false },
+            Ui.Node("Shade", UiBox.Fill(), pickup.shade, new Image("ui/white") { Color = Palette.Dusk.WithAlpha(0.7f) }, Looks.Rays(UiBox.Middle(1000, 1000), Color.White.WithAlpha(0.3f)))
         );
         VxUtil.Hide(pickup);
         return pickup;
@@ -92,6 +96,7 @@ public sealed partial class MoneyPickupAnimation : Component
                 bundle.Object.Scaled(ScaleAt(time - (delay * bundle.index)));
             }
 
+            shade.Alpha = Tween.Share(time, settings.inAnimationDuration);
             isInAnimationComplete = time - (delay * (moneyElements.Count - 1)) >= settings.inAnimationDuration;
             yield return null;
         }
@@ -103,6 +108,7 @@ public sealed partial class MoneyPickupAnimation : Component
         for (float time = 0; time - (delay * (moneyElements.Count - 1)) < settings.travelDuration; )
         {
             time += Host.Current.Clock.Delta;
+            shade.Alpha = 1 - Tween.Share(time, settings.travelDuration);
             foreach (MoneyPickupAnimationMoney bundle in moneyElements)
             {
                 Fly(bundle, Tween.Share(time - (delay * bundle.index), settings.travelDuration));
