@@ -32,7 +32,7 @@ public sealed class RoomTests
         game.Buy("plant", look: 1);
         game.TapUntil(
             "the two say goodbye to the room",
-            screen => screen.Texts.Any(text => text.StartsWith("We did it"))
+            _ => game.History.Exists(screen => screen.Texts.Any(text => text.StartsWith("We did it")))
         );
         game.Picture("ending");
         game.TapUntil("the room is celebrated", screen => screen.ScreenName == "WellDone");

@@ -27,19 +27,24 @@ public static partial class Looks
             "Tray",
             UiBox.Fill(),
             new Button(done) { GivesWay = false },
-            Spot.At(Ui.Node(
- "Panel", UiBox.Middle(1030, 430),
-                new Entrance { FromScale = 1, From = new(0, -260) },
-                new Image("ui/panel") { HasShadow = true },
+            Spot.At(
                 Ui.Node(
-                    "Heading",
-                    UiBox.Top(520, 114, down: -50),
-                    new Image("ui/name-ribbon") { BorderScale = 1.1f },
-                    Text(heading, TextStyles.OnCream(58), UiBox.Fill(70, 22, 70, 4))
+                    "Panel",
+                    UiBox.Middle(1030, 430),
+                    new Entrance { FromScale = 1, From = new(0, -260) },
+                    new Image("ui/panel") { HasShadow = true },
+                    Ui.Node(
+                        "Heading",
+                        UiBox.Top(520, 114, down: -50),
+                        new Image("ui/name-ribbon") { BorderScale = 1.1f },
+                        Text(heading, TextStyles.OnCream(58), UiBox.Fill(70, 22, 70, 4))
+                    ),
+                    swatches,
+                    GreenButton("Done", UiBox.Bottom(420, 160, up: -125), done, size: 84)
                 ),
-                swatches,
-                GreenButton("Done", UiBox.Bottom(420, 160, up: -125), done, size: 84)
-), new(Spot.Bottom, 0, 390), new(Spot.BottomRight, -570, 400))
+                new(Spot.Bottom, 0, 390),
+                new(Spot.BottomRight, -570, 400)
+            )
         );
 
     /// <summary>One choice on the tray, 288 square.</summary>

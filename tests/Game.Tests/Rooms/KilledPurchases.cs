@@ -67,7 +67,7 @@ internal sealed class KilledPurchases(int seed)
     private static void Play(DecorateRoomScreen home, Host host)
     {
         RoomsDB rooms = RoomsDB.instance;
-        if (!home.IsRunning || NavigationManager.instance!.CurrentScreen != home.Object)
+        if (!home.IsRunning || home.IsEndingPlayed || NavigationManager.instance!.CurrentScreen != home.Object)
         {
             ClickOn(host);
         }

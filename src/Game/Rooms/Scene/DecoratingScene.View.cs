@@ -85,9 +85,12 @@ public sealed partial class DecoratingScene
         float lowness = Math.Clamp(0.5f - (target.Y / 6), 0, 1);
         Vector3 lift =
             Vector3.UnitY * (lowness * float.Lerp(0.2f, 1, share) * settings.zoomLift / Sprite.UnitsPerWorldUnit);
-        
+
         // As near to the middle as it gets before the drawing's edge comes into the window.
-        float mostSideways = Math.Max((scale - 1) * config.width * psdTransformationScale.X / 2, Math.Abs(target.X * share));
+        float mostSideways = Math.Max(
+            (scale - 1) * config.width * psdTransformationScale.X / 2,
+            Math.Abs(target.X * share)
+        );
         Vector3 move = (target * share) with { X = Math.Clamp(target.X * share * scale, -mostSideways, mostSideways) };
         Zoom(new Vector3(scale, scale, 1), lift - move, settings.zoomInDuration, settings.curve);
     }

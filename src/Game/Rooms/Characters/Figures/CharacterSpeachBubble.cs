@@ -18,7 +18,6 @@ public sealed class CharacterSpeachBubble : Component
     /// <summary>A wide window shows the room larger, and its bubbles too.</summary>
     private const float WideScale = 1.27f;
 
-
     private static readonly Vector2 Padding = new(60, 48);
     private static readonly Vector2 Smallest = new Vector2(164, 158) * SkinScale;
 

@@ -14,7 +14,7 @@ public sealed partial class MoneyPickupAnimation : Component
 
     private readonly ComponentPool coinPool = new() { template = MoneyPickupAnimationMoney.Create };
     private readonly FrameRoutine animationEnumerator = new();
-    
+
     /// <summary>Sets the bundles off from the busy room, and lifts while they fly.</summary>
     private readonly CanvasGroup shade = new();
     private ShowParams showParams;
@@ -35,7 +35,13 @@ public sealed partial class MoneyPickupAnimation : Component
             UiBox.Fill(),
             pickup,
             new Button(pickup.Callback_OnClick) { GivesWay = false },
-            Ui.Node("Shade", UiBox.Fill(), pickup.shade, new Image("ui/white") { Color = Palette.Dusk.WithAlpha(0.7f) }, Looks.Rays(UiBox.Middle(1000, 1000), Color.White.WithAlpha(0.3f)))
+            Ui.Node(
+                "Shade",
+                UiBox.Fill(),
+                pickup.shade,
+                new Image("ui/white") { Color = Palette.Dusk.WithAlpha(0.7f) },
+                Looks.Rays(UiBox.Middle(1000, 1000), Color.White.WithAlpha(0.3f))
+            )
         );
         VxUtil.Hide(pickup);
         return pickup;

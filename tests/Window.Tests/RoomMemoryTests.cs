@@ -1,0 +1,33 @@
+using Corvella.Engine;
+using Corvella.Rooms;
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Window.Tests;
+
+[Collection(OwnWindow.Collection)]
+public sealed class RoomMemoryTests
+{
+    [Fact]
+    public void Of_the_looks_that_were_tried_only_the_chosen_one_stays_on_the_card()
+    {
+        using SteppedHome home = new(270, 480);
+        VisualObjectBehaviour sofa = home.Room.GetBehaviour("sofa")!;
+        foreach (int look in (int[])[0, 2, 1])
+        {
+            sofa.visualObject.ownedVariationIndex = look;
+            sofa.SetVisualState();
+            home.Show(afterSeconds: 0.1f);
+        }
+
+        home.Screen.InitScene(home.Room, isFirstTime: false);
+        home.Show(afterSeconds: 0.1f);
+        home.Show(afterSeconds: 0.1f);
+
+        Assert.Equal(
+            ["sofa-2"],
+            sofa.allVariations.Where(look => look.Pictures.Exists(IsOnCard)).Select(look => look.Object.Name)
+        );
+    }
+
+    private static bool IsOnCard(Sprite picture) => picture.Texture is PageTexture { Owner: not null };
+}
