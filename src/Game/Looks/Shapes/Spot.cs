@@ -17,12 +17,12 @@ public readonly record struct Spot(Vector2 Anchor, float Right, float Up, float 
     public static SceneObject At(SceneObject control, Spot upright, Spot wide) =>
         Ui.Node(
             "Place of " + control.Name,
-            upright.Place().Box,
-            new WidePlace(shape => (shape.HasRoomBesideScene ? wide : upright).Place()),
+            upright.AsBox().Box,
+            new WidePlace(shape => (shape.HasRoomBesideScene ? wide : upright).AsBox()),
             control
         );
 
-    private (UiBox Box, float Scale) Place()
+    private (UiBox Box, float Scale) AsBox()
     {
         UiBox box = UiBox.Middle(1080, 160, Right, Up);
         box.AnchorMin = box.AnchorMax = Anchor;
