@@ -16,7 +16,8 @@ public sealed class FunctionDefine : InstanceComponentBase<FunctionDefine>
 
     public static Services Settings => Services.instance;
 
-    public int userId { get; private set; }
+    /// <summary>Drawn when first wanted: that loads the system's ciphers, which would slow every new player's start.</summary>
+    public int userId => field != 0 ? field : field = ReadOrDrawUserId();
 
     /// <summary>Somebody is there to grant what is paid.</summary>
     public bool IsHeard => chargeSuccessCallBackParams1 is not null;
@@ -40,16 +41,19 @@ public sealed class FunctionDefine : InstanceComponentBase<FunctionDefine>
         chargeFailCallBackParams1?.Invoke(commodity);
     }
 
-    protected override void OnWake()
-    {
+    protected override void OnWake() =>
         ServerTimeTool.Set(new DateTimeOffset(Host.Current.Clock.UtcNow).ToUnixTimeSeconds());
+
+    private static int ReadOrDrawUserId()
+    {
         Preferences preferences = Host.Current.Preferences;
-        userId = int.TryParse(preferences.Get(UserIdKey), CultureInfo.InvariantCulture, out int stored) ? stored : 0;
-        if (userId == 0)
+        if (!int.TryParse(preferences.Get(UserIdKey), CultureInfo.InvariantCulture, out int id) || id == 0)
         {
-            userId = RandomCenter.Instance.Range(10000, 50000);
-            preferences.Set(UserIdKey, $"{userId}");
+            id = RandomCenter.Instance.Range(10000, 50000);
+            preferences.Set(UserIdKey, $"{id}");
             preferences.Save();
         }
+
+        return id;
     }
 }

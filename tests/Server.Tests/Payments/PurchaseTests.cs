@@ -1,3 +1,4 @@
+using System.Text;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Payments;
@@ -43,8 +44,12 @@ public sealed class PurchaseTests : IDisposable
         Assert.False(CreditCardUI.Instance.CanConfirm);
         Assert.Contains(isPayCenter ? "pay_status=1" : "/api/charge/webview/commit", buyer.Network.Sent[^1].Address);
 
+        Assert.DoesNotContain(buyer.Log, line => line.Contains("token="));
+
+        int userId = HelperFuncs.GetUserId();
         buyer.Restart();
         buyer.Run(30);
+        Assert.Equal(userId, HelperFuncs.GetUserId());
         buyer.CheckAgainstBook();
         Assert.Empty(buyer.Network.Sent);
     }
@@ -126,6 +131,46 @@ public sealed class PurchaseTests : IDisposable
         buyer.Restart();
         buyer.Run(1);
         Assert.Equal((4000, 1), (buyer.CoinsBought, SandboxBook.Orders(server.Folder)));
+    }
+
+    [Fact]
+    public void A_card_is_sent_as_it_was_typed_and_no_more_once_its_form_is_closed()
+    {
+        buyer.Wire = _ => null;
+        buyer.PayByCard(TestCards.Good);
+        buyer.PressBack();
+        buyer.Run(8);
+
+        Assert.Contains(
+            $"&country=US&card_number={TestCards.Good}&cvc={TestCards.Code}&year=2099&month=12&first_name=Robin&last_name=Finch&email=robin%40example.com&white_list=&",
+            Encoding.UTF8.GetString(Assert.Single(buyer.Network.Sent).Body!)
+        );
+    }
+
+    [Fact]
+    public void A_launch_that_arrives_after_the_server_has_denied_its_order_is_granted_on_the_player_s_return()
+    {
+        buyer.Wire = call => call.Body is null ? server.Answer(call) : null;
+        buyer.PayByCard(TestCards.Good);
+        buyer.Run(25);
+        server.Answer(buyer.Network.Sent[0]);
+
+        buyer.Host.SetFocus(true);
+        buyer.Run(0.5f);
+
+        Assert.Equal(4000, buyer.CoinsBought);
+    }
+
+    [Fact]
+    public void An_empty_fragment_ends_no_page()
+    {
+        buyer.Wire = call => new HttpReply(
+            server.Answer(call).Text.Replace("\"sub_string\":[", "\"sub_string\":[\"\",null,")
+        );
+        Begin(Channels.Paypal);
+        buyer.Run(3);
+
+        Assert.NotNull(buyer.Browser.Shown);
     }
 
     [Fact]
@@ -302,6 +347,10 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("", 200)]
     [InlineData("null", 200)]
     [InlineData("[1", 200)]
+    [InlineData(
+        """{"data":{"step":"risk_control","risk_charge_end_time":2100000000,"order_id":"a","url":"http://127.0.0.1:1"}}""",
+        200
+    )]
     [InlineData("""{"status":1,"\ud800":1,"data":{"step":"\ud800"}}""", 200)]
     [InlineData("\"quoted\"", 500)]
     [InlineData("""{"status":1,"code":0}""", 200)]
