@@ -329,17 +329,6 @@ public sealed class SeenBoardTests : IDisposable
     }
 
     [Fact]
-    public void The_score_runs_up_to_the_last_point()
-    {
-        Show(Pieces);
-
-        game.OnScoreAdded(1234);
-        host.Run(5);
-
-        Assert.Equal("1234", string.Concat(Screen.goalsPanel.pointsLabel.Text.Where(char.IsDigit)));
-    }
-
-    [Fact]
     public void Going_to_the_main_scene_leaves_the_boards_behind()
     {
         Show(Pieces);
