@@ -329,6 +329,27 @@ public sealed class SeenBoardTests : IDisposable
     }
 
     [Fact]
+    public void An_effect_of_the_boards_own_pools_appears_at_its_piece()
+    {
+        Show(Pieces);
+        const PieceType Effect = PieceType.ChipDestroyParticles;
+        game.pieceCreatorPools.Add(
+            new PieceCreatorPool
+            {
+                type = Effect,
+                chipTypeList = [ChipType.Chip],
+                itemColorList = [ItemColor.Red],
+                pool = new ComponentPool { template = static () => new SceneObject("Crumbs") { ActiveSelf = false } },
+            }
+        );
+
+        SceneObject effect = game.CreateParticles(Cell(1, 2).chip!, Effect, ChipType.Chip, ItemColor.Red)!;
+
+        Assert.Equal((true, Cell(1, 2).localPositionOfCenter), (effect.ActiveSelf, effect.LocalPosition));
+        Assert.Null(game.CreateParticles(Cell(1, 2).chip!, Effect, ChipType.Chip, ItemColor.Blue));
+    }
+
+    [Fact]
     public void Going_to_the_main_scene_leaves_the_boards_behind()
     {
         Show(Pieces);

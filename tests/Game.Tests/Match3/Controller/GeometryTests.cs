@@ -37,8 +37,18 @@ public class GeometryTests : StageFixture
             new IntVector2(2, 4),
             game.BoardPositionFromLocalPositionRound(corner + new Vector3(2.5f, 3.5f, 0))
         );
+        Assert.Equal(new IntVector2(0, -1), game.BoardPositionFromLocalPosition(corner + new Vector3(0.9f, -0.1f, 0)));
         Assert.Equal(new IntVector2(3, 5), game.ClosestBoardPositionFromLocalPosition(At(3, 5).localPositionOfCenter));
     }
+
+    [Theory]
+    [InlineData(1, 0, 4)]
+    [InlineData(-1, 1, 1)]
+    [InlineData(0, 1, 3)]
+    [InlineData(0, -1, 2)]
+    [InlineData(0, 0, 0)]
+    public void A_cell_knows_its_way_to_the_edge(int x, int y, int cells) =>
+        Assert.Equal(cells, game.SlotsDistanceToEndOfBoard(new IntVector2(1, 2), new IntVector2(x, y)));
 
     [Fact]
     public void Directions_skip_holes()

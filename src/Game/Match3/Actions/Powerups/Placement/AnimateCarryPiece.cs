@@ -26,8 +26,8 @@ public sealed class AnimateCarryPiece() : PieceFlightAction(settings)
     protected override IEnumerator Animate()
     {
         TransformBehaviour? view = CreateView();
-        yield return Together(Grow(view), BombAffectPart(view, settings.distanceWithMagicHat));
-        yield return FlyTo(view, initArguments.destinationSlot);
+        yield return Together(ScalePart(view), BombAffectPart(view, settings.distanceWithMagicHat));
+        yield return TravelPart(view, initArguments.destinationSlot);
         slotLock.UnlockAll();
         PlacePowerup();
         game.Play(VxSoundSystem.SFXType.CreatePowerup);

@@ -43,7 +43,7 @@ public sealed class AnimateGrowingElementOnChip() : PieceFlightAction(settings)
             view.localPosition = game.WorldToBoardPosition(initArguments.worldPositionStart);
         }
 
-        yield return Grow(view);
+        yield return ScalePart(view);
         Slot? destination = initArguments.destinationSlot ?? initArguments.growingElement?.RandomDesiredSlot();
         if (destination is null)
         {
@@ -54,7 +54,7 @@ public sealed class AnimateGrowingElementOnChip() : PieceFlightAction(settings)
         }
 
         slotLock.LockSlot(destination);
-        yield return FlyTo(view, destination);
+        yield return TravelPart(view, destination);
         slotLock.UnlockAll();
         Attach(view, destination);
         isAlive = false;

@@ -7,7 +7,7 @@ namespace VxMatch3;
 /// <summary>Brings a new piece to its cell: its picture grows, then flies there.</summary>
 public abstract class PieceFlightAction(PieceFlightAction.FlightSettings flight) : RoutineAction
 {
-    protected IEnumerator Grow(TransformBehaviour? view) =>
+    protected IEnumerator ScalePart(TransformBehaviour? view) =>
         Play(
             flight.scaleUpDuration,
             t =>
@@ -16,7 +16,7 @@ public abstract class PieceFlightAction(PieceFlightAction.FlightSettings flight)
                 )
         );
 
-    protected IEnumerator FlyTo(TransformBehaviour? view, Slot destination)
+    protected IEnumerator TravelPart(TransformBehaviour? view, Slot destination)
     {
         view?.SetSortingLayer(flight.sortingLayerFly);
         Vector3 start = view?.localPosition ?? Vector3.Zero;
