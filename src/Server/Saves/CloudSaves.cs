@@ -79,8 +79,9 @@ internal sealed class CloudSaves
     private async Task Fetch(HttpContext context)
     {
         string pid = Admit(context.Request, []);
-        bool wantsSnapshot = Optional(context.Request, "addSnapshotInfo") == "true";
-        await Answer(context, await database.Run(sql => SaveStore.Fetch(sql, Players.Find(sql, pid), wantsSnapshot)));
+        Func<Sql, long, byte[]> fetch =
+            Optional(context.Request, "addSnapshotInfo") == "true" ? SaveStore.FetchSnapshot : SaveStore.FetchFiles;
+        await Answer(context, await database.Run(sql => fetch(sql, Players.Find(sql, pid))));
     }
 
     private async Task Store(HttpContext context)
@@ -95,7 +96,7 @@ internal sealed class CloudSaves
         }
 
         (upload.snapshotId, upload.snapshotGUID) = (version, Required(context.Request, "snapshotGUID"));
-        byte[] snapshot = Wire.Encode(upload);
+        byte[] snapshot = PackedSnapshot.Pack(upload);
         byte[]? held = await database.Run(sql =>
             SaveStore.StoreSnapshot(sql, Players.Find(sql, pid), version, snapshot)
         );

@@ -22,6 +22,10 @@ public sealed class Database : IDisposable
         );
         connection.Open();
         sql = new Sql(connection);
+
+        // Among many players each changed page is a write of its own to a far place of the disk, so a page has room for
+        // a player's whole progress. The cache (in KiB) keeps the index of the ids beside the pages that pass through.
+        sql.Run("PRAGMA page_size = 8192; PRAGMA cache_size = -32000");
         sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
         thread = new Thread(Serve) { Name = "Database", IsBackground = true };
         thread.Start();

@@ -44,6 +44,20 @@ public sealed class CloudSavesTests : IDisposable
             (reply.snapshotId, reply.snapshotGUID, reply.files.Count);
     }
 
+    /// <summary>That is what keeps the server as fast with many players as with few.</summary>
+    [Fact]
+    public async Task AnUploadOfAWholeGameChangesOnePageOfTheDatabase()
+    {
+        string pid = await caller.Id("desk");
+        await caller.Upload(pid, 0, "short");
+        string journal = Path.Combine(server.Folder, "corvella.db-wal");
+        long before = new FileInfo(journal).Length;
+
+        await caller.Upload(pid, 1, "a-longer-one");
+
+        Assert.InRange(new FileInfo(journal).Length - before, 1, 8192 + 24);
+    }
+
     [Fact]
     public async Task WhatIsWrongIsRefusedWithItsReasonAndStoresNothing()
     {
