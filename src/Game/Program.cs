@@ -127,6 +127,11 @@ public static class Program
             Services.Load(services);
         }
 
+        if (Services.instance.HasBackend)
+        {
+            _ = SyncRehearsal.Start(host.Assets);
+        }
+
         GameAssets.DefineAndReadAhead(host);
         MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
         LevelEditorScene.DefineIn(

@@ -16,4 +16,7 @@ public sealed class HeadlessHost(int seed = 1, DataFolder? data = null, Log? log
 
     /// <summary>The player turns to another window, or comes back.</summary>
     public void SetFocus(bool focused) => TellFocus(focused);
+
+    /// <summary>As when the window is minimised, or brought back.</summary>
+    public void SetPaused(bool paused) => TellPause(paused);
 }

@@ -16,6 +16,12 @@ public abstract class DataFolder
 
     public abstract void Write(string name, ReadOnlySpan<byte> content);
 
+    /// <summary>
+    /// Writes a file that is too large to be put together in memory often: each such array soon costs a full collection.
+    /// The pieces are kept as they are, so nobody may change them afterwards.
+    /// </summary>
+    public virtual void WritePieces(string name, byte[][] pieces) => Write(name, Join(pieces));
+
     public abstract void Delete(string name);
 
     /// <summary>
@@ -45,6 +51,19 @@ public abstract class DataFolder
 
     /// <summary>For what must be on the disk before anything else of the same step is.</summary>
     protected virtual void WriteFirst(string name, ReadOnlySpan<byte> content) => Write(name, content);
+
+    protected static byte[] Join(byte[][] pieces)
+    {
+        byte[] whole = new byte[pieces.Sum(static piece => piece.Length)];
+        int length = 0;
+        foreach (byte[] piece in pieces)
+        {
+            piece.CopyTo(whole, length);
+            length += piece.Length;
+        }
+
+        return whole;
+    }
 
     private bool Holds(string name, ReadOnlySpan<byte> content)
     {

@@ -71,7 +71,9 @@ public sealed class DiskFolder : DataFolder
         }
     }
 
-    public override void Write(string name, ReadOnlySpan<byte> content)
+    public override void Write(string name, ReadOnlySpan<byte> content) => WritePieces(name, [content.ToArray()]);
+
+    public override void WritePieces(string name, byte[][] pieces)
     {
         string target = PathOf(name);
         string fresh = target + HalfWritten;
@@ -80,7 +82,7 @@ public sealed class DiskFolder : DataFolder
         File.Delete(fresh);
         using (FileStream stream = new(fresh, FileMode.CreateNew, FileAccess.Write))
         {
-            stream.Write(content);
+            Array.ForEach(pieces, piece => stream.Write(piece));
             stream.Flush(flushToDisk: true);
         }
 

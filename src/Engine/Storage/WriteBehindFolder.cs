@@ -19,13 +19,13 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     private readonly Lock oneWriter = new();
 
     // The game's thread alone has these. No content means that the file was deleted.
-    private readonly OrderedDictionary<string, byte[]?> ofThisStep = [];
+    private readonly OrderedDictionary<string, byte[][]?> ofThisStep = [];
     private readonly Queue<(long Delivery, Action Saved)> listeners = [];
     private string? toldTrouble;
 
     // Both threads have these.
     private readonly Lock shared = new();
-    private readonly OrderedDictionary<string, byte[]?> latest = [];
+    private readonly OrderedDictionary<string, byte[][]?> latest = [];
     private readonly HashSet<string> unsaved = [];
     private readonly HashSet<string> goingFirst = [];
     private long deliveries;
@@ -44,23 +44,25 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     public override string? Trouble => trouble;
 
     public override bool Exists(string name) =>
-        TryFindKnown(name, out byte[]? content) ? content is not null : disk.Exists(name);
+        TryFindKnown(name, out byte[][]? content) ? content is not null : disk.Exists(name);
 
     public override byte[]? Read(string name)
     {
-        if (!TryFindKnown(name, out byte[]? content) && (content = disk.Read(name)) is not null)
+        if (!TryFindKnown(name, out byte[][]? content) && disk.Read(name) is { } found)
         {
             // Remembered, so that it can be put back if it vanishes.
             lock (shared)
             {
-                latest[name] = content;
+                latest[name] = content = [found];
             }
         }
 
-        return content?.ToArray();
+        return content is null ? null : Join(content);
     }
 
-    public override void Write(string name, ReadOnlySpan<byte> content) => ofThisStep[name] = content.ToArray();
+    public override void Write(string name, ReadOnlySpan<byte> content) => ofThisStep[name] = [content.ToArray()];
+
+    public override void WritePieces(string name, byte[][] pieces) => ofThisStep[name] = pieces;
 
     public override void Delete(string name) => ofThisStep[name] = null;
 
@@ -109,7 +111,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
 
     private bool IsSaved(long delivery) => delivery <= Interlocked.Read(ref savedDeliveries);
 
-    private bool TryFindKnown(string name, out byte[]? content)
+    private bool TryFindKnown(string name, out byte[][]? content)
     {
         lock (shared)
         {
@@ -127,7 +129,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
 
         lock (shared)
         {
-            foreach ((string name, byte[]? content) in ofThisStep)
+            foreach ((string name, byte[][]? content) in ofThisStep)
             {
                 latest[name] = content;
                 unsaved.Add(name);
@@ -156,8 +158,8 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
             string? refusal = RestoreFolder();
             if (refusal is null)
             {
-                (long delivery, List<KeyValuePair<string, byte[]?>> files) = TakeUnsaved();
-                foreach ((string name, byte[]? content) in files)
+                (long delivery, List<KeyValuePair<string, byte[][]?>> files) = TakeUnsaved();
+                foreach ((string name, byte[][]? content) in files)
                 {
                     // A file that is refused must not hold back the others.
                     refusal = WriteToDisk(name, content) ?? refusal;
@@ -174,7 +176,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     }
 
     /// <summary>What is kept aside, then the rest as first met: the preferences come before the files that they mirror.</summary>
-    private (long Delivery, List<KeyValuePair<string, byte[]?>> Files) TakeUnsaved()
+    private (long Delivery, List<KeyValuePair<string, byte[][]?>> Files) TakeUnsaved()
     {
         lock (shared)
         {
@@ -218,7 +220,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     }
 
     /// <summary>Answers why the file wasn't taken, or null.</summary>
-    private string? WriteToDisk(string name, byte[]? content)
+    private string? WriteToDisk(string name, byte[][]? content)
     {
         try
         {
@@ -228,7 +230,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
             }
             else
             {
-                disk.Write(name, content);
+                disk.WritePieces(name, content);
             }
 
             return null;

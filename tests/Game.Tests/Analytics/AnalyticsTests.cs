@@ -124,6 +124,59 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void AStagesRecordHasItsColumnsInTheirOrder()
+    {
+        Match3StagesDB.Stage first = Match3StagesDB.instance!.currentStage;
+        using HeadlessStage stage = new(new Match3GameParams { stage = first, level = first.levelReference.level });
+
+        new Analytics.StageStartedEvent { stageState = stage.stageState }.Send();
+
+        JsonNode record = JsonNode.Parse(analytics.queue.Records[^1].dataJSON!)!;
+        Assert.Matches(
+            "^event_type application_version_code client_id event_timestamp platform session_id session_num "
+                + "client_type .*player_version event_place level_name context$",
+            Columns("attributes")
+        );
+        Assert.Equal(
+            "install_timestamp stages_passed total_iap_num moves_played level_times_played play_duration_sec "
+                + "level_total_cash_spent booster_rank_level b_bomb b_disco b_rocket u_hammer u_phammer goals_left_to_pass_stage",
+            Columns("metrics")
+        );
+
+        string Columns(string group) => string.Join(' ', record[group]!.AsObject().Select(static member => member.Key));
+    }
+
+    [Theory]
+    [InlineData(30, "application_pause_false", 1)]
+    [InlineData(31, "session_start session_start", 3)]
+    public void ALongAbsenceBeginsANewSession(int seconds, string recorded, int session)
+    {
+        backend.Host.SetFocus(false);
+        backend.Host.SetPaused(true);
+        backend.Now += TimeSpan.FromSeconds(seconds);
+        backend.Host.SetPaused(false);
+        backend.Host.SetFocus(true);
+
+        Assert.Equal($"session_start application_pause_true {recorded}", string.Join(' ', Waiting));
+        Assert.Equal(session, new RecordQueue().SessionNum);
+    }
+
+    [Fact]
+    public void TheFileHoldsTheQueueAsItIs()
+    {
+        Record(3, "a");
+        List<ProtoModels.EventLog.Event> batch = analytics.queue.Take(3);
+        Record(1, "later");
+        analytics.queue.PutBack(batch[1..]);
+
+        Assert.Equal("a0 a1 a2 later0", string.Join(' ', Waiting));
+        Assert.Equal(
+            analytics.queue.Records.Select(static record => record.dataJSON),
+            new RecordQueue().Records.Select(static record => record.dataJSON)
+        );
+    }
+
+    [Fact]
     public void ALongQueueGoesOutInSignedBatchesOfAsciiOnceTheNetworkIsBack()
     {
         backend.Network.IsReachable = false;

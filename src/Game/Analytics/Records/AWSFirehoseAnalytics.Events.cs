@@ -10,13 +10,13 @@ public sealed partial class AWSFirehoseAnalytics
     private static void OnMovesBought(CustomEvent record, Analytics.MovesBoughtEvent bought)
     {
         AddPrice(record, bought.offer!.price);
-        AddStageDataToEvent(record, bought.stageState!);
+        AddStageDataToEvent(record, bought.stageState);
         record.AddAttribute("context", $"{bought.offer.movesCount}");
     }
 
     private static void OnBoosterUsed(CustomEvent record, Analytics.BoosterUsedEvent used)
     {
-        AddStageDataToEvent(record, used.stageState!);
+        AddStageDataToEvent(record, used.stageState);
         record.AddAttribute("context", used.booster!.boosterType.ToString());
     }
 
@@ -62,15 +62,15 @@ public sealed partial class AWSFirehoseAnalytics
     {
         On<Analytics.StageStartedEvent>(
             "stage_started",
-            static (record, e) => AddStageDataToEvent(record, e.stageState!)
+            static (record, e) => AddStageDataToEvent(record, e.stageState)
         );
         On<Analytics.StageCompletedEvent>(
             "stage_completed",
-            static (record, e) => AddStageDataToEvent(record, e.stageState!)
+            static (record, e) => AddStageDataToEvent(record, e.stageState)
         );
         On<Analytics.StageFailedEvent>(
             "stage_failed",
-            static (record, e) => AddStageDataToEvent(record, e.stageState!)
+            static (record, e) => AddStageDataToEvent(record, e.stageState)
         );
         On<Analytics.MovesBoughtEvent>("moves_bought_event", OnMovesBought);
         On<Analytics.BoosterUsedEvent>("booster_used_event", OnBoosterUsed);

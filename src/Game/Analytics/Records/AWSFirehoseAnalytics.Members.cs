@@ -55,10 +55,14 @@ public sealed partial class AWSFirehoseAnalytics
         record.AddAttribute("currency_type", price.currency.ToString());
     }
 
-    private static void AddStageDataToEvent(CustomEvent record, GameScreen.StageState state)
+    /// <summary>A level that a developer tries out belongs to no stage, and adds nothing.</summary>
+    private static void AddStageDataToEvent(CustomEvent record, GameScreen.StageState? state)
     {
-        Match3GameParams start = state.currentGameProgress!.game.initParams!;
-        Match3StagesDB.Stage stage = start.stage!;
+        if (state?.currentGameProgress?.game.initParams is not { stage: { } stage } start)
+        {
+            return;
+        }
+
         List<string> levels = stage.allLevelReferences.ConvertAll(static level =>
             level.levelDBName.Length > 0 ? $"{level.levelDBName}/{level.levelName}" : level.levelName
         );

@@ -1,6 +1,4 @@
 using Corvella.Engine;
-using Corvella.Framework;
-using ProtoModels;
 
 namespace Corvella.Telemetry;
 
@@ -16,75 +14,34 @@ public sealed partial class AWSFirehoseAnalytics
         public virtual void OnUpdate() { }
     }
 
-    /// <summary>Queues each record, and sends the oldest in batches, one batch at a time.</summary>
+    /// <summary>Queues each record and has it sent, or in a developer's game only logged.</summary>
     private sealed class AnalyticsProducerConsumerManager(AWSFirehoseAnalytics analytics) : AnalyticsManager
     {
-        private readonly RecordQueue queue = analytics.queue;
-        private readonly RecordStream? client = Services.instance.HasAnalytics ? new(Services.instance) : null;
+        private readonly Producer producer = new(analytics.queue);
+        private readonly Consumer consumer = new(analytics);
         private readonly bool onlyLogs =
             Host.Current.IsForDeveloper && !AWSFirehoseAnalyticsConfig.instance.sendEventsInEditor;
-        private readonly FrameRoutine sending = new();
 
-        /// <summary>The batch under way; it isn't in the queue.</summary>
-        private List<EventLog.Event> localStack = [];
-        private float timer;
-        private bool hasFailed;
+        public override void RecordEvent(CustomEvent record) => producer.RecordEvent(record);
 
-        public override void RecordEvent(CustomEvent record) => queue.Add(record.SerializeToJSON());
-
-        /// <summary>Nobody will hear the answer: better twice in the stream than not at all.</summary>
-        public override void OnDisable()
-        {
-            sending.Stop();
-            OnAnswer(localStack);
-        }
+        public override void OnDisable() => consumer.Stop();
 
         public override void OnUpdate()
         {
-            if (!onlyLogs)
+            if (onlyLogs)
             {
-                Consume();
+                consumer.LogAndDrop();
             }
-            else if (queue.Records.Count > 0)
+            else
             {
-                queue
-                    .Take(int.MaxValue)
-                    .ForEach(static record => Host.Current.Log.Info($"AWS: Debug JSON:{record.dataJSON}"));
+                consumer.Consume();
             }
         }
+    }
 
-        private void Consume()
-        {
-            timer += Host.Current.Clock.Delta;
-            if (sending.Step())
-            {
-                return;
-            }
-
-            if (queue.Records.Count > analytics.maxRecordsInLocalStack)
-            {
-                queue.Take((int)(analytics.localStackTrashingPercentage * queue.Records.Count));
-            }
-
-            // After a failure a long queue is no reason to hurry: a server that is gone would be called in every step.
-            int count = queue.Records.Count;
-            bool isDue = timer >= analytics.timeInterval || (count >= analytics.maxRowsBeforeSend && !hasFailed);
-            if (client is not null && Host.Current.Network.IsReachable && count > 0 && isDue)
-            {
-                timer = 0;
-                localStack = queue.Take(analytics.maxRowsInBatch);
-                sending.StartNow(client.PutRecordBatch(localStack, OnAnswer));
-            }
-        }
-
-        private void OnAnswer(List<EventLog.Event> undelivered)
-        {
-            localStack = [];
-            hasFailed = undelivered.Count > 0;
-            if (hasFailed)
-            {
-                queue.PutBack(undelivered);
-            }
-        }
+    /// <summary>Puts records at the queue's end, as the text that will be sent.</summary>
+    private sealed class Producer(RecordQueue queue)
+    {
+        public void RecordEvent(CustomEvent record) => queue.Add(record.SerializeToJSON());
     }
 }

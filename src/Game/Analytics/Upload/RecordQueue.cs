@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Corvella.Engine;
 using Corvella.Persistence;
 using ProtoModels;
@@ -10,6 +11,9 @@ public sealed class RecordQueue
     private const string FileName = "analytics.bytes";
 
     private readonly EventLog model = Load();
+
+    /// <summary>Each record as a message of its own. One after another they read as one message, and that is the file.</summary>
+    private readonly ConditionalWeakTable<EventLog.Event, byte[]> encoded = [];
 
     public int SessionNum => model.sessionNum;
 
@@ -62,6 +66,10 @@ public sealed class RecordQueue
         }
     }
 
+    private static byte[] Encode(EventLog part) => ProtoIO.SerializeToByteArray(part)!;
+
+    private byte[] Encoded(EventLog.Event record) => encoded.GetValue(record, static one => Encode(new() { events = [one] }));
+
     /// <summary>Without a copy in the preferences: up to half a megabyte would be written anew with every save of the game.</summary>
-    private void Save() => Host.Current.Data.Write(FileName, ProtoIO.SerializeToByteArray(model));
+    private void Save() => Host.Current.Data.WritePieces(FileName, [.. events.Select(Encoded), Encode(new() { sessionNum = SessionNum })]);
 }

@@ -22,6 +22,9 @@ internal sealed class RecordStream(Services services)
     private string? identityId;
     private Credentials? credentials;
 
+    /// <summary>A stream that is gone is offered the same batch every few seconds, and its body is a large array.</summary>
+    private (List<EventLog.Event> Records, Lazy<byte[]> Body)? lastBatch;
+
     /// <summary>Calls back with the records that didn't get through, in their order.</summary>
     public IEnumerator PutRecordBatch(List<EventLog.Event> records, Action<List<EventLog.Event>> onAnswer)
     {
@@ -36,9 +39,15 @@ internal sealed class RecordStream(Services services)
             yield break;
         }
 
+        if (lastBatch?.Records.SequenceEqual(records) != true)
+        {
+            lastBatch = (records, new Lazy<byte[]>(() => BodyOf(records)));
+        }
+
         // Loading the signer would cost a frame.
+        Lazy<byte[]> body = lastBatch.Value.Body;
         DateTime now = Host.Current.Clock.UtcNow;
-        Task<HttpCall> signing = Task.Run(() => Signed(BodyOf(records), keys, now));
+        Task<HttpCall> signing = Task.Run(() => Signed(body.Value, keys, now));
         while (!signing.IsCompleted)
         {
             yield return null;
@@ -99,7 +108,7 @@ internal sealed class RecordStream(Services services)
     /// <summary>The stream is read as ASCII, so all else is written as JSON's escapes.</summary>
     private static byte[] AsAscii(string json) =>
         Encoding.ASCII.GetBytes(
-            string.Concat(json.Select(static letter => char.IsAscii(letter) ? $"{letter}" : $"\\u{(int)letter:x4}"))
+            Ascii.IsValid(json) ? json : string.Concat(json.Select(static letter => char.IsAscii(letter) ? $"{letter}" : $"\\u{(int)letter:x4}"))
         );
 
     private IEnumerator RenewCredentials()
