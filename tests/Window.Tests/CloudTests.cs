@@ -9,7 +9,7 @@ public sealed class CloudTests
     [Fact]
     public void Progress_follows_the_player_and_after_playing_apart_the_one_further_on_wins()
     {
-        using ServerProcess server = new();
+        using ServerProcess server = new(Path.Combine(PlayedGame.FindRepository(), "serve"));
         using PlayedGame desk = new("cloud desk", "--services", server.ServicesFile, "--size", "540x960");
         using PlayedGame laptop = new("cloud laptop", "--services", server.ServicesFile, "--size", "540x960");
         desk.UntilButton("Buy floor");

@@ -8,7 +8,14 @@ public sealed class ServerProcess : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("corvella-server").FullName;
 
-    public ServerProcess() => Process = Launch("http://127.0.0.1:0");
+    private readonly string[] command;
+
+    /// <param name="script">What starts it as people do; without one, the build beside the tests runs.</param>
+    public ServerProcess(string? script = null)
+    {
+        command = script is null ? ["dotnet", Path.Combine(AppContext.BaseDirectory, "Corvella.Server.dll")] : [script];
+        Process = Launch("http://127.0.0.1:0");
+    }
 
     public Process Process { get; private set; }
 
@@ -37,18 +44,18 @@ public sealed class ServerProcess : IDisposable
 
     private Process Launch(string address)
     {
-        string[] words =
-        [
-            Path.Combine(AppContext.BaseDirectory, "Corvella.Server.dll"),
-            "--data",
-            folder,
-            "--urls",
-            address,
-        ];
-        Process process = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
-        if (process.StandardOutput.ReadLine()?.StartsWith("Serving", StringComparison.Ordinal) != true)
+        ProcessStartInfo start = new(command[0], [.. command[1..], "--data", folder, "--urls", address])
         {
-            throw new InvalidOperationException("The server doesn't start.");
+            RedirectStandardOutput = true,
+        };
+
+        // The script builds, and no helper of that build shall outlive the test.
+        start.Environment["MSBUILDDISABLENODEREUSE"] = "1";
+        Process process = Process.Start(start)!;
+        string said = "";
+        while (!said.Contains("Serving at", StringComparison.Ordinal))
+        {
+            said += process.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"The server doesn't start. {said}");
         }
 
         _ = process.StandardOutput.BaseStream.CopyToAsync(Stream.Null);

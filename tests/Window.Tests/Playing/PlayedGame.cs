@@ -347,7 +347,7 @@ public sealed class PlayedGame : IDisposable
         return string.Join(" > ", names.Where((name, i) => i == 0 || name != names[i - 1]));
     }
 
-    private static string FindRepository()
+    public static string FindRepository()
     {
         DirectoryInfo at = new(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(at.FullName, "Corvella.slnx")))
