@@ -37,7 +37,10 @@ public static class DeadServerRun
         using (WriteBehindFolder data = new(new DiskFolder(folder.FullName), log))
         {
             HeadlessHost host = Start(data, log, address, pool.Prefixes.First());
-            Cost[] steps = [.. Enumerable.Range(0, Seconds * GameClock.StepsPerSecond).Select(step => Step(host, step))];
+            Cost[] steps =
+            [
+                .. Enumerable.Range(0, Seconds * GameClock.StepsPerSecond).Select(step => Step(host, step)),
+            ];
             int failures = log.Recent.Count(static line => line.Text == "Request Failed");
             long end = Stopwatch.GetTimestamp();
             host.Dispose();
@@ -90,7 +93,10 @@ public static class DeadServerRun
         HttpListener pool = new() { Prefixes = { $"http://{free.LocalEndpoint}/" } };
         free.Stop();
         pool.Start();
-        byte[] answer = [.. """{"IdentityId":"I","Credentials":{"AccessKeyId":"K","SecretKey":"S","SessionToken":"T"}}"""u8];
+        byte[] answer =
+        [
+            .. """{"IdentityId":"I","Credentials":{"AccessKeyId":"K","SecretKey":"S","SessionToken":"T"}}"""u8,
+        ];
         _ = Task.Run(async () =>
         {
             while (pool.IsListening)
@@ -103,9 +109,11 @@ public static class DeadServerRun
 
     /// <summary>As it is after some weeks without a stream.</summary>
     private static void FillRecordQueue() =>
-        new RecordQueue().PutBack(
-            [.. Enumerable.Range(0, 990).Select(static _ => new ProtoModels.EventLog.Event { dataJSON = new string('x', 700) })]
-        );
+        new RecordQueue().PutBack([
+            .. Enumerable
+                .Range(0, 990)
+                .Select(static _ => new ProtoModels.EventLog.Event { dataJSON = new string('x', 700) }),
+        ]);
 
     private static Cost Step(Host host, int step)
     {

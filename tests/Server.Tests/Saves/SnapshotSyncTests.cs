@@ -165,6 +165,64 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal([Beginning, Beginning], (Progress[])[desk.Progress, laptop.Progress]);
     }
 
+    [Theory]
+    [InlineData("r.bytes", 1, 2)]
+    [InlineData("playerInventory.bytes", 1, 2)]
+    [InlineData("player.bytes", 1, 2)]
+    [InlineData("r.bytes", 11, 4)]
+    [InlineData("player.bytes", 11, 4)]
+    public void ADamagedDeviceThatIsAheadGetsItsLostSaveBackUnlessMoreWentIntoTheNewOne(
+        string name,
+        int stagesSince,
+        int mark
+    )
+    {
+        laptop.Play(mark: 2, stages: 9);
+        laptop.SyncAndWait();
+        laptop.Play(mark: 3, stages: 5);
+        laptop.Do(() => VxFileIO.instance.Write(name, [255, 255, 255]));
+        laptop.Restart();
+        laptop.Play(mark: 4, stagesSince);
+        laptop.Run(40);
+
+        laptop.SignIn("anna");
+        laptop.Run(1);
+        desk.SyncAndWait();
+
+        Assert.All(
+            (Device[])[laptop, desk],
+            device =>
+                Assert.Equal(
+                    (15 + stagesSince, mark, 4),
+                    (device.Progress.Stages, device.MarkIn(name), device.MarkIn("internalRB.byte"))
+                )
+        );
+    }
+
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 1)]
+    public void ASaveIsLostOnlyWithBothItsCopies(bool isFileLeft, int mark)
+    {
+        desk.Play(mark: 3, stages: 1);
+        if (isFileLeft)
+        {
+            desk.Do(() => Host.Current.Preferences.Set("r.bytes", "?"));
+            desk.Do(() => Host.Current.Preferences.Save());
+        }
+        else
+        {
+            desk.Data.Delete(Preferences.FileName);
+            desk.Data.Write("r.bytes", []);
+        }
+
+        desk.Restart();
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal((2, mark), (laptop.Progress.Stages, laptop.MarkIn("r.bytes")));
+    }
+
     [Fact]
     public void ASaveThatCannotBeReadIsNotUploaded()
     {

@@ -40,6 +40,9 @@ public sealed class Device : IDisposable
     /// <summary>What the stores say. Every <see cref="Play"/> leaves its mark in all five, so half a snapshot shows.</summary>
     public Progress Progress => Ask(Look);
 
+    /// <summary>The mark of the <see cref="Play"/> that one save stems from, as its store has it.</summary>
+    public int MarkIn(string save) => Ask(() => Marks()[save]);
+
     /// <summary>Ends the game without a word, as a power cut does, and starts it again.</summary>
     public void Restart(bool hasServices = true) =>
         Do(() =>
@@ -115,21 +118,24 @@ public sealed class Device : IDisposable
         VxSnapshotCloudSync.active!.SynchronizeNow(VxSnapshotCloudSync.active.HandleSyncRequestResult);
     }
 
+    private static Dictionary<string, int> Marks() =>
+        new()
+        {
+            ["player.bytes"] = VxPlayerSettings.instance.Model.score,
+            ["st.bytes"] = Match3StagesDB.instance!.model.stages?[0].timesPlayed ?? 0,
+            ["r.bytes"] = RoomsBackend.instance.selectedRoomIndex,
+            ["playerInventory.bytes"] = (int)PlayerInventory.instance.OwnedCount(PowerupType.Hammer),
+            [RatingFile] = SaveFiles.Load<AppRateDAO>(RatingFile)?.timesRateShown ?? 0,
+        };
+
     private static Progress Look()
     {
         PlayerModel player = VxPlayerSettings.instance.Model;
-        long[] marks =
-        [
-            Match3StagesDB.instance!.model.stages?[0].timesPlayed ?? 0,
-            RoomsBackend.instance.selectedRoomIndex,
-            PlayerInventory.instance.OwnedCount(PowerupType.Hammer),
-            SaveFiles.Load<AppRateDAO>(RatingFile)?.timesRateShown ?? 0,
-        ];
         return new(
             player.score,
-            Match3StagesDB.instance.passedStages,
+            Match3StagesDB.instance!.passedStages,
             player.coins,
-            marks.All(mark => mark == player.score)
+            Marks().Values.All(mark => mark == player.score)
         );
     }
 

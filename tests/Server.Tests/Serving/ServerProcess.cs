@@ -55,7 +55,9 @@ public sealed class ServerProcess : IDisposable
         string said = "";
         while (!said.Contains("Serving at", StringComparison.Ordinal))
         {
-            said += process.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"The server doesn't start. {said}");
+            said +=
+                process.StandardOutput.ReadLine()
+                ?? throw new InvalidOperationException($"The server doesn't start. {said}");
         }
 
         _ = process.StandardOutput.BaseStream.CopyToAsync(Stream.Null);

@@ -68,10 +68,7 @@ public sealed partial class AWSFirehoseAnalytics
             "stage_completed",
             static (record, e) => AddStageDataToEvent(record, e.stageState)
         );
-        On<Analytics.StageFailedEvent>(
-            "stage_failed",
-            static (record, e) => AddStageDataToEvent(record, e.stageState)
-        );
+        On<Analytics.StageFailedEvent>("stage_failed", static (record, e) => AddStageDataToEvent(record, e.stageState));
         On<Analytics.MovesBoughtEvent>("moves_bought_event", OnMovesBought);
         On<Analytics.BoosterUsedEvent>("booster_used_event", OnBoosterUsed);
         On<Analytics.LivesRefillBoughtEvent>("lives_refill_bought_event", OnLivesBought);

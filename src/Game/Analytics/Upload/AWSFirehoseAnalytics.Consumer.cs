@@ -42,7 +42,9 @@ public sealed partial class AWSFirehoseAnalytics
         {
             if (queue.Records.Count > 0)
             {
-                queue.Take(int.MaxValue).ForEach(static record => Host.Current.Log.Info($"AWS: Debug JSON:{record.dataJSON}"));
+                queue
+                    .Take(int.MaxValue)
+                    .ForEach(static record => Host.Current.Log.Info($"AWS: Debug JSON:{record.dataJSON}"));
             }
         }
 

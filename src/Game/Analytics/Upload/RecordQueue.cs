@@ -68,8 +68,10 @@ public sealed class RecordQueue
 
     private static byte[] Encode(EventLog part) => ProtoIO.SerializeToByteArray(part)!;
 
-    private byte[] Encoded(EventLog.Event record) => encoded.GetValue(record, static one => Encode(new() { events = [one] }));
+    private byte[] Encoded(EventLog.Event record) =>
+        encoded.GetValue(record, static one => Encode(new() { events = [one] }));
 
     /// <summary>Without a copy in the preferences: up to half a megabyte would be written anew with every save of the game.</summary>
-    private void Save() => Host.Current.Data.WritePieces(FileName, [.. events.Select(Encoded), Encode(new() { sessionNum = SessionNum })]);
+    private void Save() =>
+        Host.Current.Data.WritePieces(FileName, [.. events.Select(Encoded), Encode(new() { sessionNum = SessionNum })]);
 }

@@ -108,7 +108,11 @@ internal sealed class RecordStream(Services services)
     /// <summary>The stream is read as ASCII, so all else is written as JSON's escapes.</summary>
     private static byte[] AsAscii(string json) =>
         Encoding.ASCII.GetBytes(
-            Ascii.IsValid(json) ? json : string.Concat(json.Select(static letter => char.IsAscii(letter) ? $"{letter}" : $"\\u{(int)letter:x4}"))
+            Ascii.IsValid(json)
+                ? json
+                : string.Concat(
+                    json.Select(static letter => char.IsAscii(letter) ? $"{letter}" : $"\\u{(int)letter:x4}")
+                )
         );
 
     private IEnumerator RenewCredentials()

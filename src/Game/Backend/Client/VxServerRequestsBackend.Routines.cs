@@ -18,7 +18,8 @@ public sealed partial class VxServerRequestsBackend
         Anyway = 4,
     }
 
-    public void ExecuteRequest(ServerRequest request, OnComplete? onComplete) => Run(DoRequest(request, onComplete));
+    public void ExecuteRequest(ServerRequest request, OnComplete? onComplete) =>
+        Run(DoExecuteRequest(request, onComplete));
 
     public void ExecuteRequestWithPid<T>(ProtoRequestPid<T> request, OnComplete? onComplete)
         where T : class, new() => Run(DoExecuteRequestWithPid(request, onComplete));
@@ -28,6 +29,9 @@ public sealed partial class VxServerRequestsBackend
 
     public void ExecuteRequestAllInterfacesRequest(ServerRequest request, OnComplete? onComplete) =>
         Run(DoExecuteAllInterfacesRequest(request, onComplete));
+
+    public IEnumerator DoExecuteRequest(ServerRequest request, OnComplete? onComplete) =>
+        DoRequest(request, onComplete);
 
     public IEnumerator DoRequest(ServerRequest request, OnComplete? onComplete) =>
         Send(request, Before.Nothing, onComplete);

@@ -4,7 +4,7 @@ using Corvella.Framework;
 namespace Corvella.Backend;
 
 /// <summary>Downloads lists of pictures, such as the faces on a leaderboard: one list after another, a few at a time.</summary>
-public sealed class VxFetchTextureIncremental : BehaviourSingleton<VxFetchTextureIncremental>
+public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTextureIncremental>
 {
     public int texturesInOneIncrement = 4;
     public TimeSpan cacheTimeToLive = TimeSpan.FromHours(6);
@@ -20,6 +20,12 @@ public sealed class VxFetchTextureIncremental : BehaviourSingleton<VxFetchTextur
     /// <param name="textureIncrement">In the order of their arrival; null for an empty list.</param>
     /// <param name="isFinished">Whether these are the last of the list.</param>
     public delegate void OnIncrementComplete(List<TextureResult>? textureIncrement, bool isFinished);
+
+    public override void Init()
+    {
+        VxDebug.DebugLog("clear cache");
+        Host.Current.Packages.Clear();
+    }
 
     public int GetTicketForFetchTexturesQueue(List<TextureRequest> textures, OnIncrementComplete? callback)
     {

@@ -14,6 +14,15 @@ public sealed class VxLeaderboardsPopulation : Component
     public int startScore;
     public string updateCountry = "czech";
 
+    /// <summary>Once the nonce has been used, when it is of no worth to anybody.</summary>
+    private static readonly VxServerRequestsBackend.OnComplete LogNonce = static request =>
+    {
+        if (request is UpdateRequest { nonce: { } nonce })
+        {
+            Host.Current.Log.Info($"Nonce: {nonce}");
+        }
+    };
+
     private int currentPid = -1;
     private OnComplete? onPopulationComplete;
 
@@ -32,7 +41,10 @@ public sealed class VxLeaderboardsPopulation : Component
 
     /// <summary>The made-up id goes out as it is; only the nonce is fetched.</summary>
     public IEnumerator DoUpdateUser(UpdateRequest request, VxServerRequestsBackend.OnComplete? onComplete) =>
-        VxServerRequestsBackend.instance!.DoExecuteNonceRequest(request, UpdateRequest.LogOutcome + onComplete);
+        VxServerRequestsBackend.instance!.DoExecuteNonceRequest(
+            request,
+            LogNonce + UpdateRequest.LogOutcome + onComplete
+        );
 
     public void onRequestComplete(ServerRequest request)
     {

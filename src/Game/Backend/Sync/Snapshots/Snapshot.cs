@@ -34,7 +34,14 @@ internal sealed class Snapshot
         rest.KeepAside("device");
     }
 
-    public CloudSyncData ToMessage(int version, string guid)
+    public Snapshot Only(List<string> names)
+    {
+        Snapshot part = new();
+        part.files.AddRange(files.Where(file => names.Contains(file.Name)));
+        return part;
+    }
+
+    public CloudSyncData GetSnapshotForSync(int version, string guid)
     {
         CloudSyncData message = new() { snapshotId = version, snapshotGUID = guid };
         foreach ((string name, byte[] content) in files)

@@ -14,7 +14,6 @@ internal sealed class SnapshotState
     private const string PlayerKey = "snapshotSyncPlayer";
     private const string DigestKey = "snapshotSyncDigest";
     private const string UnansweredKey = "snapshotSyncUnanswered";
-    private const string DamagedKey = "snapshotSyncDamaged";
     private const int NoVersion = -1;
     private const int MostUnanswered = 100;
 
@@ -38,8 +37,8 @@ internal sealed class SnapshotState
 
     public bool HasLocalChanges => activeSnapshot.serverAcceptedGuid != activeSnapshot.localGuid;
 
-    /// <summary>A save has been lost since the base, and the server hasn't been heard since.</summary>
-    public bool IsDamaged => Preferences.Has(DamagedKey);
+    /// <summary>Stands for the player whose base it is, without telling the id.</summary>
+    public string? Player => Preferences.Get(PlayerKey);
 
     private static Preferences Preferences => Host.Current.Preferences;
 
@@ -59,11 +58,21 @@ internal sealed class SnapshotState
     }
 
     /// <summary>The owner of a lost save begins anew, and that must pass neither for the base nor for progress since.</summary>
-    public void MarkDamaged()
+    public void LookForLostSaves(WatchedFileIO layer)
     {
-        Preferences.Set(DamagedKey, "yes");
-        ForgetBase();
-        MarkChanged();
+        // No server has ever been asked.
+        if (BaseVersion < 0 && Player is null)
+        {
+            return;
+        }
+
+        // A base without its player means that the preferences are gone, and with them one copy of every save.
+        if (LostSaves.Find(layer, isEmptyLost: Player is null) is { Count: > 0 } lost)
+        {
+            LostSaves.Remember(Player, lost, ConflictResolverBase.instance!.DeviceProgress);
+            ForgetBase();
+            MarkChanged();
+        }
     }
 
     /// <summary>Several in a row may stay unanswered, and any one of them may be the one that arrived.</summary>
@@ -78,7 +87,7 @@ internal sealed class SnapshotState
     public void BelongTo(string pid)
     {
         string player = Hash.getHashSha256(pid);
-        if (Preferences.Get(PlayerKey) != player)
+        if (Player != player)
         {
             Preferences.Set(PlayerKey, player);
             ForgetBase();
@@ -97,7 +106,7 @@ internal sealed class SnapshotState
 
     public void Accept(CloudSyncData reply, Snapshot? content)
     {
-        Preferences.Remove(DamagedKey);
+        LostSaves.Forget(Player);
         SetBase(reply.snapshotId, reply.snapshotGUID, content?.Digest);
     }
 

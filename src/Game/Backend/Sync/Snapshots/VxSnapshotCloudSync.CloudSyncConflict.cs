@@ -1,3 +1,4 @@
+using Corvella.Persistence;
 using ProtoModels;
 using static Corvella.Backend.VxServerRequestsBackend;
 
@@ -26,8 +27,9 @@ public sealed partial class VxSnapshotCloudSync
 
         public CloudSyncData serverData => conflictRequest.response!;
 
-        /// <summary>The device has lost a save, so that being level with the server doesn't make it as good.</summary>
-        public bool isDeviceDamaged => sync.state.IsDamaged;
+        /// <summary>The saves that the device has lost and the server still has, each with how far the game was then.</summary>
+        public List<(string Name, int ProgressThen)> lostSaves =>
+            [.. LostSaves.Of(sync.state.Player).Where(lost => serverData.GetFile(lost.Name)?.data is { Length: > 0 })];
 
         public void CancelConflict() => isResolved = true;
 
@@ -41,11 +43,17 @@ public sealed partial class VxSnapshotCloudSync
             }
         }
 
-        public void ResolveConflictUsingLocalVersion()
+        /// <param name="except">Saves of which the server's copy is kept all the same.</param>
+        public void ResolveConflictUsingLocalVersion(params List<string> except)
         {
-            if (!isResolved)
+            if (isResolved)
             {
-                isResolved = true;
+                return;
+            }
+
+            isResolved = true;
+            if (except.Count == 0 || sync.TakeBack(serverData, except))
+            {
                 Snapshot.OfServer(serverData)?.KeepAside("server");
                 sync.onServerGivesWay?.Invoke(serverData);
                 sync.ResolveConflictTakeMine(serverData);

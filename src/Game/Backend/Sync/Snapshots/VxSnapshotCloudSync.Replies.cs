@@ -43,11 +43,7 @@ public sealed partial class VxSnapshotCloudSync
             Apply(finished, reply);
         }
 
-        if (!isSynchronizationInProgress && pendingSyncRequests.TryDequeue(out OnComplete? next))
-        {
-            DoSynchronize(next);
-        }
-
+        HandlePendingRequests();
         if (conflict is { isResolved: false } open && ConflictResolverBase.instance?.ResolveConflict(open) != true)
         {
             onConflict?.Invoke(open);
@@ -66,15 +62,34 @@ public sealed partial class VxSnapshotCloudSync
         refusalsInARow = 0;
         state.Adopt(serverData, theirs);
         ConflictResolverBase.instance?.OnConflict();
-        VxNotificationCenter.instance?.Broadcast(MESSAGE_CONFLICT_RESOLVED);
-        ConfigBase.SetAudioMixerValues(VxPlayerSettings.instance.isMusicOff, VxPlayerSettings.instance.isSoundFXOff);
+        Reload();
     }
 
     /// <summary>The device's files are uploaded over the server's.</summary>
     public void ResolveConflictTakeMine(CloudSyncData serverData)
     {
         UploadOver(serverData);
+        Reload();
+    }
+
+    private static void Reload()
+    {
         VxNotificationCenter.instance?.Broadcast(MESSAGE_CONFLICT_RESOLVED);
+        ConfigBase.SetAudioMixerValues(VxPlayerSettings.instance.isMusicOff, VxPlayerSettings.instance.isSoundFXOff);
+    }
+
+    /// <summary>Puts the server's copies of some saves in the place of the device's.</summary>
+    private bool TakeBack(CloudSyncData serverData, List<string> names)
+    {
+        Snapshot.KeepAsideWhatCanBeRead(syncFileIO);
+        if (Snapshot.OfServer(serverData)?.Only(names).Replace(syncFileIO) != true)
+        {
+            GiveUp("The lost saves can't be taken back from the server.");
+            return false;
+        }
+
+        UpdateSnapshot();
+        return true;
     }
 
     private void Apply(CloudSyncRequest request, CloudSyncData reply)

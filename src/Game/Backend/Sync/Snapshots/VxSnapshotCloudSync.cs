@@ -19,7 +19,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 
     private readonly SnapshotState state = new();
     private readonly VxSnapshotFileIO syncFileIO;
-    private readonly Queue<OnComplete> pendingSyncRequests = [];
+    private readonly Queue<PendingSynchronizeNowRequests> pendingSyncRequests = [];
     private DateTime lastSyncTime = DateTime.MinValue;
     private int applicationPausedTimes;
     private int applicationPausedTimesWhenLastSync;
@@ -58,11 +58,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 
     public override void Init()
     {
-        if (state.BaseVersion >= 0 && Snapshot.OfDevice(syncFileIO) is null)
-        {
-            state.MarkDamaged();
-        }
-
+        state.LookForLostSaves(syncFileIO);
         Run(DoPeriodicallyTryToSync());
     }
 
@@ -79,7 +75,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         Host.Current.Log.Info("Sync now");
         if (isSynchronizationInProgress)
         {
-            pendingSyncRequests.Enqueue(onComplete);
+            pendingSyncRequests.Enqueue(new(onComplete));
         }
         else
         {
@@ -111,15 +107,27 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
                 elapsed = haveLocalChanges ? elapsed + Host.Current.Clock.UnscaledDelta : 0;
             } while (!haveLocalChanges || elapsed < delay);
 
-            if (!isSynchronizationInProgress && !isInConflict)
-            {
-                SynchronizeNow(HandleSyncRequestResult);
-            }
-
+            SynchronizeIfPossible();
             while (isSynchronizationInProgress || isInConflict)
             {
                 yield return null;
             }
+        }
+    }
+
+    private void SynchronizeIfPossible()
+    {
+        if (!isSynchronizationInProgress && !isInConflict)
+        {
+            SynchronizeNow(HandleSyncRequestResult);
+        }
+    }
+
+    private void HandlePendingRequests()
+    {
+        if (!isSynchronizationInProgress && pendingSyncRequests.TryDequeue(out PendingSynchronizeNowRequests next))
+        {
+            DoSynchronize(next.onComplete);
         }
     }
 
@@ -156,7 +164,12 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     private GetCloudSyncDataRequest CreateDownload()
     {
         Host.Current.Log.Info("cloud sync get");
-        return new() { snapshotGUID = state.LocalGuid, onSending = request => state.BelongTo(request.pid) };
+        return new()
+        {
+            snapshotId = state.BaseVersion,
+            snapshotGUID = state.LocalGuid,
+            onSending = request => state.BelongTo(request.pid),
+        };
     }
 
     private UpdateCloudSyncDataRequest CreateUpload(Snapshot mine)
@@ -168,7 +181,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         }
 
         UpdateCloudSyncDataRequest upload = new() { snapshotGUID = state.LocalGuid };
-        upload.AddData(mine.ToMessage(state.LocalVersion, state.LocalGuid!));
+        upload.AddData(mine.GetSnapshotForSync(state.LocalVersion, state.LocalGuid!));
 
         // Which version comes next depends on who the player turns out to be.
         upload.onSending = _ =>
@@ -179,4 +192,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         };
         return upload;
     }
+
+    /// <summary>Only who waits is kept: the request is made when its turn comes, of the files as they are then.</summary>
+    private readonly record struct PendingSynchronizeNowRequests(OnComplete onComplete);
 }
