@@ -113,6 +113,54 @@ public sealed class RudePlayTests
         Assert.Equal("WellDone", workshop.Game.Top);
     }
 
+    [Fact]
+    public void However_the_car_is_played_with_it_goes_together_again_and_its_controls_come_back()
+    {
+        using PlayedWorkshop workshop = new(stars: 0, groups: 6);
+        AssembleCarScreen screen = workshop.Screen;
+        InputState input = Host.Current.Input;
+        Random random = new(1);
+        Vector2[] controls = [new(69, 87), new(471, 87), new(485, 200), new(150, 824), new(270, 65)];
+        for (int deed = 0; deed < 600; deed++)
+        {
+            int finger = random.Next(2);
+            Vector2 onSlider = new(random.Next(100, 440), 200);
+            Vector2 onCar = new(random.Next(100, 440), random.Next(380, 580));
+            Vector2 place = random.GetItems([onSlider, onCar, controls[random.Next(controls.Length)]], 1)[0];
+            Action[] deeds =
+            [
+                () => (workshop.Game.Top == "Home" ? Garage.Open : (Action)input.PressBack)(),
+                () => workshop.Tap(place),
+                () => workshop.Tap(place),
+                () => input.Press(finger, place),
+                () => input.Move(finger, place),
+                () => input.Release(finger, place),
+            ];
+            deeds[random.Next(deeds.Length)]();
+            workshop.Game.Run(random.Next(1, 8) * GameClock.StepTime);
+        }
+
+        input.Release(1, PlayedWorkshop.Wall);
+        workshop.Release(PlayedWorkshop.Wall);
+        for (int tries = 0; tries < 4 && !screen.isInFreePlay; tries++)
+        {
+            (workshop.Game.Top == "Home" ? Garage.Open : (Action)workshop.Game.PressBack)();
+        }
+
+        workshop.Game.Run(2);
+        if (screen.slider.IsRunning)
+        {
+            workshop.Game.Press("Inside");
+        }
+
+        workshop.Game.Run(1);
+        Assert.Equal(("play", false), (workshop.Now.WaitsFor, screen.slider.IsRunning));
+        Assert.All(
+            workshop.Car.parts.SelectMany(part => part.subparts),
+            piece => Assert.Equal(0, Vector3.Distance(piece.localPositionAtStart, piece.Object.LocalPosition), 1e-4f)
+        );
+    }
+
     private static bool IsAtWork(PlayedWorkshop workshop) =>
         workshop.Now.WaitsFor != "elsewhere" && !workshop.Screen.isInFreePlay;
 
