@@ -88,9 +88,10 @@ public static class CarPlay
         }
 
         game.Until("a look can be picked", screen => screen.Workshop?.WaitsFor == "choice");
-        game.Tap(
-            game.Screen.Buttons.Where(button => button.Name != "Done").OrderBy(button => button.At[0]).ElementAt(1).Name
+        IEnumerable<Screen.Button> swatches = game.Screen.Buttons.Where(button =>
+            button.Name != "Done" && button.At[1] > height / 2
         );
+        game.Tap(swatches.OrderByDescending(swatch => swatch.At[0]).ElementAt(1).Name);
         game.Picture("repainted");
         game.Tap("Done");
         game.Tap("Level 1");

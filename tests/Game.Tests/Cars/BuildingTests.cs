@@ -83,6 +83,82 @@ public sealed class BuildingTests
     }
 
     [Fact]
+    public void The_tasks_call_for_attention_while_a_part_can_be_paid()
+    {
+        using PlayedWorkshop workshop = new(stars: 1);
+        Assert.True(workshop.Screen.Object.GetInChildren<AttentionMark>() is { IsRunning: true });
+    }
+
+    [Fact]
+    public void Seats_come_in_one_after_the_other_and_a_part_without_a_line_is_praised_all_the_same()
+    {
+        using PlayedWorkshop workshop = new(groups: 1);
+        CarModelPart seats = workshop.Car.GetPart("seats")!;
+        typeof(CarPartInfo).GetProperty(nameof(CarPartInfo.thingToSay))!.SetValue(seats.partInfo, " ");
+        List<int> seen = [];
+        workshop.Game.Press("Tasks");
+        workshop.Game.Run(0.5f);
+        Host.Current.Scenes.FindAll<CompletionDialogTask>()
+            .First(card => card.task.part == seats)
+            .ButtonCallback_OnPress();
+
+        for (int look = 0; look < 3; look++)
+        {
+            seen.Add(seats.subparts.Count(seat => seat.Object.ActiveInTree));
+            workshop.Game.Run(0.25f);
+        }
+
+        Assert.Equal([1, 2, 3], seen);
+        workshop.Await();
+        Assert.True(workshop.Game.Reads("Great job!"));
+    }
+
+    [Fact]
+    public void A_drag_confirms_by_itself_only_once_the_ring_has_grown_and_a_drop_far_beyond_it_counts()
+    {
+        using PlayedWorkshop workshop = new();
+        CarConfirmPurchase panel = workshop.Screen.confirmPurchase;
+        int confirmed = 0;
+        panel.Show(
+            new CarConfirmPurchase.InitArguments
+            {
+                screen = workshop.Screen,
+                displayName = "Wheel",
+                useDistanceToFindIfInside = true,
+                useMinDistanceToConfirm = true,
+                minDistance = 0.1f,
+                onSuccess = _ => confirmed++,
+            }
+        );
+        panel.dragButton.Object.WorldPosition = panel.dragTarget.Object.WorldPosition;
+        panel.OnDrag();
+        Assert.Equal(0, confirmed);
+
+        workshop.Game.Run(1);
+        Vector3 ring = panel.dragTarget.Object.WorldPosition;
+        Assert.True(panel.IsTargetIn(Vector3.Lerp(panel.dragSourceRectTransform.WorldPosition, ring, 3)));
+        panel.OnDrag();
+        Assert.Equal(1, confirmed);
+    }
+
+    [Fact]
+    public void The_picture_of_the_drill_waits_on_the_outer_side_of_each_wheel()
+    {
+        using PlayedWorkshop workshop = new(groups: 1);
+        workshop.Buy("Wheels");
+        foreach (CarModelSubpart wheel in workshop.Car.GetPart("wheels")!.subparts)
+        {
+            workshop.WorkUntil("nut");
+            workshop.Game.Run(0.1f);
+            Vector3 hub = wheel.nutTransforms[0].WorldPosition;
+            float outwards = workshop.PixelOf(hub + wheel.subpartInfo.offset).X - workshop.PixelOf(hub).X;
+            SceneObject drill = workshop.Screen.screwdriverTool.Object.Child("Nut");
+            Assert.Equal(Math.Sign(outwards), Math.Sign(drill.LocalScale.X));
+            workshop.DoNext();
+        }
+    }
+
+    [Fact]
     public void A_part_that_came_from_another_device_meanwhile_is_not_paid_again()
     {
         using PlayedWorkshop workshop = new(stars: 2);
@@ -192,6 +268,7 @@ public sealed class BuildingTests
         Host.Current.Input.Move(0, workshop.PixelOf(new Vector3(0, 0.6f, 1.4f)));
         Host.Current.Step();
         Assert.True(tool.currentFillPercentage > before);
+        Assert.True(workshop.Game.Reads($"{(int)(tool.currentFillPercentage / 0.8f * 100)}%"));
 
         workshop
             .Car.GetPart("body")!
@@ -213,7 +290,10 @@ public sealed class BuildingTests
         workshop.Buy();
         workshop.WorkUntil("spray");
         Vector3 nearSide = workshop.Camera.cameraPosition / 8;
+        workshop.Game.Run(0.5f);
         float seenAt = workshop.PixelOf(nearSide).X;
+        workshop.Drag(workshop.Now.From, new Vector2(150, 480));
+        Assert.Equal(seenAt, workshop.PixelOf(nearSide).X);
 
         workshop.Drag(workshop.Now.From, new Vector2(-300, 480));
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.IO.Compression;
 using System.Numerics;
 using Corvella.Cars;
@@ -105,6 +106,47 @@ public sealed class FreePlayTests
         workshop.Buy();
         workshop.WorkUntil();
         Assert.Equal((wheel.localPositionAtStart, 1), (wheel.Object.LocalPosition, workshop.Camera.Widening));
+    }
+
+    [Fact]
+    public void A_group_is_heard_coming_off_and_snapping_back()
+    {
+        using PlayedWorkshop workshop = new(groups: 5);
+        workshop.Game.Press("Inside");
+        workshop.Press(new Vector2(150, 200));
+        Assert.True(workshop.Screen.sounds.IsPlaying(WorkshopSound.PartOff));
+        Assert.False(workshop.Screen.sounds.IsPlaying(WorkshopSound.PartInPlace));
+
+        workshop.Move(new Vector2(150, 200), new Vector2(120, 200));
+        Assert.True(workshop.Screen.sounds.IsPlaying(WorkshopSound.PartInPlace));
+    }
+
+    [Fact]
+    public void A_locked_car_stays_shut()
+    {
+        using PlayedWorkshop workshop = new();
+        workshop.Game.Press("Cars");
+        ScrollableSelectCarScreen list = ScrollableSelectCarScreen.instance!;
+        list.CenterContainerToCenterChild(list.GetButton(CarsDB.instance.carsList[1])!);
+
+        workshop.Game.Press("Dollop");
+
+        Assert.Equal(("Cars", "pipkin"), (workshop.Game.Top, CarsDB.instance.Active.name));
+    }
+
+    [Fact]
+    public void Messages_put_the_controls_away_until_they_are_read()
+    {
+        using PlayedWorkshop workshop = new();
+        IEnumerator telling = workshop.Screen.DoShowMessageEnumerator(@"Mind\nthe paint.");
+        telling.MoveNext();
+        workshop.Game.Run(0.5f);
+        Assert.True(workshop.Game.Reads("Mind\nthe paint.") && !workshop.Game.Reads("Tasks"));
+
+        workshop.Tap(PlayedWorkshop.Wall);
+
+        Assert.False(telling.MoveNext());
+        Assert.Equal("play", workshop.Await());
     }
 
     [Fact]

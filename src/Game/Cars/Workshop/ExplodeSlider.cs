@@ -23,6 +23,9 @@ public sealed class ExplodeSlider : Component
     private AssembleCarScreen? screen;
     private float sliderValueOnDragStart;
 
+    /// <summary>How many groups of parts have left their seats.</summary>
+    private int groupsOut;
+
     private ExplodeSlider() =>
         unexplodeButton = Ui.Node(
             "Assemble",
@@ -80,7 +83,7 @@ public sealed class ExplodeSlider : Component
     public void Reset()
     {
         StopSlider();
-        slider.Value = 0;
+        (slider.Value, groupsOut) = (0, 0);
         UpdateButtonActive();
     }
 
@@ -158,6 +161,18 @@ public sealed class ExplodeSlider : Component
         {
             scene.carModel.explodeAnimation.SetTimeTo(time);
             scene.camera.Widening = float.Lerp(1, WidestView, Curve.EaseOut.Evaluate(time));
+            SoundGroups(scene, time);
+        }
+    }
+
+    /// <summary>Each group is heard as it comes off, and as it snaps back in.</summary>
+    private void SoundGroups(CarScene scene, float time)
+    {
+        int now = (int)MathF.Ceiling((time * scene.carModel.explodeAnimation.partDefinitions.Count) - 1e-3f);
+        if (now != groupsOut)
+        {
+            scene.sounds.Play(now > groupsOut ? WorkshopSound.PartOff : WorkshopSound.PartInPlace);
+            groupsOut = now;
         }
     }
 
