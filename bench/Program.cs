@@ -7,6 +7,12 @@ using Corvella.Game.Tests.Screens;
 using Corvella.Server.Tests;
 using Corvella.Window.Tests.Playing;
 
+// What a frame costs depends on how the runtime is set up: these run as the game does.
+if (args is ["dialogs" or "workshop" or "figures" or "room-frames" or "widgets", ..] && GameRuntime.IsNeeded)
+{
+    Environment.Exit(GameRuntime.Run(args));
+}
+
 // A few words of our own; all others go to the benchmarks. What frames cost is told by the game: "levels frames".
 switch (args)
 {
@@ -50,6 +56,11 @@ switch (args)
     // Changes the room so many times, and prints how long that takes and what memory it needs.
     case ["room-changes", var program, var size, var count]:
         RoomRun.Change(program, size, int.Parse(count));
+        break;
+
+    // Goes from room to room in a window, and tells the longest frames until the characters have come in.
+    case ["room-frames"]:
+        RoomFrames.Print();
         break;
 
     // Steps a canvas of 300 widgets, and lays it out anew.
@@ -112,9 +123,14 @@ switch (args)
         WindowJourney.PlaySitting((int.Parse(width), int.Parse(height)), folder, int.Parse(number));
         break;
 
-    // Measures the workshop's loading, frames and memory in a window.
+    // Measures the workshop's loading and frames in a window.
     case ["workshop"]:
         WorkshopRun.Print();
+        break;
+
+    // Goes so many times from the home to the garage and another car in that build of the game, and prints its memory.
+    case ["car-changes", var program, var count]:
+        CarPlay.Change(program, int.Parse(count));
         break;
 
     // Buys through every channel with the real pointer and browser, against a fresh ./serve --data <folder>.

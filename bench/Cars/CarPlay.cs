@@ -57,6 +57,35 @@ public static class CarPlay
         game.Tap(next.At[0] - (game.Screen.Size[1] / 4), next.At[1]);
     }
 
+    /// <summary>Goes round and round from the home to the garage and to another car, and prints the game's memory.</summary>
+    public static void Change(string program, int rounds)
+    {
+        string data = Mechanic.Prepare(car: 2, groups: 3);
+        using PlayedGame game = new(new FileInfo(program), "bench", "--data", data, "--size", "540x960");
+        Mechanic mechanic = new(game);
+        for (int round = 1; round <= rounds; round++)
+        {
+            mechanic.Enter();
+            game.Tap("Cars");
+            game.Until("the cars are listed", static screen => screen.ScreenName == "Cars");
+
+            // By the edge of a neighbour's card: two cars back, and two on.
+            game.Tap((round - 1) % 4 < 2 ? 45 : 495, 480);
+            mechanic.UntilFreePlay();
+            mechanic.Turn(100);
+            if (round % 10 is 0 || round == 1)
+            {
+                Console.WriteLine($"round {round}: {game.Measure().WorkingSet64 / 1e6:0} MB in the garage");
+            }
+
+            game.Tap("Home");
+        }
+
+        Console.WriteLine($"most memory {game.Measure().PeakWorkingSet64 / 1e6:0} MB");
+        game.Close();
+        Directory.Delete(data, recursive: true);
+    }
+
     private static void PlayWithCar(PlayedGame game, Mechanic mechanic)
     {
         mechanic.UntilFreePlay();

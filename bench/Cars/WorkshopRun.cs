@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Corvella.Cars;
 using Corvella.Engine;
@@ -9,7 +8,7 @@ using VxMatch3;
 
 namespace Corvella.Bench;
 
-/// <summary>What the workshop costs in a window on a virtual screen: coming in, turning, spraying, resting, and staying.</summary>
+/// <summary>What the workshop costs in a window on a virtual screen: coming in, turning, spraying and resting.</summary>
 public sealed class WorkshopRun(WindowHost host)
 {
     private const int Frames = 300;
@@ -33,16 +32,16 @@ public sealed class WorkshopRun(WindowHost host)
 
         WorkshopRun run = new(host);
         run.PrintLoad("first visit", Garage.Open);
+        host.Run(0.5);
         run.PrintSpraying();
         run.PrintTurning();
         run.PrintRest();
-        run.PrintLoad("next car", () => ChooseCar(1));
-        run.PrintChanges();
+        run.PrintChoice(1);
+        run.PrintChoice(2);
     }
 
     private static void ChooseCar(int index)
     {
-        Screen.ButtonCallback_OnCars();
         Corvella.Rooms.RoomsBackend.instance.selectedRoomIndex = index;
         Stack.Pop();
     }
@@ -57,28 +56,15 @@ public sealed class WorkshopRun(WindowHost host)
         Screen.InitScene();
     }
 
-    private void PrintLoad(string title, Action begin)
+    private void PrintLoad(string title, Action begin) =>
+        Arrival.Print(host, title, begin, static () => Screen.isInFreePlay);
+
+    private void PrintChoice(int car)
     {
-        long start = Stopwatch.GetTimestamp();
-        long last = start;
-        List<(double Own, double Whole)> frames = [];
-        begin();
-        do
-        {
-            host.Step();
-            double own = Stopwatch.GetElapsedTime(last).TotalMilliseconds;
-            host.ShowFrame();
-            frames.Add((own, Stopwatch.GetElapsedTime(last).TotalMilliseconds));
-
-            // As a display would, so that the reading gets its time.
-            Thread.Sleep(Math.Max(0, 16 - (int)frames[^1].Whole));
-            last = Stopwatch.GetTimestamp();
-        } while (!Screen.isInFreePlay);
-
-        string each = string.Join(' ', frames.Select(static time => $"{time.Own:0}/{time.Whole:0}"));
-        Console.WriteLine(
-            $"{title}: the car is seen after {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00} s; ms of each step/frame: {each}"
-        );
+        Screen.ButtonCallback_OnCars();
+        host.Run(0.5);
+        PrintLoad("another car", () => ChooseCar(car));
+        host.Run(0.5);
     }
 
     private void PrintSpraying()
@@ -109,28 +95,6 @@ public sealed class WorkshopRun(WindowHost host)
         int before = host.DrawnFrames;
         host.Run(2);
         Console.WriteLine($"\nat rest: {host.DrawnFrames - before} frames drawn in 2 s");
-    }
-
-    private void PrintChanges()
-    {
-        for (int round = 0; round <= 50; round++)
-        {
-            Screen.ButtonCallback_OnHome();
-            host.Run(0.2);
-            Garage.Open();
-            host.Run(0.1);
-            Screen.ButtonCallback_OnCars();
-            host.Run(0.1);
-            Stack.Pop();
-            ChooseCar(1 + (round % 2));
-            host.Run(0.3);
-            if (round % 10 == 0)
-            {
-                Console.WriteLine(
-                    $"after {round} rounds of home, garage and another car: {Environment.WorkingSet / 1e6:0} MB"
-                );
-            }
-        }
     }
 
     private void Measure(string title, Vector2 pressedAt, Func<float, Vector2> placeAt)

@@ -15,7 +15,7 @@ public static class FiguresRun
         home.Room.SetCharacterAlpha(0);
         home.Show(afterSeconds: 0);
         home.Screen.Init();
-        double entrance = Measure(home, 60)[^1];
+        Measure(home, 60);
 
         TimeSpan processor = Environment.CpuUsage.TotalTime;
         long bytes = GC.GetAllocatedBytesForCurrentThread();
@@ -25,7 +25,6 @@ public static class FiguresRun
 
         home.Show(afterSeconds: 10);
         int drawn = Enumerable.Range(0, Frames).Count(_ => home.Show(Step));
-        Console.WriteLine($"their entrance      {entrance:0} ms for its longest frame");
         Console.WriteLine(
             $"on stage            {1000 / times.Average():0} frames a second, median {times[Frames / 2]:0.0} ms"
         );

@@ -1,34 +1,20 @@
-using System.IO.MemoryMappedFiles;
+using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
 /// <summary>
 /// Pixels on their way from a file to the graphics card. They lie in memory that goes back to the system at once; the
-/// managed heap and that of the C library would keep the room of such large things.
+/// managed heap would keep the room of such large things.
 /// </summary>
-internal sealed unsafe class NativePixels : IDisposable
+internal sealed unsafe class NativePixels(int size) : IDisposable
 {
-    private readonly MemoryMappedFile memory;
-    private readonly MemoryMappedViewAccessor view;
-    private readonly int size;
-    private readonly byte* start;
+    public byte* Start { get; private set; } = NativeHeap.TakeLargeBlock(size);
 
-    public NativePixels(int size)
-    {
-        this.size = size;
-        memory = MemoryMappedFile.CreateNew(null, size);
-        view = memory.CreateViewAccessor();
-        view.SafeMemoryMappedViewHandle.AcquirePointer(ref start);
-    }
-
-    public byte* Start => start;
-
-    public Span<byte> Span => new(start, size);
+    public Span<byte> Span => new(Start, size);
 
     public void Dispose()
     {
-        view.SafeMemoryMappedViewHandle.ReleasePointer();
-        view.Dispose();
-        memory.Dispose();
+        NativeMemory.Free(Start);
+        Start = null;
     }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Corvella.Engine;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Corvella.Engine;
 /// </summary>
 public static class SpriteMemory
 {
+    private static readonly TimeSpan LoadingInAStep = TimeSpan.FromMilliseconds(4);
+
     /// <summary>Starts to read the picture on another thread.</summary>
     public static void ReadAhead(this Sprite sprite)
     {
@@ -18,27 +22,25 @@ public static class SpriteMemory
     /// <summary>Brings pictures to the graphics card, so few in a step that no frame is late; yields the share that is there.</summary>
     public static IEnumerable<float> Load(IReadOnlyList<Sprite> sprites)
     {
-        const int PixelsInAStep = 1_500_000;
         foreach (Sprite sprite in sprites)
         {
             sprite.ReadAhead();
         }
 
-        int pixels = 0;
+        long start = Stopwatch.GetTimestamp();
         for (int i = 0; i < sprites.Count && Host.Current.HasPictures; i++)
         {
             while (sprites[i].Texture is PageTexture { Owner: null } page)
             {
                 sprites[i].ReadAhead();
-                if (page.IsReadAhead && pixels < PixelsInAStep)
+                if (page.IsReadAhead && Stopwatch.GetElapsedTime(start) < LoadingInAStep)
                 {
                     Host.Current.Upload(page);
-                    pixels += (page.Width * page.Height) >> (2 * page.LoadedCopy);
                 }
                 else
                 {
-                    pixels = 0;
                     yield return (float)i / sprites.Count;
+                    start = Stopwatch.GetTimestamp();
                 }
             }
         }

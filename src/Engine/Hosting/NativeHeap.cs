@@ -7,6 +7,7 @@ internal static unsafe class NativeHeap
 {
     private const int TrimThreshold = -1;
     private const int MapThreshold = -3;
+    private const int LargePages = 14;
     private const int LargeBlock = 128 << 10;
 
     /// <summary>What such a driver takes and frees in every frame; given back each time, it would have to be mapped anew.</summary>
@@ -20,6 +21,19 @@ internal static unsafe class NativeHeap
             _ = ((delegate* unmanaged<int, int, int>)setOption)(MapThreshold, LargeBlock);
             _ = ((delegate* unmanaged<int, int, int>)setOption)(TrimThreshold, FrameScratch);
         }
+    }
+
+    /// <summary>Asks for large pages of memory, where the system has them: small ones take many times as long to fill.</summary>
+    public static byte* TakeLargeBlock(int size)
+    {
+        byte* block = (byte*)NativeMemory.Alloc((nuint)size);
+        if (Find("madvise") is not 0 and var advise)
+        {
+            nint intoPage = (nint)block % Environment.SystemPageSize;
+            _ = ((delegate* unmanaged<byte*, nint, int, int>)advise)(block - intoPage, size + intoPage, LargePages);
+        }
+
+        return block;
     }
 
     /// <summary>Gives back the gaps that loading has left between the small blocks, on another thread.</summary>

@@ -10,6 +10,7 @@ public sealed class WindowHost : Host
 {
     private const double StepTime = 1.0 / GameClock.StepsPerSecond;
     private const double MostCatchUp = 0.1;
+    private const int TurnsBetweenLooks = 6;
 
     /// <summary>A step may come so much too early: nobody can sleep for less.</summary>
     private const double Leeway = 0.001;
@@ -26,6 +27,7 @@ public sealed class WindowHost : Host
     private readonly PosixSignalRegistration[] signals;
     private long lastTime;
     private double timeToStep = StepTime;
+    private int stillTurns;
     private bool isAsleep;
     private volatile bool isToldToEnd;
 
@@ -122,7 +124,7 @@ public sealed class WindowHost : Host
             return;
         }
 
-        if (MakeDueSteps())
+        if (MakeDueSteps() && IsTimeToLook())
         {
             input.FollowHover();
             ShowFrame();
@@ -130,6 +132,9 @@ public sealed class WindowHost : Host
 
         Rest();
     }
+
+    /// <summary>A still picture in a window that the player has turned away from is not checked after every step.</summary>
+    private bool IsTimeToLook() => HasFocus || stillTurns++ % TurnsBetweenLooks == 0;
 
     private bool MakeDueSteps()
     {
@@ -159,6 +164,7 @@ public sealed class WindowHost : Host
             pictures?.OnChange();
             Raylib.SwapScreenBuffer();
             DrawnFrames++;
+            stillTurns = 0;
         }
         else if (pictures is { IsOwed: true })
         {

@@ -44,11 +44,14 @@ public sealed class Camera : Component
     /// </summary>
     public SceneObject? Models { get; init; }
 
-    /// <summary>Of its models, for each pixel. One is far cheaper, and serves where the picture is shown at half its size.</summary>
-    public int Samples { get; init; } = 4;
+    /// <summary>Of its models. Without is far cheaper, and serves where the picture is shown at half its size.</summary>
+    public bool HasSmoothEdges { get; init; } = true;
 
     /// <summary>Lets the first picture of its models come a few frames late, rather than make one frame long.</summary>
     public bool MayBeginLate { get; set; }
+
+    /// <summary>How far the work for that first picture has come.</summary>
+    internal int RehearsedPieces { get; set; }
 
     /// <summary>The direction towards the light that falls on its models.</summary>
     public Vector3 Sun { get; set; } = Vector3.UnitY;

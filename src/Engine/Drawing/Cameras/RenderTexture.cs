@@ -6,8 +6,8 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
     /// <summary>The card's number for its drawing side; 0 until it is first used.</summary>
     internal uint Framebuffer { get; set; }
 
-    /// <summary>Where models are drawn before they come here; none until the first are.</summary>
-    internal SmoothBuffer? Samples { get; set; }
+    /// <summary>What it needs to take models; none until the first are drawn.</summary>
+    internal ModelBuffer? ModelBuffer { get; set; }
 
     internal bool IsReleased { get; private set; }
 

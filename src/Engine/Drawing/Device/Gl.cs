@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using unsafe BlitFunction = delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>;
 
 namespace Corvella.Engine;
 
@@ -18,10 +17,10 @@ internal static unsafe class Gl
     public const int Float = 0x1406;
     public const int HalfFloat = 0x140B;
     public const int UnsignedByte = 0x1401;
-    private const int Nearest = 0x2600;
     private const int Renderbuffer = 0x8D41;
     private const int StencilTest = 0x0B90;
     private const int Texture2D = 0x0DE1;
+    private const int Texture2DOfSamples = 0x9100;
     private const int TextureMaxLevel = 0x813D;
     private const int Triangles = 4;
     private const int UnsignedInt = 0x1405;
@@ -67,7 +66,10 @@ internal static unsafe class Gl
         int,
         int,
         void>)Find("glBlendFunc");
-    private static readonly BlitFunction NativeBlit = (BlitFunction)Find("glBlitFramebuffer");
+    private static readonly delegate* unmanaged<int, uint, void> NativeBindTexture = (delegate* unmanaged<
+        int,
+        uint,
+        void>)Find("glBindTexture");
 
     /// <summary>Draws a run of the bound index buffer as triangles.</summary>
     public static void DrawTriangles(int firstIndex, int count) =>
@@ -108,12 +110,36 @@ internal static unsafe class Gl
         return buffer;
     }
 
-    /// <summary>From the framebuffer that is bound for reading to the one that is bound for drawing.</summary>
-    public static void CopyColors(int width, int height) =>
-        NativeBlit(0, 0, width, height, 0, 0, width, height, ColorBuffer, Nearest);
+    /// <summary>A texture of colours with several samples for each pixel.</summary>
+    public static uint LoadSamples(int samples, int width, int height)
+    {
+        const int Rgba8 = 0x8058;
+        uint texture;
+        ((delegate* unmanaged<int, uint*, void>)Find("glGenTextures"))(1, &texture);
+        BindSamples(texture);
+        nint makeRoom = Find("glTexImage2DMultisample");
+        ((delegate* unmanaged<int, int, int, int, int, byte, void>)makeRoom)(
+            Texture2DOfSamples,
+            samples,
+            Rgba8,
+            width,
+            height,
+            1
+        );
+        return texture;
+    }
 
-    public static void UnloadRenderbuffer(uint buffer) =>
-        ((delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers"))(1, &buffer);
+    public static void BindSamples(uint texture) => NativeBindTexture(Texture2DOfSamples, texture);
+
+    /// <summary>Makes a texture take the colours that are drawn into the bound framebuffer.</summary>
+    public static void AttachColors(uint texture, bool hasSamples)
+    {
+        const int Framebuffer = 0x8D40;
+        const int FirstColors = 0x8CE0;
+        int kind = hasSamples ? Texture2DOfSamples : Texture2D;
+        nint attach = Find("glFramebufferTexture2D");
+        ((delegate* unmanaged<int, int, int, uint, int, void>)attach)(Framebuffer, FirstColors, kind, texture, 0);
+    }
 
     /// <summary>What is newer than version 1.1 a library need not export; it tells where it is when asked.</summary>
     private static nint Find(string name)

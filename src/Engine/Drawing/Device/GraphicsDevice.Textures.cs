@@ -142,8 +142,8 @@ internal sealed unsafe partial class GraphicsDevice
         {
             Rlgl.UnloadFramebuffer(target.Framebuffer);
             target.Framebuffer = 0;
-            target.Samples?.Dispose();
-            target.Samples = null;
+            target.ModelBuffer?.Dispose();
+            target.ModelBuffer = null;
         }
 
         Rlgl.UnloadTexture(texture.Handle);

@@ -85,10 +85,11 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         Gl.SetBlendFactors(addsColor ? Rlgl.ONE : Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA);
     }
 
-    private static void SetClearColor(Color background)
+    private static void Clear(Color background)
     {
         uint color = DrawList.Pack(background, false);
         Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24));
+        Gl.Clear(Gl.ColorBuffer | Gl.DepthBuffer | Gl.StencilBuffer);
     }
 
     private ShaderProgram ProgramFor(in DrawBatch batch) =>
@@ -108,9 +109,8 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         Rlgl.Viewport((int)pixels.Left, (int)pixels.Bottom, (int)pixels.Width, (int)pixels.Height);
         if (camera.Background is { } background)
         {
-            SetClearColor(background);
             SetClip(pixels, camera);
-            Gl.Clear(Gl.ColorBuffer | Gl.DepthBuffer | Gl.StencilBuffer);
+            Clear(background);
         }
         else
         {

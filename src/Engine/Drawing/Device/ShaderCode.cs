@@ -37,6 +37,28 @@ internal static class ShaderCode
         }
         """;
 
+    /// <summary>One triangle that covers all, from no vertices.</summary>
+    public const string Everywhere = """
+        #version 330
+        void main()
+        {
+            gl_Position = vec4(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0, 0.0, 1.0);
+        }
+        """;
+
+    /// <summary>A driver's own code for this is compiled anew in every run; ours comes from its cache.</summary>
+    public const string MeanOfSamples = """
+        #version 330
+        uniform sampler2DMS picture;
+        out vec4 seen;
+        void main()
+        {
+            ivec2 pixel = ivec2(gl_FragCoord.xy);
+            seen = (texelFetch(picture, pixel, 0) + texelFetch(picture, pixel, 1)
+                + texelFetch(picture, pixel, 2) + texelFetch(picture, pixel, 3)) / 4.0;
+        }
+        """;
+
     /// <summary>For stencils: only what is more opaque than not takes part.</summary>
     public const string Stencil = """
         #version 330

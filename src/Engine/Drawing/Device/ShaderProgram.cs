@@ -22,9 +22,11 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Rlgl.SetUniform(Find("picture"), &firstUnit, (int)ShaderUniformDataType.Int, 1);
     }
 
+    public void Use() => Rlgl.EnableShader(id);
+
     public void Use(in Matrix4x4 viewProjection)
     {
-        Rlgl.EnableShader(id);
+        Use();
         Rlgl.SetUniformMatrix(camera, Matrix4x4.Transpose(viewProjection));
     }
 

@@ -163,9 +163,14 @@ public sealed partial class AssembleCarScreen : UILayer
             yield break;
         }
 
-        activeRoom = new LoadedAsset(car, loaded);
         loaded.carModel.InitForRuntime();
         loaded.camera.Init(inputHandler);
+        for (IEnumerator rehearsal = view.Rehearse(loaded); rehearsal.MoveNext(); )
+        {
+            yield return null;
+        }
+
+        activeRoom = new LoadedAsset(car, loaded);
         slider.Reset();
         ShowLoadedCar();
     }

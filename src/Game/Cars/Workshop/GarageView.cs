@@ -1,3 +1,4 @@
+using System.Collections;
 using Corvella.Engine;
 using Corvella.Framework;
 using VxMatch3;
@@ -32,6 +33,20 @@ public sealed class GarageView : Component
         haze.SetActive(isBackdrop);
         VxUtil.Show(scene);
         VxUtil.Show(this);
+    }
+
+    /// <summary>Shows a new car, and ends when it has been drawn: that takes some frames, which the loading look should cover.</summary>
+    public IEnumerator Rehearse(CarScene scene)
+    {
+        Camera camera = scene.camera.camera;
+        camera.MayBeginLate = Host.Current.HasPictures;
+        Show(scene);
+
+        // Not for ever: a host may make many steps for each frame.
+        for (int step = 0; step < GameClock.StepsPerSecond && camera.MayBeginLate; step++)
+        {
+            yield return null;
+        }
     }
 
     public void Hide()

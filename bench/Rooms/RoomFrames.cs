@@ -1,0 +1,57 @@
+using Corvella.Engine;
+using Corvella.Rooms;
+using Corvella.Window.Tests.Playing;
+using VxMatch3;
+
+namespace Corvella.Bench;
+
+/// <summary>The frames while a finished room loads, and while its characters come in.</summary>
+public static class RoomFrames
+{
+    private const int FramesOfEntrance = 40;
+
+    private static DecorateRoomScreen Home => NavigationManager.instance!.GetObject<DecorateRoomScreen>()!;
+
+    public static void Print()
+    {
+        DirectoryInfo data = Directory.CreateTempSubdirectory("corvella-");
+        RoomPlay.Save(data.FullName, room: 2, static all => all);
+        using (Desktop desktop = new())
+        {
+            OwnWindow.ShowOn(desktop);
+            WindowSettings window = new() { Size = (540, 960), ReadAhead = GameAssets.PrepareHome };
+            using WindowHost host = new(window, new DiskFolder(data.FullName), new Log(), seed: 1);
+            GameAssets.DefineAndReadAhead(host);
+            MainScene.DefineIn(host.Scenes, Task.CompletedTask);
+            host.Scenes.Load(MainScene.Name);
+            while (NavigationManager.instance?.CurrentScreen is null || Home.IsLoading)
+            {
+                host.Step();
+            }
+
+            host.ShowFrame();
+            PrintEntrance(host);
+            foreach (int room in (int[])[1, 0, 2])
+            {
+                NavigationManager.instance.GetObject<ScrollableSelectRoomScreen>()!.Show(null);
+                host.Run(0.5);
+                Arrival.Print(host, RoomPlay.Rooms[room], () => Choose(room), static () => !Home.IsLoading);
+                PrintEntrance(host);
+            }
+        }
+
+        data.Delete(recursive: true);
+    }
+
+    private static void Choose(int room)
+    {
+        RoomsBackend.instance.selectedRoomIndex = room;
+        NavigationManager.instance!.Pop();
+    }
+
+    private static void PrintEntrance(WindowHost host)
+    {
+        int frames = 0;
+        Arrival.Print(host, "  its characters' entrance", static () => { }, () => ++frames == FramesOfEntrance);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// Spreads the first picture of models over several frames. The driver has to find memory for the picture and the meshes,
+/// and compiles code for each kind of material: in one go that would be a stutter.
+/// </summary>
+internal sealed partial class GraphicsDevice
+{
+    private const int PiecesOfPicture = 5;
+
+    private static readonly Rect OnePixel = new(0, 0, 1, 1);
+    private static readonly TimeSpan RehearsalInAFrame = TimeSpan.FromMilliseconds(3);
+
+    /// <summary>Does a frame's share, and leaves the texture empty; false when nothing is left to do.</summary>
+    public bool Rehearse(ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target)
+    {
+        int pieces = PiecesOfPicture + draws.Length;
+        if (camera.RehearsedPieces >= pieces)
+        {
+            return false;
+        }
+
+        long start = Stopwatch.GetTimestamp();
+        do
+        {
+            RehearsePiece(camera.RehearsedPieces++, draws, camera, target);
+        } while (camera.RehearsedPieces < pieces && Stopwatch.GetElapsedTime(start) < RehearsalInAFrame);
+
+        SetClip(null, camera);
+        Rlgl.EnableFramebuffer(FramebufferOf(target));
+        Clear(Color.Clear);
+        Rlgl.DisableFramebuffer();
+        return true;
+    }
+
+    private void RehearsePiece(int piece, ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target)
+    {
+        ModelBuffer buffer = ModelBufferOf(target, camera);
+        switch (piece)
+        {
+            case 0:
+                // The texture itself, which has just been made.
+                break;
+            case 1 or 2:
+                buffer.TryToGrow();
+                break;
+            case 3:
+                buffer.Use();
+                Clear(Color.Clear);
+                break;
+            case 4:
+                buffer.Use();
+                Smooth(target);
+                break;
+            default:
+                buffer.Use();
+                SetClip(OnePixel, camera);
+                DrawWithDepth(draws.Slice(piece - PiecesOfPicture, 1), camera);
+                break;
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using Raylib_cs;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// Where the models of a render texture are drawn, with depth and stencil: into the texture itself, or for smooth edges
+/// into several samples for each of its pixels.
+/// </summary>
+internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDisposable
+{
+    private const int SamplesOfPixel = 4;
+    private const int Depth24Stencil8 = 0x88F0;
+
+    private readonly uint framebuffer = Rlgl.LoadFramebuffer();
+    private bool hasColors;
+    private bool hasDepths;
+
+    /// <summary>The card's number for the texture of samples; 0 when there are none.</summary>
+    public uint Samples { get; private set; }
+
+    /// <summary>Takes the memory of one of its two halves, which is slow without a graphics card; false when it has both.</summary>
+    public bool TryToGrow()
+    {
+        if (!hasColors)
+        {
+            Samples = isSmooth ? Gl.LoadSamples(SamplesOfPixel, target.Width, target.Height) : 0;
+            Rlgl.EnableFramebuffer(framebuffer);
+            Gl.AttachColors(isSmooth ? Samples : target.Handle, isSmooth);
+            return hasColors = true;
+        }
+
+        if (!hasDepths)
+        {
+            AddDepths();
+            return hasDepths = true;
+        }
+
+        return false;
+    }
+
+    public void Use()
+    {
+        while (TryToGrow()) { }
+
+        Rlgl.EnableFramebuffer(framebuffer);
+        Rlgl.Viewport(0, 0, target.Width, target.Height);
+    }
+
+    public void Dispose()
+    {
+        // Takes the depth buffer along.
+        Rlgl.UnloadFramebuffer(framebuffer);
+        Rlgl.UnloadTexture(Samples);
+    }
+
+    private void AddDepths()
+    {
+        const FramebufferAttachTextureType Kind = FramebufferAttachTextureType.Renderbuffer;
+        uint depths = Gl.LoadRenderbuffer(isSmooth ? SamplesOfPixel : 0, Depth24Stencil8, target.Width, target.Height);
+        Rlgl.FramebufferAttach(framebuffer, depths, FramebufferAttachType.Depth, Kind, 0);
+        Rlgl.FramebufferAttach(framebuffer, depths, FramebufferAttachType.Stencil, Kind, 0);
+    }
+}
