@@ -8,7 +8,9 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Room is made for a trail of this length; a longer one makes more as it grows.</summary>
     private const float MostSecondsOfTrail = 0.6f;
 
-    private Particle[] particles = new Particle[1];
+    private static readonly ParticleEmitter Silent = new();
+
+    private Particle[] particles = [];
     private int count;
     private int emitted;
     private float owed;
@@ -26,7 +28,7 @@ public sealed partial class ParticleSystem : Renderer
             int most = value.Count + (int)(value.Rate * MostSecondsOfTrail);
             Array.Resize(ref particles, Math.Max(Math.Max(most, count), 1));
         }
-    } = new();
+    } = Silent;
 
     /// <summary>Switched off, no more particles come and the living ones end as they would.</summary>
     public bool IsEmitting { get; set; } = true;
@@ -148,7 +150,7 @@ public sealed partial class ParticleSystem : Renderer
 
         if (count == particles.Length)
         {
-            Array.Resize(ref particles, count * 2);
+            Array.Resize(ref particles, Math.Max(count * 2, 1));
         }
 
         particles[count++] = new Particle

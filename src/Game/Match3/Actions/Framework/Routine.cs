@@ -3,40 +3,34 @@ using System.Collections;
 namespace VxMatch3;
 
 /// <summary>A routine told in parts: `yield return part` runs the part to its end before the routine goes on.</summary>
-public sealed class Routine
+public static class Routine
 {
-    private readonly Stack<IEnumerator> running = new(2);
-
-    public Routine(IEnumerator start) => running.Push(start);
-
     /// <summary>The same as a plain routine, for an owner that knows nothing of parts.</summary>
     public static IEnumerator Of(IEnumerator start)
     {
-        for (Routine routine = new(start); routine.Step(); )
+        while (Step(start))
         {
             yield return null;
         }
     }
 
     /// <summary>Advances to the next pause; false once the routine has ended.</summary>
-    public bool Step()
+    public static bool Step(IEnumerator routine)
     {
-        while (running.TryPeek(out IEnumerator? part))
+        // What a routine yielded last is the part that it waits for, so nothing else has to remember it.
+        while (routine.Current is not IEnumerator part || !Step(part))
         {
-            if (!part.MoveNext())
+            if (!routine.MoveNext())
             {
-                running.Pop();
+                return false;
             }
-            else if (part.Current is IEnumerator inner)
+
+            if (routine.Current is not IEnumerator)
             {
-                running.Push(inner);
-            }
-            else
-            {
-                return true;
+                break;
             }
         }
 
-        return false;
+        return true;
     }
 }

@@ -6,7 +6,7 @@ namespace VxMatch3;
 /// <summary>A board action told as a <see cref="Routine"/>, which is advanced by one step each simulation step.</summary>
 public abstract class RoutineAction : BoardAction
 {
-    private Routine? routine;
+    private IEnumerator? routine;
 
     /// <summary>The time of the step in progress: 0 in the first one, which runs while the action is being added.</summary>
     protected float deltaTime { get; private set; }
@@ -17,8 +17,7 @@ public abstract class RoutineAction : BoardAction
     public override void OnUpdate(float deltaTime)
     {
         this.deltaTime = deltaTime;
-        routine ??= new Routine(Animate());
-        routine.Step();
+        Routine.Step(routine ??= Animate());
     }
 
     protected abstract IEnumerator Animate();
@@ -60,19 +59,18 @@ public abstract class RoutineAction : BoardAction
     /// <summary>Runs parts side by side until all have ended.</summary>
     protected static IEnumerator Together(params IEnumerator[] parts)
     {
-        Routine[] running = Array.ConvertAll(parts, static part => new Routine(part));
-        while (StepAll(running))
+        while (StepAll(parts))
         {
             yield return null;
         }
     }
 
-    private static bool StepAll(Routine[] parts)
+    private static bool StepAll(IEnumerator[] parts)
     {
         bool isRunning = false;
         for (int i = 0; i < parts.Length; i++)
         {
-            isRunning |= parts[i].Step();
+            isRunning |= Routine.Step(parts[i]);
         }
 
         return isRunning;

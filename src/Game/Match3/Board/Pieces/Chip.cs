@@ -20,12 +20,13 @@ public sealed partial class Chip : SlotComponent
     public bool isFeatherShown;
     public ChipJumpBehaviour? jumpBehaviour;
     public readonly ChipPhysics physics = new();
-    public readonly TeleporterAnimation teleportAnimation = new();
     public readonly WobbleAnimation wobbleAnimation = new();
 
     private readonly ComponentMotion motion;
 
-    public Chip() => motion = new ComponentMotion(this, physics, teleportAnimation);
+    public Chip() => motion = new ComponentMotion(this, physics);
+
+    public TeleporterAnimation teleportAnimation => motion.teleportAnimation;
 
     public bool isRocket => chipType is ChipType.HorizontalRocket or ChipType.VerticalRocket;
     public bool isPowerup => chipType is ChipType.Bomb or ChipType.DiscoBall or ChipType.SeekingMissle || isRocket;

@@ -6,13 +6,18 @@ namespace VxMatch3;
 /// Carries the view of a travelling component after its model: falls from cell to cell and trips through portals, one
 /// flowing into the next within a step, with the speed handed on.
 /// </summary>
-public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics, TeleporterAnimation portal)
+public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics)
 {
-    public bool isActive => physics.isActive || portal.isActive;
+    private TeleporterAnimation? portal;
 
-    public long lastMoveFrameIndex => Math.Max(physics.lastMoveFrameIndex, portal.lastMoveFrame);
+    /// <summary>Made when it is first needed: most pieces never meet a portal.</summary>
+    public TeleporterAnimation teleportAnimation => portal ??= new TeleporterAnimation();
 
-    public float lastMoveTime => Math.Max(physics.lastMoveTime, portal.lastMoveTime);
+    public bool isActive => physics.isActive || portal is { isActive: true };
+
+    public long lastMoveFrameIndex => Math.Max(physics.lastMoveFrameIndex, portal?.lastMoveFrame ?? TeleporterAnimation.Never);
+
+    public float lastMoveTime => Math.Max(physics.lastMoveTime, portal?.lastMoveTime ?? TeleporterAnimation.Never);
 
     /// <summary>Gravity has moved the component from one cell to the next; the view sets out from the old one.</summary>
     public void Start(Slot fromSlot, Slot toSlot, bool isFromPortal)
@@ -22,7 +27,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         IntVector2 way = toSlot.position - fromSlot.position;
         float speed = 0;
         bool isNewStart = true;
-        if (board.currentFrameIndex - portal.lastMoveFrame < 2)
+        if (portal is not null && board.currentFrameIndex - portal.lastMoveFrame < 2)
         {
             speed = Math.Min(portal.currentSpeed, game.settings.pipeSettings.maxContinueVelocity);
             isNewStart = false;
@@ -85,9 +90,9 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         int iteration = 0;
         while (true)
         {
-            if (portal.isActive)
+            if (portal is { isActive: true })
             {
-                timeLeft = AdvancePortal(timeLeft);
+                timeLeft = AdvancePortal(portal, timeLeft);
                 if (timeLeft <= 0)
                 {
                     return true;
@@ -118,7 +123,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
     }
 
     /// <summary>The time that is left when the component has come out of its last pipe, or 0.</summary>
-    private float AdvancePortal(float timeLeft)
+    private float AdvancePortal(TeleporterAnimation portal, float timeLeft)
     {
         for (int iteration = 0; portal.isActive && timeLeft > 0; iteration++)
         {
@@ -141,7 +146,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
     }
 
     private void StartPortal(Slot fromSlot, Slot toSlot, float speed) =>
-        portal.StartMove(
+        teleportAnimation.StartMove(
             new TeleporterAnimation.MoveParams
             {
                 game = toSlot.game,

@@ -4,11 +4,12 @@ namespace VxMatch3;
 public sealed class MovingElement : SlotComponent
 {
     public readonly ChipPhysics physics = new();
-    public readonly TeleporterAnimation teleportAnimation = new();
 
     private readonly ComponentMotion motion;
 
-    public MovingElement() => motion = new ComponentMotion(this, physics, teleportAnimation);
+    public MovingElement() => motion = new ComponentMotion(this, physics);
+
+    public TeleporterAnimation teleportAnimation => motion.teleportAnimation;
 
     public override int sortingOrder => 10;
     public override long lastMoveFrameIndex => motion.lastMoveFrameIndex;

@@ -8,6 +8,9 @@ namespace VxMatch3;
 /// </summary>
 public sealed class TeleporterAnimation
 {
+    /// <summary>Time and frame of the last move before there was one.</summary>
+    public const int Never = -2;
+
     /// <summary>Without it, settings that know no speed would leave a piece in its pipe for ever.</summary>
     private const float SlowestSpeed = 0.5f;
 
@@ -15,8 +18,8 @@ public sealed class TeleporterAnimation
     public Vector3 currentPosition;
     public float currentSpeed;
     public int activeMoveIndex;
-    public float lastMoveTime = -2;
-    public long lastMoveFrame = -2;
+    public float lastMoveTime = Never;
+    public long lastMoveFrame = Never;
     public MoveParams mp;
 
     public bool isActive => activeMoveIndex < moves.Count;

@@ -63,7 +63,9 @@ public sealed class BoardEffects
     private SceneObject CreateEffect(string name)
     {
         Effect? effect = effects.GetValueOrDefault(name);
-        return new SceneObject(name) { ActiveSelf = false, Children = effect?.CreateParts() ?? [] };
+        SceneObject made = new(name) { ActiveSelf = false, Children = effect?.CreateParts() ?? [] };
+        made.Add<Match3ParticleSystem>().Init();
+        return made;
     }
 
     /// <summary>The two tints of a toy's colour in which its particles fly.</summary>
@@ -80,7 +82,7 @@ public sealed class BoardEffects
     /// <summary>The emitters of an effect: below the pieces, above them, and above what bursts from other pieces.</summary>
     public sealed class Effect
     {
-        /// <summary>So many are made with the board, since so many may play at once.</summary>
+        /// <summary>So many are made with every board, since so many may play at once; those of obstacles come with them.</summary>
         public int stock { get; set; } = 3;
 
         /// <summary>The sorting layer: 0 on the board, 2 over the panels.</summary>

@@ -8,17 +8,6 @@ public static partial class BoardTemplate
 {
     private const float RestSeconds = 1;
 
-    /// <summary>How many views of the kinds that come and go are made with the board: what a lively move needs.</summary>
-    private static readonly (PieceType Type, int Count)[] Stocks =
-    [
-        (PieceType.Chip, 160),
-        (PieceType.PointsDisplay, 50),
-        (PieceType.PowerupChip, 8),
-        (PieceType.RocketPiece, 16),
-        (PieceType.SeekingMissile, 4),
-        (PieceType.LightingBoltPowerup, 20),
-    ];
-
     private static List<PieceCreatorPool> CreatePools(SceneObject parent)
     {
         // A request that names no kind of piece takes the first pool of its type.

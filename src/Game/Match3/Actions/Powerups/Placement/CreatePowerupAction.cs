@@ -62,9 +62,9 @@ public sealed partial class CreatePowerupAction : RoutineAction
         }
 
         parts.Add(PowerupCreation());
-        Routine all = new(Together([.. parts]));
+        IEnumerator all = Together([.. parts]);
         float time = 0;
-        while (all.Step())
+        while (Routine.Step(all))
         {
             time += frameTime;
             if (time > settings.holdGravityDuration)

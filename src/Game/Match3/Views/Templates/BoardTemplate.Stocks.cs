@@ -1,0 +1,44 @@
+using Cell = VxMatch3.LevelDefinition.SlotDefinition;
+using Moment = VxMatch3.Match3Particles.PositionType;
+
+namespace VxMatch3;
+
+/// <content>The views that are made before play, so that not even a disco ball full of powerups has to wait for one.</content>
+public static partial class BoardTemplate
+{
+    private const int MostOfOneBurst = 16;
+    private const int MostFlowers = 32;
+    private const int FlowersPerPot = 8;
+
+    private static readonly (PieceType Type, int Count)[] Stocks =
+    [
+        (PieceType.Chip, 160),
+        (PieceType.PointsDisplay, 50),
+        (PieceType.PowerupChip, 24),
+        (PieceType.RocketPiece, 32),
+        (PieceType.SeekingMissile, 20),
+        (PieceType.LightingBoltPowerup, 40),
+    ];
+
+    private static readonly (Moment Moment, ChipType Type, Func<Cell, bool> IsIn)[] Bursts =
+    [
+        (Moment.BoxDestroy, ChipType.Box, static cell => cell.hasBox || cell.hasNet),
+        (Moment.BoxDestroy, ChipType.BasketBlocker, static cell => cell.hasBasket),
+        (Moment.BoxDestroy, ChipType.IceOnChip, static cell => cell.hasIce),
+        (Moment.BoxDestroy, ChipType.Chain, static cell => cell.hasChain),
+        (Moment.BoxDestroy, ChipType.PickupGrass, static cell => cell.colorSlateLevel > 0),
+        (Moment.BoxDestroy, ChipType.RockBlocker, static cell => cell.chipType == ChipType.RockBlocker),
+    ];
+
+    /// <summary>Adds what only the obstacles of this level need.</summary>
+    public static void StockFor(Match3Game game, LevelDefinition level)
+    {
+        foreach ((Moment moment, ChipType type, Func<Cell, bool> isIn) in Bursts)
+        {
+            game.particles?.GetPool(moment, type)?.pool?.Stock(Math.Min(level.slots.Count(isIn), MostOfOneBurst));
+        }
+
+        int pots = level.slots.Count(static cell => cell.chipType == ChipType.GrowingElement);
+        game.GetPool(PieceType.Chip, ChipType.GrowingElementPiece)?.Stock(Math.Min(pots * FlowersPerPot, MostFlowers));
+    }
+}
