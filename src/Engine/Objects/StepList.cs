@@ -6,8 +6,8 @@ namespace Corvella.Engine;
 /// </summary>
 internal sealed class StepList
 {
-    private readonly List<Component> updated = [];
-    private readonly List<Component> lateUpdated = [];
+    private readonly List<Component> updated = new(1024);
+    private readonly List<Component> lateUpdated = new(512);
 
     public void Add(Component component)
     {

@@ -5,7 +5,7 @@ namespace Corvella.Engine;
 /// <summary>A band along the way that its object has just come, thinner and paler towards the end.</summary>
 public sealed class TrailRenderer : Renderer
 {
-    private readonly List<TrailPoint> points = [];
+    private readonly List<TrailPoint> points = new(32);
 
     /// <summary>Its right side lies at the object; none gives plain colour.</summary>
     public Sprite? Sprite { get; set; }

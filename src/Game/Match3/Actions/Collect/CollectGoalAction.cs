@@ -96,7 +96,12 @@ public sealed partial class CollectGoalAction : CollectAction
         bool endsSmall = collectParams.smallScale && settings.useSmallEndScale;
         Vector3 end = Motion.FlatScale(endsSmall ? settings.smallEndScale : settings.scaleUpScale);
         view?.localScale = start;
-        yield return Wait(collectParams.delay);
+        for (float time = 0; time < collectParams.delay; )
+        {
+            time += deltaTime;
+            yield return null;
+        }
+
         if (collectParams.skipScale)
         {
             view?.localScale = end;
@@ -105,7 +110,8 @@ public sealed partial class CollectGoalAction : CollectAction
 
         yield return Play(
             settings.scaleUpDuration,
-            t => view?.localScale = Vector3.Lerp(start, end, settings.scaleUpCurve.At(t))
+            (view, start, end),
+            static (way, t) => way.view?.localScale = Vector3.Lerp(way.start, way.end, settings.scaleUpCurve.At(t))
         );
     }
 
@@ -114,7 +120,7 @@ public sealed partial class CollectGoalAction : CollectAction
         Vector3 start = StartPosition(view);
         Vector3 centre = collectParams.game.LocalPositionOfCenter(collectParams.explosionCentre);
         Vector3 spring = distance * Motion.Direction(centre, start);
-        return Play(settings.bombDuration, t => view?.localPosition = start + (spring * settings.bombCurve.At(t)));
+        return Play(settings.bombDuration, (view, start, spring), static (way, t) => way.view?.localPosition = way.start + (way.spring * settings.bombCurve.At(t)));
     }
 
     private IEnumerator TravelPart(TransformBehaviour? view)
@@ -122,10 +128,11 @@ public sealed partial class CollectGoalAction : CollectAction
         Vector3 start = StartPosition(view);
         Vector3 startScale = view?.localScale ?? Vector3.One;
         Vector3 target = TargetPosition();
-        return Play(TravelDuration(start, target), Fly);
+        return Play(TravelDuration(start, target), (view, start, target, startScale), Fly);
 
-        void Fly(float t)
+        static void Fly((TransformBehaviour?, Vector3, Vector3, Vector3) way, float t)
         {
+            (TransformBehaviour? view, Vector3 start, Vector3 target, Vector3 startScale) = way;
             Vector3 position = Vector3.Lerp(start, target, settings.travelCurve.At(t));
             if (settings.orthoDistance != 0)
             {

@@ -108,6 +108,7 @@ public sealed partial class CollectPointsAction : RoutineAction
         destroyParams.scoreAdded++;
     }
 
+    /// <summary>The commonest of all actions counts its own time: parts would be garbage.</summary>
     protected override IEnumerator Animate()
     {
         TransformBehaviour? view = initArguments.game.CreatePointsDisplay();
@@ -119,9 +120,21 @@ public sealed partial class CollectPointsAction : RoutineAction
             view.Object.SetActive(true);
         }
 
-        yield return Appear(view);
+        for (float time = 0; time <= settings.appearDuration; )
+        {
+            time += deltaTime;
+            Appear(view, Motion.Progress(time, settings.appearDuration));
+            yield return null;
+        }
+
         initArguments.game.OnScoreAdded(initArguments.count);
-        yield return Move(view);
+        for (float time = 0; time <= settings.travelDuration; )
+        {
+            time += deltaTime;
+            Move(view, Motion.Progress(time, settings.travelDuration));
+            yield return null;
+        }
+
         view?.RemoveFromGame();
         isAlive = false;
     }
@@ -162,32 +175,20 @@ public sealed partial class CollectPointsAction : RoutineAction
         initArguments.game.board.actionManager.AddAction(action);
     }
 
-    private IEnumerator Appear(TransformBehaviour? view)
+    private void Appear(TransformBehaviour? view, float t)
     {
         float combo = Motion.Progress(initArguments.matchesCount, settings.maxMatches);
         float endScale = initArguments.isBlocker
             ? settings.scaleToBlocker
             : float.Lerp(settings.scaleTo, settings.scaleToEnd, combo);
-        return PlayOver(
-            settings.appearDuration,
-            t =>
-            {
-                view?.localScale = new Vector3(float.Lerp(settings.scaleFrom, endScale, settings.scaleCurve.At(t)));
-                view?.SetAlpha(float.Lerp(settings.fadeFrom, settings.fadeTo, t));
-            }
-        );
+        view?.localScale = new Vector3(float.Lerp(settings.scaleFrom, endScale, settings.scaleCurve.At(t)));
+        view?.SetAlpha(float.Lerp(settings.fadeFrom, settings.fadeTo, t));
     }
 
-    private IEnumerator Move(TransformBehaviour? view)
+    private void Move(TransformBehaviour? view, float t)
     {
-        return PlayOver(
-            settings.travelDuration,
-            t =>
-            {
-                float faded = Math.Clamp(settings.travelFadeCurve.At(t), 0, 1);
-                view?.localPosition = initArguments.localPosition + (settings.travelOffset * t);
-                view?.SetAlpha(float.Lerp(settings.fadeTo, settings.finalAlpha, faded));
-            }
-        );
+        float faded = Math.Clamp(settings.travelFadeCurve.At(t), 0, 1);
+        view?.localPosition = initArguments.localPosition + (settings.travelOffset * t);
+        view?.SetAlpha(float.Lerp(settings.fadeTo, settings.finalAlpha, faded));
     }
 }

@@ -9,6 +9,7 @@ public sealed class ActionManager(bool isHoldingBoard = true)
     private const float LongestUsualRun = 15;
 
     private readonly LinkedList<BoardAction> actions = new();
+    private readonly Stack<LinkedListNode<BoardAction>> spareNodes = new();
 
     public int ActionCount => actions.Count;
 
@@ -18,7 +19,9 @@ public sealed class ActionManager(bool isHoldingBoard = true)
     /// <summary>Appends the action and runs its first step at once, with no time elapsed.</summary>
     public void AddAction(BoardAction action)
     {
-        actions.AddLast(action);
+        LinkedListNode<BoardAction> node = spareNodes.TryPop(out LinkedListNode<BoardAction>? spare) ? spare : new(action);
+        node.Value = action;
+        actions.AddLast(node);
         if (!action.isStarted)
         {
             action.OnStart(this);
@@ -31,8 +34,7 @@ public sealed class ActionManager(bool isHoldingBoard = true)
 
         if (!action.isAlive)
         {
-            actions.Remove(action);
-            OnActionRemoved(action);
+            Remove(actions.Find(action)!);
         }
     }
 
@@ -57,12 +59,18 @@ public sealed class ActionManager(bool isHoldingBoard = true)
             LinkedListNode<BoardAction>? next = node.Next;
             if (!action.isAlive)
             {
-                actions.Remove(node);
-                OnActionRemoved(action);
+                Remove(node);
             }
 
             node = next;
         }
+    }
+
+    private void Remove(LinkedListNode<BoardAction> node)
+    {
+        actions.Remove(node);
+        spareNodes.Push(node);
+        OnActionRemoved(node.Value);
     }
 
     private static void OnActionRemoved(BoardAction action) => action.lockContainer.UnlockAll();

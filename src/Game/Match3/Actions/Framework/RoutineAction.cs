@@ -33,13 +33,16 @@ public abstract class RoutineAction : BoardAction
     }
 
     /// <summary>Shows a part of the animation in every step; it is told how far it has come, from 0 to 1.</summary>
-    protected IEnumerator Play(float duration, Action<float> show)
+    protected IEnumerator Play(float duration, Action<float> show) => Play(duration, show, static (show, t) => show(t));
+
+    /// <summary>As <see cref="Play"/>, for what happens too often to make a closure each time.</summary>
+    protected IEnumerator Play<T>(float duration, T shown, Action<T, float> show)
     {
         float time = 0;
         do
         {
             time += deltaTime;
-            show(Motion.Progress(time, duration));
+            show(shown, Motion.Progress(time, duration));
             yield return null;
         } while (time < duration);
     }

@@ -21,7 +21,7 @@ public sealed partial class Slot
     public int maxDistanceToEnd;
 
     private readonly List<MoveToSlot> moveToSlotsList = [];
-    private readonly List<SlotComponent> componentsToRemove = [];
+    private readonly List<SlotComponent> componentsToRemove = new(4);
 
     /// <summary>Few cells have walls, and every cell asks for them in every step.</summary>
     private bool hasWall;

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class Slot
 {
-    public readonly List<Lock> slotLocks = [];
+    public readonly List<Lock> slotLocks = new(8);
     public readonly List<SetLock> setSlotLocks = [];
 
     public int LockCount => slotLocks.Count;

@@ -8,8 +8,10 @@ namespace VxMatch3;
 /// </summary>
 public abstract class SlotComponent
 {
-    public readonly List<SlotComponentBehavoiour> behaviours = [];
-    public readonly List<SlotComponentLock> slotComponentLocks = [];
+    public readonly List<SlotComponentBehavoiour> behaviours = new(2);
+
+    /// <summary>Null until the first lock, which most components never get.</summary>
+    public List<SlotComponentLock>? slotComponentLocks;
 
     public Slot? slot;
 
@@ -54,7 +56,7 @@ public abstract class SlotComponent
     {
         get
         {
-            for (int i = 0; i < slotComponentLocks.Count; i++)
+            for (int i = 0; i < slotComponentLocks?.Count; i++)
             {
                 if (slotComponentLocks[i].isRemoveFromGameDestroySuspended)
                 {
@@ -147,9 +149,9 @@ public abstract class SlotComponent
 
     public void AddLock(SlotComponentLock? componentLock)
     {
-        if (componentLock != null && !slotComponentLocks.Contains(componentLock))
+        if (componentLock != null && slotComponentLocks?.Contains(componentLock) != true)
         {
-            slotComponentLocks.Add(componentLock);
+            (slotComponentLocks ??= new List<SlotComponentLock>(1)).Add(componentLock);
         }
     }
 
@@ -157,7 +159,7 @@ public abstract class SlotComponent
     {
         if (componentLock != null)
         {
-            slotComponentLocks.Remove(componentLock);
+            slotComponentLocks?.Remove(componentLock);
         }
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class Chip
         }
 
         jumpBehaviour?.Update(this, deltaTime);
-        wobbleAnimation.Update(deltaTime);
+        wobbleAnimation?.Update(deltaTime);
         FollowCell(deltaTime * ScaleChangePerSecond);
         if (motion.Advance(deltaTime))
         {

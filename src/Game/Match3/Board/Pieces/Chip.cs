@@ -20,7 +20,9 @@ public sealed partial class Chip : SlotComponent
     public bool isFeatherShown;
     public ChipJumpBehaviour? jumpBehaviour;
     public readonly ChipPhysics physics = new();
-    public readonly WobbleAnimation wobbleAnimation = new();
+
+    /// <summary>Null until the piece first wobbles.</summary>
+    public WobbleAnimation? wobbleAnimation;
 
     private readonly ComponentMotion motion;
 
@@ -41,7 +43,7 @@ public sealed partial class Chip : SlotComponent
     {
         get
         {
-            for (int i = 0; i < slotComponentLocks.Count; i++)
+            for (int i = 0; i < slotComponentLocks?.Count; i++)
             {
                 if (slotComponentLocks[i].isDestroySuspended)
                 {
@@ -102,7 +104,7 @@ public sealed partial class Chip : SlotComponent
     {
         if (settings != null)
         {
-            wobbleAnimation.Init(settings, GetComponentBehaviour<TransformBehaviour>());
+            (wobbleAnimation ??= new WobbleAnimation()).Init(settings, GetComponentBehaviour<TransformBehaviour>());
         }
     }
 

@@ -6,8 +6,10 @@ namespace VxMatch3;
 /// <summary>Lets a pickup or powerup hop in its cell now and then, in a wave over the board, so that the player sees it.</summary>
 public sealed partial class ChipJumpBehaviour
 {
+    private static readonly Settings Unset = new();
+
     public bool isActive = true;
-    public Settings settings { get; private set; } = new();
+    public Settings settings { get; private set; } = Unset;
 
     private float? firstUpdateTime;
     private bool isInAir;

@@ -3,7 +3,7 @@ namespace VxMatch3;
 public sealed partial class LightSlotComponent
 {
     /// <summary>A flare on its way; when it is over, the next flare of the cell takes it up again.</summary>
-    public sealed class IntensityChangeProcessor
+    public struct IntensityChangeProcessor
     {
         public IntensityChange change;
         public bool isActive;
@@ -11,7 +11,7 @@ public sealed partial class LightSlotComponent
         /// <summary>Seconds since the start, the delay included.</summary>
         public float timeActive;
 
-        public float currentIntensity
+        public readonly float currentIntensity
         {
             get
             {

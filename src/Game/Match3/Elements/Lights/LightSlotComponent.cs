@@ -1,9 +1,11 @@
+using System.Runtime.InteropServices;
+
 namespace VxMatch3;
 
 /// <summary>The light of a cell: it flares up where something happens and stays lit while a touch points at the cell.</summary>
 public sealed partial class LightSlotComponent : SlotComponent
 {
-    private readonly List<IntensityChangeProcessor> intensityChanges = [];
+    private readonly List<IntensityChangeProcessor> intensityChanges = new(8);
     private readonly List<PermanentLight> permanentLights = [];
     private SlotLightBehaviour? lightBehaviour;
     private bool isDark = true;
@@ -68,11 +70,11 @@ public sealed partial class LightSlotComponent : SlotComponent
     {
         float sum = 0;
         bool isAnyActive = permanentLights.Count > 0;
-        for (int i = 0; i < intensityChanges.Count; i++)
+        foreach (ref IntensityChangeProcessor flare in CollectionsMarshal.AsSpan(intensityChanges))
         {
-            if (intensityChanges[i].Advance(deltaTime))
+            if (flare.Advance(deltaTime))
             {
-                sum += intensityChanges[i].currentIntensity;
+                sum += flare.currentIntensity;
                 isAnyActive = true;
             }
         }
@@ -89,18 +91,15 @@ public sealed partial class LightSlotComponent : SlotComponent
         }
     }
 
-    private IntensityChangeProcessor FreeProcessor()
+    private ref IntensityChangeProcessor FreeProcessor()
     {
-        for (int i = 0; i < intensityChanges.Count; i++)
+        int free = intensityChanges.FindIndex(static flare => !flare.isActive);
+        if (free < 0)
         {
-            if (!intensityChanges[i].isActive)
-            {
-                return intensityChanges[i];
-            }
+            free = intensityChanges.Count;
+            intensityChanges.Add(default);
         }
 
-        IntensityChangeProcessor processor = new();
-        intensityChanges.Add(processor);
-        return processor;
+        return ref CollectionsMarshal.AsSpan(intensityChanges)[free];
     }
 }

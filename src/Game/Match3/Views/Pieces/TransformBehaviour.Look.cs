@@ -100,6 +100,7 @@ public sealed partial class TransformBehaviour
     public List<SortingLayerSettings> SaveSortingLayerSettings()
     {
         sortingSettings.Clear();
+        sortingSettings.EnsureCapacity(spriteRenderers.Count + clothRenderers.Count);
         for (int i = 0; i < spriteRenderers.Count; i++)
         {
             SpriteRenderer sprite = spriteRenderers[i];

@@ -18,6 +18,7 @@ public static partial class BoardTemplate
         (PieceType.RocketPiece, 32),
         (PieceType.SeekingMissile, 20),
         (PieceType.LightingBoltPowerup, 40),
+        (PieceType.LightingBoltChip, 24),
     ];
 
     private static readonly (Moment Moment, ChipType Type, Func<Cell, bool> IsIn)[] Bursts =
@@ -28,11 +29,14 @@ public static partial class BoardTemplate
         (Moment.BoxDestroy, ChipType.Chain, static cell => cell.hasChain),
         (Moment.BoxDestroy, ChipType.PickupGrass, static cell => cell.colorSlateLevel > 0),
         (Moment.BoxDestroy, ChipType.RockBlocker, static cell => cell.chipType == ChipType.RockBlocker),
+        (Moment.PipeEnterParticle, ChipType.Chip, static cell => cell.isPortalEntrance),
+        (Moment.PipeExitParticle, ChipType.Chip, static cell => cell.isPortalExit),
     ];
 
-    /// <summary>Adds what only the obstacles of this level need.</summary>
+    /// <summary>Adds what the hits and the obstacles of this level need.</summary>
     public static void StockFor(Match3Game game, LevelDefinition level)
     {
+        SpareCellLists.StockUp();
         foreach ((Moment moment, ChipType type, Func<Cell, bool> isIn) in Bursts)
         {
             game.particles?.GetPool(moment, type)?.pool?.Stock(Math.Min(level.slots.Count(isIn), MostOfOneBurst));

@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <summary>The small plus-shaped blast where a seeking missile takes off.</summary>
 public sealed partial class CrossExplosionAction : RoutineAction
 {
-    private readonly List<Slot> allAffectedSlots = [];
+    private readonly List<Slot> allAffectedSlots = new(5);
     private readonly List<Circle> circles = [];
     private Parameters parameters = null!;
     private Lock globalSlotLock = null!;
@@ -93,6 +93,8 @@ public sealed partial class CrossExplosionAction : RoutineAction
             yield return null;
         }
 
+        circles.ForEach(static circle => SpareCellLists.GiveBack(circle.slots));
+        circles.Clear();
         slotLock.UnlockAll();
         globalSlotLock.UnlockAll();
         isAlive = false;
@@ -132,6 +134,6 @@ public sealed partial class CrossExplosionAction : RoutineAction
     /// <summary>The cells at one distance from the centre.</summary>
     private sealed record Circle(float radius)
     {
-        public List<Slot> slots { get; } = [];
+        public List<Slot> slots { get; } = SpareCellLists.Take();
     }
 }

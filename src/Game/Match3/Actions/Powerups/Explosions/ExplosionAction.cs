@@ -9,7 +9,6 @@ namespace VxMatch3;
 public sealed partial class ExplosionAction : BoardAction
 {
     private readonly List<CircleList> circles = [];
-    private readonly List<Slot> allAffectedSlots = [];
     private ExplosionSettings explosion;
     private Match3Game game = null!;
     private Lock globalSlotLock = null!;
@@ -27,9 +26,11 @@ public sealed partial class ExplosionAction : BoardAction
         List<Slot>? area = explosion.isUsingBombAreaOfEffect
             ? game.GetBombArea(explosion.position, explosion.radius - 1)
             : null;
+        List<Slot> allAffectedSlots = SpareCellLists.Take();
         for (int i = 0; i < explosion.radius; i++)
         {
             circles.Add(CreateCircle(i, area));
+            allAffectedSlots.AddRange(circles[i].slotList);
         }
 
         globalSlotLock = lockContainer.NewLock();
@@ -38,6 +39,7 @@ public sealed partial class ExplosionAction : BoardAction
         globalSlotLock.isChipGeneratorSuspended = true;
         globalSlotLock.isAboutToBeDestroyed = true;
         globalSlotLock.LockSlots(allAffectedSlots);
+        SpareCellLists.GiveBack(allAffectedSlots);
         Vector3 centre = game.LocalPositionOfCenter(explosion.position);
         _ = explosion.effect is { } effect
             ? game.particles?.CreateParticles(centre, effect)
@@ -80,7 +82,6 @@ public sealed partial class ExplosionAction : BoardAction
                 if (slot is not null && (area is null || area.Contains(slot)))
                 {
                     circle.slotList.Add(slot);
-                    allAffectedSlots.Add(slot);
                     isHavingCarpet |= slot.canCarpetSpreadFromHere;
                 }
             }
@@ -121,6 +122,8 @@ public sealed partial class ExplosionAction : BoardAction
             }
         }
 
+        circles.ForEach(static circle => SpareCellLists.GiveBack(circle.slotList));
+        circles.Clear();
         slotLock.UnlockAll();
         globalSlotLock.UnlockAll();
         ShockWave.AffectOuterCircleWithExplosion(game, explosion.position, explosion.radius, settings.shockWaveOffset);
@@ -161,7 +164,7 @@ public sealed partial class ExplosionAction : BoardAction
     /// <summary>The cells at one distance from the centre.</summary>
     private sealed record CircleList(int radius)
     {
-        public List<Slot> slotList { get; } = [];
+        public List<Slot> slotList { get; } = SpareCellLists.Take();
 
         public void AddLock(Lock slotLock) => slotLock.LockSlots(slotList);
     }

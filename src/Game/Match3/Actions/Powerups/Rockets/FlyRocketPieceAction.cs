@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Corvella.Engine;
 
 namespace VxMatch3;
@@ -11,7 +12,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
 
     private readonly List<AffectedSlot> affectedSlots = [];
     private readonly List<LockedSlot> lockedSlotsList = [];
-    private readonly List<Slot> visitedSlots = [];
+    private readonly List<Slot> visitedSlots = SpareCellLists.Take();
     private Params initParams;
     private Lock prelock = null!;
     private Lock individualLock = null!;
@@ -47,6 +48,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
         Slot? origin = game.GetSlot(initParams.position);
         hasCarpet = initParams.isHavingCarpet || origin is { canCarpetSpreadFromHere: true };
         Slot? lastSlot = game.LastSlotOnDirection(origin, initParams.direction);
+        affectedSlots.Capacity = lockedSlotsList.Capacity = pathSlots.Count;
         foreach (Slot slot in pathSlots)
         {
             if (!initParams.ignoreOriginSlot || slot.position != initParams.position)
@@ -55,6 +57,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
             }
         }
 
+        SpareCellLists.GiveBack(pathSlots);
         if (!initParams.ignoreOriginSlot)
         {
             game.particles?.CreateParticles(
@@ -69,7 +72,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
     /// <summary>The existing cells from the start cell to the edge of the board.</summary>
     public List<Slot> GetPathSlots()
     {
-        List<Slot> path = [];
+        List<Slot> path = SpareCellLists.Take();
         IntVector2 position = initParams.position;
         while (game.board.IsInBoard(position))
         {
@@ -102,6 +105,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
         }
 
         yield return Fly();
+        SpareCellLists.GiveBack(visitedSlots);
         rocketPiece?.RemoveFromGameAfter(settings.keepParticlesFor);
         rocketPiece = null;
         yield return ReleaseCells();
@@ -299,7 +303,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
     private bool UpdateLockedSlots()
     {
         bool isAnyLocked = false;
-        foreach (LockedSlot locked in lockedSlotsList)
+        foreach (ref LockedSlot locked in CollectionsMarshal.AsSpan(lockedSlotsList))
         {
             if (locked.isUnlocked)
             {
@@ -330,7 +334,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
 
     private readonly record struct AffectedSlot(Slot slot, LightingBolt? bolt);
 
-    private sealed class LockedSlot(Slot slot)
+    private struct LockedSlot(Slot slot)
     {
         public readonly Slot slot = slot;
         public float timeLocked;

@@ -16,8 +16,12 @@ public sealed class Lock
     public bool isPowerupReplacementSuspended;
     public bool isAttachGrowingElementSuspended;
 
-    public readonly List<Slot> connectedSlots = [];
     public List<Slot>? temporaryList;
+
+    /// <summary>Borrowed for as long as the lock holds anything.</summary>
+    private List<Slot>? held;
+
+    public IReadOnlyList<Slot> connectedSlots => (IReadOnlyList<Slot>?)held ?? [];
 
     /// <summary>Suspends everything; a destruction that is on its way is a mark, not a suspension, and stays as it is.</summary>
     public void SuspendAll()
@@ -43,9 +47,10 @@ public sealed class Lock
         }
 
         slot.AddLock(this);
-        if (!connectedSlots.Contains(slot))
+        held ??= SpareCellLists.Take();
+        if (!held.Contains(slot))
         {
-            connectedSlots.Add(slot);
+            held.Add(slot);
         }
     }
 
@@ -64,18 +69,24 @@ public sealed class Lock
             return;
         }
 
-        connectedSlots.Remove(slot);
+        held?.Remove(slot);
         slot.RemoveLock(this);
     }
 
     public void UnlockAll()
     {
-        for (int i = 0; i < connectedSlots.Count; i++)
+        if (held is null)
         {
-            connectedSlots[i]?.RemoveLock(this);
+            return;
         }
 
-        connectedSlots.Clear();
+        for (int i = 0; i < held.Count; i++)
+        {
+            held[i].RemoveLock(this);
+        }
+
+        SpareCellLists.GiveBack(held);
+        held = null;
     }
 
     public void SaveToTemporaryList()

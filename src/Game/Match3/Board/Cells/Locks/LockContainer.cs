@@ -3,18 +3,19 @@ namespace VxMatch3;
 /// <summary>The locks of one board action or touch effect, released together when it ends.</summary>
 public sealed class LockContainer
 {
-    public readonly List<Lock> locks = [];
+    /// <summary>Most actions have one lock or none.</summary>
+    private List<Lock>? locks;
 
     public Lock NewLock()
     {
         Lock newLock = new();
-        locks.Add(newLock);
+        (locks ??= new List<Lock>(1)).Add(newLock);
         return newLock;
     }
 
     public void UnlockAll()
     {
-        for (int i = 0; i < locks.Count; i++)
+        for (int i = 0; i < locks?.Count; i++)
         {
             locks[i].UnlockAll();
         }
@@ -22,7 +23,7 @@ public sealed class LockContainer
 
     public void UnlockAllAndSaveToTemporaryList()
     {
-        for (int i = 0; i < locks.Count; i++)
+        for (int i = 0; i < locks?.Count; i++)
         {
             locks[i].UnlockAllAndSaveToTemporaryList();
         }
@@ -30,7 +31,7 @@ public sealed class LockContainer
 
     public void LockTemporaryListAndClear()
     {
-        for (int i = 0; i < locks.Count; i++)
+        for (int i = 0; i < locks?.Count; i++)
         {
             locks[i].LockTemporaryListAndClear();
         }
