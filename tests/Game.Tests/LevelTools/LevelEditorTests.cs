@@ -165,6 +165,7 @@ public sealed class LevelEditorTests : IDisposable
             ownLevels = new LevelDB { levels = [easy] },
             container = editor.container,
             innerContainer = editor.innerContainer,
+            setRandomSeed = seed != 0,
             randomSeed = seed,
             repeatTimes = 3,
         };

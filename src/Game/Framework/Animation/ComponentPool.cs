@@ -69,6 +69,14 @@ public sealed partial class ComponentPool
         }
     }
 
+    /// <summary>Destroys every instance, so that the next ones come from the template.</summary>
+    public void DestroyObjectsFromPool()
+    {
+        Clear();
+        notUsedObjects.ForEach(static free => free.Destroy());
+        notUsedObjects.Clear();
+    }
+
     /// <summary>A fresh instance that the pool doesn't count: it belongs to the caller.</summary>
     public SceneObject? Instantiate(bool activate = true)
     {

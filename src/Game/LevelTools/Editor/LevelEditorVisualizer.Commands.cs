@@ -114,6 +114,11 @@ public sealed partial class LevelEditorVisualizer
         (level.size.width, level.size.height) = (width, height);
         level.slots.Clear();
         level.EnsureSizeAndInit();
+        CopyWithOffsetBounds(copied, level, offset);
+    }
+
+    private static void CopyWithOffsetBounds(LevelDefinition.SlotDefinition[] copied, LevelDefinition level, IntVector2 offset)
+    {
         foreach (LevelDefinition.SlotDefinition slot in copied)
         {
             slot.position += offset;

@@ -21,6 +21,14 @@ public sealed partial class LevelEditorVisualizer
         return new IntVector2((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
     }
 
+    /// <summary>The level's cell that is nearest to a world point.</summary>
+    public IntVector2 WorldToBoardPositionClamped(Vector3 worldPosition)
+    {
+        IntVector2 cell = WorldToBoardPosition(worldPosition);
+        LevelDefinition.Size size = level!.size;
+        return new IntVector2(Math.Clamp(cell.x, 0, size.width - 1), Math.Clamp(cell.y, 0, size.height - 1));
+    }
+
     public bool IsWorldToPositionOnBoard(Vector3 worldPosition) =>
         level?.GetSlot(WorldToBoardPosition(worldPosition)) is not null;
 

@@ -1,51 +1,99 @@
 namespace VxMatch3;
 
-/// <summary>Plays the drawn level: by hand, or by the automatic player while the designer watches.</summary>
+/// <summary>Plays the drawn level: by hand, or by the automatic player.</summary>
 public sealed partial class LevelEditorVisualizer
 {
-    /// <summary>Plays the level many times unseen.</summary>
+    /// <summary>So fast that every animation is over in one step.</summary>
+    private const float TestTimeScale = 10000;
+
+    /// <summary>Plays the level many times.</summary>
     public TestExecutor test { get; } = new();
 
     /// <summary>How many games a test run has.</summary>
     public int repeatTimes { get; set; } = 200;
 
-    /// <summary>Every game starts from this seed; 0 for a fresh one each time.</summary>
+    /// <summary>Every game starts from <see cref="randomSeed"/>; otherwise each from a fresh one.</summary>
+    public bool setRandomSeed { get; set; }
     public int randomSeed { get; set; }
+
+    /// <summary>Automatic games show no board.</summary>
+    public bool isHudDissabled { get; set; } = true;
+
+    /// <summary>Simulation steps that an automatic game on the game screen makes in each frame.</summary>
+    public int stepsPerFrame { get; set; } = 1000;
+
+    /// <summary>A test run is played at a person's pace, to be watched.</summary>
+    public bool humanVisibleDebug { get; set; }
 
     public bool isGamePlaying { get; private set; }
 
-    public void PlayGame() => Play(level, new Match3GameParams());
+    public void PlayGame() =>
+        PlayGame(
+            new Match3GameParams
+            {
+                level = level,
+                listener = this,
+                setRandomSeed = setRandomSeed,
+                randomSeed = randomSeed,
+            }
+        );
 
-    /// <summary>Shows a game of the automatic player, who doesn't follow the tutorial's hand.</summary>
-    public void PlayTestGame() => Play(level?.CloneWithoutTutorial(), new Match3GameParams { isAIPlayer = true });
+    public void PlayGame(Match3GameParams initParams)
+    {
+        if (initParams.level is not null && NavigationManager.instance?.GetObject<GameScreen>() is { } screen)
+        {
+            isGamePlaying = true;
+            screen.Show(initParams);
+        }
+    }
+
+    /// <summary>One game of the automatic player, as fast as it goes.</summary>
+    public void PlayTestGame() => PlayGame(AutomaticGame(this, isWatched: false));
 
     public void StopGame()
     {
         if (isGamePlaying)
         {
             isGamePlaying = false;
-            NavigationManager.instance?.Pop();
+            NavigationManager.instance?.Remove(NavigationManager.instance.GetObject<GameScreen>()!);
+        }
+    }
+
+    public void Callback_TogglePlay()
+    {
+        if (isGamePlaying)
+        {
+            StopGame();
+        }
+        else
+        {
+            PlayGame();
         }
     }
 
     public void PlayMultipleTests() => test.StartTesting(repeatTimes, this);
 
-    public void StopMultipleTests() => test.StopTesting();
+    public void StopMultipleTests()
+    {
+        test.StopTesting();
+        StopGame();
+    }
 
     public void OnGameStarted(GameStartedParams startedParams) { }
 
     public void OnGameComplete(GameCompleteParams completeParams) => StopGame();
 
-    private void Play(LevelDefinition? played, Match3GameParams initParams)
-    {
-        if (played is not null && NavigationManager.instance?.GetObject<GameScreen>() is { } screen)
+    /// <summary>The automatic player doesn't follow the tutorial's hand.</summary>
+    internal Match3GameParams AutomaticGame(Match3GameListener listener, bool isWatched) =>
+        new()
         {
-            initParams.level = played;
-            initParams.listener = this;
-            initParams.setRandomSeed = randomSeed != 0;
-            initParams.randomSeed = randomSeed;
-            isGamePlaying = true;
-            screen.Show(initParams);
-        }
-    }
+            level = level?.CloneWithoutTutorial(),
+            listener = listener,
+            isAIPlayer = true,
+            isAIDebug = isWatched,
+            iterations = isWatched ? 1 : stepsPerFrame,
+            timeScale = isWatched ? 1 : TestTimeScale,
+            isHudDissabled = !isWatched && isHudDissabled,
+            disableParticles = !isWatched,
+        };
 }

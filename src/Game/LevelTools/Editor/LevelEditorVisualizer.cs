@@ -11,7 +11,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     private readonly ComponentPool burriedElementPool = new() { template = LevelEditorBurriedElement.Create };
     private readonly ComponentPool monsterElementPool = new() { template = LevelEditorMonster.Create };
     private readonly ComponentPool generatorSetupPool = new() { template = LevelEditorGeneratorSetup.Create };
-    private readonly SceneObject markerSlot = LevelEditorSlot.Create();
+    private SceneObject markerSlot = LevelEditorSlot.Create();
     private (long VersionIndex, string? Name) shown;
 
     /// <summary>Another list than the usual one.</summary>
@@ -74,6 +74,22 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     }
 
     public void HideMarker() => markerSlot.SetActive(false);
+
+    /// <summary>Makes every widget anew, and draws the level with them.</summary>
+    public void ClearPools()
+    {
+        slotPool.DestroyObjectsFromPool();
+        burriedElementPool.DestroyObjectsFromPool();
+        monsterElementPool.DestroyObjectsFromPool();
+        generatorSetupPool.DestroyObjectsFromPool();
+        SceneObject old = markerSlot;
+        markerSlot = LevelEditorSlot.Create();
+        markerSlot.SetParent(old.Parent);
+        (markerSlot.LocalPosition, markerSlot.LocalScale) = (old.LocalPosition, old.LocalScale);
+        markerSlot.SetActive(old.ActiveSelf);
+        old.Destroy();
+        Refresh();
+    }
 
     protected override void Wake()
     {

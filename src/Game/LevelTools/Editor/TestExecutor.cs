@@ -4,14 +4,11 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>
-/// Lets the automatic player play the edited level many times, on all cores and beside the editor, and counts the moves
-/// that it needed.
-/// </summary>
+/// <summary>Lets the automatic player play the edited level many times, and counts the moves that it needed.</summary>
 public sealed class TestExecutor
 {
     private readonly Stopwatch watch = new();
-    private TestRun? run;
+    private ITestRun? run;
 
     /// <summary>The last finished run.</summary>
     public GameResults? lastResult { get; private set; }
@@ -26,10 +23,17 @@ public sealed class TestExecutor
     {
         StopTesting();
         watch.Restart();
-        if (visualizer.level is { } level)
+        if (visualizer.level is not { } level)
         {
-            run = new TestRun(level.Clone(), repeatTimes, visualizer.randomSeed);
+            return;
         }
+
+        int? fixedSeed = visualizer.setRandomSeed ? visualizer.randomSeed : null;
+        run = visualizer is { isHudDissabled: true, humanVisibleDebug: false }
+            ? new UnseenTestRun(level.Clone(), repeatTimes, NextSeed)
+            : new SeenTestRun(visualizer, repeatTimes, NextSeed);
+
+        int NextSeed() => fixedSeed ?? Random.Shared.Next(1, int.MaxValue);
     }
 
     public void StopTesting()
@@ -48,7 +52,7 @@ public sealed class TestExecutor
         }
 
         resultString = string.Create(CultureInfo.InvariantCulture, $"COMPLETE: {MathF.Round(progress * 100)}%");
-        if (run.Result is { } result)
+        if (run.Poll() is { } result)
         {
             run = null;
             lastResult = result;
@@ -56,47 +60,6 @@ public sealed class TestExecutor
             Log log = Host.Current.Log;
             log.Info(string.Create(CultureInfo.InvariantCulture, $"DURATION {watch.Elapsed.TotalSeconds}sec"));
             log.Info(resultString);
-        }
-    }
-
-    /// <summary>One run, which plays on other threads and touches nothing of the editor.</summary>
-    private sealed class TestRun
-    {
-        private readonly Task<GameResults> games;
-        private volatile int played;
-        private volatile bool isCancelled;
-
-        public TestRun(LevelDefinition level, int repeatTimes, int fixedSeed)
-        {
-            RepeatTimes = repeatTimes;
-            games = Task.Run(() => Play(level, fixedSeed));
-        }
-
-        public float Progress => RepeatTimes == 0 ? 1 : (float)played / RepeatTimes;
-
-        /// <summary>Null until all games have been played.</summary>
-        public GameResults? Result => games.IsCompleted ? games.GetAwaiter().GetResult() : null;
-
-        private int RepeatTimes { get; }
-
-        public void Cancel() => isCancelled = true;
-
-        /// <summary>Plays as many games at a time as there are cores, and looks up in between.</summary>
-        private GameResults Play(LevelDefinition level, int fixedSeed)
-        {
-            LevelTrial trial = new([level]);
-            GameResults all = new() { levelName = level.name, repeats = RepeatTimes };
-            while (played < RepeatTimes && !isCancelled)
-            {
-                int count = Math.Min(Environment.ProcessorCount, RepeatTimes - played);
-                all.gameResults.AddRange(Enumerable.Range(0, count).AsParallel().Select(_ => PlayOne()));
-                played += count;
-            }
-
-            return all;
-
-            GameResults.GameResult PlayOne() =>
-                trial.Play(1, fixedSeed != 0 ? fixedSeed : Random.Shared.Next(1, int.MaxValue)).gameResults[0];
         }
     }
 }

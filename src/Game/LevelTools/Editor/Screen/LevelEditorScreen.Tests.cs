@@ -19,8 +19,8 @@ public sealed partial class LevelEditorScreen
             "Tests",
             UiBox.Fill(20, 10, 20, 10),
             Stepper("Games", 0, () => $"{editor.repeatTimes}", ChangeGames),
-            Stepper("Seed", 1, () => editor.randomSeed == 0 ? "any" : $"{editor.randomSeed}", ChangeSeed),
-            Button("Run", UiBox.TopRight(150, 100, 150, 20), () => Play(editor.PlayMultipleTests)),
+            Stepper("Seed", 1, () => editor.setRandomSeed ? $"{editor.randomSeed}" : "any", ChangeSeed),
+            Button("Run", UiBox.TopRight(150, 100, 150, 20), () => RunTest(isWatched: false)),
             Button("Stop", UiBox.TopRight(140, 100, 0, 20), editor.StopMultipleTests),
             Ui.Node(
                 "Progress",
@@ -32,7 +32,7 @@ public sealed partial class LevelEditorScreen
             new EachStep(() =>
             {
                 bar.Fill = editor.test.progress;
-                if (editor.test.lastResult is { } result && result != shown)
+                if (editor.test.lastResult is { gameResults.Count: > 0 } result && result != shown)
                 {
                     shown = result;
                     histogram.Show(result, Level.goals.movesCount);
@@ -41,7 +41,17 @@ public sealed partial class LevelEditorScreen
         );
     }
 
+    private void RunTest(bool isWatched)
+    {
+        editor.humanVisibleDebug = isWatched;
+        Play(editor.PlayMultipleTests);
+    }
+
     private void ChangeGames(int by) => editor.repeatTimes = Math.Max(GamesStep, editor.repeatTimes + (by * GamesStep));
 
-    private void ChangeSeed(int by) => editor.randomSeed = Math.Max(0, editor.randomSeed + by);
+    private void ChangeSeed(int by)
+    {
+        editor.randomSeed = Math.Max(0, editor.randomSeed + by);
+        editor.setRandomSeed = editor.randomSeed > 0;
+    }
 }

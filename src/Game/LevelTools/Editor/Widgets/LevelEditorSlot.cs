@@ -88,7 +88,7 @@ public sealed class LevelEditorSlot : Component
         layers[0].Color = Color.White.WithAlpha(slot.slotType == SlotType.PlayingSpace ? 1 : 0.25f);
         randomLabel.Enabled = slot is { slotType: SlotType.PlayingSpace, chipType: ChipType.RandomChip };
         countLabel.Text = CountOf(slot);
-        SetGenerator(level, slot);
+        SetGeneratorSetup(level, slot);
         SetWalls(slot.wallSettings);
         SetGravity(slot);
         SetConveyor(slot);
@@ -152,7 +152,7 @@ public sealed class LevelEditorSlot : Component
             _ => 0,
         };
 
-    private void SetGenerator(LevelDefinition level, SlotDefinition slot)
+    private void SetGeneratorSetup(LevelDefinition level, SlotDefinition slot)
     {
         GeneratorSetup? setup = level.generatorSetups.FindLast(setup => setup.position == slot.position);
         generatorSetupImage.Enabled = setup is not null;

@@ -21,6 +21,8 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
     private readonly Lock globalLock;
     private readonly List<Movement> moveList = [];
     private readonly List<Slot> allSlotsList = [];
+    private readonly List<Slot> slotsToLock = [];
+    private readonly List<Slot> slotsToCheck = [];
     private Color colorWhenStartMove = Color.White;
 
     public ConveyorBeltBoardComponent()
@@ -35,7 +37,9 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
 
     public bool isMoving { get; set; }
 
-    public bool needsToActivateConveyor => movesCountWhenTookAction < game.board.userMovesCount;
+    public bool needsToActivateConveyor => lastMoveConveyorTookAction < game.board.userMovesCount;
+
+    public int lastMoveConveyorTookAction => movesCountWhenTookAction;
 
     private Settings settings => game.settings.conveyorBeltSettings;
 
@@ -58,6 +62,12 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         beh?.SetColor(settings.colorWhenMoved);
     }
 
+    /// <summary>The cells that keep still while the belt moves; the next call fills the same list anew.</summary>
+    public List<Slot> GetSlotsToLock() => CopyOfCells(slotsToLock);
+
+    /// <summary>The cells that must be at rest before it starts.</summary>
+    public List<Slot> GetSlotsToCheck() => CopyOfCells(slotsToCheck);
+
     /// <summary>May the belt not start now?</summary>
     public bool IsMoveConveyorSuspended()
     {
@@ -66,9 +76,9 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
             return true;
         }
 
-        for (int i = 0; i < allSlotsList.Count; i++)
+        foreach (Slot slot in GetSlotsToCheck())
         {
-            if (IsSuspendedBy(allSlotsList[i]))
+            if (IsSuspendedBy(slot))
             {
                 return true;
             }
@@ -103,7 +113,7 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
     public void StartMove()
     {
         colorWhenStartMove = beh?.GetColor() ?? Color.White;
-        globalLock.LockSlots(allSlotsList);
+        globalLock.LockSlots(GetSlotsToLock());
         movingTime = 0;
         isMoving = true;
         for (int i = 0; i < moveList.Count; i++)
@@ -148,6 +158,13 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
     }
 
     public void SetPipeScale(PipeBehaviour? pipe, float scale) => pipe?.SetScale(scale);
+
+    private List<Slot> CopyOfCells(List<Slot> copy)
+    {
+        copy.Clear();
+        copy.AddRange(allSlotsList);
+        return copy;
+    }
 
     private void CollectSlots()
     {

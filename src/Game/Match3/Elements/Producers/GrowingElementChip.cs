@@ -39,7 +39,9 @@ public sealed class GrowingElementChip : Producer
 
     public override void OnUpdate(float deltaTime) => wobbleAnimation.Update(deltaTime);
 
-    protected override void Produce(SlotDestroyParams destroyParams)
+    protected override void Produce(SlotDestroyParams destroyParams) => UpdateLevel(destroyParams);
+
+    public void UpdateLevel(SlotDestroyParams destroyParams)
     {
         int levelBefore = currentLevel++;
         if (levelBefore >= MaxFlowers - 1)

@@ -27,7 +27,9 @@ public sealed class MagicHat : Producer
         UpdateBunny();
     }
 
-    protected override void Produce(SlotDestroyParams destroyParams)
+    protected override void Produce(SlotDestroyParams destroyParams) => CreateBunny(destroyParams);
+
+    public void CreateBunny(SlotDestroyParams destroyParams)
     {
         Slot hatSlot = lastConnectedSlot!;
         Match3Game game = hatSlot.game;

@@ -43,6 +43,10 @@ public sealed class ClothDemo : Component
     public int rowCount { get; init; } = 4;
     public int columnCount { get; init; } = 4;
 
+    /// <summary>The point that <see cref="MoveBy"/> pushes, as parts of the height and the width.</summary>
+    public float row { get; set; }
+    public float column { get; set; }
+
     /// <summary>The cloth moves as one with its anchor.</summary>
     public bool directlyFollow { get; set; }
 
@@ -72,6 +76,30 @@ public sealed class ClothDemo : Component
         lastMoveTime = Host.Current.Clock.Time;
         clothRenderer.SetCloth(cloth);
         clothRenderer.DoUpdateMesh();
+    }
+
+    /// <summary>Like all pushes of a cloth, it leaves the points' last places alone, and so gives them speed.</summary>
+    public void MoveAllBy(Vector3 offset) => cloth.pointWorld.Points.ForEach(point => point.currentPosition += offset);
+
+    public void ScaleOutBy(float scaleOut) =>
+        cloth.pointWorld.Points.ForEach(point => point.currentPosition *= scaleOut);
+
+    public void MoveBy(Vector3 offset)
+    {
+        int index = cloth.GetPointIndex(
+            (int)(Math.Clamp(column, 0, 1) * columnCount),
+            (int)(Math.Clamp(row, 0, 1) * rowCount)
+        );
+        cloth.pointWorld.GetPoint(index).currentPosition += offset;
+    }
+
+    /// <summary>Shows a developer's change of the colour set at once.</summary>
+    public void UpdateMaterialSettings()
+    {
+        if (Host.Current.IsForDeveloper)
+        {
+            clothRenderer.UpdateMaterialSettings();
+        }
     }
 
     protected override void Start() => Init();

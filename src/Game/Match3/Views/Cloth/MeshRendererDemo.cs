@@ -10,9 +10,11 @@ public sealed class MeshRendererDemo : Component
 
     public int rows { get; init; } = 4;
 
-    public int columns { get; init; } = 4;
+    public int columns { get; init; } = 5;
 
-    public float distance { get; init; } = 1;
+    public float distance { get; init; } = 0.2f;
+
+    public static int GetIndex(int column, int row, int columns) => column + (row * (columns + 1));
 
     public void DoUpdateMesh()
     {
@@ -27,7 +29,7 @@ public sealed class MeshRendererDemo : Component
             mesh.Uv.Add(point / size);
             if (row < rows && column < columns)
             {
-                int above = i + columns + 1;
+                int above = GetIndex(column, row + 1, columns);
                 mesh.Triangles.AddRange([i, i + 1, above, i + 1, above + 1, above]);
             }
         }

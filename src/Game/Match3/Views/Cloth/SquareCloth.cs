@@ -58,21 +58,6 @@ public sealed class SquareCloth
 
     public int GetPointIndex(int column, int row) => column + (row * (columnCount + 1));
 
-    /// <summary>Like all pushes of a cloth, it leaves the points' last places alone, and so gives them speed.</summary>
-    public void MoveAllBy(Vector3 offset) => pointWorld.Points.ForEach(point => point.currentPosition += offset);
-
-    public void ScaleOutBy(float scaleOut) => pointWorld.Points.ForEach(point => point.currentPosition *= scaleOut);
-
-    /// <summary>Pushes the one point at a part of the width and of the height.</summary>
-    public void MoveBy(Vector3 offset, float column, float row)
-    {
-        int index = GetPointIndex(
-            (int)(Math.Clamp(column, 0, 1) * columnCount),
-            (int)(Math.Clamp(row, 0, 1) * rowCount)
-        );
-        pointWorld.GetPoint(index).currentPosition += offset;
-    }
-
     private void AddPoints(Vector3 size, Vector3 globalOffset)
     {
         Vector3 corner = globalOffset - new Vector3(size.X / 2, size.Y / 2, 0);

@@ -28,6 +28,8 @@ public sealed class SquareClothRenderer : Component
 
     private MeshRenderer Renderer => meshRenderer ??= Object.Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
 
+    public Material GetMaterial() => Renderer.Material;
+
     public void SetCloth(SquareCloth cloth)
     {
         this.cloth = cloth;
@@ -98,7 +100,7 @@ public sealed class SquareClothRenderer : Component
             boxSprites[i].Object.SetActive(settings.GetColorSettings() is { hasBoxes: true });
         }
 
-        Material material = Renderer.Material;
+        Material material = GetMaterial();
         if (!change.change)
         {
             material.Adjustment = ColorAdjustment.Neutral;

@@ -34,6 +34,8 @@ public sealed class CarpetSpreadBehaviour : Component
 
         private readonly List<Slot> innerSlots = [];
 
+        public override int MaxSlots => slots.Length;
+
         public override Vector2 StartPosition(float slotSize) => CenteredStart(game.board.size, slotSize);
 
         public override Slot GetSlot(IntVector2 position) =>

@@ -13,7 +13,7 @@ public sealed class ConveyorBeltSegment : Component
     public void Init(int numSlots, Vector2 slotSize)
     {
         float bottom = -slotSize.Y / 2;
-        tiledSegment.ClearAndInit();
+        tiledSegment.ClearAndInit(1);
         tiledSegment.DrawRectangle(
             new Rect(-slotSize.X / 2, bottom, slotSize.X, numSlots * slotSize.Y),
             new Rect(0, 0, 1, numSlots)

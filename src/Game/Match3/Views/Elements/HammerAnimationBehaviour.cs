@@ -7,12 +7,15 @@ public sealed class HammerAnimationBehaviour : Component
 {
     public required Animator animationPlayer { get; init; }
 
+    /// <summary>The clip of the swing.</summary>
+    public string animationName { get; init; } = "Take 001";
+
     /// <summary>The frame of the clip in which the hammer lands.</summary>
     public int frameOfHit { get; init; } = 30;
     public SceneObject? hammerIcon { get; init; }
     public SceneObject? powerHammerIcon { get; init; }
 
-    public float animationTime => animationPlayer.Time;
+    public float animationTime => animationPlayer.CurrentName == animationName ? animationPlayer.Time : 0;
 
     /// <summary>From 0 to 1, when the swing is over.</summary>
     public float animationNormalizedTime => animationPlayer.IsPlaying ? animationPlayer.NormalizedTime : 1;

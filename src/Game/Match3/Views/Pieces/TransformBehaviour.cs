@@ -23,6 +23,8 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
     /// <summary>Shown while the piece counts for a goal.</summary>
     public SceneObject? partOfGoalContainer { get; init; }
 
+    public SceneObject? shadowTransform { get; init; }
+
     /// <summary>The view ends with its component; otherwise somebody else sees to it.</summary>
     public bool destroyWhenRemovedFromGame { get; init; }
 
@@ -130,6 +132,8 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
             slotOffsetPosition_ + localOffsetPosition_ + localPotentialMatchOffsetPosition_;
 
     public void SetPartOfGoalActive(bool active) => partOfGoalContainer?.SetActive(active);
+
+    public void SetShadowActive(bool active) => shadowTransform?.SetActive(active);
 
     public Vector3 WorldToLocalPosition(Vector3 worldPosition) =>
         Object.Parent?.ToLocal(worldPosition) ?? worldPosition;

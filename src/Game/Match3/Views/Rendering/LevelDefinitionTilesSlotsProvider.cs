@@ -7,6 +7,8 @@ public sealed class LevelDefinitionTilesSlotsProvider(LevelDefinition level) : T
 {
     private readonly List<Slot> allSlots = [];
 
+    public override int MaxSlots => level.size.width * level.size.height;
+
     public override Vector2 StartPosition(float slotSize) =>
         CenteredStart(new IntVector2(level.size.width, level.size.height), slotSize);
 

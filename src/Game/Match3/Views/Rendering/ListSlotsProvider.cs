@@ -16,6 +16,8 @@ public sealed class ListSlotsProvider : TilesSlotsProvider
 
     public bool ContainsPosition(IntVector2 position) => IndexOf(position) >= 0;
 
+    public override int MaxSlots => allSlots.Count;
+
     public override Vector2 StartPosition(float slotSize) => CenteredStart(game.board.size, slotSize);
 
     public override Slot GetSlot(IntVector2 position)

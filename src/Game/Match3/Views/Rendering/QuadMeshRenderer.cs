@@ -13,7 +13,20 @@ public abstract class QuadMeshRenderer : Component
 
     protected Mesh mesh => meshRenderer.Mesh ??= new Mesh();
 
-    protected void Begin() => mesh.Clear();
+    public static bool IsEmptySlot(TilesSlotsProvider provider, IntVector2 position) =>
+        provider.GetSlot(position).isEmpty;
+
+    public static bool IsOccupiedSlot(TilesSlotsProvider provider, IntVector2 position) =>
+        !IsEmptySlot(provider, position);
+
+    /// <summary>Empties the mesh and makes room, so that an outline which grows in play needs no more.</summary>
+    protected void InitBuffers(int rectangles)
+    {
+        mesh.Clear();
+        mesh.Vertices.EnsureCapacity(4 * rectangles);
+        mesh.Uv.EnsureCapacity(4 * rectangles);
+        mesh.Triangles.EnsureCapacity(6 * rectangles);
+    }
 
     /// <summary>Adds a rectangle that shows a part of the material's picture, both given from the lower left.</summary>
     public void DrawRectangle(Rect position, Rect uv)

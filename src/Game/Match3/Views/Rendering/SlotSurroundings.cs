@@ -25,6 +25,6 @@ internal readonly record struct SlotSurroundings(
             IsEmpty(1, -1)
         );
 
-        bool IsEmpty(int x, int y) => provider.GetSlot(position + new IntVector2(x, y)).isEmpty;
+        bool IsEmpty(int x, int y) => QuadMeshRenderer.IsEmptySlot(provider, position + new IntVector2(x, y));
     }
 }

@@ -13,6 +13,10 @@ public sealed class SlotsRendererPool : Component
     /// <summary>Makes an object that carries a border renderer.</summary>
     public required Func<SceneObject> template { get; init; }
 
+    public bool resetScale { get; init; } = true;
+
+    public bool resetPosition { get; init; } = true;
+
     public TilesBorderRenderer? Next()
     {
         TilesBorderRenderer? next;
@@ -34,8 +38,8 @@ public sealed class SlotsRendererPool : Component
     {
         SceneObject made = template();
         made.SetParent(parent ?? Object);
-        made.LocalScale = Vector3.One;
-        made.LocalPosition = Vector3.Zero;
+        made.LocalScale = resetScale ? Vector3.One : made.LocalScale;
+        made.LocalPosition = resetPosition ? Vector3.Zero : made.LocalPosition;
         return made.Get<TilesBorderRenderer>();
     }
 

@@ -30,7 +30,7 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
 
     public void ShowBorderOnLevel(TilesSlotsProvider provider)
     {
-        Begin();
+        InitBuffers(4 * provider.MaxSlots);
         Vector2 start = provider.StartPosition(slotSize);
         List<TilesSlotsProvider.Slot> slots = provider.GetAllSlots();
         for (int i = 0; i < slots.Count; i++)
@@ -56,7 +56,7 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
 
     public void ShowSlotsOnLevel(TilesSlotsProvider provider)
     {
-        Begin();
+        InitBuffers(provider.MaxSlots);
         Vector2 start = provider.StartPosition(slotSize);
         List<TilesSlotsProvider.Slot> slots = provider.GetAllSlots();
         for (int i = 0; i < slots.Count; i++)

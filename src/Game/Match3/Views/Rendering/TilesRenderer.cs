@@ -15,7 +15,7 @@ public sealed class TilesRenderer : QuadMeshRenderer
 
     public float slotSize { get; init; } = 1;
 
-    public float borderSize { get; init; } = 0.1f;
+    public float borderSize { get; init; } = 0.25f;
 
     /// <summary>The second coordinates, one for each vertex.</summary>
     public List<Vector2> uv1Buffer { get; } = [];
@@ -28,13 +28,16 @@ public sealed class TilesRenderer : QuadMeshRenderer
     /// <summary>Shows the first level of the level list.</summary>
     public void ShowLevel()
     {
-        Begin();
-        uv1Buffer.Clear();
-        if (LevelDB.instance?.levels is [var level, ..])
+        if (LevelDB.instance?.levels is not [var level, ..])
         {
-            level
-                .slots.FindAll(static cell => cell.slotType != SlotType.Empty)
-                .ForEach(cell => DrawCell(level, cell.position));
+            return;
+        }
+
+        InitBuffers(9 * level.slots.Count);
+        uv1Buffer.Clear();
+        foreach (LevelDefinition.SlotDefinition cell in level.slots.Where(cell => IsOccupiedSlot(level, cell.position)))
+        {
+            DrawCell(level, cell.position);
         }
     }
 

@@ -5,6 +5,9 @@ namespace VxMatch3;
 /// <summary>Answers which cells of a grid are to be drawn as tiles, borders or outlines.</summary>
 public class TilesSlotsProvider
 {
+    /// <summary>How many cells a mesh makes room for.</summary>
+    public virtual int MaxSlots => 100;
+
     /// <summary>The lower left corner of the grid.</summary>
     public virtual Vector2 StartPosition(float slotSize) => Vector2.Zero;
 

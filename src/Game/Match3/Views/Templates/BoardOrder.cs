@@ -13,11 +13,13 @@ internal static class BoardOrder
     public const int SlateGround = -91;
     public const int Buried = -90;
     public const int Slates = -88;
+    public const int SlatePattern = -87;
     public const int Blanket = -86;
     public const int BlanketHem = -85;
     public const int Foam = -84;
     public const int BackLight = -80;
     public const int Plates = -60;
+    public const int GoalGlow = -30;
     public const int Shadows = -20;
     public const int Pieces = 0;
     public const int Ice = 10;

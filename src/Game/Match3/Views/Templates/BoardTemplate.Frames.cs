@@ -40,7 +40,7 @@ public static partial class BoardTemplate
             borderRenderer = Hem("Blanket's hem", "board/blanket-hem", BoardOrder.BlanketHem),
         };
 
-    /// <summary>Joins the slates of a group; where they are thick the ground is paler.</summary>
+    /// <summary>Joins the slates of a group; where they are thick the ground is paler, and rabbits lie in burrows.</summary>
     private static HiddenElementBorderRenderer SlateGround()
     {
         BorderTilemapRenderer thick = Outline("Ground of thick slates", "board/ground-set", BoardOrder.SlateGround);
@@ -49,6 +49,8 @@ public static partial class BoardTemplate
         {
             level1Renderer = Outline("Ground of slates", "board/ground-set", BoardOrder.SlateGround),
             level2Renderer = thick,
+            holeRenderer = Outline("Burrows", "board/hole-rim-set", BoardOrder.SlateGround),
+            useHole = true,
         };
     }
 

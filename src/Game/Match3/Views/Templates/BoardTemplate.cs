@@ -32,6 +32,7 @@ public static partial class BoardTemplate
                 holes.Object,
                 ground.level1Renderer.Object,
                 ground.level2Renderer.Object,
+                ground.holeRenderer!.Object,
                 blanket.slotsRenderer.Object,
                 blanket.borderRenderer.Object,
                 foam.tilemapRenderer.Object,

@@ -10,14 +10,30 @@ internal static class CoverTemplates
     {
         SceneObject[] layers = Layers("box", 3, BoardOrder.Boxes, 1);
         layers[0].Add(BoardPictures.Renderer("board/box-floor", BoardOrder.Boxes - 1, 1));
-        return Layered("Box", Set(ChipType.Box, layers));
+
+        // With no piece to hide it needs no floor; over a rabbit it is smaller, and shows the sand around it.
+        return Layered(
+            "Box",
+            Set(ChipType.Box, layers),
+            Set(ChipType.BoxEmpty, Layers("box", 3, BoardOrder.Boxes, 1)),
+            Set(ChipType.BoxWithBurriedElement, Layers("box", 3, BoardOrder.Boxes, 0.88f))
+        );
     }
 
     public static SceneObject Basket()
     {
         SceneObject[] layers = Layers("basket", 3, BoardOrder.Baskets, 1);
         SceneObject[] bunnyLayers = Layers("basket", 3, BoardOrder.Baskets, 1);
-        return Layered("Basket", Set(ChipType.BasketBlocker, layers), Set(ChipType.BasetBlockerWithBunny, bunnyLayers));
+        SceneObject straw = BoardPictures.Picture("basket-straw", BoardOrder.Baskets - 1);
+        return ViewTemplate.Create(
+            "Basket",
+            [straw, .. layers, .. bunnyLayers],
+            new MultiLayerItemBehaviour
+            {
+                layerSetList = [Set(ChipType.BasketBlocker, layers), Set(ChipType.BasetBlockerWithBunny, bunnyLayers)],
+                emptyChipTransform = straw,
+            }
+        );
     }
 
     public static SceneObject Chain() => Layered("Chain", Set(ChipType.Chain, FlatLayers("chain", BoardOrder.Nets)));
@@ -34,7 +50,7 @@ internal static class CoverTemplates
         ];
         layers[1].Add(BoardPictures.Renderer("board/wrap-1", BoardOrder.Pieces + 1, BoardPictures.PieceSize));
         layers[2].Add(BoardPictures.Renderer("board/wrap-2", BoardOrder.Pieces + 1, BoardPictures.PieceSize));
-        return Layered(picture, Set(type, layers));
+        return ViewTemplate.Wanted(picture, layers, null, new MultiLayerItemBehaviour { layerSetList = [Set(type, layers)] });
     }
 
     /// <summary>Its level is how many moves it brings beyond the first one.</summary>
@@ -44,8 +60,18 @@ internal static class CoverTemplates
         return Layered("More moves", Set(ChipType.MoreMovesChip, layers));
     }
 
-    public static SceneObject Slate() =>
-        Layered("Slate", Set(ChipType.PickupGrass, FlatLayers("slate", BoardOrder.Slates)));
+    /// <summary>Every other slate is a little darker, as the tiles under them are.</summary>
+    public static SceneObject Slate()
+    {
+        SceneObject[] layers = FlatLayers("slate", BoardOrder.Slates);
+        SceneObject pattern = BoardPictures.Picture("tile-pattern", BoardOrder.SlatePattern, 0.96f);
+        pattern.Get<SpriteRenderer>()!.Color = Color.White.WithAlpha(0.5f);
+        return ViewTemplate.Create(
+            "Slate",
+            [.. layers, pattern],
+            new MultiLayerItemBehaviour { layerSetList = [Set(ChipType.PickupGrass, layers)], slotPatterTransform = pattern }
+        );
+    }
 
     public static SceneObject Net() =>
         ViewTemplate.Create("Net", [BoardPictures.Picture("net-1", BoardOrder.Nets, 1)], new NetBehaviour());

@@ -146,6 +146,7 @@ internal static class FlyingTemplates
                 new HammerAnimationBehaviour
                 {
                     animationPlayer = swing,
+                    animationName = "swing",
                     frameOfHit = 12,
                     hammerIcon = hammer,
                     powerHammerIcon = powerHammer,

@@ -43,7 +43,7 @@ internal static class PieceTemplates
 
     /// <summary>A pickup without layers.</summary>
     public static SceneObject Gingerbread() =>
-        ViewTemplate.Create("Gingerbread man", [BoardPictures.WithShadow("gingerbread-man", BoardOrder.Pieces)]);
+        ViewTemplate.Wanted("Gingerbread man", [BoardPictures.WithShadow("gingerbread-man", BoardOrder.Pieces)], null);
 
     public static SceneObject Flower() =>
         ViewTemplate.Create("Flower", [BoardPictures.WithShadow("flower", BoardOrder.Pieces + 1, 0.55f)]);
@@ -107,7 +107,7 @@ internal static class PieceTemplates
         body.Add(cloth);
         cloth.Init(); // Woven now, a stocked piece costs nothing when it first falls.
         ChipBehaviour behaviour = new() { cloth = cloth, clothRenderer = renderer };
-        return ViewTemplate.Create(name, [new SceneObject("Shadow") { Components = [shadow] }, body], behaviour);
+        return ViewTemplate.Wanted(name, [body], new SceneObject("Shadow") { Components = [shadow] }, behaviour);
     }
 
     private static List<SquareClothRenderer.ClothTexture> Textures(Func<ItemColor, string> pictureOf, string ending)

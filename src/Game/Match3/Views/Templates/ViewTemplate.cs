@@ -5,10 +5,25 @@ namespace VxMatch3;
 /// <summary>Puts the object tree of a view together: its own place, below it its offsets, below them its scale and its parts.</summary>
 internal static class ViewTemplate
 {
+    private static readonly Color GoalGlow = Color.FromHex("#FFD070");
+
     /// <param name="name">What the log and the tests call it.</param>
     /// <param name="parts">What is seen.</param>
     /// <param name="components">What drives the view beside its transform.</param>
-    public static SceneObject Create(string name, IReadOnlyList<SceneObject> parts, params Component[] components)
+    public static SceneObject Create(string name, IReadOnlyList<SceneObject> parts, params Component[] components) =>
+        Create(name, parts, components, null, null);
+
+    /// <summary>The view of a piece that goals can ask for: it lies in a glow for as long as one does.</summary>
+    /// <param name="shadow">For a piece whose shadow isn't part of its pictures.</param>
+    public static SceneObject Wanted(string name, IReadOnlyList<SceneObject> parts, SceneObject? shadow, params Component[] components)
+    {
+        SpriteRenderer light = BoardPictures.Renderer("effects/glow", BoardOrder.GoalGlow, 1.5f);
+        (light.IsAdditive, light.Color) = (true, GoalGlow);
+        SceneObject glow = new("Part of goal") { ActiveSelf = false, Components = [light] };
+        return Create(name, shadow is null ? [glow, .. parts] : [glow, shadow, .. parts], components, glow, shadow);
+    }
+
+    private static SceneObject Create(string name, IReadOnlyList<SceneObject> parts, Component[] components, SceneObject? glow, SceneObject? shadow)
     {
         SceneObject attached = new("Attached");
         SceneObject scaler = new("Scaler") { Children = [.. parts, attached] };
@@ -25,6 +40,8 @@ internal static class ViewTemplate
                 offsetTransform = offset,
                 scalerTransform = scaler,
                 childrenContainer = attached,
+                partOfGoalContainer = glow,
+                shadowTransform = shadow,
                 destroyWhenRemovedFromGame = true,
                 spriteRenderers = AllIn<SpriteRenderer>(scaler),
                 clothRenderers = AllIn<SquareClothRenderer>(scaler),

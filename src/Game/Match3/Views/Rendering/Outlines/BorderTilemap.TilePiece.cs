@@ -33,7 +33,7 @@ public sealed partial class BorderTilemap
             {
                 for (int i = 0; i < conditions.Count; i++)
                 {
-                    bool isOccupied = provider.GetSlot(cell + conditions[i].offset).isOccupied;
+                    bool isOccupied = QuadMeshRenderer.IsOccupiedSlot(provider, cell + conditions[i].offset);
                     if (isOccupied != (conditions[i].conditionEnum == ConditionEnum.Full))
                     {
                         return false;

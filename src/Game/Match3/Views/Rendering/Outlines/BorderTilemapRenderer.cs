@@ -11,7 +11,7 @@ public sealed class BorderTilemapRenderer : QuadMeshRenderer
 
     public void ShowBorder(TilesSlotsProvider provider)
     {
-        Begin();
+        InitBuffers(4 * provider.MaxSlots);
         meshRenderer.Material = tilemap.material;
         List<TilesSlotsProvider.Slot> slots = provider.GetAllSlots();
         Vector2 start = provider.StartPosition(slotSize);

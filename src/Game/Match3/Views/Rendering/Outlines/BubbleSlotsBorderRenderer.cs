@@ -5,18 +5,18 @@ namespace VxMatch3;
 /// <summary>Draws the foam around the bubbles of a board; it grows and shrinks with them.</summary>
 public sealed class BubbleSlotsBorderRenderer : Component
 {
-    private BoardSlotsProvider? soapSlotsProvider;
+    private LevelSlotsProvider? soapSlotsProvider;
     private int lastBubbleCount;
 
     public required BorderTilemapRenderer tilemapRenderer { get; init; }
 
     public void Render(Match3Game game)
     {
-        soapSlotsProvider ??= new BoardSlotsProvider(
+        soapSlotsProvider ??= new LevelSlotsProvider(
             game,
             static slot => slot.GetSlotComponent<BubblesPieceBlocker>() is not null
         );
-        int count = soapSlotsProvider.Count();
+        int count = soapSlotsProvider.CountColoredSlates();
         if (count != lastBubbleCount)
         {
             lastBubbleCount = count;

@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <summary>Draws the baskets that stand side by side as one; a basket on the move leaves the group.</summary>
 public sealed class ChocolateBorderRenderer : Component
 {
-    private BoardSlotsProvider? tilesSlotsProvider;
+    private LevelSlotsProvider? tilesSlotsProvider;
 
     public required TilesBorderRenderer borderRenderer { get; init; }
     public required TilesBorderRenderer slotsRenderer { get; init; }
@@ -35,7 +35,7 @@ public sealed class ChocolateBorderRenderer : Component
         slotsRenderer.Object.SetActive(isAnyShown);
         if (isAnyShown)
         {
-            tilesSlotsProvider ??= new BoardSlotsProvider(game, ShouldBeRenderedForChocolate);
+            tilesSlotsProvider ??= new LevelSlotsProvider(game, ShouldBeRenderedForChocolate);
             borderRenderer.ShowBorderOnLevel(tilesSlotsProvider);
             slotsRenderer.ShowSlotsOnLevel(tilesSlotsProvider);
         }

@@ -5,17 +5,19 @@ namespace VxMatch3;
 /// <summary>Draws tiles and a border around the cells that hold a slate, anew whenever their number changes.</summary>
 public sealed class ColorSlotsBorderRenderer : Component
 {
-    private BoardSlotsProvider? slates;
-    private int lastColoredSlates = -1;
+    private LevelSlotsProvider? slates;
+    private int lastColoredSlates;
 
     public IReadOnlyList<TilesBorderRenderer> borderRenderer { get; init; } = [];
 
     public IReadOnlyList<TilesBorderRenderer> slotsRenderer { get; init; } = [];
 
+    public static bool ShouldBeRendered(Slot slot) => slot.hasColorSlate;
+
     public void DisplayChocolate(Match3Game game)
     {
-        slates ??= new BoardSlotsProvider(game, static slot => slot.hasColorSlate);
-        int count = slates.Count();
+        slates ??= new LevelSlotsProvider(game, ShouldBeRendered);
+        int count = slates.CountColoredSlates();
         if (count == lastColoredSlates)
         {
             return;

@@ -26,7 +26,7 @@ public class HiddenElementBorderRenderer : Component
         List<LevelRendererPair> pairs = [];
         if (useHole && holeRenderer is not null)
         {
-            pairs.Add(new LevelRendererPair(new BurriedSlotsProvider(game), holeRenderer));
+            pairs.Add(new LevelRendererPair(new HoleProvider(game), holeRenderer));
         }
         else
         {
@@ -38,6 +38,6 @@ public class HiddenElementBorderRenderer : Component
         return pairs;
     }
 
-    private static BoardSlotsProvider SlatesFromLevel(Match3Game game, int minLevel) =>
+    private static LevelSlotsProvider SlatesFromLevel(Match3Game game, int minLevel) =>
         new(game, slot => slot.GetSlotComponent<SlotColorSlate>() is { } slate && slate.blockerLevel >= minLevel);
 }

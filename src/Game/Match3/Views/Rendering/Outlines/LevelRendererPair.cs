@@ -1,7 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>An outline that shrinks with the cells it surrounds; once they are all gone, it stays away.</summary>
-public sealed class LevelRendererPair(BoardSlotsProvider levelProvider, BorderTilemapRenderer renderer)
+public sealed class LevelRendererPair(LevelSlotsProvider levelProvider, BorderTilemapRenderer renderer)
 {
     private int lastCount;
     private bool isHidden;
@@ -13,7 +13,7 @@ public sealed class LevelRendererPair(BoardSlotsProvider levelProvider, BorderTi
             return;
         }
 
-        int count = levelProvider.Count();
+        int count = levelProvider.CountColoredSlates();
         if (count == lastCount)
         {
             return;

@@ -12,7 +12,7 @@ public sealed class SnowCoverBorderRenderer : Component
     public void Render(Match3Game game)
     {
         levelRendererPair ??= new LevelRendererPair(
-            new BoardSlotsProvider(game, static slot => slot.GetSlotComponent<SnowCover>() is not null),
+            new LevelSlotsProvider(game, static slot => slot.GetSlotComponent<SnowCover>() is not null),
             levelRenderer
         );
         levelRendererPair.Render();

@@ -3,11 +3,13 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>The cells of a running board that hold a certain thing, and how many there are.</summary>
-public class BoardSlotsProvider(Match3Game game, Func<VxMatch3.Slot, bool> isOccupied) : TilesSlotsProvider
+public class LevelSlotsProvider(Match3Game game, Func<VxMatch3.Slot, bool> isOccupied) : TilesSlotsProvider
 {
     private readonly List<Slot> allSlots = [];
 
     protected Match3Game Game => game;
+
+    public override int MaxSlots => Game.board.size.x * Game.board.size.y;
 
     public override Vector2 StartPosition(float slotSize) => CenteredStart(Game.board.size, slotSize);
 
@@ -26,7 +28,7 @@ public class BoardSlotsProvider(Match3Game game, Func<VxMatch3.Slot, bool> isOcc
         return allSlots;
     }
 
-    public virtual int Count()
+    public virtual int CountColoredSlates()
     {
         int count = 0;
         List<VxMatch3.Slot> slots = Game.board.sortedSlotsUpdateList;

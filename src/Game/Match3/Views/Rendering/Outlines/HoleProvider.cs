@@ -1,10 +1,12 @@
 namespace VxMatch3;
 
 /// <summary>The cells over everything that is still buried.</summary>
-public sealed class BurriedSlotsProvider(Match3Game game)
-    : BoardSlotsProvider(game, slot => slot.game.board.burriedElements.ContainsPosition(slot.position))
+public sealed class HoleProvider(Match3Game game)
+    : LevelSlotsProvider(game, slot => slot.game.board.burriedElements.ContainsPosition(slot.position))
 {
     private readonly List<Slot> allSlots = [];
+
+    public override int MaxSlots => GetAllSlots().Count;
 
     public override Slot GetSlot(IntVector2 position) =>
         new(position, Game.board.burriedElements.ContainsPosition(position));
@@ -21,7 +23,7 @@ public sealed class BurriedSlotsProvider(Match3Game game)
         return allSlots;
     }
 
-    public override int Count() => GetAllSlots().Count;
+    public override int CountColoredSlates() => GetAllSlots().Count;
 
     private void AddSlots(LevelDefinition.BurriedElement element)
     {
