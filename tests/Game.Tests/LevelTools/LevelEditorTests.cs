@@ -78,6 +78,7 @@ public sealed class LevelEditorTests : IDisposable
 
         Assert.Equal(new IntVector2(4, 4), editor.WorldToBoardPosition(canvas.ToWorld(new(-0.5f, -0.5f, 0))));
         Assert.False(editor.IsWorldToPositionOnBoard(canvas.ToWorld(new(4.5f, 0, 0))));
+        Assert.Equal(new IntVector2(8, 0), editor.WorldToBoardPositionClamped(canvas.ToWorld(new(4.5f, -20, 0))));
     }
 
     [Fact]
@@ -99,6 +100,18 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(Drawn, File.ReadAllText(Path.Combine(path, "03-copied.txt")));
         Assert.Contains("01-drawn.txt has the name 'drawn' already", folder.files[2].Fault);
         Directory.Delete(path, recursive: true);
+    }
+
+    [Fact]
+    public void A_game_run_from_its_sources_edits_their_levels_and_an_installed_one_its_own()
+    {
+        string root = Directory.CreateTempSubdirectory("sources-").FullName;
+        string built = Path.Combine(root, "src", "Game", "bin", "assets", "levels");
+        Assert.Equal(built, LevelEditorScene.SourceOf(built));
+
+        File.WriteAllText(Path.Combine(root, "Corvella.slnx"), "");
+        Assert.Equal(Path.Combine(root, "assets", "levels"), LevelEditorScene.SourceOf(built));
+        Directory.Delete(root, recursive: true);
     }
 
     [Fact]

@@ -273,6 +273,93 @@ public sealed class SeenBoardTests : IDisposable
         Assert.DoesNotContain(unseen, pictures);
     }
 
+    [Theory]
+    [InlineData("_", "basket", "", "board/basket-straw", true)]
+    [InlineData("b", "basket", "", "board/basket-straw", false)]
+    [InlineData("b", "box", "", "board/box-floor", true)]
+    [InlineData("_", "box", "", "board/box-floor", false)]
+    [InlineData("_", "box", "buried: 0,0 1x1 Vertical\n", "board/box-floor", false)]
+    [InlineData("b", "slate", "buried: 0,0 1x1 Vertical\n", "board/tile-pattern", true)]
+    [InlineData("b", "net", "", "effects/glow", true)]
+    [InlineData("y", "net", "", "effects/glow", false)]
+    public void A_cell_tells_what_its_cover_holds_and_whether_a_goal_wants_it(
+        string piece,
+        string cover,
+        string terms,
+        string picture,
+        bool isSeen
+    )
+    {
+        Show(terms + Pieces.Replace("bbybp", piece + "bybp") + cover + ":\n.....\n.....\n.....\n.....\n1....");
+        List<SpriteRenderer> sprites = [];
+        foreach (SlotComponent part in Cell(0, 0).components)
+        {
+            sprites.AddRange(part.GetComponentBehaviour<TransformBehaviour>()?.spriteRenderers ?? []);
+        }
+
+        Assert.Equal(isSeen, sprites.Exists(sprite => sprite.IsRunning && sprite.Sprite?.Name == picture));
+    }
+
+    [Theory]
+    [InlineData('B')]
+    [InlineData('H')]
+    [InlineData('S')]
+    public void A_disco_ball_full_of_powerups_finds_all_its_views_ready(char powerup)
+    {
+        string rows = string.Concat(Enumerable.Repeat(".........\n", 8));
+        Show($"colors: 5\n\nboard:\n{rows}...D{powerup}....");
+        List<LentView> views = [];
+        game.Object.GetAllInChildren(views, includeInactive: true);
+        int ready = views.Count;
+
+        Drag(3, 0, 4, 0);
+        host.Run(6);
+
+        views.Clear();
+        game.Object.GetAllInChildren(views, includeInactive: true);
+        Assert.Equal(1, game.board.userMovesCount);
+        Assert.InRange(views.Count - ready, 0, 10);
+    }
+
+    [Theory]
+    [InlineData("ice")]
+    [InlineData("basket")]
+    public void A_cover_is_cut_off_in_a_portal_with_its_piece(string cover)
+    {
+        string[] layers = [Layer(cover, 2), Layer("portal-in", 2), Layer("portal-out", 4)];
+        Show("\nboard:\nygbpB\ngbpyg\nrrgrb\n-pygg\nbgybp\n\n" + string.Concat(layers));
+        SlotComponent covering = Cell(0, 2).components.Find(static part => part.isBlockingChip)!;
+        TransformBehaviour view = covering.GetComponentBehaviour<TransformBehaviour>()!;
+        Cell(0, 0).OnDestroySlot(new SlotDestroyParams());
+        int stepsOutside = 0;
+        for (int i = 0; i < 90; i++)
+        {
+            host.Step();
+            if (game.GetSlot(game.ClosestBoardPositionFromLocalPosition(view.localPosition)) is null)
+            {
+                Assert.NotNull(view.Object.Parent!.Get<RectangleMask>());
+                stepsOutside++;
+            }
+        }
+
+        Assert.True(stepsOutside > 0 && covering.slot == Cell(0, 0));
+
+        static string Layer(string name, int row) =>
+            $"{name}:\n{string.Concat(Enumerable.Range(0, 5).Select(y => y == row ? "1....\n" : ".....\n"))}\n";
+    }
+
+    [Fact]
+    public void A_monster_of_any_colour_has_a_picture_for_eating()
+    {
+        Show(Pieces);
+        MonsterElementBehaviour monster = game.CreateMonsterElementBehaviour()!;
+        for (ItemColor color = ItemColor.Red; color <= ItemColor.Gray; color++)
+        {
+            monster.Init(new LevelDefinition.MonsterElement { size = new IntVector2(2, 3), itemColor = color });
+            Assert.EndsWith("-open", monster.eatingSprite!.Sprite!.Name);
+        }
+    }
+
     [Fact]
     public void A_hat_hides_its_figure_until_it_can_fire_again()
     {

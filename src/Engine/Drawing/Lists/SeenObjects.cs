@@ -8,11 +8,14 @@ namespace Corvella.Engine;
 /// </summary>
 internal sealed class SeenObjects
 {
+    /// <summary>Enough for a board full of explosions, so that nothing has to grow in the middle of one.</summary>
+    private const int RoomForRenderers = 4096;
+
     private readonly List<Camera> cameras = [];
     private readonly List<Camera> modelCameras = [];
     private readonly List<(RectangleMask Mask, int Parent)> masks = [];
-    private SeenEntry[] entries = new SeenEntry[256];
-    private long[] keys = new long[256];
+    private SeenEntry[] entries = new SeenEntry[RoomForRenderers];
+    private long[] keys = new long[RoomForRenderers];
     private int count;
     private int version = -1;
 
@@ -33,9 +36,9 @@ internal sealed class SeenObjects
         cameras.Clear();
         modelCameras.Clear();
         masks.Clear();
-        foreach (Scene scene in scenes.Loaded)
+        for (int i = 0; i < scenes.Loaded.Count; i++)
         {
-            AddAll(scene.RootList, -1, 0);
+            AddAll(scenes.Loaded[i].RootList, -1, 0);
         }
 
         AddAll(scenes.Kept.RootList, -1, 0);

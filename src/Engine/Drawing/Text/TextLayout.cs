@@ -8,8 +8,8 @@ namespace Corvella.Engine;
 /// </summary>
 public sealed class TextLayout
 {
-    private readonly List<PlacedGlyph> glyphs = [];
-    private readonly List<Line> lines = [];
+    private readonly List<PlacedGlyph> glyphs = new(4);
+    private readonly List<Line> lines = new(1);
     private string text = "";
     private TextStyle style = TextStyle.Default;
     private Vector2 size;

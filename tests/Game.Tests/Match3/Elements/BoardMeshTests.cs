@@ -82,6 +82,76 @@ public class BoardMeshTests
         Assert.Equal(0.7475f, uv[6].X, 4);
     }
 
+    [Theory]
+    // A cell, four edges and four outer corners.
+    [InlineData("#", 9)]
+    // Three cells, eight edges, five outer corners, and the upper half of an inner corner.
+    [InlineData("#./##", 17)]
+    public void Tiles_and_their_rim_come_in_one_mesh_with_a_mask_for_each_corner(string cells, int quads)
+    {
+        using HeadlessHost host = new();
+        host.Assets.Put("VxMatch3.LevelDB", new LevelDB { levels = [Level(cells)] });
+        TilesRenderer tiles = new SceneObject("Tiles").Add<TilesRenderer>();
+
+        tiles.ShowLevel();
+        tiles.ShowLevel();
+
+        List<Vector3> corners = tiles.meshRenderer.Mesh!.Vertices;
+        Assert.Equal((4 * quads, 4 * quads), (corners.Count, tiles.uv1Buffer.Count));
+        Assert.Equal(-(cells.Split('/').Length / 2f) - 0.25f, corners.Min(static corner => corner.X));
+        Assert.Equal(0.206875f, tiles.uv1Buffer[0].X, 6);
+    }
+
+    [Fact]
+    public void Outlines_of_slates_shrink_with_them_and_go_with_the_last_one()
+    {
+        using HeadlessHost host = new();
+        LevelDefinition level = TestLevels.Read(
+            "level: l\nmoves: 9\ngoal: Chip Red 99\nburied: 0,0 1x2 Vertical\nboard:\n...B\n....\n\nslate:\n2...\n23.."
+        );
+        using HeadlessStage stage = new(new Match3GameParams { level = level });
+        TilesBorderRenderer tiles = new SceneObject("Tiles").Add<TilesBorderRenderer>();
+        TilesBorderRenderer border = new SceneObject("Border").Add<TilesBorderRenderer>();
+        ColorSlotsBorderRenderer slates = new() { slotsRenderer = [tiles], borderRenderer = [border] };
+        BubblesBoxFloorRenderer floor = new()
+        {
+            useHole = true,
+            holeRenderer = Outline(),
+            level1Renderer = Outline(),
+            level2Renderer = Outline(),
+        };
+
+        Assert.Equal([3, 2, 3, 3], CellsShown());
+        SlateAt(1, 0).Init(1);
+        Assert.Equal([3, 2, 3, 2], CellsShown());
+        SlateAt(1, 0).RemoveFromGame();
+        Assert.Equal([2, 2, 2, 2], CellsShown());
+        Assert.Equal(10 * 4, border.meshRenderer.Mesh!.Vertices.Count);
+        SlateAt(0, 0).RemoveFromGame();
+        SlateAt(0, 1).RemoveFromGame();
+        Assert.Equal([0, 2, 0, 0], CellsShown());
+        Assert.False(border.Object.ActiveSelf || floor.level1Renderer.Object.ActiveSelf);
+
+        SlotColorSlate SlateAt(int x, int y) => stage.game.GetSlot(new(x, y))!.GetSlotComponent<SlotColorSlate>()!;
+
+        int[] CellsShown()
+        {
+            slates.DisplayChocolate(stage.game);
+            floor.Render(stage.game);
+            QuadMeshRenderer[] all = [tiles, floor.holeRenderer, floor.level1Renderer, floor.level2Renderer];
+            return Array.ConvertAll(all, static one => one.meshRenderer.Mesh!.Vertices.Count / 4);
+        }
+
+        // One rectangle for each cell.
+        static BorderTilemapRenderer Outline() =>
+            new SceneObject("Outline").Add(
+                new BorderTilemapRenderer
+                {
+                    tilemap = new BorderTilemap { material = new Material(), tiles = [new() { positions = [new()] }] },
+                }
+            );
+    }
+
     private static LevelDefinition Level(string cells)
     {
         string[] rows = cells.Split('/');

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Corvella.Engine;
 using VxCloth;
+using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
@@ -56,6 +58,42 @@ public class ClothTests
 
         Assert.Equal(5, world.leftOverTimeMS, 2);
         Assert.Equal(-300, points[0].currentPosition.Y, 1);
+    }
+
+    [Fact]
+    public void A_cloth_is_pushed_as_a_whole_from_its_middle_or_at_one_point()
+    {
+        using HeadlessHost host = new();
+        SceneObject body = new("Cloth");
+        ClothDemo cloth = new()
+        {
+            clothRenderer = body.Add<SquareClothRenderer>(),
+            row = 0.5f,
+            column = 7,
+        };
+        cloth.Init();
+
+        cloth.ScaleOutBy(2);
+        cloth.MoveAllBy(Vector3.UnitX);
+        cloth.MoveBy(Vector3.UnitY);
+        cloth.clothRenderer.DoUpdateMesh();
+
+        List<Vector3> points = body.Get<MeshRenderer>()!.Mesh!.Vertices;
+        Assert.Equal([new(0, -1, 0), new(1.5f, 0, 0), new(2, 1, 0)], [points[0], points[13], points[14]]);
+    }
+
+    [Fact]
+    public void The_trial_grid_is_shaken_by_no_more_than_a_tenth_of_a_cell()
+    {
+        using HeadlessHost host = new();
+        MeshRendererDemo grid = new SceneObject("Grid").Add<MeshRendererDemo>();
+        grid.DoUpdateMesh();
+        grid.DoUpdateMesh();
+
+        Mesh mesh = grid.Object.Get<MeshRenderer>()!.Mesh!;
+        Assert.Equal((30, 120), (mesh.Vertices.Count, mesh.Triangles.Count));
+        Assert.Equal([0, 1, 6, 1, 7, 6], mesh.Triangles[..6]);
+        Assert.InRange(Vector3.Distance(mesh.Vertices[^1], new Vector3(0.5f, 0.4f, 0)), 1e-6f, 0.0201f);
     }
 
     private static SquareCloth Weave()

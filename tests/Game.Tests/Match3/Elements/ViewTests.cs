@@ -105,6 +105,16 @@ public sealed class ViewTests : IDisposable
         Assert.Null(particles.CreateParticles(Vector3.One, Match3Particles.PositionType.BoxDestroy));
     }
 
+    [Theory]
+    [InlineData("sand", true, false)]
+    [InlineData("Sand", false, false)]
+    public void A_slate_shows_only_the_picture_of_exactly_that_name(string name, bool isSand, bool isTurf)
+    {
+        (SceneObject sand, SceneObject turf) = (new("Sand"), new("Turf"));
+        new SlotColorSlateBehaviour { sprites = [new("sand", sand), new("turf", turf)] }.Init(name);
+        Assert.Equal((isSand, isTurf), (sand.ActiveSelf, turf.ActiveSelf));
+    }
+
     [Fact]
     public void The_moves_banner_comes_stays_and_goes()
     {
