@@ -7,7 +7,8 @@ namespace Corvella.Game.Tests.Match3.Editor;
 /// <summary>The editor's own screen, and the games that it starts.</summary>
 public sealed class LevelEditorPlayTests : IDisposable
 {
-    private const string Easy = "level: easy\nmoves: 9\ngoal: Chip Red 6\ncolors: 4\n\nboard:\n.....\n.....\n.....\n.....\n.....";
+    private const string Easy =
+        "level: easy\nmoves: 9\ngoal: Chip Red 6\ncolors: 4\n\nboard:\n.....\n.....\n.....\n.....\n.....";
 
     private readonly string levels = Directory.CreateTempSubdirectory("levels-").FullName;
     private readonly PlayedScreens player = new();

@@ -117,7 +117,11 @@ public sealed partial class LevelEditorVisualizer
         CopyWithOffsetBounds(copied, level, offset);
     }
 
-    private static void CopyWithOffsetBounds(LevelDefinition.SlotDefinition[] copied, LevelDefinition level, IntVector2 offset)
+    private static void CopyWithOffsetBounds(
+        LevelDefinition.SlotDefinition[] copied,
+        LevelDefinition level,
+        IntVector2 offset
+    )
     {
         foreach (LevelDefinition.SlotDefinition slot in copied)
         {

@@ -120,7 +120,11 @@ public sealed partial class CollectGoalAction : CollectAction
         Vector3 start = StartPosition(view);
         Vector3 centre = collectParams.game.LocalPositionOfCenter(collectParams.explosionCentre);
         Vector3 spring = distance * Motion.Direction(centre, start);
-        return Play(settings.bombDuration, (view, start, spring), static (way, t) => way.view?.localPosition = way.start + (way.spring * settings.bombCurve.At(t)));
+        return Play(
+            settings.bombDuration,
+            (view, start, spring),
+            static (way, t) => way.view?.localPosition = way.start + (way.spring * settings.bombCurve.At(t))
+        );
     }
 
     private IEnumerator TravelPart(TransformBehaviour? view)

@@ -19,7 +19,9 @@ public sealed class ActionManager(bool isHoldingBoard = true)
     /// <summary>Appends the action and runs its first step at once, with no time elapsed.</summary>
     public void AddAction(BoardAction action)
     {
-        LinkedListNode<BoardAction> node = spareNodes.TryPop(out LinkedListNode<BoardAction>? spare) ? spare : new(action);
+        LinkedListNode<BoardAction> node = spareNodes.TryPop(out LinkedListNode<BoardAction>? spare)
+            ? spare
+            : new(action);
         node.Value = action;
         actions.AddLast(node);
         if (!action.isStarted)

@@ -15,7 +15,8 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
 
     public bool isActive => physics.isActive || portal is { isActive: true };
 
-    public long lastMoveFrameIndex => Math.Max(physics.lastMoveFrameIndex, portal?.lastMoveFrame ?? TeleporterAnimation.Never);
+    public long lastMoveFrameIndex =>
+        Math.Max(physics.lastMoveFrameIndex, portal?.lastMoveFrame ?? TeleporterAnimation.Never);
 
     public float lastMoveTime => Math.Max(physics.lastMoveTime, portal?.lastMoveTime ?? TeleporterAnimation.Never);
 

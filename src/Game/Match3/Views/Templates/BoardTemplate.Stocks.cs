@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using Cell = VxMatch3.LevelDefinition.SlotDefinition;
 using Moment = VxMatch3.Match3Particles.PositionType;
 
@@ -7,18 +8,19 @@ namespace VxMatch3;
 public static partial class BoardTemplate
 {
     private const int MostOfOneBurst = 16;
-    private const int MostFlowers = 32;
-    private const int FlowersPerPot = 8;
+    private const int MostProducts = 32;
+    private const int EachProducerMakes = 8;
 
     private static readonly (PieceType Type, int Count)[] Stocks =
     [
         (PieceType.Chip, 160),
         (PieceType.PointsDisplay, 50),
         (PieceType.PowerupChip, 24),
-        (PieceType.RocketPiece, 32),
+        (PieceType.RocketPiece, 40),
         (PieceType.SeekingMissile, 20),
         (PieceType.LightingBoltPowerup, 40),
         (PieceType.LightingBoltChip, 24),
+        (PieceType.FlyingSaucer, 1),
     ];
 
     private static readonly (Moment Moment, ChipType Type, Func<Cell, bool> IsIn)[] Bursts =
@@ -42,7 +44,12 @@ public static partial class BoardTemplate
             game.particles?.GetPool(moment, type)?.pool?.Stock(Math.Min(level.slots.Count(isIn), MostOfOneBurst));
         }
 
-        int pots = level.slots.Count(static cell => cell.chipType == ChipType.GrowingElement);
-        game.GetPool(PieceType.Chip, ChipType.GrowingElementPiece)?.Stock(Math.Min(pots * FlowersPerPot, MostFlowers));
+        StockProducts(ChipType.GrowingElement, game.GetPool(PieceType.Chip, ChipType.GrowingElementPiece));
+        StockProducts(ChipType.MagicHat, game.GetPool(PieceType.MultiLayerItem, ChipType.BunnyChip));
+
+        void StockProducts(ChipType producer, ComponentPool? pool) =>
+            pool?.Stock(
+                Math.Min(level.slots.Count(cell => cell.chipType == producer) * EachProducerMakes, MostProducts)
+            );
     }
 }

@@ -50,7 +50,12 @@ internal static class CoverTemplates
         ];
         layers[1].Add(BoardPictures.Renderer("board/wrap-1", BoardOrder.Pieces + 1, BoardPictures.PieceSize));
         layers[2].Add(BoardPictures.Renderer("board/wrap-2", BoardOrder.Pieces + 1, BoardPictures.PieceSize));
-        return ViewTemplate.Wanted(picture, layers, null, new MultiLayerItemBehaviour { layerSetList = [Set(type, layers)] });
+        return ViewTemplate.Wanted(
+            picture,
+            layers,
+            null,
+            new MultiLayerItemBehaviour { layerSetList = [Set(type, layers)] }
+        );
     }
 
     /// <summary>Its level is how many moves it brings beyond the first one.</summary>
@@ -65,11 +70,15 @@ internal static class CoverTemplates
     {
         SceneObject[] layers = FlatLayers("slate", BoardOrder.Slates);
         SceneObject pattern = BoardPictures.Picture("tile-pattern", BoardOrder.SlatePattern, 0.96f);
-        pattern.Get<SpriteRenderer>()!.Color = Color.White.WithAlpha(0.5f);
+        pattern.Get<SpriteRenderer>()!.Color = Color.White.WithAlpha(0.3f);
         return ViewTemplate.Create(
             "Slate",
             [.. layers, pattern],
-            new MultiLayerItemBehaviour { layerSetList = [Set(ChipType.PickupGrass, layers)], slotPatterTransform = pattern }
+            new MultiLayerItemBehaviour
+            {
+                layerSetList = [Set(ChipType.PickupGrass, layers)],
+                slotPatterTransform = pattern,
+            }
         );
     }
 

@@ -15,7 +15,12 @@ internal static class ViewTemplate
 
     /// <summary>The view of a piece that goals can ask for: it lies in a glow for as long as one does.</summary>
     /// <param name="shadow">For a piece whose shadow isn't part of its pictures.</param>
-    public static SceneObject Wanted(string name, IReadOnlyList<SceneObject> parts, SceneObject? shadow, params Component[] components)
+    public static SceneObject Wanted(
+        string name,
+        IReadOnlyList<SceneObject> parts,
+        SceneObject? shadow,
+        params Component[] components
+    )
     {
         SpriteRenderer light = BoardPictures.Renderer("effects/glow", BoardOrder.GoalGlow, 1.5f);
         (light.IsAdditive, light.Color) = (true, GoalGlow);
@@ -23,7 +28,13 @@ internal static class ViewTemplate
         return Create(name, shadow is null ? [glow, .. parts] : [glow, shadow, .. parts], components, glow, shadow);
     }
 
-    private static SceneObject Create(string name, IReadOnlyList<SceneObject> parts, Component[] components, SceneObject? glow, SceneObject? shadow)
+    private static SceneObject Create(
+        string name,
+        IReadOnlyList<SceneObject> parts,
+        Component[] components,
+        SceneObject? glow,
+        SceneObject? shadow
+    )
     {
         SceneObject attached = new("Attached");
         SceneObject scaler = new("Scaler") { Children = [.. parts, attached] };
