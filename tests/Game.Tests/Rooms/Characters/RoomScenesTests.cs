@@ -43,25 +43,15 @@ public sealed class RoomScenesTests : IDisposable
     {
         game.Run(1.5f);
         game.Home.VisualItemCallback_OnBuyItemPressed(game.Home.uiVisualItems[0]);
-        game.Run(0.5f);
+        game.Run(30);
         Assert.False(IsAnybodyDrawn);
 
         game.PressBack();
-        game.Run(1.5f);
+        game.Run(0.5f);
         Assert.True(IsAnybodyDrawn);
-        Assert.StartsWith("tack:", Assert.Single(Bubbles()));
-    }
-
-    [Fact]
-    public void A_line_that_a_purchase_has_covered_is_still_there_when_that_is_called_off()
-    {
-        game.Run(0.6f);
-        game.Home.VisualItemCallback_OnBuyItemPressed(game.Home.uiVisualItems[0]);
-        game.Run(0.2f);
-        game.PressBack();
-
-        Assert.False(game.Home.confirmPurchasePanel.IsRunning);
         Assert.StartsWith("posy: Hello!", Assert.Single(Bubbles()));
+        game.Run(2);
+        Assert.StartsWith("tack:", Assert.Single(Bubbles()));
     }
 
     [Theory]

@@ -105,6 +105,15 @@ public sealed class CharacterAnimationPlayer : Component
         }
     }
 
+    public void SetPaused(bool isPaused)
+    {
+        Enabled = !isPaused;
+        foreach (CharacterAvatar avatar in avatars)
+        {
+            avatar.Enabled = !isPaused;
+        }
+    }
+
     public void HideAvatars() => avatars.ForEach(VxUtil.Hide);
 
     protected override void Update() => animationEnumerator.Step();

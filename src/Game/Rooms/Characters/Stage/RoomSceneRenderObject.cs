@@ -88,7 +88,12 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         }
     }
 
-    private void Apply(float own, float animated) => picture.Color = picture.Color.WithAlpha(own * animated);
+    /// <summary>A scene that nobody sees waits, or the player would come back to a joke's last line.</summary>
+    private void Apply(float own, float animated)
+    {
+        picture.Color = picture.Color.WithAlpha(own * animated);
+        room.animationPlayer?.SetPaused(own * animated <= 0);
+    }
 
     /// <summary>The part of the room's picture that those on stage may cover; none when nobody is.</summary>
     private Rect? NeededPart()
