@@ -87,6 +87,20 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatHangsEndsASignInAfterOneTimeLimit()
+    {
+        cloud.Network.Delay = static _ => 1000;
+        StageRoad.OpenSettings();
+        game.Press("Sign in");
+
+        game.Run(16);
+        Assert.True(game.Reads("Login failed"));
+        game.PressBack();
+
+        Assert.Equal("Settings", game.Top);
+    }
+
+    [Fact]
     public void ADialogClosesWhileASyncIsDueAndTheSyncFollows()
     {
         game.Press("Level 1");

@@ -97,7 +97,9 @@ public sealed partial class SyncGameScreen : Component
         }
 
         fillImage.Fill = 1;
-        for (Func<bool> isOver = StartSync(); !isOver(); )
+
+        // A server that has just kept silent would keep the player here for two more time limits.
+        for (Func<bool> isOver = StartSync(); request.isSuccess && !isOver(); )
         {
             yield return null;
         }
