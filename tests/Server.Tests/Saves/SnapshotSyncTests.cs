@@ -234,6 +234,22 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal(Beginning, laptop.Progress);
     }
 
+    [Theory]
+    [InlineData("anna")]
+    [InlineData("new to the server")]
+    public void ASaveThatStaysUnreadableDoesNotHoldUpTheOthers(string account)
+    {
+        laptop.Play(mark: 2, stages: 3);
+        laptop.Do(() => VxFileIO.instance.Write("internalRB.byte", [255, 255, 255]));
+
+        laptop.SignIn(account);
+        laptop.Run(40);
+        desk.SignIn(account);
+        desk.Run(1);
+
+        Assert.Equal(4, desk.Progress.Stages);
+    }
+
     [Fact]
     public void AResetOnAnotherComputerIsTakenOverButWhatItWipesIsKept()
     {

@@ -22,6 +22,14 @@ internal sealed class Snapshot
     public static Snapshot? OfServer(CloudSyncData reply) =>
         Gather(name => reply.GetFile(name) is not null, name => Base64Text.Decode(reply.GetFile(name)!.data ?? ""));
 
+    /// <summary>Just these files; one that the server lacks is empty.</summary>
+    public static Snapshot? OfServer(CloudSyncData reply, List<string> names) =>
+        Gather(names.Contains, name => Base64Text.Decode(reply.GetFile(name)?.data ?? ""));
+
+    /// <summary>The files for which the device has no snapshot.</summary>
+    public static List<string> Unreadable(WatchedFileIO layer) =>
+        ConflictResolverBase.instance?.FilesToSync()?.FindAll(name => Gather(name.Equals, layer.ReadForUpload) is null) ?? [];
+
     /// <summary>Also of a device on which a file is damaged: the others are worth keeping.</summary>
     public static void KeepAsideWhatCanBeRead(WatchedFileIO layer)
     {
@@ -32,13 +40,6 @@ internal sealed class Snapshot
         }
 
         rest.KeepAside("device");
-    }
-
-    public Snapshot Only(List<string> names)
-    {
-        Snapshot part = new();
-        part.files.AddRange(files.Where(file => names.Contains(file.Name)));
-        return part;
     }
 
     public CloudSyncData GetSnapshotForSync(int version, string guid)

@@ -52,7 +52,7 @@ public sealed partial class VxSnapshotCloudSync
             }
 
             isResolved = true;
-            if (except.Count == 0 || sync.TakeBack(serverData, except))
+            if (sync.TakeBack(serverData, except))
             {
                 Snapshot.OfServer(serverData)?.KeepAside("server");
                 sync.onServerGivesWay?.Invoke(serverData);

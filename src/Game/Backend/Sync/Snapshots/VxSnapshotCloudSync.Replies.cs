@@ -81,16 +81,25 @@ public sealed partial class VxSnapshotCloudSync
     /// <summary>Puts the server's copies of some saves in the place of the device's.</summary>
     private bool TakeBack(CloudSyncData serverData, List<string> names)
     {
+        if (names.Count == 0)
+        {
+            return true;
+        }
+
         Snapshot.KeepAsideWhatCanBeRead(syncFileIO);
-        if (Snapshot.OfServer(serverData)?.Only(names).Replace(syncFileIO) != true)
+        if (Snapshot.OfServer(serverData, names)?.Replace(syncFileIO) != true)
         {
             GiveUp("The lost saves can't be taken back from the server.");
             return false;
         }
 
         UpdateSnapshot();
+        Reload();
         return true;
     }
+
+    /// <summary>A save that can't be read, and that its owner seldom writes, would hold up every upload until then.</summary>
+    private void ReplaceUnreadable(CloudSyncData serverData) => TakeBack(serverData, Snapshot.Unreadable(syncFileIO));
 
     private void Apply(CloudSyncRequest request, CloudSyncData reply)
     {
@@ -108,6 +117,7 @@ public sealed partial class VxSnapshotCloudSync
         {
             case Verdict.Empty:
                 log.Info("not in conflict");
+                ReplaceUnreadable(reply);
                 state.AcceptEmptyServer();
                 break;
             case Verdict.Agreed:
@@ -192,6 +202,7 @@ public sealed partial class VxSnapshotCloudSync
 
     private void UploadOver(CloudSyncData serverData)
     {
+        ReplaceUnreadable(serverData);
         state.Accept(serverData, Snapshot.OfServer(serverData));
         if (++refusalsInARow < MostRefusalsInARow)
         {
