@@ -1,7 +1,22 @@
+using Microsoft.Data.Sqlite;
+
 namespace Corvella.Server.Tests;
 
 public sealed class DatabaseTests
 {
+    /// <summary>Killing the server can't show this: only a power cut loses what the system has not yet written.</summary>
+    [Fact]
+    public async Task WorkIsAnsweredOnlyAfterACommitThatWaitsForTheDisk()
+    {
+        const int Full = 2;
+        using Database database = new(":memory:");
+        database.Define("CREATE TABLE links (n INTEGER PRIMARY KEY, next REFERENCES links DEFERRABLE INITIALLY DEFERRED)");
+
+        // This is found wrong only by the commit.
+        await Assert.ThrowsAsync<SqliteException>(() => database.Run(sql => sql.Run("INSERT INTO links VALUES (1, 2)")));
+        Assert.Equal(Full, await database.Run(sql => sql.Find("PRAGMA synchronous", row => row.GetInt32(0))));
+    }
+
     [Fact]
     public async Task WorkThatFailsLeavesNothingAndSparesTheWorkBesideIt()
     {

@@ -162,17 +162,16 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void TheFileHoldsTheQueueAsItIs()
+    public void ABatchIsSignedAsAnIndependentSignerDoesIt()
     {
-        Record(3, "a");
-        List<ProtoModels.EventLog.Event> batch = analytics.queue.Take(3);
-        Record(1, "later");
-        analytics.queue.PutBack(batch[1..]);
+        analytics.ResetModel();
+        analytics.queue.Add("{}");
 
-        Assert.Equal("a0 a1 a2 later0", string.Join(' ', Waiting));
-        Assert.Equal(
-            analytics.queue.Records.Select(static record => record.dataJSON),
-            new RecordQueue().Records.Select(static record => record.dataJSON)
+        Until(() => Batches.Count == 1);
+
+        Assert.EndsWith(
+            "Signature=891e80176abad548e73977cb7b19de961442b29e1b255d152306b4083af8a77e",
+            Batches[0].Headers.Single(static header => header.Key == "authorization").Value
         );
     }
 

@@ -1,0 +1,32 @@
+using Corvella.Engine;
+using Corvella.Persistence;
+using Corvella.Telemetry;
+using ProtoModels;
+
+namespace Corvella.Game.Tests.Telemetry;
+
+public sealed class RecordQueueTests
+{
+    /// <summary>While the stream is gone this happens every five seconds, and a large array soon costs a full collection.</summary>
+    [Fact]
+    public void AFullQueueIsSavedWholeWithoutBeingPutTogetherInMemory()
+    {
+        MemoryFolder disk = new();
+        Log log = new();
+        using WriteBehindFolder data = new(disk, log);
+        using HeadlessHost host = new(data: data, log: log);
+        RecordQueue queue = new();
+        queue.PutBack([.. Enumerable.Range(0, 1000).Select(static i => new EventLog.Event { dataJSON = $"{i,500}" })]);
+        queue.CountSession();
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        queue.PutBack(queue.Take(100)[1..]);
+        long garbage = GC.GetAllocatedBytesForCurrentThread() - before;
+        data.Finish();
+
+        Assert.InRange(garbage, 0, 80_000);
+        Assert.True(ProtoIO.LoadFromByteStream(disk.Read("analytics.bytes"), out EventLog? saved));
+        Assert.Equal(Enumerable.Range(1, 999), saved.events!.Select(static record => int.Parse(record.dataJSON!)));
+        Assert.Equal(1, saved.sessionNum);
+    }
+}
