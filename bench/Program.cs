@@ -8,7 +8,10 @@ using Corvella.Server.Tests;
 using Corvella.Window.Tests.Playing;
 
 // What a frame costs depends on how the runtime is set up: these run as the game does.
-if (args is ["dialogs" or "workshop" or "figures" or "room-frames" or "widgets", ..] && GameRuntime.IsNeeded)
+if (
+    args is ["dialogs" or "workshop" or "figures" or "room-frames" or "widgets" or "dead-server", ..]
+    && GameRuntime.IsNeeded
+)
 {
     Environment.Exit(GameRuntime.Run(args));
 }

@@ -10,10 +10,14 @@ public sealed class DatabaseTests
     {
         const int Full = 2;
         using Database database = new(":memory:");
-        database.Define("CREATE TABLE links (n INTEGER PRIMARY KEY, next REFERENCES links DEFERRABLE INITIALLY DEFERRED)");
+        database.Define(
+            "CREATE TABLE links (n INTEGER PRIMARY KEY, next REFERENCES links DEFERRABLE INITIALLY DEFERRED)"
+        );
 
         // This is found wrong only by the commit.
-        await Assert.ThrowsAsync<SqliteException>(() => database.Run(sql => sql.Run("INSERT INTO links VALUES (1, 2)")));
+        await Assert.ThrowsAsync<SqliteException>(() =>
+            database.Run(sql => sql.Run("INSERT INTO links VALUES (1, 2)"))
+        );
         Assert.Equal(Full, await database.Run(sql => sql.Find("PRAGMA synchronous", row => row.GetInt32(0))));
     }
 

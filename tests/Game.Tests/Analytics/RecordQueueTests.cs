@@ -16,7 +16,7 @@ public sealed class RecordQueueTests
         using WriteBehindFolder data = new(disk, log);
         using HeadlessHost host = new(data: data, log: log);
         RecordQueue queue = new();
-        queue.PutBack([.. Enumerable.Range(0, 1000).Select(static i => new EventLog.Event { dataJSON = $"{i,500}" })]);
+        queue.PutBack([.. Enumerable.Range(0, 1000).Select(static i => new EventLog.Event { dataJSON = $"{i, 500}" })]);
         queue.CountSession();
 
         long before = GC.GetAllocatedBytesForCurrentThread();

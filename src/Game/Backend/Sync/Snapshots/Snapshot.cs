@@ -28,7 +28,8 @@ internal sealed class Snapshot
 
     /// <summary>The files for which the device has no snapshot.</summary>
     public static List<string> Unreadable(WatchedFileIO layer) =>
-        ConflictResolverBase.instance?.FilesToSync()?.FindAll(name => Gather(name.Equals, layer.ReadForUpload) is null) ?? [];
+        ConflictResolverBase.instance?.FilesToSync()?.FindAll(name => Gather(name.Equals, layer.ReadForUpload) is null)
+        ?? [];
 
     /// <summary>Also of a device on which a file is damaged: the others are worth keeping.</summary>
     public static void KeepAsideWhatCanBeRead(WatchedFileIO layer)
