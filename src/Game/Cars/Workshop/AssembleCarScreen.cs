@@ -15,6 +15,9 @@ namespace Corvella.Cars;
 /// </summary>
 public sealed partial class AssembleCarScreen : UILayer
 {
+    /// <summary>In a narrower window the swatch tray would hide a wheel even from its corner; in canvas units.</summary>
+    private const float WidthForTrayBesideCar = 3300;
+
     /// <summary>The loading of a car.</summary>
     private readonly FrameRoutine updateEnumerator = new();
 
@@ -124,7 +127,7 @@ public sealed partial class AssembleCarScreen : UILayer
     /// <summary>Up to where a panel covers the window, in canvas units. Lines said during the work leave the view alone.</summary>
     private float CoveredHeight() =>
         tasksDialog.IsRunning ? 710
-        : variationPanel.IsRunning && !ScreenShape.Current.HasRoomBesideScene ? 660
+        : variationPanel.IsRunning && box.Size.X < WidthForTrayBesideCar ? 660
         : talkingDialog.isActive ? 510
         : 0;
 
