@@ -15,6 +15,9 @@ public sealed class GoalsPanelGoal : Component
 
     private const float MostHeightInDialog = 310;
 
+    /// <summary>A rim of it keeps the number clear of what flies by below.</summary>
+    private static readonly Color CardColor = Color.FromHex("#F1DDB4");
+
     private static readonly CardShape Tall = new(new(152, 170), new(0, 31), 116, new(0, -53), new(140, 60));
     private static readonly CardShape Flat = new(new(130, 84), new(-25, 1), 78, new(32, -13), new(62, 54));
 
@@ -47,7 +50,7 @@ public sealed class GoalsPanelGoal : Component
     public static SceneObject Create()
     {
         Image picture = new() { KeepsShape = true };
-        Label count = new("", TextStyles.OnCream(54));
+        Label count = new("", TextStyles.OnCream(54) with { OutlineWidth = 6, OutlineColor = CardColor });
         SceneObject item = Ui.Node("Item", UiBox.Middle(116, 116, up: 31), picture);
         SceneObject tick = Looks.Icon("ui/tick", UiBox.Middle(60, 60, up: -51));
         return Ui.Node(
