@@ -56,7 +56,9 @@ public sealed class SoundSystemTests : IDisposable
         Assert.Empty(Music());
     }
 
-    private List<SoundSource> Effects() => Sources().FindAll(source => source.Object.Name == "Effect");
+    /// <summary>The sources that have ever played one.</summary>
+    private List<SoundSource> Effects() =>
+        Sources().FindAll(source => source is { Object.Name: "Effect", Clip: not null });
 
     private IEnumerable<string> Music() =>
         Sources().Where(source => source is { Loops: true, IsPlaying: true }).Select(source => source.Object.Name);

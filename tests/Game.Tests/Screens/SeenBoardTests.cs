@@ -280,8 +280,8 @@ public sealed class SeenBoardTests : IDisposable
     [InlineData("_", "box", "", "board/box-floor", false)]
     [InlineData("_", "box", "buried: 0,0 1x1 Vertical\n", "board/box-floor", false)]
     [InlineData("b", "slate", "buried: 0,0 1x1 Vertical\n", "board/tile-pattern", true)]
-    [InlineData("b", "net", "", "effects/glow", true)]
-    [InlineData("y", "net", "", "effects/glow", false)]
+    [InlineData("b", "net", "", "board/goal-glow", true)]
+    [InlineData("y", "net", "", "board/goal-glow", false)]
     public void A_cell_tells_what_its_cover_holds_and_whether_a_goal_wants_it(
         string piece,
         string cover,

@@ -17,7 +17,7 @@ public sealed partial class DrawList
     private int[] rawIndices = new int[32768];
     private int[] indices = new int[32768];
     private DrawItem[] items = new DrawItem[2048];
-    private DrawBatch[] batches = new DrawBatch[64];
+    private DrawBatch[] batches = new DrawBatch[256];
     private int vertexCount;
     private int indexCount;
     private int itemCount;

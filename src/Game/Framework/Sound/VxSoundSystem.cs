@@ -60,6 +60,12 @@ public sealed partial class VxSoundSystem : Component
             };
             musics.Add(new MusicSource(type, holder.Add(source)));
         }
+
+        // As many as a lively board plays at once.
+        for (int i = 0; i < 24; i++)
+        {
+            AddSource();
+        }
     }
 
     protected override void Start()
@@ -124,6 +130,11 @@ public sealed partial class VxSoundSystem : Component
             }
         }
 
+        return AddSource();
+    }
+
+    private AudioSourceData AddSource()
+    {
         AudioSourceData added = new(new SceneObject("Effect", Object).Add<SoundSource>());
         audioClipsSources.Add(added);
         return added;

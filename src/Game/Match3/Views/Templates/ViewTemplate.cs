@@ -5,8 +5,6 @@ namespace VxMatch3;
 /// <summary>Puts the object tree of a view together: its own place, below it its offsets, below them its scale and its parts.</summary>
 internal static class ViewTemplate
 {
-    private static readonly Color GoalGlow = Color.FromHex("#FFD070");
-
     /// <param name="name">What the log and the tests call it.</param>
     /// <param name="parts">What is seen.</param>
     /// <param name="components">What drives the view beside its transform.</param>
@@ -22,8 +20,8 @@ internal static class ViewTemplate
         params Component[] components
     )
     {
-        SpriteRenderer light = BoardPictures.Renderer("effects/glow", BoardOrder.GoalGlow, 1.5f);
-        (light.IsAdditive, light.Color) = (true, GoalGlow);
+        SpriteRenderer light = BoardPictures.Renderer("board/goal-glow", BoardOrder.GoalGlow, 1.25f);
+        light.IsAdditive = true;
         SceneObject glow = new("Part of goal") { ActiveSelf = false, Components = [light] };
         return Create(name, shadow is null ? [glow, .. parts] : [glow, shadow, .. parts], components, glow, shadow);
     }
