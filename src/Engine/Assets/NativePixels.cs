@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Corvella.Engine;
 
 /// <summary>
@@ -8,13 +6,9 @@ namespace Corvella.Engine;
 /// </summary>
 internal sealed unsafe class NativePixels(int size) : IDisposable
 {
-    public byte* Start { get; private set; } = NativeHeap.TakeLargeBlock(size);
+    public byte* Start { get; } = NativeHeap.TakeLargeBlock(size);
 
     public Span<byte> Span => new(Start, size);
 
-    public void Dispose()
-    {
-        NativeMemory.Free(Start);
-        Start = null;
-    }
+    public void Dispose() => NativeHeap.FreeLargeBlock(Start, size);
 }

@@ -39,7 +39,7 @@ internal sealed class PageTexture : Texture
     {
         int largestCopy = LargestCopyFor(screen);
         IsReleased = false;
-        DropWhatIsCoarserThan(largestCopy);
+        DropAllBut(largestCopy);
         if (Owner is null)
         {
             ahead ??= (largestCopy, Task.Run(() => Read(largestCopy)));
@@ -52,10 +52,10 @@ internal sealed class PageTexture : Texture
         DropWhatWasRead();
     }
 
-    /// <summary>The pixels, followed by the smaller copies; those before the largest wanted may be missing. The caller disposes of them.</summary>
+    /// <summary>The pixels of a copy, followed by the smaller copies. The caller disposes of them.</summary>
     public NativePixels Take(int largestCopy)
     {
-        DropWhatIsCoarserThan(largestCopy);
+        DropAllBut(largestCopy);
         Task<NativePixels>? reading = ahead?.Pixels;
         (ahead, IsReleased) = (null, false);
         try
@@ -65,27 +65,21 @@ internal sealed class PageTexture : Texture
         catch (Exception problem) when (problem is IOException or InvalidDataException)
         {
             Host.Current.Log.Error($"The pictures on '{path}' are shown as gray boxes: {problem.Message}");
-            NativePixels gray = new(StartOf(Copies + 1));
+            NativePixels gray = RoomFor(largestCopy);
             gray.Span.Fill(0xC0);
             return gray;
         }
     }
 
-    /// <summary>Where a copy begins in the pixels.</summary>
-    public int StartOf(int copy)
-    {
-        int start = 0;
-        for (int i = 0; i < copy; i++)
-        {
-            start += HalvedSide(Width, i) * HalvedSide(Height, i) * 4;
-        }
+    private int BytesOf(int copy) => HalvedSide(Width, copy) * HalvedSide(Height, copy) * 4;
 
-        return start;
-    }
+    private NativePixels RoomFor(int largestCopy) =>
+        new(Enumerable.Range(largestCopy, Copies + 1 - largestCopy).Sum(BytesOf));
 
-    private void DropWhatIsCoarserThan(int copy)
+    /// <summary>The window may have changed its size since the reading began.</summary>
+    private void DropAllBut(int copy)
     {
-        if (ahead?.Copy > copy)
+        if (ahead?.Copy != copy)
         {
             DropWhatWasRead();
         }
@@ -97,20 +91,16 @@ internal sealed class PageTexture : Texture
         ahead = null;
     }
 
-    /// <summary>The room of a copy that is left out is never touched, and so costs no memory.</summary>
     private NativePixels Read(int largestCopy)
     {
         using Stream file = Open(path, largestCopy);
-        NativePixels pixels = new(StartOf(Copies + 1));
-        file.ReadExactly(pixels.Span[StartOf(largestCopy)..StartOf(largestCopy + 1)]);
+        NativePixels pixels = RoomFor(largestCopy);
+        Span<byte> rest = pixels.Span;
+        file.ReadExactly(rest[..BytesOf(largestCopy)]);
         for (int i = largestCopy; i < Copies; i++)
         {
-            Halve(
-                pixels.Span[StartOf(i)..],
-                HalvedSide(Width, i),
-                HalvedSide(Height, i),
-                pixels.Span[StartOf(i + 1)..]
-            );
+            Halve(rest, HalvedSide(Width, i), HalvedSide(Height, i), rest[BytesOf(i)..]);
+            rest = rest[BytesOf(i)..];
         }
 
         return pixels;

@@ -8,6 +8,9 @@ namespace Corvella.Engine;
 /// </summary>
 public static class SpriteMemory
 {
+    /// <summary>More would only lie about, and double the memory that a room needs while it comes.</summary>
+    private const int PagesAhead = 6;
+
     private static readonly TimeSpan LoadingInAStep = TimeSpan.FromMilliseconds(4);
 
     /// <summary>Starts to read the picture on another thread.</summary>
@@ -22,14 +25,14 @@ public static class SpriteMemory
     /// <summary>Brings pictures to the graphics card, so few in a step that no frame is late; yields the share that is there.</summary>
     public static IEnumerable<float> Load(IReadOnlyList<Sprite> sprites)
     {
-        foreach (Sprite sprite in sprites)
-        {
-            sprite.ReadAhead();
-        }
-
         long start = Stopwatch.GetTimestamp();
         for (int i = 0; i < sprites.Count && Host.Current.HasPictures; i++)
         {
+            for (int next = i; next < Math.Min(i + PagesAhead, sprites.Count); next++)
+            {
+                sprites[next].ReadAhead();
+            }
+
             while (sprites[i].Texture is PageTexture { Owner: null } page)
             {
                 sprites[i].ReadAhead();

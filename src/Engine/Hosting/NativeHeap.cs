@@ -3,11 +3,10 @@ using System.Runtime.InteropServices;
 namespace Corvella.Engine;
 
 /// <summary>The C library's heap, in which a driver without a graphics card keeps its textures.</summary>
-internal static unsafe class NativeHeap
+internal static unsafe partial class NativeHeap
 {
     private const int TrimThreshold = -1;
     private const int MapThreshold = -3;
-    private const int LargePages = 14;
     private const int LargeBlock = 128 << 10;
 
     /// <summary>What such a driver takes and frees in every frame; given back each time, it would have to be mapped anew.</summary>
@@ -23,17 +22,32 @@ internal static unsafe class NativeHeap
         }
     }
 
-    /// <summary>Asks for large pages of memory, where the system has them: small ones take many times as long to fill.</summary>
+    /// <summary>On Linux from outside the heap, and in large pages: small ones take many times as long to fill.</summary>
     public static byte* TakeLargeBlock(int size)
     {
-        byte* block = (byte*)NativeMemory.Alloc((nuint)size);
-        if (Find("madvise") is not 0 and var advise)
+        const int ReadAndWrite = 3;
+        const int PrivateWithoutFile = 0x22;
+        const int LargePages = 14;
+        if (!OperatingSystem.IsLinux())
         {
-            nint intoPage = (nint)block % Environment.SystemPageSize;
-            _ = ((delegate* unmanaged<byte*, nint, int, int>)advise)(block - intoPage, size + intoPage, LargePages);
+            return (byte*)NativeMemory.Alloc((nuint)size);
         }
 
-        return block;
+        nint block = mmap(0, size, ReadAndWrite, PrivateWithoutFile, -1, 0);
+        _ = madvise(block, size, LargePages);
+        return block == -1 ? throw new InsufficientMemoryException() : (byte*)block;
+    }
+
+    public static void FreeLargeBlock(byte* block, int size)
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            _ = munmap((nint)block, size);
+        }
+        else
+        {
+            NativeMemory.Free(block);
+        }
     }
 
     /// <summary>Gives back the gaps that loading has left between the small blocks, on another thread.</summary>
@@ -45,6 +59,16 @@ internal static unsafe class NativeHeap
         }
     }
 
+    [LibraryImport("libc")]
+    private static partial nint mmap(nint at, nint size, int rights, int kind, int file, nint offset);
+
+    [LibraryImport("libc")]
+    private static partial int madvise(nint block, nint size, int advice);
+
+    [LibraryImport("libc")]
+    private static partial int munmap(nint block, nint size);
+
+    /// <summary>Not every C library has these.</summary>
     private static nint Find(string function) =>
         OperatingSystem.IsLinux()
         && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint address)

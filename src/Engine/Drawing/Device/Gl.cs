@@ -70,6 +70,7 @@ internal static unsafe class Gl
         int,
         uint,
         void>)Find("glBindTexture");
+    private static readonly delegate* unmanaged<void> NativeFinish = (delegate* unmanaged<void>)Find("glFinish");
 
     /// <summary>Draws a run of the bound index buffer as triangles.</summary>
     public static void DrawTriangles(int firstIndex, int count) =>
@@ -77,6 +78,16 @@ internal static unsafe class Gl
 
     /// <summary>Limits the smaller copies of the bound texture, so that neighbours on a page don't run together.</summary>
     public static void LimitMipmaps(int levels) => NativeTextureParameter(Texture2D, TextureMaxLevel, levels);
+
+    /// <summary>What the driver calls the card.</summary>
+    public static string NameOfCard()
+    {
+        const int Renderer = 0x1F01;
+        return new string(((delegate* unmanaged<int, sbyte*>)Find("glGetString"))(Renderer));
+    }
+
+    /// <summary>Waits until all that was asked for is drawn.</summary>
+    public static void Finish() => NativeFinish();
 
     public static void Clear(int buffers) => NativeClear(buffers);
 

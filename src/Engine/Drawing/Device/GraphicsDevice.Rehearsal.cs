@@ -30,9 +30,10 @@ internal sealed partial class GraphicsDevice
         } while (camera.RehearsedPieces < pieces && Stopwatch.GetElapsedTime(start) < RehearsalInAFrame);
 
         SetClip(null, camera);
+        LeaveFramebuffer();
         Rlgl.EnableFramebuffer(FramebufferOf(target));
         Clear(Color.Clear);
-        Rlgl.DisableFramebuffer();
+        LeaveFramebuffer();
         return true;
     }
 

@@ -102,7 +102,7 @@ internal sealed unsafe partial class GraphicsDevice
         int smallerCopies = PageTexture.Copies - largestCopy;
         page.LoadedCopy = largestCopy;
         page.Handle = Rlgl.LoadTexture(
-            pixels.Start + page.StartOf(largestCopy),
+            pixels.Start,
             PicturePage.HalvedSide(page.Width, largestCopy),
             PicturePage.HalvedSide(page.Height, largestCopy),
             PixelFormat.UncompressedR8G8B8A8,

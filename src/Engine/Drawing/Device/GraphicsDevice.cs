@@ -10,6 +10,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
     private readonly ShaderProgram stencils = new(ShaderCode.Corner, ShaderCode.Stencil);
     private readonly ShaderProgram letters = new(ShaderCode.Corner, ShaderCode.Letter);
     private readonly uint vertexArray = Rlgl.LoadVertexArray();
+    private readonly bool isWithoutCard = Gl.NameOfCard().Contains("llvmpipe");
     private uint vertexBuffer;
     private uint indexBuffer;
     private int vertexCapacity;
@@ -61,7 +62,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         if (camera.Target is not null)
         {
             camera.Target.Version++;
-            Rlgl.DisableFramebuffer();
+            LeaveFramebuffer();
         }
     }
 
@@ -97,6 +98,19 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         : batch.State.MaskRole == MaskRole.Cuts ? stencils
         : batch.IsAdjusted ? adjustedPictures
         : pictures;
+
+    /// <summary>
+    /// A driver without a card keeps a list for each pass that is under way beside another, and a list holds on to its
+    /// textures until it is used again: a room would stay in memory long after it was left. So there, one at a time.
+    /// </summary>
+    private void LeaveFramebuffer()
+    {
+        Rlgl.DisableFramebuffer();
+        if (isWithoutCard)
+        {
+            Gl.Finish();
+        }
+    }
 
     private void Target(Camera camera)
     {
