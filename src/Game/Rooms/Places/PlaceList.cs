@@ -44,8 +44,17 @@ public abstract class PlaceList<TPlace>
             yield return null;
         }
 
-        Unload();
         Host host = Host.Current;
+        bool leavesGarbage = host.HasPictures && Playable.Exists(static other => other.isSceneLoaded);
+        Unload();
+        if (leavesGarbage)
+        {
+            // Now, when nothing moves; left to itself the collector lets ten old rooms pile up, and then stops a level.
+            yield return null;
+            yield return null;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: true);
+        }
+
         PackageJob? package = place.sceneName == "" ? host.Packages.Fetch(place.assetBundleURL) : null;
         while (package is not null && package.Step())
         {
