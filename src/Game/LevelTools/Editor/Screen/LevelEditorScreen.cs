@@ -199,8 +199,15 @@ public sealed partial class LevelEditorScreen : UILayer
     private static string? FindFault(LevelDefinition level) =>
         LevelRehearsal.FindFaults(level).FirstOrDefault()?.Reason;
 
+    /// <summary>Smaller than the game's buttons, with a margin that leaves room for a word.</summary>
     private static SceneObject Button(string title, UiBox box, Action clicked) =>
-        Looks.TextButton("ui/button-blue", new Label(title, TextStyles.OnColor(40, Palette.DeepBlue)), box, clicked);
+        Ui.Node(
+            "Button " + title,
+            box,
+            Looks.SoundingButton(clicked),
+            new Image("ui/button-blue") { BorderScale = 0.5f },
+            Looks.Text(title, TextStyles.OnColor(40, Palette.DeepBlue), UiBox.Fill(12, 12, 12, 4))
+        );
 
     private static SceneObject Text(Func<string> text, UiBox box, float size = 36)
     {

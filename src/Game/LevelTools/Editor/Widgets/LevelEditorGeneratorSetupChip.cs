@@ -30,6 +30,10 @@ public sealed class LevelEditorGeneratorSetupChip : Component
         piece.Sprite = entry is null
             ? Host.Current.Assets.Load<Sprite>("ui/plus")
             : settings.GetChipDisplaySettings(ChipType.Chip, entry.itemColor)?.displaySprite;
-        colorCodeImage.Color = VxUtil.ColorProvider.GetColor(setup.position.y).WithAlpha(0.5f);
+        SetColorCode(setup);
     }
+
+    /// <summary>The colour of its generator's row, which that cell shows too.</summary>
+    public void SetColorCode(GeneratorSetup setup) =>
+        colorCodeImage.Color = VxUtil.ColorProvider.GetColor(setup.position.y).WithAlpha(0.5f);
 }
