@@ -15,6 +15,7 @@ using VxMatch3;
 namespace Corvella.Bench;
 
 /// <summary>What a server that hangs or is gone adds to the steps of a signed-in player's game, on a real network and disk.</summary>
+/// <remarks>The times are the handed-out game's only when its libraries, compiled ahead of time, are copied over ours.</remarks>
 public static class DeadServerRun
 {
     /// <summary>Long enough for the sync of the start and its repetition to fail.</summary>
@@ -37,6 +38,7 @@ public static class DeadServerRun
         using (WriteBehindFolder data = new(new DiskFolder(folder.FullName), log))
         {
             HeadlessHost host = Start(data, log, address, pool.Prefixes.First());
+            int fullBefore = GC.CollectionCount(2);
             Cost[] steps =
             [
                 .. Enumerable.Range(0, Seconds * GameClock.StepsPerSecond).Select(step => Step(host, step)),
@@ -47,7 +49,7 @@ public static class DeadServerRun
             TimeSpan ending = Stopwatch.GetElapsedTime(end);
             Console.WriteLine(
                 $"{failures} requests failed; of {steps.Length} steps {steps.Count(static step => step.Time > 8)} took over 8 ms; "
-                    + $"the end took {ending.TotalMilliseconds:F0} ms. The longest steps:\n"
+                    + $"{GC.CollectionCount(2) - fullBefore} full collections; the end took {ending.TotalMilliseconds:F0} ms. The longest steps:\n"
                     + string.Join('\n', steps.OrderByDescending(static step => step.Time).Take(6))
             );
         }
