@@ -68,10 +68,16 @@ public sealed class RecordQueue
 
     private static byte[] Encode(EventLog part) => ProtoIO.SerializeToByteArray(part)!;
 
-    private byte[] Encoded(EventLog.Event record) =>
-        encoded.GetValue(record, static one => Encode(new() { events = [one] }));
-
     /// <summary>Without a copy in the preferences: up to half a megabyte would be written anew with every save of the game.</summary>
-    private void Save() =>
-        Host.Current.Data.WritePieces(FileName, [.. events.Select(Encoded), Encode(new() { sessionNum = SessionNum })]);
+    private void Save()
+    {
+        byte[][] pieces = new byte[events.Count + 1][];
+        for (int i = 0; i < events.Count; i++)
+        {
+            pieces[i] = encoded.GetValue(events[i], static record => Encode(new() { events = [record] }));
+        }
+
+        pieces[^1] = Encode(new() { sessionNum = SessionNum });
+        Host.Current.Data.WritePieces(FileName, pieces);
+    }
 }
