@@ -9,6 +9,12 @@ public sealed class LevelOpener(string levelName) : Component
     protected override void Update()
     {
         Enabled = false;
+        if (LevelDB.instance?.Get(levelName) is not { } level)
+        {
+            Host.Current.Log.Error($"There is no level named '{levelName}'.");
+            return;
+        }
+
         NavigationManager screens = NavigationManager.instance!;
         Match3StagesDB.Stage? stage = Match3StagesDB.instance?.GetStageForLevelName("", levelName);
         screens
@@ -16,7 +22,7 @@ public sealed class LevelOpener(string levelName) : Component
             .Show(
                 new Match3GameParams
                 {
-                    level = LevelDB.instance?.Get(levelName),
+                    level = level,
                     levelsList = stage?.LevelsOfBoards() ?? [],
                     stage = stage,
                     levelIndex = stage?.index ?? 0,
