@@ -39,8 +39,8 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Start(TestLevels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
         game.Until("moves are offered", () => game.Top == "OutOfMovesDialog");
-        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1210);
-        game.Press("1200");
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1410);
+        game.Press("1400");
         Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
 
         while (Stage.MovesRemaining > 0)

@@ -15,7 +15,7 @@ public static class Tours
             static () =>
             {
                 EnergyManager.instance.ownedPlayCoins = 1;
-                VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 900 + 1200 + 1600 + 25);
+                VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 900 + 1400 + 1600 + 25);
             }
         );
         using PlayedGame game = copy.Play("spending", size);
@@ -28,7 +28,7 @@ public static class Tours
         PictureAndTap(game, "another try", "Try again");
         PictureAndTap(game, "out of lives", "Refill");
         PictureAndTap(game, "refilled", "Play");
-        foreach (string price in (string[])["1200", "1600"])
+        foreach (string price in (string[])["1400", "1600"])
         {
             UseUpMoves(game);
             game.UntilText(price);

@@ -44,6 +44,37 @@ public class ShippedLevelTests
     }
 
     [Fact]
+    public void Something_new_comes_every_third_or_fourth_stage()
+    {
+        // The first stage only shows how a piece is moved.
+        int[] lessons =
+        [
+            .. StageFiles
+                .ReadAll(Folder)
+                .Index()
+                .Where(static stage => stage.Index > 0 && stage.Item.Boards[0].tutorialMatches.Count > 0)
+                .Select(static stage => stage.Index),
+        ];
+
+        Assert.All(lessons.Zip(lessons[1..]), static pair => Assert.InRange(pair.Second - pair.First, 3, 4));
+    }
+
+    /// <summary>The level commands go by the numbers of the files, the game by the list.</summary>
+    [Fact]
+    public void The_files_are_numbered_as_the_stages_are_listed()
+    {
+        using HeadlessHost host = new();
+        GameAssets.DefineIn(host.Assets);
+
+        Assert.Equal(
+            Match3StagesDB.instance!.stages.Select(
+                static (stage, index) => $"{index + 1:000} {stage.levelReference.levelName}"
+            ),
+            StageFiles.ReadAll(Folder).Select(static stage => $"{stage.Name[..3]} {stage.Boards[0].name}")
+        );
+    }
+
+    [Fact]
     public void Every_level_can_begin() => Assert.Empty(FaultsOfAll(LevelRehearsal.FindFaults));
 
     [Fact]

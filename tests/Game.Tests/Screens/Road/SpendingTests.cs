@@ -99,9 +99,9 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Theory]
-    [InlineData(0.13f, 0.1f, 0, 1210)]
-    [InlineData(0.13f, 2, 0, 1210)]
-    [InlineData(2, 0.1f, 120, 1210)]
+    [InlineData(0.13f, 0.1f, 0, 1410)]
+    [InlineData(0.13f, 2, 0, 1410)]
+    [InlineData(2, 0.1f, 120, 1410)]
     [InlineData(0.6f, 0.1f, 10, 10)]
     public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(
         float after,
@@ -110,7 +110,7 @@ public sealed class SpendingTests : PlayedRoad
         long coins
     )
     {
-        SetCoins(1210);
+        SetCoins(1410);
         StartLevel();
         RunOutOfMoves();
         Game.Run(after);
