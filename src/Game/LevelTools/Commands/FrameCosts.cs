@@ -8,10 +8,10 @@ public sealed class FrameCosts
 {
     private readonly List<double> own = new(capacity: 1 << 14);
     private readonly List<double> whole = new(capacity: 1 << 14);
-    private readonly long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
     private readonly TimeSpan processorBefore = Process.GetCurrentProcess().TotalProcessorTime;
     private readonly int collectionsBefore = GC.CollectionCount(0);
     private readonly TimeSpan pausesBefore = GC.GetTotalPauseDuration();
+    private long bytes;
     private TimeSpan longestPause;
     private int mostDrawCalls;
 
@@ -19,10 +19,12 @@ public sealed class FrameCosts
     public void Measure(WindowHost host)
     {
         TimeSpan paused = GC.GetTotalPauseDuration();
+        long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
         long start = Stopwatch.GetTimestamp();
         host.Step();
         TimeSpan step = Stopwatch.GetElapsedTime(start);
         host.ShowFrame();
+        bytes += GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         whole.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         own.Add((step + host.LastFrame.Gathering).TotalMilliseconds);
         mostDrawCalls = Math.Max(mostDrawCalls, host.LastFrame.DrawCalls);
@@ -33,7 +35,6 @@ public sealed class FrameCosts
     public void Print()
     {
         TimeSpan pauses = GC.GetTotalPauseDuration() - pausesBefore;
-        long bytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         Console.WriteLine($"frames                {whole.Count}, {1000 / whole.Average():0} a second");
         TimeSpan processor = Process.GetCurrentProcess().TotalProcessorTime - processorBefore;
         Console.WriteLine($"all threads           {processor.TotalMilliseconds / whole.Count:0.0} ms a frame");

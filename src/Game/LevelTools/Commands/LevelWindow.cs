@@ -74,7 +74,14 @@ public static class LevelWindow
     {
         using WindowHost host = Open(null);
         Match3Game game = ShowLevel(host, level, isAutomatic: true);
-        host.Run(2);
+
+        // Counted in steps, so that the same frames are measured on a busy machine.
+        for (int i = 0; i < 2 * GameClock.StepsPerSecond; i++)
+        {
+            host.Step();
+            host.ShowFrame();
+        }
+
         FrameCosts costs = new();
         for (int i = 0; i < seconds * GameClock.StepsPerSecond && !game.board.isGameEnded; i++)
         {

@@ -6,6 +6,8 @@ public sealed partial class PowerupActivations
     public readonly List<PowerupActivation> powerups = [];
     public readonly List<PowerupActivation> powerupsPool = [];
 
+    private readonly List<PowerupActivation> potential = [];
+
     public void Fill(Match3Game game)
     {
         powerupsPool.AddRange(powerups);
@@ -28,20 +30,21 @@ public sealed partial class PowerupActivations
         }
     }
 
-    /// <summary>What a powerup that isn't on the board yet could do from a cell.</summary>
+    /// <summary>What a powerup that isn't on the board yet could do from a cell; good until the next call.</summary>
     public List<PowerupActivation> CreatePotentialActivations(ChipType chipType, Slot slot)
     {
-        List<PowerupActivation> activations = [];
-        AddNext(activations).InitWithTap(slot, chipType);
+        powerupsPool.AddRange(potential);
+        potential.Clear();
+        AddNext(potential).InitWithTap(slot, chipType);
         foreach (Slot neighbour in slot.neigbourSlots)
         {
             if (IsValidSpaceToSwapPowerup(neighbour))
             {
-                AddNext(activations).InitWithSwap(slot, neighbour, chipType);
+                AddNext(potential).InitWithSwap(slot, neighbour, chipType);
             }
         }
 
-        return activations;
+        return potential;
     }
 
     /// <summary>A disco ball never fires alone.</summary>

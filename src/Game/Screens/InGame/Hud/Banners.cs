@@ -63,7 +63,12 @@ internal static class Banners
             UiBox.Fill(),
             overlay,
             Ui.Node("Button", UiBox.Fill(), new Button(overlay.ButtonCallback_OnTap)),
-            Looks.Text("Tap to continue", TextStyles.OnColor(64, Palette.Dusk), UiBox.Bottom(900, 100, up: 192))
+            Ui.Node(
+                "Text",
+                UiBox.Bottom(900, 100, up: 192),
+                WidePlace.Right(560, 100, up: -55, scale: 1.25f),
+                new Label("Tap to continue", TextStyles.OnColor(64, Palette.Dusk))
+            )
         );
         return overlay;
     }

@@ -9,7 +9,7 @@ namespace VxMatch3;
 public sealed partial class GoalsPanel : Component, IFollowsShape
 {
     /// <summary>Digits that change faster are a blur.</summary>
-    private const float SecondsPerScoreShown = 0.06f;
+    private const float SecondsPerScoreShown = 0.08f;
 
     private static readonly NumberFormatInfo InGroups = new() { NumberGroupSeparator = " " };
 
