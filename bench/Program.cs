@@ -100,12 +100,12 @@ switch (args)
         DialogRun.Print(int.Parse(width), int.Parse(height), folder);
         break;
 
-    // Presses that many times at random, as a new player every 5,000, and keeps account of all that is owned.
+    // Presses that many times at random, as a new player every 5,000, poor and rich in turn, and keeps account.
     case ["presses", var count]:
         Dictionary<string, int> seen = [];
         for (int done = 0; done < int.Parse(count); done += 5000)
         {
-            using RandomPresses player = new(seed: done + 2, seen);
+            using RandomPresses player = new(seed: done + 2, seen, stars: done % 10_000 == 0 ? 0 : 100);
             player.Run(Math.Min(5000, int.Parse(count) - done));
         }
 

@@ -10,6 +10,9 @@ namespace Corvella.Game.Tests.Journeys;
 /// <param name="point">Brings a real pointer to a pixel, its button down or up; if null, the host's input is fed.</param>
 public sealed class Hand(Action step, Action<Vector2, bool>? point = null)
 {
+    /// <summary>Where a tap meets no control, at home and in the workshop.</summary>
+    public static Vector2 Beside => Host.ScreenSize * new Vector2(0.5f, 0.77f);
+
     private static Host Host => Host.Current;
 
     public static Vector2 PixelOf(Vector3 world) =>

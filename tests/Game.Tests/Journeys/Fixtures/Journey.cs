@@ -29,6 +29,7 @@ public sealed partial class Journey
     private readonly Diary diary;
     private readonly Random random;
     private readonly Hand hand;
+    private readonly Fitter fitter;
     private int idleSteps;
 
     /// <param name="seed">Of the player's choices and of the boards.</param>
@@ -40,6 +41,7 @@ public sealed partial class Journey
         clock.Now += diary.Duration;
         random = new Random(seed);
         hand = new Hand(Step, point);
+        fitter = new Fitter(hand, random);
     }
 
     /// <summary>Makes the host of one sitting, over the saves of the one before.</summary>
@@ -59,9 +61,6 @@ public sealed partial class Journey
     private static WalletManager Wallet => VxPlayerSettings.instance.walletManager;
 
     private static PlayerInventory Inventory => PlayerInventory.instance;
-
-    /// <summary>Where a tap meets no control, at home and in the workshop.</summary>
-    private static Vector2 Beside => Host.Current.ScreenSize * new Vector2(0.5f, 0.77f);
 
     private bool IsOver => Stages.passedStages >= Stages.stages.Count && Project is null;
 
@@ -149,7 +148,7 @@ public sealed partial class Journey
 
         if (top.Get<AssembleCarScreen>() is not null)
         {
-            return Work(WorkshopReport.Now) || !IsLevelOffered();
+            return fitter.Work(WorkshopReport.Now) || !IsLevelOffered();
         }
 
         AnswerScreen(top);
@@ -220,7 +219,7 @@ public sealed partial class Journey
     {
         if (isStillThere)
         {
-            hand.Tap(Beside);
+            hand.Tap(Hand.Beside);
         }
     }
 

@@ -10,4 +10,15 @@ public sealed class RandomPressesTests
         player.Run(2000);
         Assert.Superset(new HashSet<string> { "won", "lost", "clock back" }, player.Seen.Keys.ToHashSet());
     }
+
+    [Fact]
+    public void Nor_do_they_while_rooms_and_cars_are_bought_and_finished()
+    {
+        using RandomPresses player = new(seed: 2, [], stars: 100);
+        player.Run(3000);
+        Assert.Superset(
+            new HashSet<string> { "bought an item", "bought a part", "on WellDone" },
+            player.Seen.Keys.ToHashSet()
+        );
+    }
 }

@@ -1,7 +1,9 @@
+using Corvella.Cars;
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
+using Corvella.Rooms;
 using Corvella.Screens;
 using VxMatch3;
 using GiftType = Corvella.Screens.GiftBoxScreen.GiftType;
@@ -10,7 +12,8 @@ namespace Corvella.Game.Tests.Screens;
 
 /// <summary>
 /// Keeps its own account of coins, lives, boosters and hammers from what is seen to happen, and holds the player's record
-/// against it after every step. Coins go only at the price on a button that was in full sight when it was pressed.
+/// against it after every step. Coins go only at the price on a button that was in full sight when it was pressed;
+/// stars go when an item or a part comes, and only then.
 /// </summary>
 internal sealed class Ledger
 {
@@ -21,6 +24,9 @@ internal sealed class Ledger
     private readonly Dictionary<string, long> expected;
     private readonly Action<string> count;
     private readonly List<string> takenAtStart = [];
+    private readonly List<Place> places = [.. RoomsDB.instance.rooms, .. CarsDB.instance.carsList];
+    private readonly HashSet<Place> passed = [];
+    private (long Stars, int Things) bought;
     private GameScreen.StageState? stage;
     private PriceButton? shownButton;
     private int stepsShown;
@@ -52,6 +58,7 @@ internal sealed class Ledger
     public void CheckStep()
     {
         EnterGifts();
+        EnterPlaces();
         EnterHammers();
         EnterUnplayedLevel();
         EnterCoinsOfWin();
@@ -221,7 +228,31 @@ internal sealed class Ledger
         giftsGivenUpTo = gifts.lastStageWhenGivenGift;
         Require(giftsGivenUpTo <= Match3StagesDB.instance!.passedStages, "a gift was given early");
         count("gift");
-        foreach (GiftBoxScreen.Gift gift in gifts.GiftsTillStage(giftsGivenUpTo)[^1].gifts.gifts)
+        Enter(gifts.GiftsTillStage(giftsGivenUpTo)[^1].gifts);
+    }
+
+    private void EnterPlaces()
+    {
+        long stars = VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.diamonds);
+        int things = places.Sum(static place => place.roomAccessor.visualObjects.Count(static item => item.isOwned));
+        bool isPaid = stars < bought.Stars;
+        Require(things == bought.Things + (isPaid ? 1 : 0), $"{(stars, things)} stars and things after {bought}");
+        bought = (stars, things);
+        if (isPaid)
+        {
+            count(WorkshopReport.Now is null ? "bought an item" : "bought a part");
+        }
+
+        foreach (Place place in places.Where(place => place.isPassed && passed.Add(place)))
+        {
+            count($"finished {place.name}");
+            Enter(place.giftDefinition);
+        }
+    }
+
+    private void Enter(GiftBoxScreen.GiftsDefinition box)
+    {
+        foreach (GiftBoxScreen.Gift gift in box.gifts)
         {
             // Free hours and stars aren't counted here.
             string? what = gift.giftType switch
