@@ -17,6 +17,8 @@ public sealed partial class DecorateRoomScreen
     /// <summary>Its last scene has been heard, and isn't played again before the room is entered anew.</summary>
     private DecoratingScene? celebratedRoom;
 
+    private bool isLastLineSaid;
+
     /// <summary>Lets a developer see the end of a room after every purchase.</summary>
     public bool alwaysPlaySceneCompleteAnimation { get; set; }
 
@@ -106,14 +108,24 @@ public sealed partial class DecorateRoomScreen
         HideAllWidgets();
         room.ZoomOut();
         nextLineArea.SetActive(true);
+        isLastLineSaid = false;
         celebratedRoom = room.roomBackend.isPassed ? room : null;
         PlayCharacterAnimation(
             new ChangeAnimationArguments(
                 room.GetAvailableSequences()?.FirstOrDefault(),
-                OnCompleteRoom,
+                () => isLastLineSaid = true,
                 showWideBars: true
             )
         );
+    }
+
+    /// <summary>Not over a question that is still open: the home would stay behind that, and never get its controls back.</summary>
+    private void FollowEnding()
+    {
+        if (IsEndingPlayed && isLastLineSaid && Screens.CurrentScreen == Object)
+        {
+            OnCompleteRoom();
+        }
     }
 
     private void SkipLine() => scene?.animationPlayer?.SkipLine();

@@ -50,7 +50,7 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     public void ButtonCallback_OnRetry() => Init();
 
-    /// <summary>The back key closes what is open, and else asks whether to leave the game.</summary>
+    /// <summary>The back key closes what is open or brings the next line, and else asks whether to leave the game.</summary>
     public override void OnGoBack(NavigationManager nav)
     {
         if (confirmPurchasePanel.IsRunning)
@@ -64,6 +64,10 @@ public sealed partial class DecorateRoomScreen : UILayer
         else if (IsEndingPlayed)
         {
             SkipLine();
+        }
+        else if (TalkingDialog.instance is { isActive: true } tack)
+        {
+            tack.ButtonCallback_OnClick();
         }
         else
         {
@@ -85,6 +89,7 @@ public sealed partial class DecorateRoomScreen : UILayer
         Sway();
         updateEnumerator.Step();
         animationEnumerator.Step();
+        FollowEnding();
     }
 
     /// <summary>The room that is shown, and the entry of the list that it was loaded for.</summary>

@@ -209,10 +209,11 @@ public sealed class LevelRoadTests : PlayedRoad
     [Fact]
     public void Tack_says_what_a_stage_begins_with_once()
     {
-        Stages.stages[1].startMessages = ["Mind the crates.", "Off\\nyou go!"];
+        Stages.stages[1].startMessages = ["Mind the crates.", "And the ice.", "Off\\nyou go!"];
         WinLevel();
         Game.Until("Tack speaks", () => Game.Reads("Mind the crates."), mostSeconds: 5);
         Game.Tap(default);
+        Game.PressBack();
         Assert.True(Game.Reads("Off\nyou go!"));
 
         StartLevel();
