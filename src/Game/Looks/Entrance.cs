@@ -22,6 +22,9 @@ public sealed class Entrance : Component
     /// <summary>Where it comes from, in canvas units from its place.</summary>
     public Vector2 From { get; init; }
 
+    /// <summary>Off for what takes the place of something else, which would leave a hole for a moment.</summary>
+    public bool FadesIn { get; init; } = true;
+
     public Curve Curve { get; init; } = Curve.EaseOutBack;
 
     /// <summary>Whether an object is still on its way to its place, by itself or with something that it is part of.</summary>
@@ -67,6 +70,6 @@ public sealed class Entrance : Component
         float shown = Curve.Evaluate(t);
         Object.LocalScale = restingScale * float.Lerp(FromScale, 1, shown);
         Object.Get<UiBox>()!.AnchoredPosition = restingPosition + (From * (1 - shown));
-        group!.Alpha = Math.Min(1, t * 2);
+        group!.Alpha = FadesIn ? Math.Min(1, t * 2) : 1;
     }
 }

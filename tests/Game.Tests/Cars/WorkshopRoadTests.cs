@@ -45,6 +45,10 @@ public sealed class WorkshopRoadTests : PlayedRoad
         Stages.stages[1].startMessages.Add("Mind the crates.");
         WinLevel();
         Assert.True(Game.Reads("Mind the crates.") && !Workshop.isInFreePlay);
+        Assert.True(
+            Workshop.Object.GetInChildren<CurrencyPanel>() is { IsRunning: true },
+            "The star has nowhere to land."
+        );
 
         Game.PressBack();
         Assert.True(Workshop.isInFreePlay);

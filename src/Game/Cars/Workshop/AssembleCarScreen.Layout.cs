@@ -22,6 +22,7 @@ public sealed partial class AssembleCarScreen
     private readonly LevelButton playButton;
     private readonly TasksButton tasksButton;
     private readonly SceneObject insideButton;
+    private readonly SceneObject counters;
 
     /// <summary>Leads on from a finished car.</summary>
     private readonly SceneObject nextCarMark;
@@ -74,7 +75,7 @@ public sealed partial class AssembleCarScreen
             At(playButton.Object, new(Bottom, 0, 180), new(BottomRight, -430, 200, 1.28f)),
             At(insideButton, new(Bottom, 402, 174), new(BottomLeft, 490, 194, 1.28f))
         );
-        SceneObject counters = PlayerBar.Create(ButtonCallback_OnLivesClicked);
+        counters = PlayerBar.Create(ButtonCallback_OnLivesClicked);
         SceneObject wall = Ui.Node("Wall", UiBox.Fill(), new Image("ui/white") { Color = Color.FromHex("#FFD3AE") });
         SceneObject loading = CreateLoadingLook();
         SceneObject retry = CreateRetryLook();

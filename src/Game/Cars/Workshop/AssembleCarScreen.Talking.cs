@@ -50,7 +50,9 @@ public sealed partial class AssembleCarScreen
     /// <summary>A player may go from level to level here and never see the home, where Tack would tell it.</summary>
     private IEnumerator Tell(List<string> news)
     {
-        yield return Say(news);
+        // What was just won is on its way to them. Any click is Tack's, so that they can't open the shop under him.
+        VxUtil.Show(counters);
+        yield return talkingDialog.DoShow(new() { thingsToSay = news });
         InitScene();
     }
 }

@@ -175,6 +175,7 @@ public sealed partial class AssembleCarScreen : UILayer
 
         activeRoom = new LoadedAsset(car, loaded);
         slider.Reset();
+        NavigationManager.instance!.SoftenChange();
         ShowLoadedCar();
     }
 

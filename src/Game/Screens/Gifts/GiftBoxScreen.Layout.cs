@@ -49,13 +49,19 @@ public sealed partial class GiftBoxScreen
                     FromScale = 1.4f,
                     From = new Vector2(-310, 460),
                     Duration = 0.45f,
+                    FadesIn = false,
                 },
                 Looks.Icon("ui/gift-box-lid", UiBox.Fill()).Turned(-58)
             ),
             Ui.Node(
                 "Box",
                 UiBox.Middle(720, 720, right: -40, up: -260),
-                new Entrance { FromScale = 1.1f, From = new Vector2(40, 140) },
+                new Entrance
+                {
+                    FromScale = 1.1f,
+                    From = new Vector2(40, 140),
+                    FadesIn = false,
+                },
                 new Image("ui/gift-box-open")
             ),
             Ui.Node(

@@ -124,7 +124,10 @@ public sealed class RandomPresses : IDisposable
         {
             Drag(Anywhere(), Anywhere());
         }
-        else if (kind < 75 && Screens.GetObject<DecorateRoomScreen>()!.confirmPurchasePanel is { IsRunning: true } panel)
+        else if (
+            kind < 75
+            && Screens.GetObject<DecorateRoomScreen>()!.confirmPurchasePanel is { IsRunning: true } panel
+        )
         {
             Drag(PixelOf(panel.dragButton), PixelOf(panel.dragTarget));
         }
