@@ -133,9 +133,10 @@ public sealed partial class Match3StagesDB
     private static Match3StagesDB? Load(string? name)
     {
         Host host = Host.Current;
+        string usualName = typeof(Match3StagesDB).FullName!;
+        name = string.IsNullOrEmpty(name) ? usualName : name;
         host.Log.Info($"Loading singleton from {name}");
-        Match3StagesDB? loaded = string.IsNullOrEmpty(name) ? null : host.Assets.Load<Match3StagesDB>(name);
-        loaded ??= host.Assets.Load<Match3StagesDB>(typeof(Match3StagesDB).FullName!);
+        Match3StagesDB? loaded = host.Assets.Load<Match3StagesDB>(name) ?? host.Assets.Load<Match3StagesDB>(usualName);
         loaded?.UpdateData();
         FileIOChanges.instance.OnChange(ReloadAfterConflict);
         return loaded;
