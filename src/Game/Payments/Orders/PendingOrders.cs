@@ -25,8 +25,6 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     private float pause = ShortestPause;
     private float untilRound;
 
-    public IReadOnlyList<PendingOrder> Orders => orders.Items;
-
     /// <summary>Notes an order, and goes on with it once the note would outlast a crash. False while the disk refuses.</summary>
     public bool Begin(PendingOrder order, Action proceed)
     {

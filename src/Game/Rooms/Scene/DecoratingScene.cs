@@ -8,9 +8,6 @@ public sealed partial class DecoratingScene : Component
     /// <summary>Under the whole interface.</summary>
     private const int SortingLayer = -100;
 
-    /// <summary>Where the room was read from; none for one that was put together in code.</summary>
-    public RoomFolder? folder { get; private init; }
-
     public GraphicsSceneConfig config { get; private set; } = new();
 
     public List<GroupDefinition> groupDefinitions { get; init; } = [];
@@ -33,7 +30,7 @@ public sealed partial class DecoratingScene : Component
     /// <summary>A room in its meadow, switched off.</summary>
     public static DecoratingScene Create(string name, RoomFolder folder)
     {
-        DecoratingScene room = new() { folder = folder, groupDefinitions = folder.Groups };
+        DecoratingScene room = new() { groupDefinitions = folder.Groups };
         _ = new SceneObject(name) { ActiveSelf = false, Components = [room, new Overlay { Layers = SortingLayer }] };
         room.CreateSceneBehaviours(folder.Config);
         room.landscape = Landscape.Create(folder.Config.width, room.offsetTransform);
