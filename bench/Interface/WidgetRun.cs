@@ -23,8 +23,7 @@ public static class WidgetRun
             static (host, i) => host.ScreenSize = new Vector2(540 + (i % 2 * 200), 960)
         );
 
-        List<Component> widgets = [];
-        canvas.GetAllInChildren(widgets);
+        List<Component> widgets = canvas.GetAllInChildren<Component>();
         Console.WriteLine($"widgets             {widgets.Count(static widget => widget is PointerTarget or Graphic)}");
         Console.WriteLine($"quiet step          {quiet:0.000} ms, {bytes} bytes allocated in {Steps} of them");
         Console.WriteLine($"all laid out anew   {resized:0.000} ms");

@@ -194,6 +194,15 @@ public sealed partial class SceneObject
     }
 
     /// <summary>All components of a class or interface on this object and below it, depth first.</summary>
+    public List<T> GetAllInChildren<T>(bool includeInactive = false)
+        where T : class
+    {
+        List<T> found = [];
+        GetAllInChildren(found, includeInactive);
+        return found;
+    }
+
+    /// <summary>The same, added to a list that the caller keeps.</summary>
     public void GetAllInChildren<T>(List<T> found, bool includeInactive = false)
         where T : class
     {

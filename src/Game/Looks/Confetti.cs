@@ -29,6 +29,14 @@ public static class Confetti
     public static SceneObject Create(UiBox place, float delay = 0) =>
         Ui.Node("Confetti", place, new ParticleSystem { Emitter = Burst(delay) });
 
+    /// <summary>One burst over a screen, so far above its middle; it clears itself away.</summary>
+    public static void ThrowOver(SceneObject screen, float up)
+    {
+        SceneObject confetti = Create(UiBox.Middle(0, 0, up: up));
+        confetti.Add<DestroyParticleSystemAfterFinish>();
+        confetti.SetParent(screen);
+    }
+
     /// <summary>A burst of large pieces, and more of them for as long as it is seen.</summary>
     public static SceneObject Fountain(UiBox place, float delay = 0) =>
         Ui.Node(

@@ -63,10 +63,5 @@ public sealed class SoundSystemTests : IDisposable
     private IEnumerable<string> Music() =>
         Sources().Where(source => source is { Loops: true, IsPlaying: true }).Select(source => source.Object.Name);
 
-    private List<SoundSource> Sources()
-    {
-        List<SoundSource> sources = [];
-        sounds.Object.GetAllInChildren(sources, includeInactive: true);
-        return sources;
-    }
+    private List<SoundSource> Sources() => sounds.Object.GetAllInChildren<SoundSource>(includeInactive: true);
 }

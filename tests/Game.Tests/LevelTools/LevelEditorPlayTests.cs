@@ -96,12 +96,7 @@ public sealed class LevelEditorPlayTests : IDisposable
         Assert.Equal(before.Count, Cells().Count);
         Assert.Empty(Cells().Intersect(before));
 
-        List<LevelEditorSlot> Cells()
-        {
-            List<LevelEditorSlot> cells = [];
-            editor.Object.GetAllInChildren(cells, includeInactive: true);
-            return cells;
-        }
+        List<LevelEditorSlot> Cells() => editor.Object.GetAllInChildren<LevelEditorSlot>(includeInactive: true);
     }
 
     private void Open(string file)

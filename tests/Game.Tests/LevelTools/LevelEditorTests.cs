@@ -162,8 +162,7 @@ public sealed class LevelEditorTests : IDisposable
         SceneObject shown = LevelEditorSlot.Create();
         shown.Get<LevelEditorSlot>()!.Init(one, one.slots[0]);
 
-        List<Image> images = [];
-        shown.GetAllInChildren(images, includeInactive: true);
+        List<Image> images = shown.GetAllInChildren<Image>(includeInactive: true);
         Assert.Contains(images, image => image.Sprite?.Name == $"board/{picture}");
     }
 

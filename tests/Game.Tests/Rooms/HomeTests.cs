@@ -245,8 +245,7 @@ public sealed class HomeTests : IDisposable
     public void The_star_tells_its_price_only_when_that_is_more_than_one(string item, bool isTold)
     {
         game.TapButton("Buy " + item);
-        List<Label> labels = [];
-        game.Home.confirmPurchasePanel.Object.GetAllInChildren(labels);
+        List<Label> labels = game.Home.confirmPurchasePanel.Object.GetAllInChildren<Label>();
 
         Assert.Equal(isTold, labels.Exists(label => label.IsRunning && (label.Text is "1" or "2")));
     }

@@ -133,17 +133,7 @@ public sealed class PlayedScreens : IDisposable
         return new Vector2(place.X, place.Y);
     }
 
-    private List<Button> Buttons()
-    {
-        List<Button> found = [];
-        Stack.Object.GetAllInChildren(found);
-        return found;
-    }
+    private List<Button> Buttons() => Stack.Object.GetAllInChildren<Button>();
 
-    private static bool Shows(SceneObject button, string what)
-    {
-        List<Graphic> seen = [];
-        button.GetAllInChildren(seen);
-        return seen.Exists(part => part is Label label ? label.Text == what : (part as Image)?.Sprite?.Name == what);
-    }
+    private static bool Shows(SceneObject button, string what) => button.GetAllInChildren<Graphic>().Exists(part => part is Label label ? label.Text == what : (part as Image)?.Sprite?.Name == what);
 }

@@ -266,8 +266,7 @@ public sealed class SeenBoardTests : IDisposable
     {
         Show(terms + Pieces + layers);
         Screen.StartGame();
-        List<SpriteRenderer> sprites = [];
-        Screen.stageState.currentGameProgress!.game.boardContainer!.GetAllInChildren(sprites);
+        List<SpriteRenderer> sprites = Screen.stageState.currentGameProgress!.game.boardContainer!.GetAllInChildren<SpriteRenderer>();
         HashSet<string?> pictures = [.. sprites.Select(static part => part.Sprite?.Name.Replace("board/", ""))];
         Assert.Superset(seen.Split(' ').ToHashSet<string?>(), pictures);
         Assert.DoesNotContain(unseen, pictures);
@@ -308,8 +307,7 @@ public sealed class SeenBoardTests : IDisposable
     {
         string rows = string.Concat(Enumerable.Repeat(".........\n", 8));
         Show($"colors: 5\n\nboard:\n{rows}...D{powerup}....");
-        List<LentView> views = [];
-        game.Object.GetAllInChildren(views, includeInactive: true);
+        List<LentView> views = game.Object.GetAllInChildren<LentView>(includeInactive: true);
         int ready = views.Count;
 
         Drag(3, 0, 4, 0);
@@ -402,8 +400,7 @@ public sealed class SeenBoardTests : IDisposable
     {
         Show(Pieces.Replace("gpygg", "gDygg"));
         Drag(1, 1, 0, 1, isReleased: false);
-        List<LentView> views = [];
-        game.boardContainer!.GetAllInChildren(views);
+        List<LentView> views = game.boardContainer!.GetAllInChildren<LentView>();
 
         host.Input.Release(0, At(0, 1));
         host.Run(4);

@@ -166,8 +166,7 @@ public sealed class ShopTests : IDisposable
         card.Get<CurrencyPurchaseDialogBigItem>()!.powerupsPerRow = 2;
         card.Get<ShopOffer>()!.Init(OffersDB.instance!.GetProduct("corvella.pack.pro")!);
 
-        List<CurrencyPurchaseDialogPowerupItem> boosters = [];
-        card.GetAllInChildren(boosters);
+        List<CurrencyPurchaseDialogPowerupItem> boosters = card.GetAllInChildren<CurrencyPurchaseDialogPowerupItem>();
         List<Vector2> places = boosters.ConvertAll(static item => item.Object.Get<UiBox>()!.AnchoredPosition);
         Assert.Equal([new(0, 0), new(165, 0), new(0, -132)], places.Select(place => place - places[0]));
     }

@@ -37,14 +37,9 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
     private static bool IsPiece(SceneObject node) =>
         !node.IsMarked(NameMarks.Ignore) && !node.IsMarked(NameMarks.Collider) && !node.IsMarked(NameMarks.Handle);
 
-    private static IEnumerable<ModelMesh> MeshesWearing(SceneObject node, string material)
-    {
-        List<ModelRenderer> renderers = [];
-        node.GetAllInChildren(renderers, includeInactive: true);
-        return renderers
+    private static IEnumerable<ModelMesh> MeshesWearing(SceneObject node, string material) => node.GetAllInChildren<ModelRenderer>(includeInactive: true)
             .Where(renderer => renderer.Materials.Any(own => own.Name == material))
             .Select(static renderer => renderer.Mesh);
-    }
 
     private void Check(CarDefinition.View view)
     {

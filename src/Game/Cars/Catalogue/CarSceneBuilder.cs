@@ -72,13 +72,6 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
         return root.Add(scene).Object;
     }
 
-    private static List<ModelRenderer> RenderersIn(SceneObject node)
-    {
-        List<ModelRenderer> renderers = [];
-        node.GetAllInChildren(renderers, includeInactive: true);
-        return renderers;
-    }
-
     /// <summary>The meshes of a piece as it first looks, without what makes it a piece.</summary>
     private static SceneObject CopyLook(SceneObject piece)
     {
@@ -114,7 +107,7 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
         }
 
         // What is seen takes taps and paint, unless the modeller gave the part a simpler shape for that.
-        List<ModelRenderer> shapes = RenderersIn(part);
+        List<ModelRenderer> shapes = part.GetAllInChildren<ModelRenderer>(includeInactive: true);
         List<ModelRenderer> simpler = shapes.FindAll(static shape => shape.Object.IsMarked(NameMarks.Collider));
         (simpler.Count > 0 ? simpler : shapes).ForEach(static shape => shape.Object.Add(new MeshCollider(shape.Mesh)));
         info.paintTargets.ForEach(target => CreatePaintTarget(part, target).SetParent(part));
@@ -146,7 +139,7 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
         ModelMaterial paint = materials[info.material];
         ModelMaterial wetPaint = paint.Copy();
         VxPaintableTexture texture = target.Add<VxPaintableTexture>();
-        foreach (ModelRenderer renderer in RenderersIn(target))
+        foreach (ModelRenderer renderer in target.GetAllInChildren<ModelRenderer>(includeInactive: true))
         {
             int[] slots =
             [

@@ -8,11 +8,7 @@ public sealed class CopyMaterialChangeVariation : Component
 {
     public Config config { get; init; } = new();
 
-    /// <summary>The group that it names, or else the nearest one above it.</summary>
-    public string groupName =>
-        VxUtil.HasText(config.groupName)
-            ? config.groupName
-            : Object.GetInParents<VariantGroupSetup>()?.settings.name ?? config.groupName;
+    public string groupName => VariantGroupSetup.NameFor(Object, config.groupName);
 
     public sealed record Config(
         int variantIndex = 0,

@@ -8,11 +8,7 @@ public sealed class MaterialChangeVariation : Component
 {
     public required Config config { get; init; }
 
-    /// <summary>Its own, or else that of the nearest group above it.</summary>
-    public string groupName =>
-        VxUtil.HasText(config.groupName)
-            ? config.groupName
-            : Object.GetInParents<VariantGroupSetup>()?.settings.name ?? config.groupName;
+    public string groupName => VariantGroupSetup.NameFor(Object, config.groupName);
 
     /// <summary>Replaces the subpart's swaps for this variation, whichever group they were of.</summary>
     public void Apply()
@@ -29,9 +25,7 @@ public sealed class MaterialChangeVariation : Component
 
     public void AddSwapsTo(CarModelSubpart subpart)
     {
-        List<ModelRenderer> renderers = [];
-        Object.GetAllInChildren(renderers, includeInactive: true);
-        foreach (ModelRenderer renderer in renderers)
+        foreach (ModelRenderer renderer in Object.GetAllInChildren<ModelRenderer>(includeInactive: true))
         {
             foreach ((int slot, ModelMaterial own) in renderer.Materials.Index())
             {

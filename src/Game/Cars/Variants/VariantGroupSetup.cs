@@ -8,6 +8,10 @@ public sealed class VariantGroupSetup : Component
 {
     public CarModelInfo.VariantGroup settings { get; init; } = new();
 
+    /// <summary>The group that a node names, or else the nearest one above it.</summary>
+    public static string NameFor(SceneObject node, string ownName) =>
+        VxUtil.HasText(ownName) ? ownName : node.GetInParents<VariantGroupSetup>()?.settings.name ?? ownName;
+
     public void Apply()
     {
         if (!VxUtil.HasText(settings.name))

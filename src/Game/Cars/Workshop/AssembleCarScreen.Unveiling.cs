@@ -86,12 +86,7 @@ public sealed partial class AssembleCarScreen
         sounds.Play(WorkshopSound.PartInPlace);
     }
 
-    private void ShowConfettiParticle()
-    {
-        SceneObject confetti = Confetti.Create(UiBox.Middle(0, 0, up: 260));
-        confetti.Add<DestroyParticleSystemAfterFinish>();
-        confetti.SetParent(Object);
-    }
+    private void ShowConfettiParticle() => Confetti.ThrowOver(Object, up: 260);
 
     /// <summary>Marks a car passed that has just got its last part, and gives its gift in the same save.</summary>
     private bool TryToPass()

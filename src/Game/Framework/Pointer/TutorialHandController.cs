@@ -99,7 +99,7 @@ public sealed partial class TutorialHandController : Component
         for (float time = 0; isMoving && time <= settings.moveDuration; )
         {
             time += Host.Current.Clock.Delta;
-            float t = settings.moveDuration > 0 ? Math.Clamp(time / settings.moveDuration, 0, 1) : 0;
+            float t = Tween.Share(time, settings.moveDuration);
             VxUtil.SetAlpha(handAlpha, float.Lerp(settings.fromAlphaMove, settings.toAlphaMove, t));
             handContainer.LocalPosition = from + ((to - from) * settings.moveCurve.At(t));
             yield return null;

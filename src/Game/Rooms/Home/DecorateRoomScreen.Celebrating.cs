@@ -51,12 +51,7 @@ public sealed partial class DecorateRoomScreen
         }
     }
 
-    public void ShowConfettiParticle()
-    {
-        SceneObject confetti = Confetti.Create(UiBox.Middle(0, 0, up: 350));
-        confetti.Add<DestroyParticleSystemAfterFinish>();
-        confetti.SetParent(Object);
-    }
+    public void ShowConfettiParticle() => Confetti.ThrowOver(Object, up: 350);
 
     private static List<TextDialog.MessageArguments> LinesAfter(
         GraphicsSceneConfig.VisualObject bought,

@@ -115,8 +115,7 @@ public sealed partial class GameScreen
         }
 
         laidOutFor = size;
-        List<IFollowsShape> parts = [];
-        Object.GetAllInChildren(parts, includeInactive: true);
+        List<IFollowsShape> parts = Object.GetAllInChildren<IFollowsShape>(includeInactive: true);
         parts.Reverse(); // A panel arranges its content when the boxes below it have their places.
         foreach (IFollowsShape part in parts)
         {

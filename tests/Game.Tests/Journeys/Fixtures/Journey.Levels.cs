@@ -27,8 +27,7 @@ public sealed partial class Journey
         hand.Wait(1);
         if (Stages.currentStage is not { timesPlayed: 0, difficulty: Match3StagesDB.Stage.Difficulty.Normal })
         {
-            List<PreGameDialogBoosterItem> boosters = [];
-            Find<PreGameDialog>().Object.GetAllInChildren(boosters);
+            List<PreGameDialogBoosterItem> boosters = Find<PreGameDialog>().Object.GetAllInChildren<PreGameDialogBoosterItem>();
             foreach (
                 PreGameDialogBoosterItem booster in boosters
                     .Where(static item => item.booster.owned > 0)
@@ -89,8 +88,7 @@ public sealed partial class Journey
             return false;
         }
 
-        List<PowerupsPanelPowerup> hammers = [];
-        screen.Object.GetAllInChildren(hammers);
+        List<PowerupsPanelPowerup> hammers = screen.Object.GetAllInChildren<PowerupsPanelPowerup>();
         game.goals.FillSlotData(game);
         Slot? target = game.board.sortedSlotsUpdateList.Find(slot =>
             game.goals.FreshActionScoreForDestroyingSlot(slot).goalsCount > 0

@@ -204,8 +204,7 @@ public sealed partial class Journey
         }
 
         hand.Wait(0.5f);
-        List<Label> lines = [];
-        speech.Object.GetAllInChildren(lines);
+        List<Label> lines = speech.Object.GetAllInChildren<Label>();
         if (lines.Count(line => diary.Heard.Add(line.Text)) > 0)
         {
             OnSight?.Invoke($"{StageNumber:000} said");

@@ -160,12 +160,7 @@ public sealed class AffectorTests : IDisposable
     private Slot At(int x, int y) => game.GetSlot(new IntVector2(x, y))!;
 
     private List<T> Shown<T>()
-        where T : Component
-    {
-        List<T> found = [];
-        game.boardContainer!.GetAllInChildren(found);
-        return found;
-    }
+        where T : Component => game.boardContainer!.GetAllInChildren<T>();
 
     private void Show(PlayerInput.AffectorBase affector, float seconds)
     {

@@ -40,8 +40,7 @@ public sealed class BoardEffectsTests : IDisposable
             SceneObject effect = board
                 .Add(new Match3Particles { pieceCreatorPools = [pool] })
                 .CreateParticles(Vector3.Zero, moment)!;
-            List<ParticleSystem> parts = [];
-            effect.GetAllInChildren(parts);
+            List<ParticleSystem> parts = effect.GetAllInChildren<ParticleSystem>();
             host.Run(0.15f);
             Assert.Contains(parts, part => part.LiveCount > 0);
 

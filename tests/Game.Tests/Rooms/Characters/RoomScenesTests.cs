@@ -297,12 +297,7 @@ public sealed class RoomScenesTests : IDisposable
             ],
         };
 
-    private static IEnumerable<Texture?> MasksOf(VisualObjectBehaviour item)
-    {
-        List<ModelRenderer> masks = [];
-        item.characterBehaviour!.Object.GetAllInChildren(masks);
-        return masks.Where(mask => mask.IsRunning).Select(mask => mask.Materials[0].TextureOf("picture"));
-    }
+    private static IEnumerable<Texture?> MasksOf(VisualObjectBehaviour item) => item.characterBehaviour!.Object.GetAllInChildren<ModelRenderer>().Where(mask => mask.IsRunning).Select(mask => mask.Materials[0].TextureOf("picture"));
 
     private static List<string> Bubbles() =>
         Host

@@ -87,10 +87,5 @@ public sealed class PreGameTests : PlayedRoad
         Assert.DoesNotContain("ui/arrow", Pictures());
     }
 
-    private List<string> Pictures()
-    {
-        List<Image> seen = [];
-        Game.Stack.GetObject<PreGameDialog>()!.Object.GetAllInChildren(seen);
-        return seen.ConvertAll(static image => image.Sprite?.Name ?? "");
-    }
+    private List<string> Pictures() => Game.Stack.GetObject<PreGameDialog>()!.Object.GetAllInChildren<Image>().ConvertAll(static image => image.Sprite?.Name ?? "");
 }

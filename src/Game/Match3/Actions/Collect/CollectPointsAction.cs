@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
@@ -123,7 +124,7 @@ public sealed partial class CollectPointsAction : RoutineAction
         for (float time = 0; time <= settings.appearDuration; )
         {
             time += deltaTime;
-            Appear(view, Motion.Progress(time, settings.appearDuration));
+            Appear(view, Tween.Share(time, settings.appearDuration));
             yield return null;
         }
 
@@ -131,7 +132,7 @@ public sealed partial class CollectPointsAction : RoutineAction
         for (float time = 0; time <= settings.travelDuration; )
         {
             time += deltaTime;
-            Move(view, Motion.Progress(time, settings.travelDuration));
+            Move(view, Tween.Share(time, settings.travelDuration));
             yield return null;
         }
 
@@ -177,7 +178,7 @@ public sealed partial class CollectPointsAction : RoutineAction
 
     private void Appear(TransformBehaviour? view, float t)
     {
-        float combo = Motion.Progress(initArguments.matchesCount, settings.maxMatches);
+        float combo = Tween.Share(initArguments.matchesCount, settings.maxMatches);
         float endScale = initArguments.isBlocker
             ? settings.scaleToBlocker
             : float.Lerp(settings.scaleTo, settings.scaleToEnd, combo);

@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Collections;
 using Corvella.Engine;
 
@@ -32,7 +33,7 @@ public sealed class DestroyAfterAction : RoutineAction
             time += frameTime;
             if (settings.useBlink)
             {
-                float blink = settings.brightnessCurve.At(Motion.Progress(time, duration));
+                float blink = settings.brightnessCurve.At(Tween.Share(time, duration));
                 view?.SetBrightness(float.Lerp(1, settings.brightness, blink));
             }
 

@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Collections;
 using Corvella.Engine;
 
@@ -67,7 +68,7 @@ public abstract class DestroyAnimationAction : BoardAction
 
             if (view is not null)
             {
-                Show(view, Motion.Progress(time, settings.duration));
+                Show(view, Tween.Share(time, settings.duration));
             }
 
             yield return null;

@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Collections;
 using Corvella.Engine;
 
@@ -26,7 +27,7 @@ public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
         while (time < hold)
         {
             time += frameTime;
-            float blink = settings.brightnessCurve.At(Motion.Progress(time, hold));
+            float blink = settings.brightnessCurve.At(Tween.Share(time, hold));
             SetBrightness(float.Lerp(1, settings.brightness, blink));
             yield return null;
         }

@@ -5,9 +5,6 @@ namespace VxMatch3;
 /// <summary>The arithmetic that timed movements on the board share.</summary>
 public static class Motion
 {
-    /// <summary>How far a timed part has come, from 0 to 1; a part without duration stays at 0.</summary>
-    public static float Progress(float time, float duration) => duration <= 0 ? 0 : Math.Clamp(time / duration, 0, 1);
-
     /// <summary>The unit vector from one point to another, or zero when they lie on each other.</summary>
     public static Vector3 Direction(Vector3 from, Vector3 to)
     {

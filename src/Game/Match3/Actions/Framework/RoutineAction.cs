@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Collections;
 using Corvella.Engine;
 
@@ -42,7 +43,7 @@ public abstract class RoutineAction : BoardAction
         do
         {
             time += deltaTime;
-            show(shown, Motion.Progress(time, duration));
+            show(shown, Tween.Share(time, duration));
             yield return null;
         } while (time < duration);
     }
@@ -54,7 +55,7 @@ public abstract class RoutineAction : BoardAction
         while (time <= duration)
         {
             time += deltaTime;
-            show?.Invoke(Motion.Progress(time, duration));
+            show?.Invoke(Tween.Share(time, duration));
             yield return null;
         }
     }

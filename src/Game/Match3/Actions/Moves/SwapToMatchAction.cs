@@ -210,13 +210,4 @@ public sealed partial class SwapToMatchAction : RoutineAction
         slotLock.LockSlot(slot1);
         slotLock.LockSlot(slot2);
     }
-
-    private static void PutAt(Chip? chip, Slot slot)
-    {
-        TransformBehaviour? view = chip?.GetComponentBehaviour<TransformBehaviour>();
-        if (view is not null)
-        {
-            view.localPosition = slot.localPositionOfCenter;
-        }
-    }
 }

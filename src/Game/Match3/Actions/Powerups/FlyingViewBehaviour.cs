@@ -44,9 +44,7 @@ public abstract class FlyingViewBehaviour : Component
 
     private void EndTrail()
     {
-        List<ParticleSystem> trail = [];
-        Object.GetAllInChildren(trail);
-        foreach (ParticleSystem part in trail)
+        foreach (ParticleSystem part in Object.GetAllInChildren<ParticleSystem>())
         {
             part.IsEmitting = false;
         }

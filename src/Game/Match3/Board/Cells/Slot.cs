@@ -120,8 +120,8 @@ public sealed partial class Slot
         slot1.AddComponent(chip2);
         if (changePosition)
         {
-            PlaceAtCentre(chip1, slot2);
-            PlaceAtCentre(chip2, slot1);
+            slot2.PlaceAtCentre(chip1);
+            slot1.PlaceAtCentre(chip2);
         }
     }
 
@@ -169,6 +169,10 @@ public sealed partial class Slot
         }
     }
 
+    /// <summary>Moves only the piece's view.</summary>
+    public void PlaceAtCentre(Chip? piece) =>
+        piece?.GetComponentBehaviour<TransformBehaviour>()?.localPosition = localPositionOfCenter;
+
     /// <summary>Keeps the answers to the most frequent questions up to date.</summary>
     private void Recall(SlotComponent changed)
     {
@@ -179,15 +183,6 @@ public sealed partial class Slot
         else if (changed is WallBlocker)
         {
             hasWall = GetSlotComponent<WallBlocker>() != null;
-        }
-    }
-
-    private static void PlaceAtCentre(Chip? chip, Slot slot)
-    {
-        TransformBehaviour? view = chip?.GetComponentBehaviour<TransformBehaviour>();
-        if (view != null)
-        {
-            view.localPosition = slot.localPositionOfCenter;
         }
     }
 

@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Collections;
 using Corvella.Engine;
 
@@ -54,7 +55,7 @@ public sealed partial class Match3Game
             if (slot?.chip is { chipType: ChipType.Chip } chip)
             {
                 float grown = Curve.EaseOutBack.Evaluate(
-                    Motion.Progress(time - (slot.position.x * ColumnDelay), Duration)
+                    Tween.Share(time - (slot.position.x * ColumnDelay), Duration)
                 );
                 chip.GetComponentBehaviour<TransformBehaviour>()?.localScale = Motion.FlatScale(
                     float.Lerp(0.5f, 1, grown)

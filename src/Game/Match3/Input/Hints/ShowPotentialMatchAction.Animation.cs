@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Collections;
 using Corvella.Engine;
 
@@ -42,7 +43,7 @@ public sealed partial class ShowPotentialMatchAction
         while (time <= settings.duration)
         {
             time += deltaTime;
-            float t = Motion.Progress(time, settings.duration);
+            float t = Tween.Share(time, settings.duration);
             Pulse(1 + ((settings.maxScale - 1) * settings.scaleAnimation.At(t)));
             Shine(1 + ((settings.brightnessMax - 1) * settings.brightnessCurve.At(t)));
             yield return null;
@@ -57,7 +58,7 @@ public sealed partial class ShowPotentialMatchAction
         while (time <= settings.scaleDownDuration)
         {
             time += deltaTime;
-            float t = settings.scaleDownAnimation.At(Motion.Progress(time, settings.scaleDownDuration));
+            float t = settings.scaleDownAnimation.At(Tween.Share(time, settings.scaleDownDuration));
             Pulse(settings.maxScale + ((1 - settings.maxScale) * t));
             yield return null;
         }

@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using Corvella.Engine;
 
 namespace VxMatch3;
@@ -116,7 +117,7 @@ public sealed partial class ShowPotentialMatchAction
             {
                 float idle = hasPowerupCombines ? idleTimeBeforePowerupCombine : idleTimeBeforeShowMatch;
                 float boardIdle = hasPowerupCombines ? boardIdleTimeBeforePowerupCombine : boardIdleTimeBeforeShowMatch;
-                float growth = useMaxTime ? Motion.Progress(userMovesCount, userMovesBeforeMaxTime) : 0;
+                float growth = useMaxTime ? Tween.Share(userMovesCount, userMovesBeforeMaxTime) : 0;
                 return new ShowPotentialMatchTimes(
                     idle + ((idleTimeBeforeShowMatchMax - idle) * growth),
                     boardIdle + ((boardIdleTimeBeforeShowMatchMax - boardIdle) * growth)

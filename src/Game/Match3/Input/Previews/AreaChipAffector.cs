@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Numerics;
 
 namespace VxMatch3;
@@ -23,7 +24,7 @@ public abstract class AreaChipAffector : ChipAffectorBase
     {
         angle += frameTime * settings.angleSpeed;
         affectorDuration += frameTime;
-        float reached = Motion.Progress(affectorDuration, settings.outDuration);
+        float reached = Tween.Share(affectorDuration, settings.outDuration);
         foreach (LightingBolt bolt in bolts)
         {
             bolt.SetEndPositionFromLerp(reached);

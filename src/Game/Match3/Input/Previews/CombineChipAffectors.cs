@@ -1,3 +1,5 @@
+using Corvella.Framework;
+
 namespace VxMatch3;
 
 /// <summary>Draws two powerups together before they mix.</summary>
@@ -35,7 +37,7 @@ public sealed class CombineChipAffectors : ChipAffectorBase
     public override void Update()
     {
         time += frameTime;
-        float t = Motion.Progress(time, settings.durationToGetClose);
+        float t = Tween.Share(time, settings.durationToGetClose);
         orbit?.Update(time / settings.durationToCircle);
         pull?.Update(t, settings.normalizedClosePosition, settings.maxScale);
         foreach (LightingBolt bolt in bolts)

@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using Corvella.Engine;
 
 namespace VxMatch3;
@@ -35,7 +36,7 @@ public abstract class DiscoPreview : ChipAffectorBase
             target.bolt?.Object.SetActive(isShown);
             if (isShown)
             {
-                float reached = Motion.Progress(time - target.delay, settings.outDuration);
+                float reached = Tween.Share(time - target.delay, settings.outDuration);
                 target.bolt?.SetEndPositionFromLerp(reached);
                 OnTargetUpdate(target, reached >= 1);
                 CellShake.UnderDiscoBall(target.slot, originSlot.localPositionOfCenter, angle);
@@ -43,7 +44,7 @@ public abstract class DiscoPreview : ChipAffectorBase
         }
 
         time += frameTime;
-        float pulled = Motion.Progress(time, settings.durationToGetClose);
+        float pulled = Tween.Share(time, settings.durationToGetClose);
         pull?.Update(pulled, settings.normalizedClosePosition, settings.maxScale);
     }
 

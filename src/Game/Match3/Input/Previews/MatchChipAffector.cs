@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Numerics;
 using Corvella.Engine;
 
@@ -48,7 +49,7 @@ public sealed class MatchChipAffector : ChipAffectorBase
     {
         duration += frameTime;
         angle += frameTime * settings.angleSpeed;
-        float t = Motion.Progress(duration, settings.moveDuration);
+        float t = Tween.Share(duration, settings.moveDuration);
         UpdateMoveBehaviour(settings.moveCurve.At(t));
         bool isTrembling = !settings.offsetTillMoveEnd || t >= 1 || !arguments.cameFromPositionSet;
         float? phase = isTrembling && bolts.Count > 0 ? angle : null;

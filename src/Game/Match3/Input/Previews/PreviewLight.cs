@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using Corvella.Engine;
 
 namespace VxMatch3;
@@ -11,7 +12,7 @@ public abstract class PreviewLight : LightSlotComponent.PermanentLight
     public float intensityMult { get; set; }
 
     public void UpdateIntensity(float timeActive, float timeToFullIntensity, Curve? intensityCurve) =>
-        intensityMult = intensityCurve.At(Motion.Progress(timeActive, timeToFullIntensity));
+        intensityMult = intensityCurve.At(Tween.Share(timeActive, timeToFullIntensity));
 
     public void AddTo(List<Slot> slots)
     {

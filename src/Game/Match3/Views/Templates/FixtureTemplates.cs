@@ -65,8 +65,7 @@ internal static class FixtureTemplates
         SceneObject mouth = new("Mouth") { LocalPosition = new Vector3(0, -0.5f, 0) };
         SceneObject offset = new("Offset") { Children = [entrance, exit, mouth] };
         SceneObject scaler = new("Scaler") { Children = [offset] };
-        List<SpriteRenderer> sprites = [];
-        scaler.GetAllInChildren(sprites);
+        List<SpriteRenderer> sprites = scaler.GetAllInChildren<SpriteRenderer>();
         SpriteRenderer mark = BoardPictures.Renderer("board/portal-mark-1", BoardOrder.Pipes + 1, 0.52f);
         SceneObject rotator = new("Rotator") { Children = [scaler, Holding("Mark", mark).At(0, -0.62f)] };
         return new SceneObject("Pipe")

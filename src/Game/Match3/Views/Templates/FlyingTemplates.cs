@@ -212,9 +212,7 @@ internal static class FlyingTemplates
 
     private static void Lift(SceneObject view, int layer)
     {
-        List<Renderer> renderers = [];
-        view.GetAllInChildren(renderers, includeInactive: true);
-        foreach (Renderer renderer in renderers)
+        foreach (Renderer renderer in view.GetAllInChildren<Renderer>(includeInactive: true))
         {
             renderer.SortingLayer = layer;
         }

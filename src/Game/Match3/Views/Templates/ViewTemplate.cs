@@ -52,19 +52,11 @@ internal static class ViewTemplate
                 partOfGoalContainer = glow,
                 shadowTransform = shadow,
                 destroyWhenRemovedFromGame = true,
-                spriteRenderers = AllIn<SpriteRenderer>(scaler),
-                clothRenderers = AllIn<SquareClothRenderer>(scaler),
-                textRenderers = AllIn<TextRenderer>(scaler),
+                spriteRenderers = scaler.GetAllInChildren<SpriteRenderer>(includeInactive: true),
+                clothRenderers = scaler.GetAllInChildren<SquareClothRenderer>(includeInactive: true),
+                textRenderers = scaler.GetAllInChildren<TextRenderer>(includeInactive: true),
             }
         );
         return view;
-    }
-
-    private static List<T> AllIn<T>(SceneObject part)
-        where T : class
-    {
-        List<T> found = [];
-        part.GetAllInChildren(found, includeInactive: true);
-        return found;
     }
 }

@@ -103,12 +103,7 @@ internal sealed class Ledger
         }
     }
 
-    private static long NumberOn(SceneObject part)
-    {
-        List<Label> labels = [];
-        part.GetAllInChildren(labels);
-        return labels.Select(static label => long.TryParse(label.Text, out long number) ? number : 0).Max();
-    }
+    private static long NumberOn(SceneObject part) => part.GetAllInChildren<Label>().Select(static label => long.TryParse(label.Text, out long number) ? number : 0).Max();
 
     private static void Listen<T>(Action<T> heard) =>
         VxNotificationCenter.instance!.defaultEventDispatcher!.AssignListener(typeof(T), data => heard((T)data));

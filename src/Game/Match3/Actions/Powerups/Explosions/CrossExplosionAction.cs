@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Collections;
 
 namespace VxMatch3;
@@ -66,14 +67,7 @@ public sealed partial class CrossExplosionAction : RoutineAction
         {
             slotLock.LockSlots(circles[i].slots);
             Destroy(circles[i], bombParams);
-            if (i == circles.Count - 1 || settings.delay <= 0)
-            {
-                continue;
-            }
-
-            float pause = game.board.currentDeltaTime;
-            yield return null;
-            while (pause < settings.delay)
+            for (float pause = 0; i < circles.Count - 1 && pause < settings.delay; )
             {
                 pause += game.board.currentDeltaTime;
                 yield return null;
@@ -123,7 +117,7 @@ public sealed partial class CrossExplosionAction : RoutineAction
 
     private static void Destroy(Circle circle, SlotDestroyParams bombParams)
     {
-        float distance = Motion.Progress(circle.radius, settings.maxLightDistance);
+        float distance = Tween.Share(circle.radius, settings.maxLightDistance);
         foreach (Slot slot in circle.slots)
         {
             slot.OnDestroySlot(bombParams);

@@ -108,14 +108,7 @@ public sealed partial class ExplosionAction : BoardAction
             circles[i].AddLock(slotLock);
             Destroy(circles[i], bombParams);
             float pause = i > 0 && settings.useSecondaryDelay ? settings.secondaryDelay : settings.delay;
-            if (i == circles.Count - 1 || pause <= 0)
-            {
-                continue;
-            }
-
-            float time = game.board.currentDeltaTime;
-            yield return null;
-            while (time < pause)
+            for (float time = 0; i < circles.Count - 1 && time < pause; )
             {
                 time += game.board.currentDeltaTime;
                 yield return null;
@@ -153,7 +146,7 @@ public sealed partial class ExplosionAction : BoardAction
 
     private static void Destroy(CircleList circle, SlotDestroyParams bombParams)
     {
-        float distance = Motion.Progress(circle.radius, settings.maxLightDistance);
+        float distance = Tween.Share(circle.radius, settings.maxLightDistance);
         foreach (Slot slot in circle.slotList)
         {
             slot.OnDestroySlot(bombParams);

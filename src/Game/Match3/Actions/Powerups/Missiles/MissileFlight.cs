@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Numerics;
 
 namespace VxMatch3;
@@ -26,7 +27,7 @@ public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMi
     public Vector3 Heading { get; private set; }
 
     /// <summary>0 on the ground, 1 at the greatest height.</summary>
-    public float RelativeHeight => Motion.Progress(height, settings.maxAltitude);
+    public float RelativeHeight => Tween.Share(height, settings.maxAltitude);
 
     /// <summary>Flies on for one step; false when the missile has reached its target.</summary>
     public bool Advance(float deltaTime)
@@ -98,7 +99,7 @@ public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMi
     {
         if (state == State.Line)
         {
-            height = heightWhenStartDescent * (1 - Motion.Progress(distance, trajectory.exitDistance));
+            height = heightWhenStartDescent * (1 - Tween.Share(distance, trajectory.exitDistance));
             return;
         }
 

@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Numerics;
 using Corvella.Engine;
 
@@ -74,7 +75,7 @@ public partial class SeekingMissileAction
             public FloatRange range { get; set; }
             public float duration { get; set; }
 
-            public float Evaluate(float time) => range.Lerp(curve.At(Motion.Progress(time, duration)));
+            public float Evaluate(float time) => range.Lerp(curve.At(Tween.Share(time, duration)));
         }
     }
 }

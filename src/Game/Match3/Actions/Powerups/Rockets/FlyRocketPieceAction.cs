@@ -1,3 +1,4 @@
+using Corvella.Framework;
 using System.Collections;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -254,7 +255,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
     private void Hit(Slot slot)
     {
         IntVector2 way = slot.position - initParams.position;
-        float distance = Motion.Progress(Math.Abs(way.x) + Math.Abs(way.y), settings.maxLightDistance);
+        float distance = Tween.Share(Math.Abs(way.x) + Math.Abs(way.y), settings.maxLightDistance);
         slot.light?.AddLightWithDuration(settings.lightIntensityRange.Lerp(distance), settings.lightDuration);
         if (settings.additionalTimeToKeepLock > 0)
         {
