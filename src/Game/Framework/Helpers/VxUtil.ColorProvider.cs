@@ -7,7 +7,7 @@ public static partial class VxUtil
     /// <summary>Colours that tell things apart in developers' tools.</summary>
     public static class ColorProvider
     {
-        private static readonly Color[] Colors =
+        private static readonly Color[] Cycle =
         [
             new(1, 0, 0),
             new(0, 1, 0),
@@ -19,6 +19,6 @@ public static partial class VxUtil
             new(1, 0.92156863f, 0.015686275f),
         ];
 
-        public static Color GetColor(int index) => Colors[Math.Max(0, index) % Colors.Length];
+        public static Color GetColor(int index) => Cycle[Math.Max(0, index) % Cycle.Length];
     }
 }

@@ -5,7 +5,7 @@ using Corvella.Screens;
 namespace VxMatch3;
 
 /// <summary>Lies over the screen while the player chooses the cell for a powerup; a press off the board takes it back.</summary>
-public sealed class PowerupPlacementHandler : Component
+public sealed partial class PowerupPlacementHandler : Component
 {
     private InitArguments initArguments;
     private bool isActive;
@@ -137,19 +137,4 @@ public sealed class PowerupPlacementHandler : Component
     /// <summary>The last cascade may end the game while the player chooses: then nothing is spent.</summary>
     private static bool CanStillPlace(Match3Game game) =>
         !game.board.isGameEnded && !game.board.isEndConditionReached && !game.isUserInteractionSuspended;
-
-    public record struct InitArguments
-    {
-        public PowerupsDB.PowerupDefinition powerup;
-        public Match3Game game;
-        public Action<PlacementCompleteArguments> onComplete;
-    }
-
-    public record struct PlacementCompleteArguments
-    {
-        public InitArguments initArguments;
-        public bool isSuccess;
-        public Slot? targetSlot;
-        public readonly bool isCancel => !isSuccess;
-    }
 }

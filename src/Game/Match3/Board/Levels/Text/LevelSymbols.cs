@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>The symbols of a level's main picture: what stands in each cell at the start.</summary>
 internal static class LevelSymbols
 {
-    private static readonly (char Symbol, ItemColor Color)[] Colors =
+    private static readonly (char Symbol, ItemColor Color)[] ColorSymbols =
     [
         ('r', ItemColor.Red),
         ('g', ItemColor.Green),
@@ -45,14 +45,14 @@ internal static class LevelSymbols
 
     public static ItemColor? Color(char symbol)
     {
-        int index = Array.FindIndex(Colors, c => c.Symbol == symbol);
-        return index >= 0 ? Colors[index].Color : null;
+        int index = Array.FindIndex(ColorSymbols, c => c.Symbol == symbol);
+        return index >= 0 ? ColorSymbols[index].Color : null;
     }
 
     public static char ColorSymbol(ItemColor color)
     {
-        int index = Array.FindIndex(Colors, c => c.Color == color);
-        return index >= 0 ? Colors[index].Symbol : LevelLayer.Nothing;
+        int index = Array.FindIndex(ColorSymbols, c => c.Color == color);
+        return index >= 0 ? ColorSymbols[index].Symbol : LevelLayer.Nothing;
     }
 
     public static char Symbol(LevelDefinition.SlotDefinition slot)
