@@ -10,7 +10,7 @@ public class SaveBenchmarks
 {
     private const string FileName = "player.bytes";
 
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+    private readonly TempFolder folder = new();
     private HeadlessHost host = null!;
     private WriteBehindFolder data = null!;
     private PlayerModel record = null!;
@@ -18,7 +18,7 @@ public class SaveBenchmarks
     [GlobalSetup]
     public void Setup()
     {
-        data = new WriteBehindFolder(new DiskFolder(folder.FullName), new Log());
+        data = new WriteBehindFolder(new DiskFolder(folder.Path), new Log());
         host = new HeadlessHost(data: data);
         host.Data.Write(FileName, File.ReadAllBytes(PlayerRecordBenchmarks.RecordFile));
         record = SaveFiles.Load<PlayerModel>(FileName)!;
@@ -29,7 +29,7 @@ public class SaveBenchmarks
     {
         host.Dispose();
         data.Dispose();
-        folder.Delete(recursive: true);
+        folder.Dispose();
     }
 
     /// <summary>As the game does it: the disk follows on another thread.</summary>

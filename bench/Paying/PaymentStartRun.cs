@@ -52,12 +52,12 @@ public static class PaymentStartRun
     private static Start Measure(string dataFolder, string servicesFile)
     {
         using PlayedGame game = new("bench", "--data", dataFolder, "--services", servicesFile);
-        game.Until("the home screen can be used", IsHome);
+        game.Until("the home screen can be used", static screen => screen.IsHome);
         double processorSeconds = game.Measure().TotalProcessorTime.TotalSeconds;
         Thread.Sleep(3000);
         Process process = game.Measure();
         Start start = new(
-            game.History.Find(IsHome)!.Seconds,
+            game.History.Find(static screen => screen.IsHome)!.Seconds,
             processorSeconds,
             process.WorkingSet64 / 1e6,
             [
@@ -69,8 +69,6 @@ public static class PaymentStartRun
         game.Close();
         return start;
     }
-
-    private static bool IsHome(Screen screen) => screen is { ScreenName: "Home", Room: not null, Buttons.Length: > 0 };
 
     private static bool IsLibrary(string mapping) => mapping.EndsWith(".dll") || mapping.Contains(".so");
 
@@ -86,14 +84,12 @@ public static class PaymentStartRun
 
         void Row(string name, Func<Start, double> figure) =>
             Console.WriteLine(
-                $"  {name, -28}{Median(without.Select(figure)), 10:0.00}{Median(with.Select(figure)), 10:0.00}"
+                $"  {name, -28}{without.Select(figure).Median(), 10:0.00}{with.Select(figure).Median(), 10:0.00}"
             );
     }
 
     private static IEnumerable<string> LibrariesOf(List<Start> starts) =>
         starts.SelectMany(static start => start.Libraries);
-
-    private static double Median(IEnumerable<double> figures) => figures.Order().ElementAt(figures.Count() / 2);
 
     private sealed record Start(double Seconds, double ProcessorSeconds, double Megabytes, HashSet<string> Libraries);
 }

@@ -14,20 +14,18 @@ public static class StartRun
         for (int i = 0; i < starts; i++)
         {
             using PlayedGame game = new("bench");
-            game.Until("the home screen can be used", IsHome);
+            game.Until("the home screen can be used", static screen => screen.IsHome);
             splash[i] = game.History.Find(static screen => screen.Scene == "Splash")?.Seconds ?? double.NaN;
-            home[i] = game.History.Find(IsHome)!.Seconds;
+            home[i] = game.History.Find(static screen => screen.IsHome)!.Seconds;
             if (i == starts - 1)
             {
                 PrintCosts(game);
             }
         }
 
-        Console.WriteLine($"splash seen after   {Middle(splash):0.00} s (best {splash.Min():0.00})");
-        Console.WriteLine($"home usable after   {Middle(home):0.00} s (best {home.Min():0.00})");
+        Console.WriteLine($"splash seen after   {splash.Median():0.00} s (best {splash.Min():0.00})");
+        Console.WriteLine($"home usable after   {home.Median():0.00} s (best {home.Min():0.00})");
     }
-
-    private static bool IsHome(Screen screen) => screen is { ScreenName: "Home", Room: not null, Buttons.Length: > 0 };
 
     private static void PrintCosts(PlayedGame game)
     {
@@ -63,11 +61,5 @@ public static class StartRun
         long start = Stopwatch.GetTimestamp();
         Thread.Sleep(4000);
         return (game.Measure().TotalProcessorTime - before) / Stopwatch.GetElapsedTime(start);
-    }
-
-    private static double Middle(double[] times)
-    {
-        Array.Sort(times);
-        return times[times.Length / 2];
     }
 }

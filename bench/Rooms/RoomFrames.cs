@@ -14,13 +14,13 @@ public static class RoomFrames
 
     public static void Print()
     {
-        DirectoryInfo data = Directory.CreateTempSubdirectory("corvella-");
-        RoomPlay.Save(data.FullName, room: 2, static all => all);
+        using TempFolder data = new();
+        RoomPlay.Save(data.Path, room: 2, static all => all);
         using (Desktop desktop = new())
         {
             OwnWindow.ShowOn(desktop);
             WindowSettings window = new() { Size = (540, 960), ReadAhead = GameAssets.PrepareHome };
-            using WindowHost host = new(window, new DiskFolder(data.FullName), new Log(), seed: 1);
+            using WindowHost host = new(window, new DiskFolder(data.Path), new Log(), seed: 1);
             GameAssets.DefineAndReadAhead(host);
             MainScene.DefineIn(host.Scenes, Task.CompletedTask);
             host.Scenes.Load(MainScene.Name);
@@ -39,8 +39,6 @@ public static class RoomFrames
                 PrintEntrance(host);
             }
         }
-
-        data.Delete(recursive: true);
     }
 
     private static void Choose(int room)

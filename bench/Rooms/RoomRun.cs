@@ -75,15 +75,13 @@ public static class RoomRun
         Action<PlayedGame> play
     )
     {
-        DirectoryInfo data = Directory.CreateTempSubdirectory("corvella-");
-        RoomPlay.Save(data.FullName, room, owned, look: item => (item + room) % 3);
-        using (PlayedGame game = new(new FileInfo(program), title, "--data", data.FullName, "--size", size))
+        using TempFolder data = new();
+        RoomPlay.Save(data.Path, room, owned, look: item => (item + room) % 3);
+        using (PlayedGame game = new(new FileInfo(program), title, "--data", data.Path, "--size", size))
         {
             game.UntilButton("Rooms");
             play(game);
             game.Close();
         }
-
-        data.Delete(recursive: true);
     }
 }

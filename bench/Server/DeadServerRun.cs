@@ -33,9 +33,9 @@ public static class DeadServerRun
         }
 
         using HttpListener pool = IdentityPool();
-        DirectoryInfo folder = Directory.CreateTempSubdirectory("corvella-");
+        using TempFolder folder = new();
         Log log = new();
-        using (WriteBehindFolder data = new(new DiskFolder(folder.FullName), log))
+        using (WriteBehindFolder data = new(new DiskFolder(folder.Path), log))
         {
             HeadlessHost host = Start(data, log, address, pool.Prefixes.First());
             int fullBefore = GC.CollectionCount(2);
@@ -53,8 +53,6 @@ public static class DeadServerRun
                     + string.Join('\n', steps.OrderByDescending(static step => step.Time).Take(6))
             );
         }
-
-        folder.Delete(recursive: true);
     }
 
     private static HeadlessHost Start(DataFolder data, Log log, string? address, string pool)

@@ -9,14 +9,14 @@ public sealed class LevelEditorTests : IDisposable
     private const int NewBoard = 9;
     private const int Unhurried = 300;
 
-    private readonly string levels = Directory.CreateTempSubdirectory("levels-").FullName;
+    private readonly TempFolder levels = new();
 
     [Fact]
     public void A_level_is_drawn_played_tested_and_saved()
     {
-        string broken = Path.Combine(levels, "01-broken.txt");
+        string broken = levels.PathOf("01-broken.txt");
         File.WriteAllText(broken, "level: broken\nmovs: 3\n");
-        using PlayedGame game = new("level editor", "--edit", levels);
+        using PlayedGame game = new("level editor", "--edit", levels.Path);
         game.Until("the broken file is told", screen => screen.Texts.Any(text => text.Contains("movs")));
 
         game.Tap("New");
@@ -39,7 +39,7 @@ public sealed class LevelEditorTests : IDisposable
 
         game.Tap("Save");
         game.UntilText("Saved.");
-        LevelDefinition saved = LevelFile.Read(Path.Combine(levels, "02-new-level.txt")).Level;
+        LevelDefinition saved = LevelFile.Read(levels.PathOf("02-new-level.txt")).Level;
         Assert.Equal((7, 7), (saved.size.width, saved.size.height));
         Assert.Equal(3, saved.slots.Count(slot => slot.hasBox));
 
@@ -60,7 +60,7 @@ public sealed class LevelEditorTests : IDisposable
         Assert.StartsWith("level: broken", File.ReadAllText(broken));
     }
 
-    public void Dispose() => Directory.Delete(levels, recursive: true);
+    public void Dispose() => levels.Dispose();
 
     /// <summary>A cell of a new board, in pixels of the window.</summary>
     private static int[] Cell(int column, int row) => [270 + ((column - 4) * 50), 352 - ((row - 4) * 50)];

@@ -26,9 +26,9 @@ public sealed class RoadTests
     [Fact]
     public void Loses_a_hard_level_and_comes_home()
     {
-        string data = Directory.CreateTempSubdirectory("corvella-").FullName;
-        PassLevels(data, 21);
-        using PlayedGame game = new("road lost", "--data", data);
+        using TempFolder data = new();
+        PassLevels(data.Path, 21);
+        using PlayedGame game = new("road lost", "--data", data.Path);
         StartLevel(game, "Level 22");
         Assert.False(PlayToEnd(game, swaps => swaps[^1]), "The worst moves have won the level.");
         game.Picture("out of moves");
@@ -40,7 +40,6 @@ public sealed class RoadTests
         game.UntilButton("Level 22");
         game.Picture("home again");
         game.Close();
-        Directory.Delete(data, recursive: true);
     }
 
     [Fact]

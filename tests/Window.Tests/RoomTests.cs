@@ -26,9 +26,9 @@ public sealed class RoomTests
     [Fact]
     public void The_last_purchase_leads_over_the_gift_into_the_kitchen()
     {
-        DirectoryInfo data = Directory.CreateTempSubdirectory("corvella-");
-        RoomPlay.Save(data.FullName, room: 0, owned: all => all - 1);
-        using PlayedGame game = new("rooms finished", "--data", data.FullName, "--size", "540x960");
+        using TempFolder data = new();
+        RoomPlay.Save(data.Path, room: 0, owned: all => all - 1);
+        using PlayedGame game = new("rooms finished", "--data", data.Path, "--size", "540x960");
         game.Buy("plant", look: 1);
         game.TapUntil(
             "the two say goodbye to the room",
@@ -47,6 +47,5 @@ public sealed class RoomTests
         game.Until("the kitchen is shown", screen => screen.Room == "kitchen");
         game.Picture("kitchen");
         game.Close();
-        data.Delete(recursive: true);
     }
 }

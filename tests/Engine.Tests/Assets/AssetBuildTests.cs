@@ -8,7 +8,7 @@ public sealed class AssetBuildTests : IDisposable
 {
     private const string Square = """<svg viewBox="0 0 40 30"><path d="M5 5H35V25H5Z" fill="#f00"/></svg>""";
 
-    private readonly string folder = Directory.CreateTempSubdirectory("assets-").FullName;
+    private readonly TempFolder folder = new();
 
     public AssetBuildTests()
     {
@@ -16,7 +16,7 @@ public sealed class AssetBuildTests : IDisposable
         Write("art/ui/square.svg", Square);
     }
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void A_built_picture_is_found_by_its_name_and_made_once()
@@ -24,7 +24,7 @@ public sealed class AssetBuildTests : IDisposable
         Assert.Equal(1, Build());
         Assert.Equal(0, Build());
 
-        AssetStore store = new(new Log(), Path.Combine(folder, "out"));
+        AssetStore store = new(new Log(), folder.PathOf("out"));
         Sprite square = store.Load<Sprite>("ui/square")!;
         Assert.Equal(new System.Numerics.Vector2(40, 30), square.Size);
 
@@ -52,16 +52,15 @@ public sealed class AssetBuildTests : IDisposable
     {
         Write(file, content);
         AssetException problem = Assert.Throws<AssetException>(() => Build());
-        Assert.StartsWith($"{Path.Combine(folder, "in", file)}({line}): error ASSET: ", problem.Message);
+        Assert.StartsWith($"{folder.PathOf("in", file)}({line}): error ASSET: ", problem.Message);
         Assert.Contains(reason, problem.Message);
     }
 
-    private int Build() =>
-        new AssetBuild(Path.Combine(folder, "in"), Path.Combine(folder, "out"), Path.Combine(folder, "memory")).Run();
+    private int Build() => new AssetBuild(folder.PathOf("in"), folder.PathOf("out"), folder.PathOf("memory")).Run();
 
     private void Write(string file, string content)
     {
-        string path = Path.Combine(folder, "in", file);
+        string path = folder.PathOf("in", file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, content);
     }

@@ -2,15 +2,15 @@ namespace Corvella.Engine.Tests.Assets;
 
 public sealed class AssetStoreTests : IDisposable
 {
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("assets-");
+    private readonly TempFolder folder = new();
     private readonly Log log = new();
 
-    public void Dispose() => folder.Delete(recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void What_is_missing_is_none_and_told_once()
     {
-        AssetStore assets = new(log, folder.FullName);
+        AssetStore assets = new(log, folder.Path);
         for (int i = 0; i < 3; i++)
         {
             Assert.Null(assets.Load<Sprite>("board/unicorn"));
@@ -29,9 +29,10 @@ public sealed class AssetStoreTests : IDisposable
     [InlineData("{\n  \"size\": 3,\n  \"size\": 4\n}", 3, "size")]
     public void Data_that_does_not_fit_is_told_with_file_and_line(string content, int line, string reason)
     {
-        string file = Path.Combine(folder.CreateSubdirectory("settings").FullName, "Cloud.json");
+        string file = folder.PathOf("settings", "Cloud.json");
+        Directory.CreateDirectory(folder.PathOf("settings"));
         File.WriteAllText(file, content);
-        AssetStore assets = new(log, folder.FullName);
+        AssetStore assets = new(log, folder.Path);
         Assert.Null(assets.Load<Cloud>("Cloud"));
         Assert.Null(assets.Load<Cloud>("Cloud"));
         LogEntry told = Assert.Single(log.Recent);

@@ -2,27 +2,27 @@ namespace Corvella.Engine.Tests.Storage;
 
 public sealed class DiskFolderTests : IDisposable
 {
-    private readonly DirectoryInfo place = Directory.CreateTempSubdirectory();
+    private readonly TempFolder place = new();
 
-    public void Dispose() => place.Delete(recursive: true);
+    public void Dispose() => place.Dispose();
 
     [Fact]
     public void One_game_at_a_time_has_the_folder()
     {
-        using (IDisposable? first = new DiskFolder(place.FullName).Claim())
+        using (IDisposable? first = new DiskFolder(place.Path).Claim())
         {
             Assert.NotNull(first);
-            Assert.Null(new DiskFolder(place.FullName).Claim());
+            Assert.Null(new DiskFolder(place.Path).Claim());
         }
 
-        using IDisposable? next = new DiskFolder(place.FullName).Claim();
+        using IDisposable? next = new DiskFolder(place.Path).Claim();
         Assert.NotNull(next);
     }
 
     [Fact]
     public void A_folder_that_is_deleted_under_the_game_comes_back_whole_and_claimed()
     {
-        DiskFolder disk = new(Path.Combine(place.FullName, "data"));
+        DiskFolder disk = new(place.PathOf("data"));
         using IDisposable? claim = disk.Claim();
         using WriteBehindFolder folder = new(disk, new Log());
         folder.Write("a", [1]);
@@ -39,7 +39,7 @@ public sealed class DiskFolderTests : IDisposable
     [Fact]
     public void Files_that_vanish_from_the_folder_come_back_though_they_were_only_read()
     {
-        DiskFolder disk = new(place.FullName);
+        DiskFolder disk = new(place.Path);
         using IDisposable? claim = disk.Claim();
         using WriteBehindFolder folder = new(disk, new Log());
         disk.Write("read", [1]);
@@ -66,7 +66,7 @@ public sealed class DiskFolderTests : IDisposable
     [Fact]
     public void A_file_that_would_not_open_is_moved_aside_instead_of_being_overwritten()
     {
-        DiskFolder disk = new(place.FullName);
+        DiskFolder disk = new(place.Path);
         disk.Write("a", [1]);
         using (File.Open(Path.Combine(disk.Path, "a"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
@@ -76,13 +76,13 @@ public sealed class DiskFolderTests : IDisposable
         disk.Write("a", [2]);
         disk.Write("a", [3]);
         Assert.Equal([1], disk.Read("a.unopened")!);
-        Assert.Equal(2, place.GetFiles().Length);
+        Assert.Equal(2, Directory.GetFiles(place.Path).Length);
     }
 
     [Fact]
     public void The_crash_log_keeps_the_newest_reports_and_stays_small()
     {
-        DiskFolder disk = new(place.FullName);
+        DiskFolder disk = new(place.Path);
         for (int i = 0; i < 10; i++)
         {
             CrashLog.Write(disk, new Log(), new InvalidOperationException(new string('x', 10_000) + $"crash {i}"));

@@ -8,12 +8,12 @@ namespace Corvella.Game.Tests.Cars;
 public sealed class CarCheckTests : IDisposable
 {
     private readonly HeadlessHost host = new();
-    private readonly string folder = Directory.CreateTempSubdirectory("corvella-").FullName;
+    private readonly TempFolder folder = new();
 
     public void Dispose()
     {
         host.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     [Fact]
@@ -46,14 +46,14 @@ public sealed class CarCheckTests : IDisposable
     [InlineData("\"thingToSay\"", "\"thingsToSay\"", "thingsToSay")]
     public void A_broken_car_is_refused_with_file_line_and_reason(string pattern, string broken, string reason)
     {
-        string file = Path.Combine(folder, "car.json");
+        string file = folder.PathOf("car.json");
         File.WriteAllText(
             file,
             Regex.Replace(File.ReadAllText(host.Assets.PathOf("cars/pipkin/car.json")), pattern, broken)
         );
-        File.Copy(host.Assets.PathOf("cars/pipkin/car.model"), Path.Combine(folder, "car.model"));
+        File.Copy(host.Assets.PathOf("cars/pipkin/car.model"), folder.PathOf("car.model"));
 
-        string told = string.Join('\n', CarBuildCheck.Faults("copy", folder));
+        string told = string.Join('\n', CarBuildCheck.Faults("copy", folder.Path));
 
         Assert.Matches($@"{Regex.Escape(file)}\(\d+\): .*{Regex.Escape(reason)}", told);
     }

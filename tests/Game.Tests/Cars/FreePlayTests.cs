@@ -204,11 +204,11 @@ public sealed class FreePlayTests
     [InlineData("car.json", "Retry")]
     public void A_car_comes_from_an_address_if_its_package_is_whole(string packedAsModel, string shown)
     {
-        DirectoryInfo folder = Directory.CreateTempSubdirectory("corvella-");
-        string zip = Path.Combine(folder.FullName, "car.zip");
+        using TempFolder folder = new();
+        string zip = folder.PathOf("car.zip");
         using PlayedWorkshop workshop = new(prepare: host =>
         {
-            host.Packages = new PackageCache(Path.Combine(folder.FullName, "cache"));
+            host.Packages = new PackageCache(folder.PathOf("cache"));
             using ZipArchive package = ZipFile.Open(zip, ZipArchiveMode.Create);
             package.CreateEntryFromFile(host.Assets.PathOf("cars/minnow/car.json"), "car.json");
             package.CreateEntryFromFile(host.Assets.PathOf($"cars/minnow/{packedAsModel}"), "car.model");
@@ -220,7 +220,6 @@ public sealed class FreePlayTests
         workshop.Game.Until("the package is opened", () => workshop.Game.Reads("Home"), mostSeconds: 100_000);
 
         Assert.True(workshop.Game.Reads(shown));
-        folder.Delete(recursive: true);
     }
 
     [Fact]

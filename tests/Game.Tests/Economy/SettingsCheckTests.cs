@@ -35,15 +35,14 @@ public sealed class SettingsCheckTests
     public void A_senseless_setting_is_told_with_file_line_and_reason(string name, string text, int line, string reason)
     {
         using HeadlessHost host = new();
-        DirectoryInfo folder = Directory.CreateTempSubdirectory("settings-");
+        using TempFolder folder = new();
         foreach (string shipped in Directory.GetFiles(host.Assets.PathOf("settings")))
         {
-            File.Copy(shipped, Path.Combine(folder.FullName, Path.GetFileName(shipped)));
+            File.Copy(shipped, folder.PathOf(Path.GetFileName(shipped)));
         }
 
-        File.WriteAllText(Path.Combine(folder.FullName, $"{name}.json"), text);
-        List<string> problems = SettingsCheck.ProblemsIn(folder.FullName);
-        folder.Delete(recursive: true);
+        folder.Write($"{name}.json", text);
+        List<string> problems = SettingsCheck.ProblemsIn(folder.Path);
 
         Assert.Contains($"{name}.json({line}): ", Assert.Single(problems));
         Assert.Contains(reason, problems[0]);

@@ -10,14 +10,14 @@ public sealed class LevelEditorPlayTests : IDisposable
     private const string Easy =
         "level: easy\nmoves: 9\ngoal: Chip Red 6\ncolors: 4\n\nboard:\n.....\n.....\n.....\n.....\n.....";
 
-    private readonly string levels = Directory.CreateTempSubdirectory("levels-").FullName;
+    private readonly TempFolder levels = new();
     private readonly PlayedScreens player = new();
     private LevelEditorVisualizer editor = null!;
 
     public void Dispose()
     {
         player.Dispose();
-        Directory.Delete(levels, recursive: true);
+        levels.Dispose();
     }
 
     [Theory]
@@ -101,8 +101,8 @@ public sealed class LevelEditorPlayTests : IDisposable
 
     private void Open(string file)
     {
-        File.WriteAllText(Path.Combine(levels, "01-level.txt"), file);
-        LevelEditorScene.DefineIn(Host.Current.Scenes, levels);
+        levels.Write("01-level.txt", file);
+        LevelEditorScene.DefineIn(Host.Current.Scenes, levels.Path);
         LevelEditorScene.Show();
         player.Until("the editor is up", () => player.Top == "Level editor");
         editor = player.Stack.Object.GetInChildren<LevelEditorVisualizer>(includeInactive: true)!;

@@ -84,34 +84,32 @@ public sealed class LevelEditorTests : IDisposable
     [Fact]
     public void A_save_keeps_the_level_before_it()
     {
-        string path = Directory.CreateTempSubdirectory("levels-").FullName;
-        File.WriteAllText(Path.Combine(path, "01-drawn.txt"), Drawn);
-        File.WriteAllText(Path.Combine(path, "02-broken.txt"), "board");
-        File.WriteAllText(Path.Combine(path, "03-copied.txt"), Drawn);
-        LevelFolder folder = new(path);
+        using TempFolder path = new();
+        path.Write("01-drawn.txt", Drawn);
+        path.Write("02-broken.txt", "board");
+        path.Write("03-copied.txt", Drawn);
+        LevelFolder folder = new(path.Path);
 
         folder.files[0].Level!.goals.movesCount = 30;
         folder.files.ForEach(folder.Save);
 
-        Assert.Equal(30, new LevelFolder(path).levels.Get("drawn")!.goals.movesCount);
-        Assert.Equal(Drawn, File.ReadAllText(Path.Combine(path, "01-drawn.txt.before")));
-        Assert.Equal("board", File.ReadAllText(Path.Combine(path, "02-broken.txt")));
+        Assert.Equal(30, new LevelFolder(path.Path).levels.Get("drawn")!.goals.movesCount);
+        Assert.Equal(Drawn, File.ReadAllText(path.PathOf("01-drawn.txt.before")));
+        Assert.Equal("board", File.ReadAllText(path.PathOf("02-broken.txt")));
         Assert.Contains("02-broken.txt(1)", folder.files[1].Fault);
-        Assert.Equal(Drawn, File.ReadAllText(Path.Combine(path, "03-copied.txt")));
+        Assert.Equal(Drawn, File.ReadAllText(path.PathOf("03-copied.txt")));
         Assert.Contains("01-drawn.txt has the name 'drawn' already", folder.files[2].Fault);
-        Directory.Delete(path, recursive: true);
     }
 
     [Fact]
     public void A_game_run_from_its_sources_edits_their_levels_and_an_installed_one_its_own()
     {
-        string root = Directory.CreateTempSubdirectory("sources-").FullName;
-        string built = Path.Combine(root, "src", "Game", "bin", "assets", "levels");
+        using TempFolder root = new();
+        string built = root.PathOf("src", "Game", "bin", "assets", "levels");
         Assert.Equal(built, LevelEditorScene.SourceOf(built));
 
-        File.WriteAllText(Path.Combine(root, "Corvella.slnx"), "");
-        Assert.Equal(Path.Combine(root, "assets", "levels"), LevelEditorScene.SourceOf(built));
-        Directory.Delete(root, recursive: true);
+        root.Write("Corvella.slnx", "");
+        Assert.Equal(root.PathOf("assets", "levels"), LevelEditorScene.SourceOf(built));
     }
 
     [Fact]
@@ -131,18 +129,17 @@ public sealed class LevelEditorTests : IDisposable
     public void A_second_visit_saves_its_own_painting_with_the_comments_and_without_empty_drops()
     {
         GameAssets.DefineIn(host.Assets);
-        string path = Directory.CreateTempSubdirectory("levels-").FullName;
-        File.WriteAllText(Path.Combine(path, "01-drawn.txt"), "# an idea\n" + Drawn);
-        _ = LevelEditorScreen.Create(new LevelFolder(path)).GetInChildren<LevelEditorVisualizer>()!.level;
-        LevelFolder folder = new(path);
+        using TempFolder path = new();
+        path.Write("01-drawn.txt", "# an idea\n" + Drawn);
+        _ = LevelEditorScreen.Create(new LevelFolder(path.Path)).GetInChildren<LevelEditorVisualizer>()!.level;
+        LevelFolder folder = new(path.Path);
         LevelDefinition painted = LevelEditorScreen.Create(folder).GetInChildren<LevelEditorVisualizer>()!.level!;
         painted.GetSlot(new IntVector2(2, 4))!.boxLevel = 1;
         painted.generatorSetups.Add(new GeneratorSetup { position = new IntVector2(2, 7) });
         folder.Save(folder.files[0]);
 
-        Assert.Single(new LevelFolder(path).levels.levels[0].slots, static cell => cell.hasBox);
-        Assert.StartsWith("# an idea", File.ReadAllText(Path.Combine(path, "01-drawn.txt")));
-        Directory.Delete(path, recursive: true);
+        Assert.Single(new LevelFolder(path.Path).levels.levels[0].slots, static cell => cell.hasBox);
+        Assert.StartsWith("# an idea", File.ReadAllText(path.PathOf("01-drawn.txt")));
     }
 
     [Theory]

@@ -96,18 +96,11 @@ public partial class RegistryTests
             WriteField(all, number, message);
         }
 
-        DirectoryInfo folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            File.WriteAllText(Path.Combine(folder.FullName, "all.proto"), schema + "}\n");
-            byte[] text = Protoc("--decode=All", folder.FullName, all.ToArray());
-            Assert.DoesNotMatch(UnknownField(), System.Text.Encoding.UTF8.GetString(text));
-            Assert.Equal(all.ToArray(), Protoc("--encode=All", folder.FullName, text));
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        using TempFolder folder = new();
+        folder.Write("all.proto", schema + "}\n");
+        byte[] text = Protoc("--decode=All", folder.Path, all.ToArray());
+        Assert.DoesNotMatch(UnknownField(), System.Text.Encoding.UTF8.GetString(text));
+        Assert.Equal(all.ToArray(), Protoc("--encode=All", folder.Path, text));
     }
 
     /// <summary>Fields without a name in the schema are shown by number.</summary>

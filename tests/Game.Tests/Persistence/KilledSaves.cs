@@ -32,24 +32,17 @@ internal sealed class KilledSaves(int seed)
     /// <param name="program">The assembly whose entry point knows the command.</param>
     public void Run(int kills, string program)
     {
-        DirectoryInfo folder = Directory.CreateTempSubdirectory();
-        try
+        using TempFolder folder = new();
+        int found = NewPlayersCoins;
+        for (int i = 0; i < kills; i++)
         {
-            int found = NewPlayersCoins;
-            for (int i = 0; i < kills; i++)
+            int finished = Kill(program, folder.Path) ?? found;
+            using HeadlessHost host = new(data: new DiskFolder(folder.Path));
+            found = VxPlayerSettings.instance.Model.coins;
+            if (found != finished && found != finished + 1)
             {
-                int finished = Kill(program, folder.FullName) ?? found;
-                using HeadlessHost host = new(data: new DiskFolder(folder.FullName));
-                found = VxPlayerSettings.instance.Model.coins;
-                if (found != finished && found != finished + 1)
-                {
-                    throw new InvalidOperationException($"Kill {i}: {finished} coins were saved, {found} are there");
-                }
+                throw new InvalidOperationException($"Kill {i}: {finished} coins were saved, {found} are there");
             }
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
         }
     }
 

@@ -8,10 +8,10 @@ namespace Corvella.Game.Tests.Persistence;
 
 public sealed class RefusingDiskTests : IDisposable
 {
-    private readonly DirectoryInfo place = Directory.CreateTempSubdirectory();
+    private readonly TempFolder place = new();
     private readonly RefusingFolder disk = new();
 
-    public void Dispose() => place.Delete(recursive: true);
+    public void Dispose() => place.Dispose();
 
     [Fact]
     public void The_player_is_told_while_saving_fails_and_loses_nothing_when_it_works_again()
@@ -85,10 +85,10 @@ public sealed class RefusingDiskTests : IDisposable
         using FileStream entries = File.Open(PathOf("preferences.json"), FileMode.Create, FileAccess.Write);
         using (File.Open(PathOf("player.bytes"), FileMode.Create, FileAccess.Write))
         {
-            Assert.Null(ProgressFolder.Open(place.FullName, new Log(), out _));
+            Assert.Null(ProgressFolder.Open(place.Path, new Log(), out _));
         }
 
-        using ProgressFolder? withOneCopy = ProgressFolder.Open(place.FullName, new Log(), out _);
+        using ProgressFolder? withOneCopy = ProgressFolder.Open(place.Path, new Log(), out _);
         Assert.NotNull(withOneCopy);
     }
 
@@ -108,7 +108,7 @@ public sealed class RefusingDiskTests : IDisposable
             ? panel.GetInChildren<Label>()!.Text
             : "";
 
-    private string PathOf(string name) => Path.Combine(place.FullName, name);
+    private string PathOf(string name) => place.PathOf(name);
 
     private sealed class RefusingFolder : DataFolder
     {

@@ -44,7 +44,7 @@ public sealed class HomeTests : IDisposable
     [Fact]
     public void A_purchase_is_told_of_and_talked_about_and_opens_what_waited_for_it()
     {
-        List<Analytics.RoomItemBoughtEvent> told = Listen<Analytics.RoomItemBoughtEvent>();
+        List<Analytics.RoomItemBoughtEvent> told = Notices.Heard<Analytics.RoomItemBoughtEvent>();
         game.Buy("walls");
         game.Press("Done");
 
@@ -113,7 +113,7 @@ public sealed class HomeTests : IDisposable
         int events
     )
     {
-        List<Analytics.RoomItemChangedEvent> told = Listen<Analytics.RoomItemChangedEvent>();
+        List<Analytics.RoomItemChangedEvent> told = Notices.Heard<Analytics.RoomItemChangedEvent>();
         game.TapRoomAt(1310, 1400);
         Assert.False(game.Home.variationPanel.IsRunning);
 
@@ -359,12 +359,5 @@ public sealed class HomeTests : IDisposable
         game.Run(3);
         Assert.Equal((1, false), (completed, pickup.IsRunning));
         Assert.All(pickup.moneyElements, bundle => Assert.Equal(counter.WorldPosition, bundle.Object.WorldPosition));
-    }
-
-    private static List<T> Listen<T>()
-    {
-        List<T> told = [];
-        VxNotificationCenter.instance!.defaultEventDispatcher!.AssignListener(typeof(T), heard => told.Add((T)heard));
-        return told;
     }
 }

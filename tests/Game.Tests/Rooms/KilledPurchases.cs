@@ -37,17 +37,16 @@ internal sealed class KilledPurchases(int seed)
         int bought = 0;
         while (kills > 0)
         {
-            DirectoryInfo folder = Directory.CreateTempSubdirectory();
-            long coins = BeginHouse(folder.FullName);
+            using TempFolder folder = new();
+            long coins = BeginHouse(folder.Path);
             (int owned, bool isFinished) = (0, false);
             for (; kills > 0 && !isFinished; kills--)
             {
-                Kill(program, folder.FullName);
-                (owned, isFinished) = Check(folder.FullName, coins);
+                Kill(program, folder.Path);
+                (owned, isFinished) = Check(folder.Path, coins);
             }
 
             bought += owned;
-            folder.Delete(recursive: true);
         }
 
         return bought;

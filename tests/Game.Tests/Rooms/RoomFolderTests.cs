@@ -7,12 +7,12 @@ namespace Corvella.Game.Tests.Rooms;
 public sealed class RoomFolderTests : IDisposable
 {
     private readonly HeadlessHost host = new();
-    private readonly string folder = Directory.CreateTempSubdirectory("room-").FullName;
+    private readonly TempFolder folder = new();
 
     public void Dispose()
     {
         host.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     [Theory]
@@ -43,12 +43,14 @@ public sealed class RoomFolderTests : IDisposable
     )
     {
         string built = host.Assets.PathOf("rooms/living-room");
-        string file = Path.Combine(folder, RoomFile.Name);
-        Directory.CreateDirectory(Path.Combine(folder, "pictures"));
-        File.Copy($"{built}/pictures/{PictureIndex.FileName}", $"{folder}/pictures/{PictureIndex.FileName}");
+        string file = folder.PathOf(RoomFile.Name);
+        Directory.CreateDirectory(folder.PathOf("pictures"));
+        File.Copy($"{built}/pictures/{PictureIndex.FileName}", $"{folder.Path}/pictures/{PictureIndex.FileName}");
         File.WriteAllText(file, File.ReadAllText($"{built}/{RoomFile.Name}").Replace(sound, broken));
 
-        string message = Assert.Throws<InvalidDataException>(() => new RoomFolder(folder, host.Assets.Data)).Message;
+        string message = Assert
+            .Throws<InvalidDataException>(() => new RoomFolder(folder.Path, host.Assets.Data))
+            .Message;
 
         Assert.StartsWith(
             $"{file}({Array.FindIndex(File.ReadAllLines(file), line => line.Contains(onLine)) + 1}): ",

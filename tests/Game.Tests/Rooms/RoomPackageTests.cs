@@ -13,7 +13,7 @@ public sealed class RoomPackageTests : IDisposable
 {
     private static readonly byte[] Kitchen = ZipOfKitchen();
 
-    private readonly string folder = Directory.CreateTempSubdirectory("packages-").FullName;
+    private readonly TempFolder folder = new();
     private readonly TcpListener server = new(IPAddress.Loopback, 0);
     private byte[]? served = Kitchen;
     private int requests;
@@ -26,12 +26,12 @@ public sealed class RoomPackageTests : IDisposable
 
     private string Address => $"http://{server.LocalEndpoint}/attic.zip";
 
-    private string Cache => Path.Combine(folder, "cache");
+    private string Cache => folder.PathOf("cache");
 
     public void Dispose()
     {
         server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class RoomPackageTests : IDisposable
     [Fact]
     public void A_local_file_serves_too()
     {
-        string file = Path.Combine(folder, "attic.zip");
+        string file = folder.PathOf("attic.zip");
         File.WriteAllBytes(file, Kitchen);
         using PlayedScreens game = Start(new Uri(file).AbsoluteUri);
         Assert.Equal("fridge-old", game.Shown("fridge"));
@@ -95,7 +95,7 @@ public sealed class RoomPackageTests : IDisposable
         };
         using PlayedScreens game = Start(Address);
         Assert.Null(game.Home.scene);
-        Assert.Empty(Directory.GetFiles(folder, "*", SearchOption.AllDirectories));
+        Assert.Empty(Directory.GetFiles(folder.Path, "*", SearchOption.AllDirectories));
 
         served = Kitchen;
         game.Press("Retry");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Game.Tests.Journeys;
 using Corvella.Persistence;
 using Corvella.Rooms;
 using Corvella.Screens;
@@ -86,17 +87,17 @@ public sealed class PlayedScreens : IDisposable
     /// <summary>Taps on a place of the world.</summary>
     public void Tap(Vector3 place)
     {
-        host.Input.Press(0, OnScreen(place));
+        host.Input.Press(0, Hand.PixelOf(place));
         host.Run(0.1f);
-        host.Input.Release(0, OnScreen(place));
+        host.Input.Release(0, Hand.PixelOf(place));
         host.Run(0.1f);
     }
 
     /// <summary>Draws a finger from one place of the world to another.</summary>
     public void Swipe(Vector3 from, Vector3 to)
     {
-        Vector2 start = OnScreen(from);
-        Vector2 end = OnScreen(to);
+        Vector2 start = Hand.PixelOf(from);
+        Vector2 end = Hand.PixelOf(to);
         host.Input.Press(0, start);
         host.Run(0.05f);
         host.Input.Move(0, Vector2.Lerp(start, end, 0.5f));
@@ -127,13 +128,10 @@ public sealed class PlayedScreens : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    private Vector2 OnScreen(Vector3 world)
-    {
-        Vector3 place = Stack.GetCamera()!.WorldToScreen(world);
-        return new Vector2(place.X, place.Y);
-    }
-
     private List<Button> Buttons() => Stack.Object.GetAllInChildren<Button>();
 
-    private static bool Shows(SceneObject button, string what) => button.GetAllInChildren<Graphic>().Exists(part => part is Label label ? label.Text == what : (part as Image)?.Sprite?.Name == what);
+    private static bool Shows(SceneObject button, string what) =>
+        button
+            .GetAllInChildren<Graphic>()
+            .Exists(part => part is Label label ? label.Text == what : (part as Image)?.Sprite?.Name == what);
 }

@@ -266,7 +266,8 @@ public sealed class SeenBoardTests : IDisposable
     {
         Show(terms + Pieces + layers);
         Screen.StartGame();
-        List<SpriteRenderer> sprites = Screen.stageState.currentGameProgress!.game.boardContainer!.GetAllInChildren<SpriteRenderer>();
+        List<SpriteRenderer> sprites =
+            Screen.stageState.currentGameProgress!.game.boardContainer!.GetAllInChildren<SpriteRenderer>();
         HashSet<string?> pictures = [.. sprites.Select(static part => part.Sprite?.Name.Replace("board/", ""))];
         Assert.Superset(seen.Split(' ').ToHashSet<string?>(), pictures);
         Assert.DoesNotContain(unseen, pictures);

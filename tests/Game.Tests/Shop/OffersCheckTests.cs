@@ -17,14 +17,16 @@ public sealed class OffersCheckTests
     public void An_offer_that_makes_no_sense_is_refused_with_its_line(string right, string wrong, string reason)
     {
         using HeadlessHost host = new();
-        string file = Path.GetTempFileName();
-        File.WriteAllText(file, File.ReadAllText(host.Assets.PathOf("settings/OffersDB.json")).Replace(right, wrong));
+        using TempFolder folder = new();
+        string file = folder.Write(
+            "offers.json",
+            File.ReadAllText(host.Assets.PathOf("settings/OffersDB.json")).Replace(right, wrong)
+        );
 
         string message = Assert
             .Throws<InvalidDataException>(() => new DataReader(host.Assets).Read<OffersDB>(file))
             .Message;
 
-        File.Delete(file);
         Assert.Matches(@"\(\d\d+\): ", message);
         Assert.Contains(reason, message);
     }

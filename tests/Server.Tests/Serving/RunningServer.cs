@@ -6,6 +6,7 @@ namespace Corvella.Server.Tests;
 /// <summary>The real server within this process, on a free port of this machine and in a folder that goes with it.</summary>
 public sealed class RunningServer : IDisposable
 {
+    private readonly TempFolder folder = new();
     private readonly string[] settings;
     private readonly TimeProvider? clock;
     private GameServer server;
@@ -20,7 +21,7 @@ public sealed class RunningServer : IDisposable
         Address = server.Address;
     }
 
-    public string Folder { get; } = Directory.CreateTempSubdirectory("corvella-server").FullName;
+    public string Folder => folder.Path;
 
     /// <summary>Where games believe it to be; <see cref="Answer"/> finds it after a restart too.</summary>
     public string Address { get; }
@@ -48,7 +49,7 @@ public sealed class RunningServer : IDisposable
     public void Dispose()
     {
         Stop();
-        Directory.Delete(Folder, recursive: true);
+        folder.Dispose();
     }
 
     private GameServer Start() =>

@@ -6,7 +6,7 @@ namespace Corvella.Server.Tests;
 /// <summary>The server as a process of its own, which can be killed and started again at the same address.</summary>
 public sealed class ServerProcess : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("corvella-server").FullName;
+    private readonly TempFolder folder = new();
 
     private readonly string[] command;
 
@@ -19,7 +19,7 @@ public sealed class ServerProcess : IDisposable
 
     public Process Process { get; private set; }
 
-    public string ServicesFile => Path.Combine(folder, "services.json");
+    public string ServicesFile => folder.PathOf("services.json");
 
     public string Setting(string name) => (string)JsonNode.Parse(File.ReadAllText(ServicesFile))![name]!;
 
@@ -39,12 +39,12 @@ public sealed class ServerProcess : IDisposable
     {
         Kill();
         Process.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     private Process Launch(string address)
     {
-        ProcessStartInfo start = new(command[0], [.. command[1..], "--data", folder, "--urls", address])
+        ProcessStartInfo start = new(command[0], [.. command[1..], "--data", folder.Path, "--urls", address])
         {
             RedirectStandardOutput = true,
         };

@@ -13,13 +13,13 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
 {
     private static readonly SKColor PayButton = SKColor.Parse("#2f9e44");
 
-    private readonly string folder = Directory.CreateTempSubdirectory("corvella-paying-").FullName;
+    private readonly TempFolder folder = new();
     private readonly List<string> log = [];
     private PlayedGame? game;
 
     public PlayedGame Game => game!;
 
-    private string DataFolder => Path.Combine(folder, "data");
+    private string DataFolder => folder.PathOf("data");
 
     private JsonNode ServicesOfServer =>
         JsonNode.Parse(File.ReadAllText(Path.Combine(serverFolder, Services.FileName)))!;
@@ -30,7 +30,7 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
         EndGame();
         JsonNode services = ServicesOfServer;
         (services["isPayCenter"], services["serverEmail"]) = (isPayCenter, "help@corvella.example");
-        string file = Path.Combine(folder, Services.FileName);
+        string file = folder.PathOf(Services.FileName);
         File.WriteAllText(file, services.ToJsonString());
         game = new PlayedGame(title, "--data", DataFolder, "--services", file, "--size", size);
         game.Tap("Button Shop");
@@ -136,7 +136,7 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
     public void Dispose()
     {
         EndGame();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     /// <summary>Empty for a process that has ended meanwhile.</summary>

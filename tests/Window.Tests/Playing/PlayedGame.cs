@@ -25,7 +25,7 @@ public sealed class PlayedGame : IDisposable
     public static string Program { get; set; } = Path.Combine(AppContext.BaseDirectory, "Corvella.dll");
 
     private readonly Desktop desktop = new();
-    private readonly string folder = Directory.CreateTempSubdirectory("corvella-").FullName;
+    private readonly TempFolder folder = new();
     private readonly ConcurrentQueue<string> log = new();
     private readonly Process process;
     private readonly string pictures;
@@ -46,7 +46,7 @@ public sealed class PlayedGame : IDisposable
         string[] words =
         [
             program.FullName,
-            .. (string[])["--data", Path.Combine(folder, "data"), "--report", ReportFile, "--seed", "1"],
+            .. (string[])["--data", folder.PathOf("data"), "--report", ReportFile, "--seed", "1"],
             .. (string[])["--seconds", MostSeconds],
             .. arguments,
         ];
@@ -75,7 +75,7 @@ public sealed class PlayedGame : IDisposable
 
     private IEnumerable<string> Errors => log.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
 
-    private string ReportFile => Path.Combine(folder, "report");
+    private string ReportFile => folder.PathOf("report");
 
     /// <summary>Takes in what the game has shown since the last look; none while it hasn't shown anything.</summary>
     public Screen? Look()
@@ -301,7 +301,7 @@ public sealed class PlayedGame : IDisposable
         process.WaitForExit();
         process.Dispose();
         desktop.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     private static Screen Read(string line)

@@ -30,6 +30,9 @@ public sealed record Screen
     /// <summary>Only while a star waits to be dragged onto an item.</summary>
     public Swap? Purchase { get; init; }
 
+    /// <summary>The home screen shows its room and can be used.</summary>
+    public bool IsHome => this is { ScreenName: "Home", Room: not null, Buttons.Length: > 0 };
+
     public Button? FindButton(string name) => Buttons.FirstOrDefault(button => button.Name == name);
 
     /// <summary>A button by its text, or by its name where it has none.</summary>

@@ -5,7 +5,7 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>A copy of the game whose stages all end within a move or two, and a player's saves to play it with.</summary>
 public sealed class ShortGame : IDisposable
 {
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("corvella-short-");
+    private readonly TempFolder folder = new();
 
     /// <param name="isWon">Whether they end as won.</param>
     /// <param name="prepare">Gives the player what the play begins with.</param>
@@ -31,9 +31,9 @@ public sealed class ShortGame : IDisposable
             ["--data", PathOf("data"), "--size", size, .. arguments]
         );
 
-    public void Dispose() => folder.Delete(recursive: true);
+    public void Dispose() => folder.Dispose();
 
-    private string PathOf(string file) => Path.Combine(folder.FullName, file);
+    private string PathOf(string file) => folder.PathOf(file);
 
     private void Mirror(string built, string part, string[] but)
     {

@@ -37,7 +37,8 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
     private static bool IsPiece(SceneObject node) =>
         !node.IsMarked(NameMarks.Ignore) && !node.IsMarked(NameMarks.Collider) && !node.IsMarked(NameMarks.Handle);
 
-    private static IEnumerable<ModelMesh> MeshesWearing(SceneObject node, string material) => node.GetAllInChildren<ModelRenderer>(includeInactive: true)
+    private static IEnumerable<ModelMesh> MeshesWearing(SceneObject node, string material) =>
+        node.GetAllInChildren<ModelRenderer>(includeInactive: true)
             .Where(renderer => renderer.Materials.Any(own => own.Name == material))
             .Select(static renderer => renderer.Mesh);
 

@@ -20,6 +20,9 @@ public sealed class Hand(Action step, Action<Vector2, bool>? point = null)
 
     public static Vector2 PixelOf(Component widget) => PixelOf(widget.Object.WorldPosition);
 
+    public static Vector2 PixelOf(Match3Game game, IntVector2 cell) =>
+        PixelOf(game.LocalToWorldPosition(game.LocalPositionOfCenter(cell)));
+
     /// <summary>What a button reads, or else what it is called.</summary>
     public static string NameOf(Component button) => button.Object.GetInChildren<Label>()?.Text ?? button.Object.Name;
 

@@ -19,15 +19,13 @@ public sealed partial class Journey
     private (Match3Game? Game, int Count) lastMove;
     private bool haveMovesRunOut;
 
-    private static Vector2 PixelOf(Match3Game game, IntVector2 cell) =>
-        Hand.PixelOf(game.LocalToWorldPosition(game.LocalPositionOfCenter(cell)));
-
     private void StartLevel()
     {
         hand.Wait(1);
         if (Stages.currentStage is not { timesPlayed: 0, difficulty: Match3StagesDB.Stage.Difficulty.Normal })
         {
-            List<PreGameDialogBoosterItem> boosters = Find<PreGameDialog>().Object.GetAllInChildren<PreGameDialogBoosterItem>();
+            List<PreGameDialogBoosterItem> boosters = Find<PreGameDialog>()
+                .Object.GetAllInChildren<PreGameDialogBoosterItem>();
             foreach (
                 PreGameDialogBoosterItem booster in boosters
                     .Where(static item => item.booster.owned > 0)
@@ -74,7 +72,7 @@ public sealed partial class Journey
         clock.Now += ThoughtOfAMove;
         if (!SwingHammer(screen, game) && BoardReport.Swaps(game) is [var (from, to), ..])
         {
-            hand.Drag(steps: 2, PixelOf(game, from), PixelOf(game, to));
+            hand.Drag(steps: 2, Hand.PixelOf(game, from), Hand.PixelOf(game, to));
         }
     }
 
@@ -100,7 +98,7 @@ public sealed partial class Journey
 
         hand.Tap(Hand.PixelOf(chosen));
         hand.Wait(0.4f);
-        hand.Tap(PixelOf(game, target.position));
+        hand.Tap(Hand.PixelOf(game, target.position));
         diary.Hammers.Add(StageNumber);
         return true;
     }

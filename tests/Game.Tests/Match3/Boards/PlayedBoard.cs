@@ -30,14 +30,7 @@ public sealed class PlayedBoard : IDisposable
 
     public PlayedBoard AddGoal(ChipType chipType, int count = 0, ItemColor color = ItemColor.Unknown)
     {
-        Level.goals.goals.Add(
-            new GoalConfig
-            {
-                chipType = chipType,
-                itemColor = color,
-                collectCount = count,
-            }
-        );
+        Level.WithGoal(chipType, color, count);
         return this;
     }
 

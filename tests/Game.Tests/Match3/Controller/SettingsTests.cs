@@ -50,12 +50,11 @@ public sealed class SettingsTests : IDisposable
     [InlineData("""{ "pipeSettings": { "minVelocity": 5 } }""", "maxVelocity")]
     public void Dead_values_are_refused_by_name(string text, string name)
     {
-        string file = Path.GetTempFileName();
-        File.WriteAllText(file, text);
+        using TempFolder folder = new();
+        string file = folder.Write("settings.json", text);
         Exception refusal = Assert.Throws<InvalidDataException>(() =>
             new DataReader(host.Assets).Read<Match3Settings>(file)
         );
-        File.Delete(file);
         Assert.Contains(name, refusal.Message);
     }
 }

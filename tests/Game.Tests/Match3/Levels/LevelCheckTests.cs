@@ -86,16 +86,15 @@ public class LevelCheckTests
     public void A_broken_level_in_the_folder_is_left_out()
     {
         using HeadlessHost host = new();
-        string folder = Directory.CreateTempSubdirectory().FullName;
-        File.WriteAllText(Path.Combine(folder, "1.txt"), Level);
-        File.WriteAllText(Path.Combine(folder, "2.txt"), Level.Replace("Chip Red", "Chip Magenta"));
-        File.WriteAllText(Path.Combine(folder, "3.txt"), "no level at all");
+        using TempFolder folder = new();
+        folder.Write("1.txt", Level);
+        folder.Write("2.txt", Level.Replace("Chip Red", "Chip Magenta"));
+        folder.Write("3.txt", "no level at all");
 
-        LevelDB levels = LevelDB.FromFolder(folder);
+        LevelDB levels = LevelDB.FromFolder(folder.Path);
 
         Assert.Equal("sound", Assert.Single(levels.levels).name);
         Assert.Equal(2, host.Log.Recent.Count(static entry => entry.Level == LogLevel.Error));
-        Directory.Delete(folder, recursive: true);
     }
 
     private static IEnumerable<string> FaultsOf(string text)

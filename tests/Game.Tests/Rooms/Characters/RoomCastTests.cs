@@ -26,12 +26,12 @@ public sealed class RoomCastTests : IDisposable
     };
 
     private readonly HeadlessHost host = new();
-    private readonly string folder = Directory.CreateTempSubdirectory("hall-").FullName;
+    private readonly TempFolder folder = new();
 
     public void Dispose()
     {
         host.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     [Theory]
@@ -55,11 +55,11 @@ public sealed class RoomCastTests : IDisposable
         string reason
     )
     {
-        File.WriteAllText(Path.Combine(folder, "stage.json"), Stage);
-        File.WriteAllText(Path.Combine(folder, "scenes.json"), Scenes);
+        folder.Write("stage.json", Stage);
+        folder.Write("scenes.json", Scenes);
         Check();
 
-        string path = Path.Combine(folder, file);
+        string path = folder.PathOf(file);
         File.WriteAllText(path, File.ReadAllText(path).Replace(right, wrong));
         string message = Assert.Throws<InvalidDataException>(Check).Message;
         Assert.StartsWith($"{path}({line}): ", message);
@@ -102,5 +102,5 @@ public sealed class RoomCastTests : IDisposable
         Assert.Equal(new Vector3(300, 200, 10), Vector3.Round(Assert.Single(bench.pivotConfig.pivots).screenPosition));
     }
 
-    private void Check() => RoomCast.Read(folder, host.Assets.Data, FigureShelf.instance)!.Check(Hall);
+    private void Check() => RoomCast.Read(folder.Path, host.Assets.Data, FigureShelf.instance)!.Check(Hall);
 }

@@ -297,7 +297,10 @@ public sealed class RoomScenesTests : IDisposable
             ],
         };
 
-    private static IEnumerable<Texture?> MasksOf(VisualObjectBehaviour item) => item.characterBehaviour!.Object.GetAllInChildren<ModelRenderer>().Where(mask => mask.IsRunning).Select(mask => mask.Materials[0].TextureOf("picture"));
+    private static IEnumerable<Texture?> MasksOf(VisualObjectBehaviour item) =>
+        item.characterBehaviour!.Object.GetAllInChildren<ModelRenderer>()
+            .Where(mask => mask.IsRunning)
+            .Select(mask => mask.Materials[0].TextureOf("picture"));
 
     private static List<string> Bubbles() =>
         Host

@@ -249,7 +249,7 @@ public sealed class LevelRoadTests : PlayedRoad
 
         StoreWithRatings store = new();
         VxSupportMenu.instance = store;
-        List<Analytics.RateDialog> told = Heard<Analytics.RateDialog>();
+        List<Analytics.RateDialog> told = Notices.Heard<Analytics.RateDialog>();
         WinLevel();
         Assert.Equal("Rating", Game.Top);
         Game.Press(answers[0]);

@@ -38,14 +38,6 @@ public abstract class PlayedRoad : IDisposable
     protected static void SetCoins(int coins) =>
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, coins);
 
-    /// <summary>Fills with the events of a kind that are sent from now on.</summary>
-    protected static List<T> Heard<T>()
-    {
-        List<T> heard = [];
-        VxNotificationCenter.instance!.defaultEventDispatcher!.AssignListener(typeof(T), data => heard.Add((T)data));
-        return heard;
-    }
-
     /// <summary>Goes on from a later stage, whose gifts on the way have been taken.</summary>
     protected void SkipTo(int passedStages)
     {

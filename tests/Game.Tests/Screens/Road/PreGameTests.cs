@@ -87,5 +87,9 @@ public sealed class PreGameTests : PlayedRoad
         Assert.DoesNotContain("ui/arrow", Pictures());
     }
 
-    private List<string> Pictures() => Game.Stack.GetObject<PreGameDialog>()!.Object.GetAllInChildren<Image>().ConvertAll(static image => image.Sprite?.Name ?? "");
+    private List<string> Pictures() =>
+        Game
+            .Stack.GetObject<PreGameDialog>()!
+            .Object.GetAllInChildren<Image>()
+            .ConvertAll(static image => image.Sprite?.Name ?? "");
 }

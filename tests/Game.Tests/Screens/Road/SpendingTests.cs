@@ -1,6 +1,7 @@
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Game.Tests.Journeys;
 using Corvella.Screens;
 using VxMatch3;
 
@@ -50,7 +51,7 @@ public sealed class SpendingTests : PlayedRoad
         Assert.Equal(("Shop", 2, 539L), (Game.Top, Lives, Game.Coins));
 
         SetCoins(540);
-        List<Analytics.LivesRefillBoughtEvent> refills = Heard<Analytics.LivesRefillBoughtEvent>();
+        List<Analytics.LivesRefillBoughtEvent> refills = Notices.Heard<Analytics.LivesRefillBoughtEvent>();
         Game.PressBack();
         Game.Until("the dialog is back", () => Game.Top == "OutOfLivesDialog");
         Game.Press("540");
@@ -114,9 +115,8 @@ public sealed class SpendingTests : PlayedRoad
         StartLevel();
         RunOutOfMoves();
         Game.Run(after);
-        Vector3 place = Game.Stack.CurrentScreen!.GetInChildren<PriceButton>()!.Object.WorldPosition;
-        Vector3 pixel = Game.Stack.GetCamera()!.WorldToScreen(place);
-        Host.Current.Input.Press(0, new Vector2(pixel.X, pixel.Y));
+        Vector2 pixel = Hand.PixelOf(Game.Stack.CurrentScreen!.GetInChildren<PriceButton>()!);
+        Host.Current.Input.Press(0, pixel);
         Game.Run(held);
         Host.Current.Input.Release(0, new Vector2(pixel.X + (slip / 2f), pixel.Y));
         Game.Run(0.1f);

@@ -10,8 +10,8 @@ public partial class SwapToMatchAction
         bool isHavingCarpet = slot1.canCarpetSpreadFromHere || slot2.canCarpetSpreadFromHere;
         if (swapProperties.isInstant)
         {
-            PutAt(powerups.powerupList[0], slot2);
-            PutAt(powerups.powerupList[1], slot1);
+            slot2.PlaceAtCentre(powerups.powerupList[0]);
+            slot1.PlaceAtCentre(powerups.powerupList[1]);
         }
         else
         {

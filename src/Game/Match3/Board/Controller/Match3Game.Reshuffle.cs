@@ -1,6 +1,6 @@
-using Corvella.Framework;
 using System.Collections;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -54,9 +54,7 @@ public sealed partial class Match3Game
         {
             if (slot?.chip is { chipType: ChipType.Chip } chip)
             {
-                float grown = Curve.EaseOutBack.Evaluate(
-                    Tween.Share(time - (slot.position.x * ColumnDelay), Duration)
-                );
+                float grown = Curve.EaseOutBack.Evaluate(Tween.Share(time - (slot.position.x * ColumnDelay), Duration));
                 chip.GetComponentBehaviour<TransformBehaviour>()?.localScale = Motion.FlatScale(
                     float.Lerp(0.5f, 1, grown)
                 );

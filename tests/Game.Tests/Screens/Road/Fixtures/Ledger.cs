@@ -39,11 +39,11 @@ internal sealed class Ledger
     {
         this.count = count;
         expected = Owned().ToDictionary();
-        Listen<Analytics.StageStartedEvent>(started => OnStarted(started.stageState!));
-        Listen<Analytics.StageCompletedEvent>(_ => OnWon());
-        Listen<Analytics.StageFailedEvent>(_ => OnLost());
-        Listen<Analytics.MovesBoughtEvent>(_ => Pay("moves"));
-        Listen<Analytics.LivesRefillBoughtEvent>(_ => OnRefill());
+        Notices.Listen<Analytics.StageStartedEvent>(started => OnStarted(started.stageState!));
+        Notices.Listen<Analytics.StageCompletedEvent>(_ => OnWon());
+        Notices.Listen<Analytics.StageFailedEvent>(_ => OnLost());
+        Notices.Listen<Analytics.MovesBoughtEvent>(_ => Pay("moves"));
+        Notices.Listen<Analytics.LivesRefillBoughtEvent>(_ => OnRefill());
     }
 
     private static EnergyManager Energy => EnergyManager.instance;
@@ -103,10 +103,10 @@ internal sealed class Ledger
         }
     }
 
-    private static long NumberOn(SceneObject part) => part.GetAllInChildren<Label>().Select(static label => long.TryParse(label.Text, out long number) ? number : 0).Max();
-
-    private static void Listen<T>(Action<T> heard) =>
-        VxNotificationCenter.instance!.defaultEventDispatcher!.AssignListener(typeof(T), data => heard((T)data));
+    private static long NumberOn(SceneObject part) =>
+        part.GetAllInChildren<Label>()
+            .Select(static label => long.TryParse(label.Text, out long number) ? number : 0)
+            .Max();
 
     private static void Require(bool isSo, string otherwise)
     {

@@ -156,13 +156,11 @@ public sealed class RandomPresses : IDisposable
         if (board.board.potentialMatches.matchesList is { Count: > 0 } matches)
         {
             PotentialMatches.CompoundSlotsSet match = matches[random.Next(matches.Count)];
-            Vector2 from = PixelOfCell(match.swipeSlot.position);
-            Vector2 to = PixelOfCell(match.positionOfSlotMissingForMatch);
+            Vector2 from = PixelOf(board, match.swipeSlot.position);
+            Vector2 to = PixelOf(board, match.positionOfSlotMissingForMatch);
             Wait(random.Next(30));
             Drag(from, to);
         }
-
-        Vector2 PixelOfCell(IntVector2 cell) => PixelOf(board.LocalToWorldPosition(board.LocalPositionOfCenter(cell)));
     }
 
     private Vector2 Anywhere() => new Vector2(random.NextSingle(), random.NextSingle()) * host.ScreenSize;

@@ -1,8 +1,8 @@
-using Corvella.Framework;
 using System.Collections;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
