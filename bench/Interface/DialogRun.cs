@@ -13,7 +13,7 @@ internal static class DialogRun
 {
     private static NavigationManager Screens => NavigationManager.instance!;
 
-    /// <summary>Times are of our own work (opening, a step, the draw list); pictures go into the folder.</summary>
+    /// <summary>Times are of our own work (opening, a step, the draw list, its pictures); pictures go into the folder.</summary>
     public static void Print(int width, int height, string pictureFolder)
     {
         WindowSettings window = new() { Size = (width, height), ReadAhead = SplashScene.ReadAhead };
@@ -132,7 +132,8 @@ internal static class DialogRun
         host.Step();
         TimeSpan step = Stopwatch.GetElapsedTime(start);
         host.ShowFrame();
-        return ((step + host.LastFrame.Gathering).TotalMilliseconds, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        TimeSpan own = step + host.LastFrame.Gathering + host.LastFrame.Loading;
+        return (own.TotalMilliseconds, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
     private static void Close(WindowHost host, Component below)

@@ -25,7 +25,7 @@ internal sealed class ScreenPainter : IDisposable
         }
 
         bool isWindowSame = !evenIfSame && cameras.Count == drawnCameras;
-        device.DrawCalls = 0;
+        (device.DrawCalls, device.Loading) = (0, TimeSpan.Zero);
         device.FitPages(Host.Current.ScreenSize);
         TimeSpan drawingModels = PaintModels(mustBeWhole: evenIfSame);
         for (int i = 0; i < cameras.Count; i++)
@@ -57,7 +57,7 @@ internal sealed class ScreenPainter : IDisposable
             }
         }
 
-        LastFrame = new FrameFigures(device.DrawCalls, gathering);
+        LastFrame = new FrameFigures(device.DrawCalls, gathering, device.Loading);
         return true;
     }
 

@@ -49,6 +49,11 @@ public static class MainScene
         }
 
         SceneObject root = scene.Add(Create(DecorateRoomScreen.Create(Garage.Open)));
+        if (Host.Current.HasPictures)
+        {
+            root.Add(new DialogPreparation());
+        }
+
         if (level is not null)
         {
             root.Add(new LevelOpener(level));

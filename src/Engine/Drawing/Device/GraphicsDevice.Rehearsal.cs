@@ -23,6 +23,7 @@ internal sealed partial class GraphicsDevice
             return false;
         }
 
+        AwaitLastPass();
         long start = Stopwatch.GetTimestamp();
         do
         {
@@ -30,10 +31,10 @@ internal sealed partial class GraphicsDevice
         } while (camera.RehearsedPieces < pieces && Stopwatch.GetElapsedTime(start) < RehearsalInAFrame);
 
         SetClip(null, camera);
-        LeaveFramebuffer();
+        AwaitLastPass();
         Rlgl.EnableFramebuffer(FramebufferOf(target));
         Clear(Color.Clear);
-        LeaveFramebuffer();
+        Rlgl.DisableFramebuffer();
         return true;
     }
 

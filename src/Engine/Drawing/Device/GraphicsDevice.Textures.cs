@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -18,6 +19,9 @@ internal sealed unsafe partial class GraphicsDevice
     private readonly List<Texture> textures = [];
 
     private int largestCopy;
+
+    /// <summary>Spent on pages since the frame began.</summary>
+    public TimeSpan Loading { get; set; }
 
     /// <summary>Chooses how finely pages are loaded, as the present window can show them, and drops the released ones.</summary>
     public void FitPages(Vector2 screen)
@@ -74,7 +78,9 @@ internal sealed unsafe partial class GraphicsDevice
     {
         if (texture is PageTexture page)
         {
+            long start = Stopwatch.GetTimestamp();
             LoadPage(page);
+            Loading += Stopwatch.GetElapsedTime(start);
         }
         else
         {

@@ -28,7 +28,7 @@ public sealed partial class CurrencyPurchaseDialog
 
     private float WindowWidth => Object.Get<UiBox>()!.Size.X;
 
-    /// <summary>Empty until it is first opened: most starts of the game never need its pictures.</summary>
+    /// <summary>Empty until it is prepared or opened, so that it costs the start nothing.</summary>
     public static SceneObject Create()
     {
         SceneObject shop = Ui.Node("Shop", UiBox.Fill(), new PointerTarget(), new CurrencyPurchaseDialog());
@@ -36,7 +36,26 @@ public sealed partial class CurrencyPurchaseDialog
         return shop;
     }
 
+    /// <summary>Makes the first page unseen, so that the opening has only to fill it in.</summary>
+    public void Prepare()
+    {
+        if (strip.Parent is null)
+        {
+            BuildStall();
+            offers = OffersDB.instance;
+            BuildPage();
+        }
+    }
+
     protected override void Wake()
+    {
+        if (strip.Parent is null)
+        {
+            BuildStall();
+        }
+    }
+
+    private void BuildStall()
     {
         SceneObject coins = CurrencyCountLabel.Create(UiBox.TopLeft(290, 76, right: 74, down: 38));
         coinsCurrencyLabel = coins.Get<CurrencyCountLabel>()!;

@@ -1,0 +1,46 @@
+using System.Collections;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella;
+
+/// <summary>
+/// Once the start is over, does bit by bit what the first opening of a dialog would have to do in one frame: it brings
+/// the dialogs' pictures to the graphics card, and makes the shop's cards.
+/// </summary>
+public sealed class DialogPreparation : Component
+{
+    private const float SecondsAfterStart = 1.5f;
+
+    /// <summary>A picture of each page that would hold a dialog up.</summary>
+    private static readonly string[] Pictures =
+    [
+        "board/bomb",
+        "effects/confetti-1",
+        "ui/talk-panel",
+        "ui/gift-pile",
+        "ui/celebration",
+        "ui/star-happy",
+        "ui/shop-card",
+        "ui/wallpaper-teal",
+        "ui/coins-1",
+        "ui/pack-apprentice",
+    ];
+
+    protected override void Wake() => Run(Routine.Of(Prepare()));
+
+    private static IEnumerator Prepare()
+    {
+        yield return Tween.Wait(SecondsAfterStart);
+        Sprite[] sprites = [.. Pictures.Select(Host.Current.Assets.Load<Sprite>).OfType<Sprite>()];
+        foreach (float _ in SpriteMemory.Load(sprites))
+        {
+            yield return null;
+        }
+
+        yield return null;
+        NavigationManager.instance?.GetObject<CurrencyPurchaseDialog>()?.Prepare();
+    }
+}
