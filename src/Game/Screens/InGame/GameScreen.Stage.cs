@@ -9,6 +9,10 @@ public sealed partial class GameScreen
 {
     private const float SecondsToNextBoard = 1f;
 
+    /// <summary>Bytes; enough for some minutes of moves without a pause. Beyond them the collector works as usual.</summary>
+    private const int GarbageOfLevel = 5 << 20;
+    private const int LargeGarbageOfLevel = 1 << 20;
+
     /// <summary>Makes the boards of the stage, side by side, and starts to play them.</summary>
     public void StartGame()
     {
@@ -33,12 +37,19 @@ public sealed partial class GameScreen
         powerupsPanel.Init(this);
         if (Host.Current.HasPictures)
         {
-            // What loading left behind is cleared away now, while nothing moves yet.
-            GC.Collect();
+            PutOffCollections();
         }
 
         stageState.runnerEnumerator = RunStage(stageState);
         stageState.runnerEnumerator.MoveNext();
+    }
+
+    /// <summary>Clears away what loading left behind while nothing moves yet, and sets aside room for a level's garbage.</summary>
+    private static void PutOffCollections()
+    {
+        // This also ends the last level's grace; a second one can't begin inside it.
+        GC.Collect();
+        _ = GC.TryStartNoGCRegion(GarbageOfLevel + LargeGarbageOfLevel, LargeGarbageOfLevel);
     }
 
     private void AddBoard(LevelDefinition level, Vector3 offset)
