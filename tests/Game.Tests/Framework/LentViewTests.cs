@@ -13,11 +13,18 @@ public class LentViewTests
         ComponentPool pool = new()
         {
             restSeconds = 1,
-            template = static () => new SceneObject("View") { ActiveSelf = false, Components = [new SpriteRenderer()] },
+            template = static () =>
+                new SceneObject("View")
+                {
+                    ActiveSelf = false,
+                    Components = [new SpriteRenderer()],
+                    Children = [new SceneObject("Glow") { ActiveSelf = false }],
+                },
         };
         SceneObject view = pool.Lend()!;
         SpriteRenderer picture = view.Get<SpriteRenderer>()!;
         (view.LocalScale, picture.Color, picture.SortingLayer) = (Vector3.Zero, Color.White.WithAlpha(0), 2);
+        view.Children[0].SetActive(true);
         LentView.GiveBack(view);
         LentView.GiveBack(view);
 
@@ -26,5 +33,6 @@ public class LentViewTests
         Assert.Same(view, pool.Lend());
         Assert.NotSame(view, pool.Lend());
         Assert.Equal((Vector3.One, Color.White, 0), (view.LocalScale, picture.Color, picture.SortingLayer));
+        Assert.False(view.Children[0].ActiveSelf);
     }
 }

@@ -87,6 +87,35 @@ public sealed class SeenBoardTests : IDisposable
     }
 
     [Fact]
+    public void The_moves_swell_for_a_move_but_not_for_a_goal_that_arrives()
+    {
+        Show(Pieces);
+        SceneObject counter = Screen.goalsPanel.movesPop.targetTransform;
+
+        Cell(0, 0).OnDestroySlot(new SlotDestroyParams());
+        Assert.DoesNotContain(EachStep(2, () => counter.LocalScale.X), static scale => scale > 1.01f);
+        Assert.True(game.goals.goals[0].RemainingCount < 99);
+
+        game.OnUserMadeMove();
+        Assert.Contains(EachStep(1, () => counter.LocalScale.X), static scale => scale > 1.1f);
+    }
+
+    [Theory]
+    [InlineData('C')]
+    [InlineData('M')]
+    public void Moves_that_were_paid_out_do_not_come_back_with_a_piece_that_was_left(char piece)
+    {
+        Show(Pieces.Replace("bbybp", $"H{piece}{piece}{piece}{piece}"));
+        game.QuitGame();
+
+        game.StartWinAnimation(new WinScreen.InitArguments(), static () => { });
+
+        List<int> shown = EachStep(10, static () => int.Parse(Screen.goalsPanel.movesCountLabel.Text));
+        Assert.Equal(shown.OrderDescending(), shown);
+        Assert.Equal(0, shown[^1]);
+    }
+
+    [Fact]
     public void A_hint_comes_after_idling_and_ends_with_the_next_move()
     {
         Show(Pieces);
@@ -150,6 +179,25 @@ public sealed class SeenBoardTests : IDisposable
         Assert.True(game.endTimestampTicks >= game.startTimestampTicks);
 
         void TakeHammer() => game.Callback_ShowActivatePowerup(PowerupsDB.instance!.Powerup(PowerupType.Hammer)!);
+    }
+
+    [Fact]
+    public void The_last_hammer_smashes_its_cell_as_it_comes_down_and_leaves_a_pale_button()
+    {
+        Show(Pieces);
+        PowerupsDB.PowerupDefinition hammer = PowerupsDB.instance!.Powerup(PowerupType.Hammer)!;
+        hammer.ownedCount = 1;
+        Screen.powerupsPanel.Refresh();
+        Image button = Screen.powerupsPanel.Object.GetInChildren<PowerupsPanelPowerup>()!.picture;
+        Assert.Equal(1, button.Color.A);
+        Chip hit = Cell(2, 2).chip!;
+
+        game.Callback_ShowActivatePowerup(hammer);
+        host.Input.Press(0, At(2, 2));
+
+        int steps = EachStep(1, () => Cell(2, 2).chip == hit).IndexOf(false);
+        Assert.InRange(steps * GameClock.StepTime, 0.35f, 0.5f);
+        Assert.True(Screen.powerupsPanel.Object.GetInChildren<PowerupsPanelPowerup>()!.picture.Color.A < 1);
     }
 
     [Fact]
@@ -308,16 +356,59 @@ public sealed class SeenBoardTests : IDisposable
     {
         string rows = string.Concat(Enumerable.Repeat(".........\n", 8));
         Show($"colors: 5\n\nboard:\n{rows}...D{powerup}....");
-        List<LentView> views = game.Object.GetAllInChildren<LentView>(includeInactive: true);
-        int ready = views.Count;
+        int ready = CountViews();
 
         Drag(3, 0, 4, 0);
         host.Run(6);
 
-        views.Clear();
-        game.Object.GetAllInChildren(views, includeInactive: true);
         Assert.Equal(1, game.board.userMovesCount);
-        Assert.InRange(views.Count - ready, 0, 10);
+        Assert.InRange(CountViews() - ready, 0, 10);
+    }
+
+    [Fact]
+    public void A_row_of_crates_finds_its_splinters_ready()
+    {
+        Show("colors: 5\n\nboard:\n.........\n.........\nH........\n\nbox:\n.........\n.........\n.11111111");
+        int ready = CountViews();
+
+        Drag(0, 0, 0, 0);
+        host.Run(1);
+
+        Assert.Equal((1, ready), (game.board.userMovesCount, CountViews()));
+    }
+
+    [Fact]
+    public void Play_leaves_little_garbage()
+    {
+        const int Seconds = 20;
+        game = LevelWindow.ShowLevel(host, TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 999), true);
+        host.Run(5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+
+        host.Run(Seconds);
+
+        long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.True(game.board.userMovesCount > 5);
+        Assert.InRange(bytes / (Seconds * GameClock.StepsPerSecond), 0, 400);
+    }
+
+    [Fact]
+    public void A_piece_that_leaps_one_gap_after_another_comes_down_again()
+    {
+        string jumps = "jump:\nxxxxx\n-----\nxxxxx\n-----\nxxxxx\n-----\n.....\n.....\n.....";
+        string generators = "generator:\nxxxxx\n" + string.Concat(Enumerable.Repeat(".....\n", 8));
+        Show(
+            $"colors: 5\n\nboard:\n.....\n-----\n.....\n-----\n.....\n-----\n.....\n.....\n..V..\n\n{generators}\n{jumps}"
+        );
+
+        Drag(2, 0, 2, 0);
+        host.Run(5);
+
+        Assert.Equal(1, game.board.userMovesCount);
+        Assert.All(
+            game.board.sortedSlotsUpdateList.SelectMany(static cell => ViewAt(cell).spriteRenderers),
+            static part => Assert.Equal(0, part.SortingLayer)
+        );
     }
 
     [Theory]
@@ -447,6 +538,20 @@ public sealed class SeenBoardTests : IDisposable
     }
 
     private void Show(string level) => game = LevelWindow.ShowLesson(host, TestLevels.Read(Terms + level));
+
+    private List<T> EachStep<T>(float seconds, Func<T> look)
+    {
+        List<T> seen = [];
+        while (seen.Count < seconds * GameClock.StepsPerSecond)
+        {
+            host.Step();
+            seen.Add(look());
+        }
+
+        return seen;
+    }
+
+    private int CountViews() => game.Object.GetAllInChildren<LentView>(includeInactive: true).Count;
 
     private Slot Cell(int x, int y) => game.GetSlot(new IntVector2(x, y))!;
 

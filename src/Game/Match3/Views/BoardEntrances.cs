@@ -25,12 +25,24 @@ public sealed class BoardEntrances : Component
     /// <summary>Shows a piece above everything on its way over a gap in the board.</summary>
     public void LeapTo(SlotComponent piece, Vector3 end)
     {
-        if (piece.GetComponentBehaviour<TransformBehaviour>() is { } view)
+        if (piece.GetComponentBehaviour<TransformBehaviour>() is not { } view)
         {
-            view.SaveSortingLayerSettings();
-            view.SetSortingLayer(BoardOrder.LiftedLayer, 0);
-            leaps.Add((piece, view, end));
+            return;
         }
+
+        // One that leaps on at once is still lifted, and must not take that for its usual place.
+        for (int i = 0; i < leaps.Count; i++)
+        {
+            if (leaps[i].View == view)
+            {
+                leaps[i] = (piece, view, end);
+                return;
+            }
+        }
+
+        view.SaveSortingLayerSettings();
+        view.SetSortingLayer(BoardOrder.LiftedLayer, 0);
+        leaps.Add((piece, view, end));
     }
 
     protected override void LateUpdate()

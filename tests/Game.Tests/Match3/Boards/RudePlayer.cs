@@ -205,10 +205,8 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
     private void FindLeftovers(List<string> faults)
     {
         Game.showMatchAction.Stop();
-        List<Component> shown = [];
-        Game.Object.GetAllInChildren(shown);
         faults.AddRange(
-            shown
+            Game.Object.GetAllInChildren<Component>()
                 .Where(static part => part is LightingBolt or FlyingSaucerBehaviour or HammerAnimationBehaviour)
                 .Select(static part => $"a {part.Object.Name} is left")
         );

@@ -48,7 +48,13 @@ public sealed partial class Match3Game
     public void OnCollectedMoreMoves(int count)
     {
         board.collectedAdditionalMoves += count;
-        gameScreen?.UpdateMovesCount();
+
+        // After a win the counter runs down as its moves are paid out, and must not fill up again.
+        if (!board.isGameEnded)
+        {
+            gameScreen?.UpdateMovesCount();
+        }
+
         if (count > 0)
         {
             Play(VxSoundSystem.SFXType.CollectMoreMoves);

@@ -16,6 +16,7 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
     private readonly List<GoalsPanelGoal> uiGoalsList = [];
     private readonly VisibilityHelper visibilityHelper = new();
     private GameScreen.StageState stageState = new();
+    private int? displayedMoves;
     private int currentDisplayedScore;
     private int desiredScore;
     private float scoreTime;
@@ -57,15 +58,14 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
 
     public void UpdateMovesCount()
     {
-        ShowMoves(stageState.MovesRemaining);
+        WriteMoves(stageState.MovesRemaining);
         movesWarning.Show(stageState.MovesRemaining);
     }
 
     public void ShowMoves(int moves)
     {
         movesWarning.Hide();
-        VxUtil.ChangeText(movesCountLabel, moves);
-        movesPop.Play(0);
+        WriteMoves(moves);
     }
 
     public void UpdateScore() => desiredScore = stageState.userScore;
@@ -102,6 +102,17 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
             scoreTime = 0;
             currentDisplayedScore = next;
             ShowScore();
+        }
+    }
+
+    /// <summary>Every goal item that arrives asks for it, but the number swells only when it has changed.</summary>
+    private void WriteMoves(int moves)
+    {
+        if (moves != displayedMoves)
+        {
+            displayedMoves = moves;
+            VxUtil.ChangeText(movesCountLabel, moves);
+            movesPop.Play(0);
         }
     }
 

@@ -99,7 +99,9 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
         foreach (FlyDescriptor descriptor in flyDescriptors)
         {
             descriptor.action = CreateFlyPieceAction(descriptor);
-            globalLock.LockSlots(descriptor.action.GetPathSlots());
+            List<Slot> path = descriptor.action.GetPathSlots();
+            globalLock.LockSlots(path);
+            SpareCellLists.GiveBack(path);
         }
     }
 

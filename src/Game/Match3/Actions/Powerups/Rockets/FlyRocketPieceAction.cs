@@ -71,6 +71,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
     }
 
     /// <summary>The existing cells from the start cell to the edge of the board.</summary>
+    /// <returns>One of the <see cref="SpareCellLists"/>, for the caller to give back.</returns>
     public List<Slot> GetPathSlots()
     {
         List<Slot> path = SpareCellLists.Take();
