@@ -45,6 +45,22 @@ public class LockTests : BoardFixture
     }
 
     [Fact]
+    public void A_lock_passes_its_list_on_empty_and_keeps_no_hold_on_it()
+    {
+        (VxMatch3.Lock first, VxMatch3.Lock second) = (new(), new());
+        first.LockSlot(At(0, 0));
+        IReadOnlyList<Slot> borrowed = first.connectedSlots;
+        first.UnlockAll();
+
+        second.LockSlot(At(1, 0));
+        first.UnlockAll();
+
+        Assert.Same(borrowed, second.connectedSlots);
+        Assert.Equal([At(1, 0)], second.connectedSlots);
+        Assert.Equal(1, At(1, 0).LockCount);
+    }
+
+    [Fact]
     public void A_set_lock_lets_a_cell_trade_with_its_partners_only()
     {
         SetLock setLock = new() { slots = { At(1, 0) } };
