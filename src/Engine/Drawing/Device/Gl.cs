@@ -18,6 +18,7 @@ internal static unsafe class Gl
     public const int HalfFloat = 0x140B;
     public const int UnsignedByte = 0x1401;
     private const int Renderbuffer = 0x8D41;
+    private const int Rgba8 = 0x8058;
     private const int StencilTest = 0x0B90;
     private const int Texture2D = 0x0DE1;
     private const int Texture2DOfSamples = 0x9100;
@@ -121,12 +122,34 @@ internal static unsafe class Gl
         return buffer;
     }
 
+    public static uint MakeTexture()
+    {
+        uint texture;
+        ((delegate* unmanaged<int, uint*, void>)Find("glGenTextures"))(1, &texture);
+        return texture;
+    }
+
+    /// <summary>Fills one copy of the bound texture, 0 being the largest.</summary>
+    public static void SetPixels(int level, int width, int height, byte* pixels)
+    {
+        const int Rgba = 0x1908;
+        ((delegate* unmanaged<int, int, int, int, int, int, int, int, byte*, void>)Find("glTexImage2D"))(
+            Texture2D,
+            level,
+            Rgba8,
+            width,
+            height,
+            0,
+            Rgba,
+            UnsignedByte,
+            pixels
+        );
+    }
+
     /// <summary>A texture of colours with several samples for each pixel.</summary>
     public static uint LoadSamples(int samples, int width, int height)
     {
-        const int Rgba8 = 0x8058;
-        uint texture;
-        ((delegate* unmanaged<int, uint*, void>)Find("glGenTextures"))(1, &texture);
+        uint texture = MakeTexture();
         BindSamples(texture);
         nint makeRoom = Find("glTexImage2DMultisample");
         ((delegate* unmanaged<int, int, int, int, int, byte, void>)makeRoom)(

@@ -105,17 +105,21 @@ internal sealed unsafe partial class GraphicsDevice
     private void LoadPage(PageTexture page)
     {
         using NativePixels pixels = page.Take(largestCopy);
-        int smallerCopies = PageTexture.Copies - largestCopy;
         page.LoadedCopy = largestCopy;
-        page.Handle = Rlgl.LoadTexture(
-            pixels.Start,
-            PicturePage.HalvedSide(page.Width, largestCopy),
-            PicturePage.HalvedSide(page.Height, largestCopy),
-            PixelFormat.UncompressedR8G8B8A8,
-            1 + smallerCopies
-        );
+        page.Handle = Gl.MakeTexture();
+
+        // Before the pixels: a driver that doesn't know of the smaller copies takes the memory for the largest twice.
+        Rlgl.TextureParameters(page.Handle, ShrinkFilter, LinearOnNearestCopy);
         Rlgl.EnableTexture(page.Handle);
-        Gl.LimitMipmaps(smallerCopies);
+        Gl.LimitMipmaps(PageTexture.Copies - largestCopy);
+        byte* next = pixels.Start;
+        for (int copy = largestCopy; copy <= PageTexture.Copies; copy++)
+        {
+            int width = PicturePage.HalvedSide(page.Width, copy);
+            int height = PicturePage.HalvedSide(page.Height, copy);
+            Gl.SetPixels(copy - largestCopy, width, height, next);
+            next += width * height * 4;
+        }
     }
 
     private uint FramebufferOf(RenderTexture target)
