@@ -91,5 +91,6 @@ public static class PaymentStartRun
     private static IEnumerable<string> LibrariesOf(List<Start> starts) =>
         starts.SelectMany(static start => start.Libraries);
 
+    /// <summary>What one start of the game cost until its home screen could be used.</summary>
     private sealed record Start(double Seconds, double ProcessorSeconds, double Megabytes, HashSet<string> Libraries);
 }

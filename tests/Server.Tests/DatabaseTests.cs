@@ -2,6 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Corvella.Server.Tests;
 
+/// <summary>Work is answered only when it is on the disk, and fails alone.</summary>
 public sealed class DatabaseTests
 {
     /// <summary>Killing the server can't show this: only a power cut loses what the system has not yet written.</summary>

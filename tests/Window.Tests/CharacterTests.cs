@@ -6,6 +6,7 @@ using SkiaSharp;
 
 namespace Corvella.Window.Tests;
 
+/// <summary>The characters in a real window: what hides them, and their first frames.</summary>
 [Collection(OwnWindow.Collection)]
 public sealed class CharacterTests
 {

@@ -4,6 +4,7 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Window.Tests;
 
+/// <summary>Only the pictures that are seen stay in memory.</summary>
 [Collection(OwnWindow.Collection)]
 public sealed class RoomMemoryTests
 {

@@ -5,6 +5,7 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Window.Tests;
 
+/// <summary>Fast swipes in a real window all arrive.</summary>
 [Collection(OwnWindow.Collection)]
 public sealed class SwipeTests
 {

@@ -101,6 +101,7 @@ public sealed class InputState
         return true;
     }
 
+    /// <summary>What a pointer has done.</summary>
     private enum PointerChange
     {
         Moved,
@@ -108,5 +109,6 @@ public sealed class InputState
         Up,
     }
 
+    /// <summary>A change of a pointer that waits for its step.</summary>
     private readonly record struct PointerEvent(int Pointer, Vector2 Position, PointerChange Change);
 }

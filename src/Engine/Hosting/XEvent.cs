@@ -26,6 +26,7 @@ internal struct XEvent
     [FieldOffset(84)]
     public uint Button;
 
+    /// <summary>The kinds of events that we tell apart.</summary>
     public enum Kind
     {
         ButtonPress = 4,

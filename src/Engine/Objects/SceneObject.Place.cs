@@ -136,5 +136,6 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>Position, turn and size in the world, with those of all parents worked in.</summary>
     private readonly record struct WorldPlace(Vector3 Position, Quaternion Rotation, Vector3 Scale);
 }

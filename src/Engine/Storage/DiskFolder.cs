@@ -135,6 +135,7 @@ public sealed class DiskFolder : DataFolder
 
     private string PathOf(string name) => System.IO.Path.Combine(Path, name);
 
+    /// <summary>Gives the claim on the folder up.</summary>
     private sealed class Release(DiskFolder folder) : IDisposable
     {
         public void Dispose()

@@ -5,6 +5,7 @@ public sealed class StagesAnalyticsDB
 {
     public List<StageData> stages = [];
 
+    /// <summary>Whether a stage was passed.</summary>
     public enum PassedType
     {
         Passed = 0,

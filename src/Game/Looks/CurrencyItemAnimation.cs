@@ -80,5 +80,6 @@ public sealed class CurrencyItemAnimation : Component
         canvasGroup.Alpha = alphaCurve.At(t);
     }
 
+    /// <summary>The axes along which the size changes.</summary>
     public readonly record struct Scaler(bool scaleX, bool scaleY, bool scaleZ);
 }

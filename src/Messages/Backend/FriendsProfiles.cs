@@ -18,6 +18,7 @@ public sealed class FriendsProfiles : Extensible
     [ProtoMember(4)]
     public List<FriendProfileData> profiles { get; } = [];
 
+    /// <summary>A friend, with the files that were asked for.</summary>
     [ProtoContract]
     public sealed class FriendProfileData : Extensible
     {
@@ -33,12 +34,14 @@ public sealed class FriendsProfiles : Extensible
         [ProtoMember(4)]
         public List<CloudSyncData.CloudSyncFile> files { get; } = [];
 
+        /// <summary>The friend's picture.</summary>
         [ProtoContract]
         public sealed class Picture : Extensible
         {
             [ProtoMember(1)]
             public Data? data { get; set; }
 
+            /// <summary>Where the picture is, and whether it is only a silhouette.</summary>
             [ProtoContract]
             public sealed class Data : Extensible
             {

@@ -9,6 +9,7 @@ public sealed class InvitableFriends : Extensible
     [ProtoMember(1)]
     public List<InvitableFriend> data { get; } = [];
 
+    /// <summary>A friend who can be invited.</summary>
     [ProtoContract]
     public sealed class InvitableFriend : Extensible
     {
@@ -21,12 +22,14 @@ public sealed class InvitableFriends : Extensible
         [ProtoMember(3)]
         public Picture? picture { get; set; }
 
+        /// <summary>The friend's picture.</summary>
         [ProtoContract]
         public sealed class Picture : Extensible
         {
             [ProtoMember(1)]
             public Data? data { get; set; }
 
+            /// <summary>Where the picture is, and whether it is only a silhouette.</summary>
             [ProtoContract]
             public sealed class Data : Extensible
             {

@@ -38,6 +38,7 @@ public sealed class Lead : Extensible
         [ProtoMember(6)]
         public int totalInLead { get; set; }
 
+        /// <summary>What a range of ranks wins.</summary>
         [ProtoContract]
         public sealed class Prize : Extensible
         {
@@ -72,6 +73,7 @@ public sealed class Lead : Extensible
             public string rewards { get; set; } = "";
         }
 
+        /// <summary>One player's line on the leaderboard.</summary>
         [ProtoContract]
         public sealed class Ranking : Extensible
         {
@@ -135,6 +137,7 @@ public sealed class Lead : Extensible
         [ProtoMember(6)]
         public int totalInLead { get; set; }
 
+        /// <summary>A range of ranks, with its players and prizes.</summary>
         [ProtoContract]
         public sealed class RankRange : Extensible
         {
@@ -147,6 +150,7 @@ public sealed class Lead : Extensible
             [ProtoMember(3)]
             public List<Leaderboard.Ranking> players { get; } = [];
 
+            /// <summary>What the range wins.</summary>
             [ProtoContract]
             public sealed class Prizes : Extensible
             {

@@ -7,6 +7,7 @@ namespace ProtoModels;
 [ProtoContract]
 public sealed class MessageDetails : Extensible
 {
+    /// <summary>What comes with a message.</summary>
     [ProtoContract]
     public sealed class MessageAttachment : Extensible
     {
@@ -14,6 +15,7 @@ public sealed class MessageDetails : Extensible
         public string attachment { get; set; } = "";
     }
 
+    /// <summary>A message's text and data.</summary>
     [ProtoContract]
     public sealed class MessageBody : Extensible
     {
@@ -24,6 +26,7 @@ public sealed class MessageDetails : Extensible
         public string message { get; set; } = "";
     }
 
+    /// <summary>One message, with its sender and receiver.</summary>
     [ProtoContract]
     public sealed class MessagePoint : Extensible
     {

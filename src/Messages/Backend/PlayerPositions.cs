@@ -10,6 +10,7 @@ public sealed class PlayerPositions : Extensible
     [ProtoMember(1)]
     public List<PlayerPosition> players { get; } = [];
 
+    /// <summary>One player, and where they stand.</summary>
     [ProtoContract]
     public sealed class PlayerPosition : Extensible
     {
@@ -34,6 +35,7 @@ public sealed class PlayerPositions : Extensible
         [ProtoMember(7)]
         public List<LeadPosition> leadPositions { get; } = [];
 
+        /// <summary>The player's place on one leaderboard.</summary>
         [ProtoContract]
         public sealed class LeadPosition : Extensible
         {

@@ -10,6 +10,7 @@ public sealed class ServerMessages : Extensible
     [ProtoMember(1)]
     public List<VxServerMessage> messages { get; } = [];
 
+    /// <summary>One message to the player.</summary>
     [ProtoContract]
     public sealed class VxServerMessage : Extensible
     {
@@ -34,6 +35,7 @@ public sealed class ServerMessages : Extensible
         [ProtoMember(7)]
         public string? requestId { get; set; }
 
+        /// <summary>Something that the game is to do for the message.</summary>
         [ProtoContract]
         public sealed class Attachment : Extensible
         {
@@ -43,6 +45,7 @@ public sealed class ServerMessages : Extensible
             [ProtoMember(2)]
             public List<Params> args { get; } = [];
 
+            /// <summary>One argument of it.</summary>
             [ProtoContract]
             public sealed class Params : Extensible
             {
@@ -60,6 +63,7 @@ public sealed class ServerMessages : Extensible
             }
         }
 
+        /// <summary>Who sent the message.</summary>
         [ProtoContract]
         public sealed class Sender : Extensible
         {

@@ -19,6 +19,7 @@ public sealed class UpdateLeadResponse : Extensible
     [ProtoMember(4)]
     public bool shouldUploadReplay { get; set; }
 
+    /// <summary>The player's new place on one leaderboard, and what it wins.</summary>
     [ProtoContract]
     public sealed class LeaderboardUpdate : Extensible
     {
@@ -31,6 +32,7 @@ public sealed class UpdateLeadResponse : Extensible
         [ProtoMember(3)]
         public Prize? winnings { get; set; }
 
+        /// <summary>What a range of ranks wins.</summary>
         [ProtoContract]
         public sealed class Prize : Extensible
         {
@@ -65,6 +67,7 @@ public sealed class UpdateLeadResponse : Extensible
             public string rewards { get; set; } = "";
         }
 
+        /// <summary>One player's line on the leaderboard.</summary>
         [ProtoContract]
         public sealed class Ranking : Extensible
         {

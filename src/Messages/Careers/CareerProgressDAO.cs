@@ -9,6 +9,7 @@ public sealed class CareerProgressDAO
     [ProtoMember(1)]
     public List<Stage>? stageProgress { get; set; }
 
+    /// <summary>The games played and won in one stage.</summary>
     [ProtoContract]
     public sealed class Stage
     {
@@ -31,6 +32,7 @@ public sealed class CareerProgressDAO
         public int maxWonGames { get; set; }
     }
 
+    /// <summary>The scores in one part of a stage.</summary>
     [ProtoContract]
     public sealed class SubStage
     {
@@ -43,6 +45,7 @@ public sealed class CareerProgressDAO
         [ProtoMember(3)]
         public PlayerProgressScoreDAO? p1Score { get; set; }
 
+        /// <summary>A score in its two parts.</summary>
         [ProtoContract]
         public sealed class Score
         {

@@ -24,6 +24,7 @@ public sealed class CareerScoreDAO
     [ProtoMember(6)]
     public SideQuestsDAO? sideQuestsDAO { get; set; }
 
+    /// <summary>The scores of the stages under one name.</summary>
     [ProtoContract]
     public sealed class ProgressForName
     {
@@ -34,6 +35,7 @@ public sealed class CareerScoreDAO
         public List<StageScore>? stageScores { get; set; }
     }
 
+    /// <summary>A section of the career, with its rooms.</summary>
     [ProtoContract]
     public sealed class SectionData
     {
@@ -47,6 +49,7 @@ public sealed class CareerScoreDAO
         public List<SectionRoomData>? sectionRooms { get; set; }
     }
 
+    /// <summary>A room of a section, with its stages.</summary>
     [ProtoContract]
     public sealed class SectionRoomData
     {
@@ -74,6 +77,7 @@ public sealed class CareerScoreDAO
         public int progressInt { get; set; }
     }
 
+    /// <summary>Whether a stage is passed.</summary>
     [ProtoContract]
     public sealed class StageData
     {
@@ -87,6 +91,7 @@ public sealed class CareerScoreDAO
         public bool isPassed { get; set; }
     }
 
+    /// <summary>What the player has reached in one stage.</summary>
     [ProtoContract]
     public sealed class StageScore
     {
@@ -151,6 +156,7 @@ public sealed class CareerScoreDAO
         [ProtoMember(2)]
         public List<Stage>? stages { get; set; }
 
+        /// <summary>The variant that was chosen for a stage.</summary>
         [ProtoContract]
         public sealed class Stage
         {
@@ -167,6 +173,7 @@ public sealed class CareerScoreDAO
             public List<StageOption>? options { get; set; }
         }
 
+        /// <summary>The variant that was chosen for one of a stage's options.</summary>
         [ProtoContract]
         public sealed class StageOption
         {

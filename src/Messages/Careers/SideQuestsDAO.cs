@@ -9,6 +9,7 @@ public sealed class SideQuestsDAO
     [ProtoMember(1)]
     public List<SideQuestData>? sideQuests { get; set; }
 
+    /// <summary>The stages of one side quest.</summary>
     [ProtoContract]
     public sealed class SideQuestData
     {
@@ -19,6 +20,7 @@ public sealed class SideQuestsDAO
         public List<StageData>? stages { get; set; }
     }
 
+    /// <summary>What the player has reached in one stage of a side quest.</summary>
     [ProtoContract]
     public sealed class StageData
     {

@@ -9,6 +9,7 @@ namespace ProtoModels;
 [ProtoContract]
 public sealed class UserChallengeDetails : Extensible
 {
+    /// <summary>A player as the challenge's leaderboard shows them.</summary>
     [ProtoContract]
     public sealed class PlayerInfo : Extensible
     {
@@ -28,6 +29,7 @@ public sealed class UserChallengeDetails : Extensible
         public string player_flag { get; set; } = "";
     }
 
+    /// <summary>A challenge that a player has made, and how it is rated.</summary>
     [ProtoContract]
     public sealed class UserChallengeBody : Extensible
     {
@@ -116,6 +118,7 @@ public sealed class UserChallengeDetails : Extensible
         public string screenshot_url_shareable { get; set; } = "";
     }
 
+    /// <summary>One line of the challenge's leaderboard.</summary>
     [ProtoContract]
     public sealed class userchallengeleaderboard : Extensible
     {

@@ -37,6 +37,7 @@ public sealed class OnlineEvent : Extensible
     [ProtoMember(10)]
     public List<EventMessage> messages { get; } = [];
 
+    /// <summary>A button that opens an address.</summary>
     [ProtoContract]
     public sealed class ButtonList : Extensible
     {
@@ -47,6 +48,7 @@ public sealed class OnlineEvent : Extensible
         public string url { get; set; } = "";
     }
 
+    /// <summary>A named value of the event.</summary>
     [ProtoContract]
     public sealed class DataPoint : Extensible
     {
@@ -57,6 +59,7 @@ public sealed class OnlineEvent : Extensible
         public string data_string { get; set; } = "";
     }
 
+    /// <summary>A message that announces the event.</summary>
     [ProtoContract]
     public sealed class EventMessage : Extensible
     {
@@ -79,6 +82,7 @@ public sealed class OnlineEvent : Extensible
         public string message { get; set; } = "";
     }
 
+    /// <summary>A page that explains the event.</summary>
     [ProtoContract]
     public sealed class InfoPanel : Extensible
     {

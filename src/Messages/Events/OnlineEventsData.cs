@@ -9,6 +9,7 @@ public sealed class OnlineEventsData
     [ProtoMember(1)]
     public List<OnlineEventData>? events { get; set; }
 
+    /// <summary>A replay that the player has liked.</summary>
     [ProtoContract]
     public sealed class LikesData
     {
@@ -19,6 +20,7 @@ public sealed class OnlineEventsData
         public string? replayId { get; set; }
     }
 
+    /// <summary>What the player has reached in one event.</summary>
     [ProtoContract]
     public sealed class OnlineEventData
     {
@@ -50,6 +52,7 @@ public sealed class OnlineEventsData
         public List<LikesData>? likes { get; set; }
     }
 
+    /// <summary>A score in an event, with its stars.</summary>
     [ProtoContract]
     public sealed class OnlineEventScore
     {
@@ -63,6 +66,7 @@ public sealed class OnlineEventsData
         public int stars { get; set; }
     }
 
+    /// <summary>How often a stage was played, and what was spent on it.</summary>
     [ProtoContract]
     public sealed class StageStats
     {

@@ -15,6 +15,7 @@ public sealed class TournamentCareerDAO
     [ProtoMember(3)]
     public ActiveSeasonInterval? activeSeasonInterval { get; set; }
 
+    /// <summary>The part of a season that is running.</summary>
     [ProtoContract]
     public sealed class ActiveSeasonInterval
     {
@@ -27,6 +28,7 @@ public sealed class TournamentCareerDAO
         [ProtoMember(3)]
         public List<ActiveEvent>? currentEvents { get; set; }
 
+        /// <summary>An event of it, and how far the player has come.</summary>
         [ProtoContract]
         public sealed class ActiveEvent
         {
@@ -44,6 +46,7 @@ public sealed class TournamentCareerDAO
         }
     }
 
+    /// <summary>The wins and losses in one event.</summary>
     [ProtoContract]
     public sealed class GenericEventStats
     {
@@ -60,6 +63,7 @@ public sealed class TournamentCareerDAO
         public int numberOfLosses { get; set; }
     }
 
+    /// <summary>The score in one named event.</summary>
     [ProtoContract]
     public sealed class NamedEventPerformance
     {

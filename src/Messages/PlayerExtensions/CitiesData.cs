@@ -9,6 +9,7 @@ public sealed class CitiesData
     [ProtoMember(1)]
     public List<CityData>? cities { get; set; }
 
+    /// <summary>The wins in one city.</summary>
     [ProtoContract]
     public sealed class CityData
     {
@@ -22,6 +23,7 @@ public sealed class CitiesData
         public List<CityPlayerData>? playersData { get; set; }
     }
 
+    /// <summary>The games against one player of a city.</summary>
     [ProtoContract]
     public sealed class CityPlayerData
     {

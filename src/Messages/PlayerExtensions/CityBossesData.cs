@@ -9,6 +9,7 @@ public sealed class CityBossesData
     [ProtoMember(1)]
     public List<CityBossData>? bosses { get; set; }
 
+    /// <summary>The games against the boss of one city.</summary>
     [ProtoContract]
     public sealed class CityBossData
     {
@@ -25,6 +26,7 @@ public sealed class CityBossesData
         public List<CityBossPlayerData>? playersData { get; set; }
     }
 
+    /// <summary>The games against one of the boss's players.</summary>
     [ProtoContract]
     public sealed class CityBossPlayerData
     {

@@ -21,6 +21,7 @@ public sealed class CollectableItemsModel
     [ProtoMember(5)]
     public VarietyItems? varietyItems { get; set; }
 
+    /// <summary>How many of one chalk are owned.</summary>
     [ProtoContract]
     public sealed class ConsumableChalk
     {
@@ -31,6 +32,7 @@ public sealed class CollectableItemsModel
         public int numOwned { get; set; }
     }
 
+    /// <summary>All chalks.</summary>
     [ProtoContract]
     public sealed class ConsumableChalks
     {
@@ -38,6 +40,7 @@ public sealed class CollectableItemsModel
         public List<ConsumableChalk>? chalks { get; set; }
     }
 
+    /// <summary>A set of collected items.</summary>
     [ProtoContract]
     public sealed class Deck
     {
@@ -45,6 +48,7 @@ public sealed class CollectableItemsModel
         public List<string>? items { get; set; }
     }
 
+    /// <summary>One collected item, and its level.</summary>
     [ProtoContract]
     public sealed class Item
     {
@@ -109,6 +113,7 @@ public sealed class CollectableItemsModel
         public int lastSeenUpgradeLevel { get; set; }
     }
 
+    /// <summary>A card that is on offer for a while.</summary>
     [ProtoContract]
     public sealed class TimeLimitedCard
     {
@@ -134,6 +139,7 @@ public sealed class CollectableItemsModel
         public bool hasBeenLookedAt { get; set; }
     }
 
+    /// <summary>The cards on offer, and when they last changed.</summary>
     [ProtoContract]
     public sealed class TimeLimitedCards
     {
@@ -158,6 +164,7 @@ public sealed class CollectableItemsModel
         public bool owned { get; set; }
     }
 
+    /// <summary>A further set of collected items.</summary>
     [ProtoContract]
     public sealed class VarietyItems
     {

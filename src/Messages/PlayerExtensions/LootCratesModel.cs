@@ -39,6 +39,7 @@ public sealed class LootCratesModel
     [ProtoMember(11)]
     public List<LootBoxProgress>? boxTypeProgressList { get; set; }
 
+    /// <summary>How often a kind of crate was given, and the chances that have built up in it.</summary>
     [ProtoContract]
     public sealed class LootBoxProgress
     {
@@ -64,6 +65,7 @@ public sealed class LootCratesModel
         public int numTimesGiven { get; set; }
     }
 
+    /// <summary>How fast crates open.</summary>
     public enum LootboxSpeedType
     {
         def = 0,
@@ -71,6 +73,7 @@ public sealed class LootCratesModel
         times4 = 2,
     }
 
+    /// <summary>A place for a crate, and the crate in it.</summary>
     [ProtoContract]
     public sealed class LootSpace
     {

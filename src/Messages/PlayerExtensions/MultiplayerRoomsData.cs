@@ -9,6 +9,7 @@ public sealed class MultiplayerRoomsData
     [ProtoMember(1)]
     public List<MultiplayerRoomData>? rooms { get; set; }
 
+    /// <summary>The games and winnings in one room.</summary>
     [ProtoContract]
     public sealed class MultiplayerRoomData
     {
@@ -36,6 +37,7 @@ public sealed class MultiplayerRoomsData
         [ProtoMember(8)]
         public RoomSponsorship? roomSponsorship { get; set; }
 
+        /// <summary>The room's sponsorships, and when they were last renewed.</summary>
         [ProtoContract]
         public sealed class RoomSponsorship
         {
@@ -48,6 +50,7 @@ public sealed class MultiplayerRoomsData
             [ProtoMember(3)]
             public long currentUpdateIteration { get; set; }
 
+            /// <summary>Tasks, and the reward for all of them.</summary>
             [ProtoContract]
             public sealed class Sponsorship
             {
@@ -66,6 +69,7 @@ public sealed class MultiplayerRoomsData
                 [ProtoMember(5)]
                 public long currentUpdateIteration { get; set; }
 
+                /// <summary>An amount of one currency.</summary>
                 [ProtoContract]
                 public sealed class Reward
                 {
@@ -75,6 +79,7 @@ public sealed class MultiplayerRoomsData
                     [ProtoMember(2)]
                     public int cost { get; set; }
 
+                    /// <summary>The currency of a reward.</summary>
                     public enum Type
                     {
                         coins = 0,
@@ -82,6 +87,7 @@ public sealed class MultiplayerRoomsData
                     }
                 }
 
+                /// <summary>Something to do so many times, and its reward.</summary>
                 [ProtoContract]
                 public sealed class Task
                 {
@@ -106,6 +112,7 @@ public sealed class MultiplayerRoomsData
                     [ProtoMember(7)]
                     public bool isTaskCompleted { get; set; }
 
+                    /// <summary>What a task asks for.</summary>
                     public enum Type
                     {
                         Win = 0,

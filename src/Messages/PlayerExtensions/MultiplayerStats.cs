@@ -18,6 +18,7 @@ public sealed class MultiplayerStats
     [ProtoMember(5)]
     public List<RoomStats>? roomStats { get; set; }
 
+    /// <summary>The points of one break.</summary>
     [ProtoContract]
     public sealed class Break
     {
@@ -25,6 +26,7 @@ public sealed class MultiplayerStats
         public int score { get; set; }
     }
 
+    /// <summary>The figures of one game.</summary>
     [ProtoContract]
     public sealed class GameStats
     {
@@ -110,6 +112,7 @@ public sealed class MultiplayerStats
         public int pottedBalls { get; set; }
     }
 
+    /// <summary>The wins, losses and trophies in one room.</summary>
     [ProtoContract]
     public sealed class RoomStats
     {

@@ -12,6 +12,7 @@ public sealed class PlayerCards
     [ProtoMember(2)]
     public List<PlayerCard>? cards { get; set; }
 
+    /// <summary>One card, with its attributes.</summary>
     [ProtoContract]
     public sealed class PlayerCard
     {
@@ -25,6 +26,7 @@ public sealed class PlayerCards
         public List<PlayerCardAttribute>? attributes { get; set; }
     }
 
+    /// <summary>How far one attribute of a card has come.</summary>
     [ProtoContract]
     public sealed class PlayerCardAttribute
     {

@@ -9,6 +9,7 @@ public sealed class BoardState : Extensible
     [ProtoMember(1)]
     public List<BallState> state { get; } = [];
 
+    /// <summary>Where one ball lies.</summary>
     [ProtoContract]
     public sealed class BallState : Extensible
     {

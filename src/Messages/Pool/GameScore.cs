@@ -12,6 +12,7 @@ public sealed class GameScore : Extensible
     [ProtoMember(2)]
     public List<PlayerScore> playerScores { get; } = [];
 
+    /// <summary>One player's points.</summary>
     [ProtoContract]
     public sealed class PlayerScore : Extensible
     {
@@ -19,6 +20,7 @@ public sealed class GameScore : Extensible
         public int points { get; set; }
     }
 
+    /// <summary>What came of one shot.</summary>
     [ProtoContract]
     public sealed class PlayerShot : Extensible
     {
@@ -44,6 +46,7 @@ public sealed class GameScore : Extensible
         public bool isPutBallsBack { get; set; }
     }
 
+    /// <summary>A ball that was potted.</summary>
     [ProtoContract]
     public sealed class PottedBallDescriptor : Extensible
     {

@@ -9,6 +9,7 @@ public sealed class ABTestData
     [ProtoMember(1)]
     public List<TestData>? tests { get; set; }
 
+    /// <summary>The variant that the player has in one test.</summary>
     [ProtoContract]
     public sealed class TestData
     {

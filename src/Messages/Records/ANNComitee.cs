@@ -9,6 +9,7 @@ public sealed class ANNComitee
     [ProtoMember(1)]
     public List<ANNData>? networks { get; set; }
 
+    /// <summary>One neural network.</summary>
     [ProtoContract]
     public sealed class ANNData
     {
@@ -36,12 +37,14 @@ public sealed class ANNComitee
         [ProtoMember(8)]
         public double normalisationFactor { get; set; }
 
+        /// <summary>One layer of the network.</summary>
         [ProtoContract]
         public sealed class ANNLayerData
         {
             [ProtoMember(1)]
             public List<ANNNodeData>? nodes { get; set; }
 
+            /// <summary>One node, with its weights.</summary>
             [ProtoContract]
             public sealed class ANNNodeData
             {
@@ -54,6 +57,7 @@ public sealed class ANNComitee
                 [ProtoMember(3)]
                 public ANNNodeType nodeType { get; set; }
 
+                /// <summary>The function that a node applies.</summary>
                 public enum ANNNodeType
                 {
                     Sigmoid = 0,
@@ -66,6 +70,7 @@ public sealed class ANNComitee
             }
         }
 
+        /// <summary>How the network is trained.</summary>
         [ProtoContract]
         public sealed class ANNTrainingParameters
         {

@@ -15,12 +15,14 @@ public sealed class FBPlayerProfile : Extensible
     [ProtoMember(3)]
     public Picture? picture { get; set; }
 
+    /// <summary>The player's picture.</summary>
     [ProtoContract]
     public sealed class Picture : Extensible
     {
         [ProtoMember(1)]
         public Data? data { get; set; }
 
+        /// <summary>Where the picture is, and how large.</summary>
         [ProtoContract]
         public sealed class Data : Extensible
         {

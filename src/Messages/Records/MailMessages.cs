@@ -9,6 +9,7 @@ public sealed class MailMessages
     [ProtoMember(1)]
     public List<Message>? messages { get; set; }
 
+    /// <summary>One mail, and whether it was read.</summary>
     [ProtoContract]
     public sealed class Message
     {

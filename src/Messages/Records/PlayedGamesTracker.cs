@@ -9,6 +9,7 @@ public sealed class PlayedGamesTracker
     [ProtoMember(1)]
     public List<PlayedGame>? playedGames { get; set; }
 
+    /// <summary>One game: against whom, where, and how it ended.</summary>
     [ProtoContract]
     public sealed class PlayedGame
     {

@@ -9,6 +9,7 @@ public sealed class PlayerSkillDataDB
     [ProtoMember(1)]
     public List<Shot>? shots { get; set; }
 
+    /// <summary>Where balls and pocket lay for one shot.</summary>
     [ProtoContract]
     public sealed class Shot
     {
@@ -34,6 +35,7 @@ public sealed class PlayerSkillDataDB
         public Vector3? pocketFwd { get; set; }
     }
 
+    /// <summary>A point on the table.</summary>
     [ProtoContract]
     public sealed class Vector3
     {

@@ -19,6 +19,7 @@ public sealed class Position : Extensible
     [ProtoMember(4), DefaultValue("")]
     public string name { get; set; } = "";
 
+    /// <summary>One named entry.</summary>
     [ProtoContract]
     public sealed class positionData : Extensible
     {
@@ -41,6 +42,7 @@ public sealed class Position : Extensible
         public string platform { get; set; } = "";
     }
 
+    /// <summary>A name with its value.</summary>
     [ProtoContract]
     public sealed class PositionDataValue : Extensible
     {

@@ -9,6 +9,7 @@ public sealed class UserShotReviews
     [ProtoMember(1)]
     public List<UserShotReview>? shotReviews { get; set; }
 
+    /// <summary>A shot, and how the player rated it.</summary>
     [ProtoContract]
     public sealed class UserShotReview
     {

@@ -44,7 +44,9 @@ public sealed class PriceList
             ? centsByChargeId.Values.Cast<long?>().FirstOrDefault(cents => cents / 100m == dollars)
             : null;
 
+    /// <summary>What the server reads of the game's offers.</summary>
     private sealed record Catalogue(List<Product>? products);
 
+    /// <summary>An offer's id and price, and whether it is on sale.</summary>
     private sealed record Product(string? productID, bool active, decimal priceValue);
 }

@@ -109,6 +109,7 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Something to do in the database, and its outcome for whoever waits.</summary>
     private sealed class Work(Func<Sql, object?> work)
     {
         public Func<Sql, object?> Do => work;

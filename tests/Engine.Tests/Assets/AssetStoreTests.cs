@@ -1,5 +1,6 @@
 namespace Corvella.Engine.Tests.Assets;
 
+/// <summary>What the game gets, and is told, when an asset is missing or wrong.</summary>
 public sealed class AssetStoreTests : IDisposable
 {
     private readonly TempFolder folder = new();
@@ -40,6 +41,7 @@ public sealed class AssetStoreTests : IDisposable
         Assert.Contains(reason, told.Text);
     }
 
+    /// <summary>An asset of one number.</summary>
     private sealed class Cloud
     {
         public int Size { get; init; }

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
+/// <summary>What cameras see, and the way between world and screen.</summary>
 public sealed class CameraTests : IDisposable
 {
     private readonly HeadlessHost host = new();

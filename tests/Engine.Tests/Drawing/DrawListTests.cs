@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
+/// <summary>How sprites become quads and draw calls.</summary>
 public class DrawListTests
 {
     private static readonly Matrix4x4 Look = Matrix4x4.CreateOrthographic(10, 10, -1, 1);

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
+/// <summary>Solid models: their files, clips, colliders and views.</summary>
 public sealed class ModelTests : IDisposable
 {
     private static readonly Pose Still = new(Vector3.Zero, Quaternion.Identity, Vector3.One);

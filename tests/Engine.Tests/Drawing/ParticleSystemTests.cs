@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
+/// <summary>When particles come and go, and where they stay.</summary>
 public sealed class ParticleSystemTests : IDisposable
 {
     private static readonly Sprite Dot = new(new Texture(1, 1));

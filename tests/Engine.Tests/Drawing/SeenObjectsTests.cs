@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
+/// <summary>What is drawn, in which order, and by which camera.</summary>
 public sealed class SeenObjectsTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -111,6 +112,7 @@ public sealed class SeenObjectsTests : IDisposable
         return string.Join(' ', drawn);
     }
 
+    /// <summary>Draws nothing, and notes that it was its turn.</summary>
     private sealed class Marker(List<string> drawn, string name) : Renderer
     {
         public Rect? Clip { get; private set; }

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
+/// <summary>How text is broken, aligned and shrunk into its frame.</summary>
 public class TextLayoutTests
 {
     private static readonly Font Blocks = MakeFont();

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Hosting;
 
+/// <summary>No press is lost between two steps.</summary>
 public sealed class InputTests
 {
     [Fact]

@@ -1,5 +1,6 @@
 namespace Corvella.Engine.Tests.Interface;
 
+/// <summary>Which widget gets the pointer, and what counts as a click or a drop.</summary>
 public sealed class PointerTests
 {
     private readonly List<string> heard = [];
@@ -53,6 +54,7 @@ public sealed class PointerTests
 
     private static SceneObject Covering(UiBox box) => Ui.Node("Covering", box, new PointerTarget());
 
+    /// <summary>Something to drag.</summary>
     private sealed class Apple(List<string> heard) : PointerTarget
     {
         protected internal override bool TakesDrags => true;
@@ -62,6 +64,7 @@ public sealed class PointerTests
         protected internal override void OnEndDrag(PointerEvent pointer) => heard.Add("end");
     }
 
+    /// <summary>Something to drop on.</summary>
     private sealed class Basket(List<string> heard) : PointerTarget
     {
         protected internal override void OnDrop(PointerEvent pointer) =>

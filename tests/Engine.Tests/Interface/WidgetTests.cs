@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Interface;
 
+/// <summary>Lists, sliders and text fields under a pointer and keys.</summary>
 public sealed class WidgetTests
 {
     [Fact]

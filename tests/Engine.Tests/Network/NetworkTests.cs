@@ -4,6 +4,7 @@ using System.Text;
 
 namespace Corvella.Engine.Tests;
 
+/// <summary>Calls over HTTP, and the addresses that may be called or opened.</summary>
 public sealed class NetworkTests : IDisposable
 {
     private readonly HeadlessHost host = new();

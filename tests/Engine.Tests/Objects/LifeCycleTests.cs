@@ -1,5 +1,6 @@
 namespace Corvella.Engine.Tests.Objects;
 
+/// <summary>The order in which objects wake, switch and end, and scenes change.</summary>
 public sealed class LifeCycleTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -99,6 +100,7 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Contains("second enable", calls);
     }
 
+    /// <summary>Notes every call that it gets.</summary>
     private sealed class Probe(List<string> calls, string name) : Component
     {
         protected internal override void Wake() => calls.Add(name + " wake");

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Objects;
 
+/// <summary>Places in the spaces of parents and of the world.</summary>
 public sealed class PlaceTests
 {
     [Fact]

@@ -1,5 +1,6 @@
 namespace Corvella.Engine.Tests.Sound;
 
+/// <summary>Many sounds at once don't clip.</summary>
 public sealed class LimiterTests
 {
     [Fact]

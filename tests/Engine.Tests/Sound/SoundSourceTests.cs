@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 
 namespace Corvella.Engine.Tests.Sound;
 
+/// <summary>Sounds keep their time also where nothing is heard.</summary>
 public sealed class SoundSourceTests : IDisposable
 {
     private readonly HeadlessHost host = new();

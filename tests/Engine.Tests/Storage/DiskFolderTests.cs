@@ -1,5 +1,6 @@
 namespace Corvella.Engine.Tests.Storage;
 
+/// <summary>The data folder on a real disk, also when others meddle with it.</summary>
 public sealed class DiskFolderTests : IDisposable
 {
     private readonly TempFolder place = new();

@@ -2,6 +2,7 @@ using System.Text;
 
 namespace Corvella.Engine.Tests.Storage;
 
+/// <summary>The small values that are kept by key, and their file.</summary>
 public sealed class PreferencesTests
 {
     [Fact]

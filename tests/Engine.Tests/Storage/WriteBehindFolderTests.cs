@@ -1,5 +1,6 @@
 namespace Corvella.Engine.Tests.Storage;
 
+/// <summary>Saves reach a slow or refusing disk in order, and no step waits for them.</summary>
 public sealed class WriteBehindFolderTests
 {
     private readonly SlowDisk disk = new();
@@ -109,11 +110,13 @@ public sealed class WriteBehindFolderTests
         Assert.True(SpinWait.SpinUntil(() => disk.Exists("a"), 30_000));
     }
 
+    /// <summary>A host that the test can pause.</summary>
     private sealed class PausingHost(DataFolder data, Log log) : Host(data, log, seed: 1)
     {
         public void Pause() => TellPause(true);
     }
 
+    /// <summary>A disk that writes only when it is let, and refuses what it is told to.</summary>
     private sealed class SlowDisk : DataFolder
     {
         private readonly MemoryFolder files = new();

@@ -10,6 +10,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Telemetry;
 
+/// <summary>Events become records, and records reach the stream in signed batches.</summary>
 public sealed class AnalyticsTests : IDisposable
 {
     private readonly PlayedBackend backend = new();

@@ -6,6 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Telemetry;
 
+/// <summary>When a player enters an experiment.</summary>
 public sealed class ExperimentsScreenTests
 {
     [Fact]

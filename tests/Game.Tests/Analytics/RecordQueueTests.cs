@@ -5,6 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Telemetry;
 
+/// <summary>What it costs to save a full queue of records.</summary>
 public sealed class RecordQueueTests
 {
     /// <summary>While the stream is gone this happens every five seconds, and a large array soon costs a full collection.</summary>

@@ -7,6 +7,7 @@ using static Corvella.Backend.VxServerRequestsBackend;
 
 namespace Corvella.Game.Tests.Backend;
 
+/// <summary>What requests send, and how they are signed.</summary>
 public sealed class AddressTests : IDisposable
 {
     private readonly PlayedBackend backend = new();

@@ -9,6 +9,7 @@ using static Corvella.Backend.VxServerRequestsBackend.ServerRequest;
 
 namespace Corvella.Game.Tests.Backend;
 
+/// <summary>Requests that fail, wait for an id, or are answered from a cache.</summary>
 public sealed class RequestTests : IDisposable
 {
     private readonly PlayedBackend backend = new();
@@ -211,6 +212,7 @@ public sealed class RequestTests : IDisposable
         Assert.Equal((1, 2), (handlers.Gifts.Count, executed));
     }
 
+    /// <summary>Has one handler, for gifts.</summary>
     private sealed class Handlers : VxMessageHandlerConfig
     {
         public Counter Gifts { get; } = new();
@@ -218,6 +220,7 @@ public sealed class RequestTests : IDisposable
         public override Dictionary<string, VxServerMessageHandlerBase> GetHandlers() => new() { ["gift"] = Gifts };
     }
 
+    /// <summary>Counts the messages that it is given.</summary>
     private sealed class Counter : VxMessageHandlerConfig.VxServerMessageHandlerBase
     {
         public int Count { get; private set; }

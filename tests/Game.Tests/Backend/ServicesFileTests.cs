@@ -3,6 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Backend;
 
+/// <summary>A broken file of services is told, and gives no key away.</summary>
 public sealed class ServicesFileTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -9,6 +9,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Backend;
 
+/// <summary>What the player sees of signing in and syncing, also when the server hangs.</summary>
 public sealed class SyncScreenTests : IDisposable
 {
     private const string Sync = "SyncGameScreen";
@@ -162,6 +163,7 @@ public sealed class SyncScreenTests : IDisposable
         VxSnapshotCloudSync.CallOnFocus(false);
     }
 
+    /// <summary>Answers a sign-in as the test wishes.</summary>
     private sealed class Provider(IAppleSignInProvider.SignInResponse answer) : IAppleSignInProvider
     {
         public override bool isAvailable => true;

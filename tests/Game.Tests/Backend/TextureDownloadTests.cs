@@ -4,6 +4,7 @@ using static Corvella.Backend.VxFetchTextureIncremental;
 
 namespace Corvella.Game.Tests.Backend;
 
+/// <summary>Pictures that are fetched a few at a time.</summary>
 public sealed class TextureDownloadTests : IDisposable
 {
     /// <summary>Two pixels side by side.</summary>

@@ -2,6 +2,7 @@ using Corvella.Game.Tests.Cars;
 
 namespace Corvella.Game.Tests.Backend;
 
+/// <summary>The workshop when the server's saves arrive.</summary>
 public sealed class WorkshopSyncTests
 {
     [Fact]

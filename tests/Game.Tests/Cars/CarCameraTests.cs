@@ -4,6 +4,7 @@ using Corvella.Engine;
 
 namespace Corvella.Game.Tests.Cars;
 
+/// <summary>The workshop's camera: its views, and how a finger turns it.</summary>
 public sealed class CarCameraTests : IDisposable
 {
     private readonly PlayedWorkshop workshop = new();

@@ -5,6 +5,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Game.Tests.Economy;
 
+/// <summary>Lives come back by the clock, also by one that is set wrongly.</summary>
 public sealed class EnergyManagerTests : IDisposable
 {
     private readonly SetClock clock = new();

@@ -7,6 +7,7 @@ using Gift = Corvella.Screens.GiftBoxScreen.Gift;
 
 namespace Corvella.Game.Tests.Economy;
 
+/// <summary>Which gifts fall due when, and what they give.</summary>
 public sealed class GiftsTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -3,6 +3,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Game.Tests.Economy;
 
+/// <summary>What a refill of lives costs.</summary>
 public sealed class PricesTests
 {
     [Theory]

@@ -3,6 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>Delayed callbacks, and the pools that lists take their rows from.</summary>
 public sealed class AnimationTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -4,6 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>What counts as a click, and which pointer made it.</summary>
 public sealed class ClickTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -3,6 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>What the shipped configuration opens, and what it puts into addresses.</summary>
 public sealed class ConfigTests
 {
     [Fact]

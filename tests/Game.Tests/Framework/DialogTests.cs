@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>What the back key answers to a dialog's question.</summary>
 public sealed class DialogTests
 {
     [Theory]

@@ -3,6 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>Events reach their listeners, and only them.</summary>
 public sealed class EventBusTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -29,7 +30,9 @@ public sealed class EventBusTests : IDisposable
         Assert.Single(host.Log.Recent, entry => entry.Text.StartsWith("ERROR IN DELEGATE"));
     }
 
+    /// <summary>What is listened for.</summary>
     private class Event;
 
+    /// <summary>Another type, though it derives from what is listened for.</summary>
     private sealed class Derived : Event;
 }

@@ -7,6 +7,7 @@ using VxOptimize;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>How players are shared out among experiments, and the values that they get.</summary>
 public sealed class ExperimentTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -4,6 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>A view that is lent again is as it was made.</summary>
 public class LentViewTests
 {
     [Fact]

@@ -3,6 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>A plug-in's answers find their callers.</summary>
 public sealed class PluginCallbackTests : IDisposable
 {
     private readonly HeadlessHost host = new();

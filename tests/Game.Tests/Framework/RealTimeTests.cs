@@ -3,6 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>Real time, with and without the pauses.</summary>
 public sealed class RealTimeTests
 {
     [Fact]
@@ -26,6 +27,7 @@ public sealed class RealTimeTests
         Assert.Equal(13.5f, RealTime.time);
     }
 
+    /// <summary>A clock that the test sets.</summary>
     private sealed class WallClock : TimeProvider
     {
         public double Seconds { get; set; }
@@ -33,6 +35,7 @@ public sealed class RealTimeTests
         public override long GetTimestamp() => (long)(Seconds * TimestampFrequency);
     }
 
+    /// <summary>A host that the test can pause.</summary>
     private sealed class PausedHost(TimeProvider clock) : Host(new MemoryFolder(), new Log(), seed: 1, clock)
     {
         public void Pause(bool paused) => TellPause(paused);

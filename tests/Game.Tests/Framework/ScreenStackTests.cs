@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>What is seen as screens come onto the stack and leave it.</summary>
 public sealed class ScreenStackTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -3,6 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>How managers and assets of which there is one come to life and end.</summary>
 public sealed class SingletonTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -61,8 +62,10 @@ public sealed class SingletonTests : IDisposable
         Assert.Null(Tuning.instance);
     }
 
+    /// <summary>An asset that has no file.</summary>
     private sealed class Tuning : AssetSingleton<Tuning>;
 
+    /// <summary>Notes how it was set up.</summary>
     private sealed class Manager : BehaviourSingletonInit<Manager>
     {
         public int Inits { get; private set; }

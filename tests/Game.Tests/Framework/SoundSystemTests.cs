@@ -5,6 +5,7 @@ using static Corvella.Framework.VxSoundSystem;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>Which effects and which music sound.</summary>
 public sealed class SoundSystemTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -4,6 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>The hand that shows a move.</summary>
 public sealed class TutorialHandTests : IDisposable
 {
     private static readonly Vector3 Goal = new(100, 0, 0);

@@ -4,6 +4,7 @@ using Action = Corvella.Framework.VisualStyleSet.ObjectStyle.Action;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>Styles that are laid over each other.</summary>
 public sealed class VisualStyleTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -2,6 +2,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
+/// <summary>Prices, times and texts as they are written out.</summary>
 public sealed class VxFormatTests
 {
     [Theory]

@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Editor;
 
+/// <summary>What the editor does to a level, and to its file.</summary>
 public sealed class LevelEditorTests : IDisposable
 {
     private const string Drawn = """

@@ -3,6 +3,7 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace Corvella.Game.Tests.LevelTools;
 
+/// <summary>Whether a stage is as hard as its place asks.</summary>
 public class StageBandTests
 {
     /// <summary>The moves that ten games needed.</summary>

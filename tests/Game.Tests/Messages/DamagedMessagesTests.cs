@@ -1,5 +1,6 @@
 namespace Corvella.Game.Tests.Messages;
 
+/// <summary>The decoder withstands damaged bytes.</summary>
 public class DamagedMessagesTests
 {
     [Fact]

@@ -9,6 +9,7 @@ using Sponsorship = ProtoModels.MultiplayerRoomsData.MultiplayerRoomData.RoomSpo
 
 namespace Corvella.Game.Tests.Messages;
 
+/// <summary>Messages byte for byte, as saves and peers rely on them.</summary>
 public class MessageBytesTests
 {
     private const string MinusOne = "FF FF FF FF FF FF FF FF FF 01";

@@ -5,6 +5,7 @@ using ProtoModels.Snooker;
 
 namespace Corvella.Game.Tests.Messages;
 
+/// <summary>Every message has its key, and agrees with its schema.</summary>
 public partial class RegistryTests
 {
     private static readonly ProtoSerializer serializer = ProtoSerializer.Instance;

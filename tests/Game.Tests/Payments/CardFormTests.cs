@@ -3,6 +3,7 @@ using Corvella.Payments;
 
 namespace Corvella.Game.Tests.Payments;
 
+/// <summary>What the card form takes, and what it tells of mistakes.</summary>
 public sealed class CardFormTests : IDisposable
 {
     private const string Left = "\u0002";

@@ -4,6 +4,7 @@ using Corvella.Payments;
 
 namespace Corvella.Game.Tests.Payments;
 
+/// <summary>The payment layer's helpers for amounts, times, addresses and screens.</summary>
 public sealed class HelperFuncsTests
 {
     [Theory]

@@ -8,6 +8,7 @@ using Corvella.Payments;
 
 namespace Corvella.Game.Tests.Payments;
 
+/// <summary>How payment requests are signed and repeated, and their replies read.</summary>
 public sealed class PaymentClientTests : IDisposable
 {
     private const string MessageKey = "sixteen letters!";

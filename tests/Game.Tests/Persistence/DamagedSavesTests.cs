@@ -4,6 +4,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Persistence;
 
+/// <summary>Which copy of a damaged save is used, and what is kept aside.</summary>
 public class DamagedSavesTests
 {
     private static readonly byte[] Damaged = [0x98, 0x05, 0x02];

@@ -5,6 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Persistence;
 
+/// <summary>Saves in their two copies, under safe names.</summary>
 public sealed class FileLayerTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -96,6 +97,7 @@ public sealed class FileLayerTests : IDisposable
         Assert.Equal(1, sync.Layer.Writes);
     }
 
+    /// <summary>A sync that brings a layer of its own.</summary>
     private sealed class CountingSync : VxFileIOCloudSync
     {
         public CountingLayer Layer { get; } = new();
@@ -103,6 +105,7 @@ public sealed class FileLayerTests : IDisposable
         public override VxFileIO GetDefaultFileIO() => Layer;
     }
 
+    /// <summary>Counts the writes that pass through it.</summary>
     private sealed class CountingLayer : VxFileIO
     {
         public int Writes { get; private set; }

@@ -1,5 +1,6 @@
 namespace Corvella.Game.Tests.Persistence;
 
+/// <summary>Saves outlive a killed process.</summary>
 public class KilledSavesTests
 {
     [Fact]

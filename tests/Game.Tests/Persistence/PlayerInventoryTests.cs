@@ -6,6 +6,7 @@ using BoosterType = VxMatch3.BoosterType;
 
 namespace Corvella.Game.Tests.Persistence;
 
+/// <summary>The items that the player owns, and how they are saved.</summary>
 public sealed class PlayerInventoryTests : IDisposable
 {
     private readonly HeadlessHost host = new();

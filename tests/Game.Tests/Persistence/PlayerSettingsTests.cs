@@ -5,6 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Persistence;
 
+/// <summary>The player's record: new, old, reset and reloaded.</summary>
 public sealed class PlayerSettingsTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -6,6 +6,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Persistence;
 
+/// <summary>What the player is told, and keeps, when the disk refuses.</summary>
 public sealed class RefusingDiskTests : IDisposable
 {
     private readonly TempFolder place = new();
@@ -110,6 +111,7 @@ public sealed class RefusingDiskTests : IDisposable
 
     private string PathOf(string name) => place.PathOf(name);
 
+    /// <summary>A folder that is full, or whose files won't open.</summary>
     private sealed class RefusingFolder : DataFolder
     {
         private readonly MemoryFolder files = new();

@@ -4,6 +4,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Persistence;
 
+/// <summary>Money keeps to its bounds and is saved.</summary>
 public sealed class WalletTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -4,6 +4,7 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
+/// <summary>The saved progress of rooms and cars.</summary>
 public sealed class RoomsBackendTests : IDisposable
 {
     private readonly MemoryFolder data = new();

@@ -4,6 +4,7 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
+/// <summary>The small helpers of a room's scene: links, stretched sprites and lights.</summary>
 public sealed class SceneHelperTests : IDisposable
 {
     private readonly HeadlessHost host = new();

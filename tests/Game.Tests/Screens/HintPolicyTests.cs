@@ -6,6 +6,7 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace Corvella.Game.Tests.Screens;
 
+/// <summary>Who gets more hints.</summary>
 public class HintPolicyTests
 {
     private const string AsAuthored = "MediumSpeed Normal";

@@ -4,6 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 
+/// <summary>The goals that are shown before a stage.</summary>
 public class StageGoalsTests
 {
     [Fact]

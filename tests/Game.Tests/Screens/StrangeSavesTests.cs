@@ -6,6 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 
+/// <summary>Odd saves don't keep the player from a level.</summary>
 public class StrangeSavesTests
 {
     /// <summary>Records that can be read, with contents that no game would write.</summary>

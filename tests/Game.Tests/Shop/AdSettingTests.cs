@@ -3,6 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Game.Tests.Shop;
 
+/// <summary>When a banner is asked for.</summary>
 public sealed class AdSettingTests
 {
     [Theory]
@@ -25,6 +26,7 @@ public sealed class AdSettingTests
     }
 
 #pragma warning disable CS0067 // No ad ever comes.
+    /// <summary>Notes what it is asked for.</summary>
     private sealed class Network : IAdNetwork, IAd
     {
         public event Action? Loaded,

@@ -5,6 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Shop;
 
+/// <summary>What a paid transaction gives.</summary>
 public sealed class IAPManagerTests : IDisposable
 {
     private readonly HeadlessHost host = new();

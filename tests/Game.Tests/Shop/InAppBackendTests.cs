@@ -5,6 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Shop;
 
+/// <summary>Each purchase is credited once, and its listeners hear of it.</summary>
 public sealed class InAppBackendTests : IDisposable
 {
     private readonly HeadlessHost host = new(seed: 1);
@@ -83,6 +84,7 @@ public sealed class InAppBackendTests : IDisposable
         Assert.Equal(["start a / b", "restore"], store.Asked);
     }
 
+    /// <summary>Notes what it hears, and may leave while it does.</summary>
     private sealed class Ear : InAppBackend.Listener
     {
         public List<bool> Heard { get; } = [];

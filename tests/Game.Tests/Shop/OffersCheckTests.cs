@@ -3,6 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Game.Tests.Shop;
 
+/// <summary>Offers that make no sense are refused.</summary>
 public sealed class OffersCheckTests
 {
     [Theory]

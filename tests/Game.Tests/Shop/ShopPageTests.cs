@@ -4,6 +4,7 @@ using static Corvella.Screens.CurrencyPurchaseDialog;
 
 namespace Corvella.Game.Tests.Shop;
 
+/// <summary>How offers are laid out on the shop's pages.</summary>
 public sealed class ShopPageTests
 {
     /// <summary>A limit of -1 is the full page.</summary>

@@ -8,6 +8,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Shop;
 
+/// <summary>The shop and the sale of powerups, as the player meets them.</summary>
 public sealed class ShopTests : IDisposable
 {
     private const string Confirmation = "PurchaseConfirmation";

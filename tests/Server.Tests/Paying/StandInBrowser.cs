@@ -13,6 +13,7 @@ public sealed class StandInBrowser : Browser
     protected override WebView Start(string address, Rect area, string? program) =>
         Shown is null ? last = new Page(address) : throw new InvalidOperationException("Two pages are open at once.");
 
+    /// <summary>A page that runs nothing, and goes where the test sends it.</summary>
     public sealed class Page : WebView
     {
         public Page(string address) => Address = address;

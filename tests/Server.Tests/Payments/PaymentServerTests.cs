@@ -134,6 +134,7 @@ public sealed class PaymentServerTests : IDisposable
         return JsonNode.Parse(at.Answer(HttpCall.PostForm($"{at.Address}/api/v1/payments/paypal", fields)).Text)!;
     }
 
+    /// <summary>A clock that the test moves on.</summary>
     private sealed class ShiftedClock : TimeProvider
     {
         public TimeSpan Shift { get; set; }

@@ -5,6 +5,7 @@ using Corvella.Payments;
 
 namespace Corvella.Server.Tests;
 
+/// <summary>Purchases from the game to the real server, and all that can come between.</summary>
 public sealed class PurchaseTests : IDisposable
 {
     private const string Pro = "corvella.pack.pro";

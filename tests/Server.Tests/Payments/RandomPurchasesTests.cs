@@ -1,5 +1,6 @@
 namespace Corvella.Server.Tests;
 
+/// <summary>Whatever breaks, what is paid is granted once.</summary>
 public sealed class RandomPurchasesTests
 {
     [Fact]

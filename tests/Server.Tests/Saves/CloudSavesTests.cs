@@ -3,6 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Server.Tests;
 
+/// <summary>The server's ids and snapshots, also over a restart or a kill.</summary>
 public sealed class CloudSavesTests : IDisposable
 {
     private readonly RunningServer server = new();

@@ -7,6 +7,7 @@ using ProtoModels;
 
 namespace Corvella.Server.Tests;
 
+/// <summary>The sync that sends each file by itself.</summary>
 public sealed class SingleFileSyncTests : IDisposable
 {
     private const string File = "st.bytes";

@@ -358,6 +358,7 @@ public sealed class PlayedGame : IDisposable
         return at.FullName;
     }
 
+    /// <summary>Takes the covering window away again.</summary>
     private sealed class Covering(Desktop desktop) : IDisposable
     {
         private readonly nuint cover = desktop.Cover();

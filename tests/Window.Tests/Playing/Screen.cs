@@ -38,6 +38,7 @@ public sealed record Screen
     /// <summary>A button by its text, or by its name where it has none.</summary>
     public sealed record Button(string Name, int[] At);
 
+    /// <summary>The board, as far as a player needs to know it for a move.</summary>
     /// <param name="Rests">Nothing moves, and a move would be taken.</param>
     /// <param name="IsTutorial">The hand shows the only move that is allowed.</param>
     /// <param name="Moves">How many the player has made.</param>

@@ -156,6 +156,7 @@ public static class FontSheetBuilder
         return buffer.GlyphPositions.Sum(position => position.XAdvance);
     }
 
+    /// <summary>A letter's outline, and its place on the sheet.</summary>
     private sealed class Cell(int font, char letter, GlyphOutline? outline, SKRect bounds, float advance)
     {
         public int Font { get; } = font;

@@ -1,5 +1,6 @@
 namespace Corvella.Engine;
 
+/// <summary>The curves behind the kinds of <see cref="Ease"/>.</summary>
 public static class EaseExtensions
 {
     /// <summary>How far the change is at a part t of its time.</summary>

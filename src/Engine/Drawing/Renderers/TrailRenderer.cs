@@ -80,5 +80,6 @@ public sealed class TrailRenderer : Renderer
         lower.Adjustment = upper.Adjustment = DrawList.NeutralAdjustment;
     }
 
+    /// <summary>Where the trail's head has been, and when.</summary>
     private readonly record struct TrailPoint(Vector3 Place, float Time);
 }

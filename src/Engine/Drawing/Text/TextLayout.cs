@@ -228,5 +228,6 @@ public sealed class TextLayout
         }
     }
 
+    /// <summary>A stretch of the text that stands on one line.</summary>
     private readonly record struct Line(int Start, int End, float Width);
 }

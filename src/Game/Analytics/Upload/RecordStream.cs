@@ -198,5 +198,6 @@ internal sealed class RecordStream(Services services)
         };
     }
 
+    /// <summary>What the identity pool has handed out for signing, and when.</summary>
     private sealed record Credentials(string Key, string Secret, string Token, DateTime GivenAt);
 }

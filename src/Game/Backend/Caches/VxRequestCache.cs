@@ -39,5 +39,6 @@ public sealed class VxRequestCache : Singleton<VxRequestCache>
 
     public void Clear() => cache.Clear();
 
+    /// <summary>A reply, and when it stops being good.</summary>
     private sealed record CachedRequest(DateTime expireTime, object cachedObject);
 }

@@ -4,6 +4,7 @@ namespace Corvella.Backend;
 
 public sealed partial class VxServerRequestsBackend
 {
+    /// <summary>Whether and where a reply is kept.</summary>
     public enum CacheStategy
     {
         DontCache = 0,
@@ -13,6 +14,7 @@ public sealed partial class VxServerRequestsBackend
         CacheToFile = 2,
     }
 
+    /// <summary>When a kept reply is used: at once, or only when the server fails.</summary>
     public enum CacheGetStrategy
     {
         GetFromCache = 0,

@@ -55,5 +55,6 @@ public sealed class VxRequestLimitter : BehaviourSingleton<VxRequestLimitter>
     private bool Stop(Predicate<ServerRequest?> isMeant) =>
         pendingRequests.RemoveAll(isMeant) + runningRequests.RemoveAll(running => isMeant(running.request)) > 0;
 
+    /// <summary>A request that takes up one of the places.</summary>
     private sealed record RunningRequest(IEnumerator query, ServerRequest request);
 }

@@ -7,6 +7,7 @@ namespace Corvella.Backend;
 /// <content>The routines that fetch the player's id and a nonce before a request, as far as it wants them.</content>
 public sealed partial class VxServerRequestsBackend
 {
+    /// <summary>What a request needs before it is sent.</summary>
     [Flags]
     private enum Before
     {

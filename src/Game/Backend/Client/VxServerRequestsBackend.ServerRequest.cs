@@ -22,6 +22,7 @@ public sealed partial class VxServerRequestsBackend
 
         public delegate void OnComplete(ServerRequest request);
 
+        /// <summary>How a request has ended.</summary>
         public enum RequestStatus
         {
             Success = 0,

@@ -154,6 +154,7 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
     /// <summary>Without a texture when the download failed.</summary>
     public sealed record TextureResult(int textureSetId, Texture? texture);
 
+    /// <summary>A list of pictures that is being fetched, and how far it has come.</summary>
     private sealed record Request(List<TextureRequest> request, OnIncrementComplete? incrementCallback)
     {
         public List<TextureResult>? result;

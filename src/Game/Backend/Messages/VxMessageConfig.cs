@@ -7,6 +7,7 @@ public sealed class VxMessageConfig
 {
     public List<FacebookGiftObject> giftDefinitions = [];
 
+    /// <summary>What a friend's message can bring.</summary>
     public enum FbObjectType
     {
         EnergyGift = 0,

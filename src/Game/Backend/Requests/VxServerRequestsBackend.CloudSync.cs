@@ -43,6 +43,7 @@ public sealed partial class VxServerRequestsBackend
         }
     }
 
+    /// <summary>Asks for the player's saves as the server holds them.</summary>
     public sealed class GetCloudSyncDataRequest : CloudSyncRequest
     {
         private static bool WantsSnapshot =>
@@ -54,6 +55,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParamsIfSet("addSnapshotInfo", WantsSnapshot ? "true" : null);
     }
 
+    /// <summary>Uploads the player's saves.</summary>
     public sealed class UpdateCloudSyncDataRequest : CloudSyncRequest
     {
         public string? data;

@@ -25,6 +25,7 @@ public sealed partial class VxServerRequestsBackend
     public IEnumerator DoUploadLeadData(UploadLeadDataRequest request, OnComplete? onComplete) =>
         WithPidAndNonce(request, onComplete);
 
+    /// <summary>Asks for the leaderboards of an event.</summary>
     public sealed class EventLeadRequest : ProtoRequestPid<EventLeads>
     {
         public string? appName = Constants.appName;
@@ -38,6 +39,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParams("Eventid", eventId);
     }
 
+    /// <summary>Reports the player's score in an event.</summary>
     public sealed class EventScoreUpdateRequest : ProtoRequestNonce<UpdateLeadResponse>
     {
         public string? eventId;

@@ -16,6 +16,7 @@ public sealed partial class VxServerRequestsBackend
     public void GetFriendProfiles(VxServerGetFriendProfiles request, OnComplete? onComplete) =>
         Ask("GetFriendProfiles", request, onComplete);
 
+    /// <summary>Asks for the friends who can be invited.</summary>
     public sealed class FacebookInviteFriends : ProtoRequestPid<InvitableFriends>
     {
         public int pagesToFetch;
@@ -24,11 +25,13 @@ public sealed partial class VxServerRequestsBackend
             ForPlayer(Constants.FBInvitableFriendsPath).addParams("pages", pagesToFetch);
     }
 
+    /// <summary>Asks for the friends who play too.</summary>
     public sealed class FacebookPlayingFriends : ProtoRequestPid<InvitableFriends>
     {
         protected override UrlBuilder Address() => ForPlayer(Constants.FBPlayingFriendsPath);
     }
 
+    /// <summary>Asks for the friends' profiles, with some of their files.</summary>
     public sealed class VxServerGetFriendProfiles : ProtoRequestPid<FriendsProfiles>
     {
         /// <summary>The save files that are wanted of each friend.</summary>

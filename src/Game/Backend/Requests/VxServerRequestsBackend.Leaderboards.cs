@@ -93,11 +93,13 @@ public sealed partial class VxServerRequestsBackend
                 .addParamsIfSet("e", e);
     }
 
+    /// <summary>Asks for the leaderboards of a competition.</summary>
     public sealed class LeaderboardsRequest : CompetitionRequest<Lead>
     {
         protected override UrlBuilder Address() => InCompetition(Standings(Constants.leadUrlPath, "protobuf"));
     }
 
+    /// <summary>Asks for the leaderboards of a competition, divided into segments.</summary>
     public sealed class SegmentedLeaderboardsRequest : CompetitionRequest<CombinationLeads>
     {
         protected override UrlBuilder Address() =>
@@ -107,6 +109,7 @@ public sealed partial class VxServerRequestsBackend
             );
     }
 
+    /// <summary>Asks where some players stand on the leaderboards.</summary>
     public sealed class GetPlayerPositionsRequest : ProtoRequestPid<PlayerPositions>
     {
         public string? data;

@@ -17,12 +17,14 @@ public sealed partial class VxServerRequestsBackend
     public void MarkMessagesAsRead(VxServerMarkMessagesAsRead request, OnComplete? onComplete) =>
         Ask("markAsReadRequest", request, onComplete);
 
+    /// <summary>Asks for the game's messages to the player.</summary>
     public sealed class AppMessagesRequest : ProtoRequestPid<MessageList>
     {
         protected override UrlBuilder Address() =>
             At(Constants.getAppMessagesPath).addParams("app", app).addParams("playerID", pid);
     }
 
+    /// <summary>Tells that one of the game's messages was read.</summary>
     public sealed class UpdateAppMessageRead : ProtoRequestPid<StatusMessage>
     {
         public string? messageId;
@@ -31,11 +33,13 @@ public sealed partial class VxServerRequestsBackend
             At(Constants.updateAppMessagesPath).addParams("message_id", messageId).addParams("pid", pid);
     }
 
+    /// <summary>Asks for the messages that wait for the player.</summary>
     public sealed class VxServerPlayerMessages : ProtoRequestPid<ServerMessages>
     {
         protected override UrlBuilder Address() => ForPlayer(Constants.PlayerGetMessagesPath);
     }
 
+    /// <summary>Tells that some of the player's messages were read.</summary>
     public sealed class VxServerMarkMessagesAsRead : ProtoRequestPid<StatusMessage>
     {
         public string? requestIds;

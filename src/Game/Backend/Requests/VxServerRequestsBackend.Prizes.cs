@@ -12,6 +12,7 @@ public sealed partial class VxServerRequestsBackend
 
     public void AckPrizes(AckPrizesRequest request, OnComplete? onComplete) => Ask("AckPrizes", request, onComplete);
 
+    /// <summary>Asks for the prizes that the player has won on plain leaderboards.</summary>
     public sealed class GetPrizesRequest : StandingsRequest<Lead>
     {
         public string? leadType;
@@ -22,6 +23,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParams("leadType", leadType);
     }
 
+    /// <summary>Asks for the prizes that the player has won on combined leaderboards.</summary>
     public sealed class GetPrizesRequestCombinationLead : StandingsRequest<CombinationLeads>
     {
         public string? leadType;
@@ -33,6 +35,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParams("leadType", leadType);
     }
 
+    /// <summary>Tells that the prizes have been received.</summary>
     public sealed class AckPrizesRequest : ProtoRequestPid<StatusMessage>
     {
         protected override UrlBuilder Address() => ForPlayer(Constants.ackPrizesUrlPath);

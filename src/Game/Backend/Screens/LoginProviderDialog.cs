@@ -48,5 +48,6 @@ public sealed class LoginProviderDialog : Component
 
     public void Complete(LoginProvider provider) => onComplete?.Invoke(new LoginResponse(false, provider));
 
+    /// <summary>The way of signing in that the player chose, if any.</summary>
     public readonly record struct LoginResponse(bool isCancelled, LoginProvider loginProvider);
 }

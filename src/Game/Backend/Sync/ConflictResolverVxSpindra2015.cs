@@ -10,6 +10,7 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
 {
     public List<string> filesToSync = [];
 
+    /// <summary>The side whose progress is kept.</summary>
     private enum ConflictVersion
     {
         Local = 0,
@@ -74,5 +75,6 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
             ? ConflictVersion.Local
             : ConflictVersion.Remote;
 
+    /// <summary>What two sides are compared by.</summary>
     private readonly record struct VersionArguments(int stagesPassed, long coins);
 }

@@ -65,6 +65,7 @@ public sealed partial class CarCamera
         }
     }
 
+    /// <summary>The finger that turns the camera, and the swing that it leaves behind.</summary>
     private struct InputState
     {
         public bool isDown;

@@ -167,10 +167,12 @@ public sealed partial class CarCamera : Component
     /// <summary>From which side and how high the car is seen.</summary>
     public readonly record struct State(float horizontalAngle, float verticalAngle);
 
+    /// <summary>A glide of the camera.</summary>
     /// <param name="newSettings">The view to glide into.</param>
     /// <param name="updateAngle">Also goes round to the view's own side.</param>
     public readonly record struct AnimateIntoSettingsArguments(Settings newSettings, bool updateAngle);
 
+    /// <summary>What the camera looks at, from how far and how widely.</summary>
     private readonly record struct Framing(Vector3 Center, float Distance, float Fov)
     {
         public static Framing Lerp(Framing from, Framing to, float t) =>

@@ -147,6 +147,7 @@ public sealed class CarSprayTool : Component
         }
     }
 
+    /// <summary>What is to be sprayed, and who waits for it.</summary>
     /// <param name="screen">Whose car it is.</param>
     /// <param name="paintTransformation">What is sprayed.</param>
     /// <param name="onDone">Called in every step once enough is painted and the can is let go, until the tool is hidden.</param>

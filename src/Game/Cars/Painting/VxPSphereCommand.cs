@@ -39,6 +39,7 @@ public static class VxPSphereCommand
         }
     }
 
+    /// <summary>One dab of paint: its place, colour, size and hardness.</summary>
     /// <param name="worldPosition">The middle of the ball.</param>
     /// <param name="brushColor">What the texels are moved towards.</param>
     /// <param name="brushSize">The ball's radius.</param>

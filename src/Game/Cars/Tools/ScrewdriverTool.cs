@@ -91,6 +91,7 @@ public sealed class ScrewdriverTool : Component
         return (isUpright ? head.X > 200 : outwards.X < 0) ? -1 : 1;
     }
 
+    /// <summary>The nut to drill, and what the player is told about it.</summary>
     /// <param name="screen">Whose fingers count.</param>
     /// <param name="nut">What the tool points at.</param>
     /// <param name="hint">What the player is asked to do.</param>

@@ -10,6 +10,7 @@ public sealed class CopyMaterialChangeVariation : Component
 
     public string groupName => VariantGroupSetup.NameFor(Object, config.groupName);
 
+    /// <summary>Which material gives way to which in a variation.</summary>
     public sealed record Config(
         int variantIndex = 0,
         string replace = "",

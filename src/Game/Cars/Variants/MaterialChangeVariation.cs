@@ -39,6 +39,7 @@ public sealed class MaterialChangeVariation : Component
         }
     }
 
+    /// <summary>The material that a variation wears.</summary>
     /// <param name="variantIndex">The variation that is meant.</param>
     /// <param name="materialToApply">None brings back what the piece was modelled with.</param>
     /// <param name="groupName">The variation's group.</param>

@@ -150,6 +150,7 @@ public sealed partial class IAPManager
         return true;
     }
 
+    /// <summary>A pack that was paid for on this machine, and by which account.</summary>
     private sealed class PaidPack
     {
         public required string productId;

@@ -27,6 +27,7 @@ public sealed partial class OffersDB
     /// <summary>One thing to buy.</summary>
     public sealed partial class ProductDefinition
     {
+        /// <summary>Whether a product is used up or stays.</summary>
         public enum ProductType
         {
             Consumable = 0,

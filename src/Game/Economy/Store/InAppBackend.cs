@@ -144,8 +144,10 @@ public sealed class InAppBackend : BehaviourSingletonInit<InAppBackend>
         }
     }
 
+    /// <summary>Whether the store could be started.</summary>
     public readonly record struct InitializeArguments(bool isSuccess);
 
+    /// <summary>How the purchase of a product has ended.</summary>
     public readonly record struct PurchaseEventArguments(bool isSuccess, string? productId);
 
     /// <summary>The catalogue's products by id, as the store wants to know them; of two with one id the first counts.</summary>

@@ -21,6 +21,7 @@ public partial class VxInAppPurchase : Component
 
     public event SetupCompleteDelegate? onQueryInventoryComplete;
 
+    /// <summary>The store's answer to a purchase.</summary>
     public enum PurchaseResponseCode
     {
         AlreadyOwned = 0,

@@ -65,6 +65,7 @@ public sealed class LentView : Component
         }
     }
 
+    /// <summary>How a part stood when the view was made.</summary>
     private readonly record struct Pose(SceneObject Part, Vector3 Position, Quaternion Turn, Vector3 Scale, bool IsOn)
     {
         public void Restore()
@@ -74,6 +75,7 @@ public sealed class LentView : Component
         }
     }
 
+    /// <summary>How a renderer drew when the view was made.</summary>
     private readonly record struct Look(
         Renderer Renderer,
         int Layer,

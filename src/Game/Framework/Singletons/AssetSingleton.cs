@@ -31,6 +31,7 @@ public abstract class AssetSingleton<T>
     /// <summary>Called once after the asset was loaded.</summary>
     protected virtual void UpdateData() { }
 
+    /// <summary>What one host knows of the asset.</summary>
     private sealed class State
     {
         public bool DidTryToLoad { get; set; }

@@ -140,8 +140,10 @@ public sealed partial class VxSoundSystem : Component
         return added;
     }
 
+    /// <summary>The source that plays one kind of music.</summary>
     private readonly record struct MusicSource(MusicType Type, SoundSource Source);
 
+    /// <summary>A source of effects, with what it played last and when.</summary>
     private sealed class AudioSourceData(SoundSource audioSource)
     {
         public readonly SoundSource audioSource = audioSource;

@@ -129,6 +129,7 @@ public sealed class BoardEntrances : Component
         return made;
     }
 
+    /// <summary>A piece on its way into or out of the board.</summary>
     private readonly record struct Passage(SlotComponent Piece, SceneObject View, Doorway Doorway, bool IsLeaving);
 
     /// <summary>An edge, beyond which pieces are seen.</summary>

@@ -19,5 +19,6 @@ public sealed class DifficultyChanger
         }
     }
 
+    /// <summary>The material that a renderer wears at one difficulty.</summary>
     public sealed record MaterialChange(Difficulty difficulty, Material material, MeshRenderer? renderer);
 }

@@ -40,6 +40,7 @@ public class Response
     internal static Response Failure(int code, string api, string reason) =>
         new() { code = code, error = $"[{api}]: error={reason}" };
 
+    /// <summary>A notice for the player, and the time in which it holds.</summary>
     public sealed class PopupNotice
     {
         public int id;
@@ -50,6 +51,7 @@ public class Response
         public string? describe;
     }
 
+    /// <summary>Something that the server wants the game to know of.</summary>
     public sealed class HttpNotification
     {
         public string? name;

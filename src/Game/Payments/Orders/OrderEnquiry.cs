@@ -83,6 +83,7 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
             ? !string.IsNullOrEmpty(data.order_no) && data.order_no == Order.order_no
             : data.app_order_id == Order.id;
 
+    /// <summary>What a question about an order has found out.</summary>
     /// <param name="State">Null when the server hasn't said.</param>
     /// <param name="HasReply">False when the client has given up without a word.</param>
     internal readonly record struct Answer(QueryOrderState? State, bool HasReply = true)

@@ -36,6 +36,7 @@ public class PayCenterResponse
 
     public string ToJson() => JsonHelper.ToJson(this);
 
+    /// <summary>Why the centre has refused.</summary>
     public sealed class Error
     {
         public int error_code;

@@ -46,5 +46,6 @@ public static class ServerTimeTool
 
     public static DateTime TimeSpanToDateTime(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds).ToLocalTime();
 
+    /// <summary>A time of the server, and when it was heard.</summary>
     private sealed record Mark(double Seconds, double realtimeSinceStartup);
 }

@@ -39,6 +39,7 @@ public sealed class WaittingUI : PaymentScreen<WaittingUI>
 
     protected override void Update() => overDialogs.SetActive(DepositInfoUI.IsShown || CreditCardUI.IsShown);
 
+    /// <summary>The indicator's look, with its line of text.</summary>
     private sealed class Cell(SceneObject shown, Label description) : BaseCell(shown)
     {
         public Label text_desc => description;

@@ -2,6 +2,7 @@ using ProtoModels;
 
 namespace Corvella.Persistence;
 
+/// <summary>Looks into the messages that hold saves.</summary>
 public static class ProtoModelExtensions
 {
     /// <summary>The first file of a cloud snapshot with this key, or null.</summary>

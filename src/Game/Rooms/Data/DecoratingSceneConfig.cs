@@ -22,6 +22,7 @@ public sealed partial class DecoratingSceneConfig
 
     public RoomConfig? GetRoomConfig(string roomName) => roomConfigs.Find(room => room.roomName == roomName);
 
+    /// <summary>A named way of growing and moving into place.</summary>
     public sealed class ScaleAnimationSettings
     {
         public string name { get; set; } = "";
@@ -34,6 +35,7 @@ public sealed partial class DecoratingSceneConfig
         public Curve? localPositionCurve { get; set; }
     }
 
+    /// <summary>What is set differently for the items of one room.</summary>
     public sealed class RoomConfig
     {
         public string roomName { get; set; } = "";

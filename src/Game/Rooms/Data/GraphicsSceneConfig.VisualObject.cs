@@ -123,6 +123,7 @@ public sealed partial class GraphicsSceneConfig
         private static IEnumerable<int> DepthsOf(List<Variation> looks) =>
             looks.SelectMany(static look => look.sprites).Select(static layer => layer.depth).DefaultIfEmpty();
 
+        /// <summary>Whether a point lies on the item, and how deep.</summary>
         public readonly record struct HitResult(bool isHit, int hitDepth);
     }
 }

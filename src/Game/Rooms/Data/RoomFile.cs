@@ -13,6 +13,7 @@ public sealed class RoomFile
     /// <summary>From the back to the front.</summary>
     public List<Item> items { get; init; } = [];
 
+    /// <summary>Items that open together.</summary>
     public sealed class Group
     {
         public string title { get; init; } = "";
@@ -21,6 +22,7 @@ public sealed class RoomFile
         public List<SpokenLine> says { get; init; } = [];
     }
 
+    /// <summary>Something that can be bought, with its looks, outlines and lines.</summary>
     public sealed class Item
     {
         public required string name { get; init; }

@@ -45,6 +45,7 @@ public sealed partial class RoomsDB : PlaceList<RoomsDB.Room>, IJsonOnDeserializ
         roomsList.ForEach(room => room.Init(this));
     }
 
+    /// <summary>The loading of one room.</summary>
     public sealed class LoadRoomRequest(Room room) : LoadPlaceRequest
     {
         public Room room { get; } = room;

@@ -6,6 +6,7 @@ namespace Corvella.Rooms;
 /// <summary>A closed polygon in a room's drawing: where an item can be tapped, or where its dashed outline runs.</summary>
 public sealed class ShapeGraphShape
 {
+    /// <summary>Which way round a shape's points run.</summary>
     public enum Orientation
     {
         CCW,

@@ -18,5 +18,6 @@ public sealed class GeometryConnector : Component
         loaded.Clear();
     }
 
+    /// <summary>A copy that was made, and the path that it came from.</summary>
     public sealed record LoadedTransform(string path, SceneObject transform);
 }

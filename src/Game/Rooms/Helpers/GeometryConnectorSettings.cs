@@ -108,6 +108,7 @@ public sealed class GeometryConnectorSettings : Component
         Vector3 offset = default
     );
 
+    /// <summary>Where to search, and for which names.</summary>
     public readonly record struct InParams(
         SceneObject root,
         string namePrefix,
@@ -115,8 +116,10 @@ public sealed class GeometryConnectorSettings : Component
         bool stopSearchOnFirst
     );
 
+    /// <summary>An object that the search has met.</summary>
     public sealed record FoundItem(SceneObject transform, string name);
 
+    /// <summary>All that the search has met.</summary>
     public sealed class Output
     {
         public List<FoundItem> found { get; } = [];

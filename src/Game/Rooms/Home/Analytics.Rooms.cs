@@ -5,6 +5,7 @@ namespace Corvella.Framework;
 
 public sealed partial class Analytics
 {
+    /// <summary>The player has bought an item of a room.</summary>
     public sealed class RoomItemBoughtEvent : EventBase
     {
         public SingleCurrencyPrice? price;

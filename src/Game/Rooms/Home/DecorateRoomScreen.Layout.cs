@@ -82,6 +82,7 @@ public sealed partial class DecorateRoomScreen
         );
     }
 
+    /// <summary>The controls that can be asked for by name.</summary>
     public enum UIItemName
     {
         PlayButton,
@@ -146,5 +147,6 @@ public sealed partial class DecorateRoomScreen
         currencyPanel.Hide();
     }
 
+    /// <summary>A control, and its name.</summary>
     private sealed record UIItemSetup(UIItemName name, SceneObject widget);
 }

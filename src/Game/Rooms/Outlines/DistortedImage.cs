@@ -11,6 +11,7 @@ public sealed class DistortedImage : Graphic
     private readonly Material material = new();
     private (Rect Frame, Sprite? Sprite, Color Color)? built;
 
+    /// <summary>The two ways in which the picture's mesh is made.</summary>
     public enum Implementation
     {
         /// <summary>A frame outside the corners, as wide as the picture's borders.</summary>

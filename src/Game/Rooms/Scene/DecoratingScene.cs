@@ -96,6 +96,7 @@ public sealed partial class DecoratingScene : Component
     /// <summary>Items that open together; the next group opens when all of them are owned.</summary>
     public sealed record GroupDefinition(int groupIndex, string title, List<SpokenLine> toSayAfterGroupCompletes);
 
+    /// <summary>How many of a room's items are owned.</summary>
     public readonly record struct RoomProgressState(int completed, int total)
     {
         public bool isPassed => completed >= total;

@@ -8,6 +8,7 @@ namespace Corvella.Rooms;
 /// <summary>The sparkles that rise all over an item when it is opened, bought or changed.</summary>
 public sealed class VisualObjectParticles
 {
+    /// <summary>What the sparkles celebrate.</summary>
     public enum PositionType
     {
         /// <summary>The choice of looks opens.</summary>

@@ -121,6 +121,7 @@ public sealed partial class GiftBoxScreen : Component
         }
     }
 
+    /// <summary>The gifts to show under a title, and whether the player has them already.</summary>
     /// <param name="title">Over the box; may be empty.</param>
     /// <param name="giftsDefinition">What is in it.</param>
     /// <param name="onComplete">Takes the screen off the stack; without it the screen does so itself.</param>

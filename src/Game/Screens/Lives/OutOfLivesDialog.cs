@@ -108,5 +108,6 @@ public sealed partial class OutOfLivesDialog : Component
         }
     }
 
+    /// <summary>The lives, and the wait for the next, as they are shown.</summary>
     private readonly record struct State(int lives, float secsToNextLife);
 }

@@ -85,6 +85,7 @@ public sealed class WellDoneContainer : Component
 
     private bool IsOver(string state) => animator.CurrentName == state && animator.NormalizedTime >= 1;
 
+    /// <summary>The ways in which the words come and go.</summary>
     public enum AnimationType
     {
         InAndOout = 0,
@@ -94,5 +95,6 @@ public sealed class WellDoneContainer : Component
         Director = 2,
     }
 
+    /// <summary>Who waits for the words to be gone.</summary>
     public readonly record struct InitArguments(Action? onComplete);
 }

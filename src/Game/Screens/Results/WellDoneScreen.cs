@@ -74,6 +74,7 @@ public sealed class WellDoneScreen : Component
             )
             .Turned(side * -16);
 
+    /// <summary>The words, and who waits for them to be gone.</summary>
     /// <param name="mainText">The title.</param>
     /// <param name="onComplete">Called after the banner; takes the screen off the stack.</param>
     public readonly record struct InitArguments(string mainText, Action? onComplete);

@@ -74,5 +74,6 @@ public sealed partial class BuyPowerupDialog : Component
 
     public void OnComplete(bool success) => initArguments.onSuccess?.Invoke(success);
 
+    /// <summary>The powerup on offer, and who hears of the outcome.</summary>
     public readonly record struct InitArguments(PowerupsDB.PowerupDefinition powerup, Action<bool>? onSuccess);
 }

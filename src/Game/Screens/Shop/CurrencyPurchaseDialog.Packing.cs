@@ -43,6 +43,7 @@ public sealed partial class CurrencyPurchaseDialog
 
         public void AddGroupOffset() => occupiedSpace += spaceInfo.Along(spaceInfo.groupOffset);
 
+        /// <summary>The room that a card takes, and its gaps.</summary>
         /// <param name="size">The page; it may be endless along the line.</param>
         /// <param name="offset">Added to each thing.</param>
         /// <param name="groupOffset">Added after each kind of thing.</param>
@@ -54,6 +55,7 @@ public sealed partial class CurrencyPurchaseDialog
             public float Along(Vector2 extent) => (extent * direction).Length();
         }
 
+        /// <summary>Whether a card has found room, and where.</summary>
         /// <param name="position">The thing's middle, from where the line begins.</param>
         public sealed record FittingResult(bool succeeded, Vector2 position);
     }

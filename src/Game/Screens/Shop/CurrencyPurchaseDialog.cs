@@ -16,6 +16,7 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
     private OffersDB? offers;
     private bool isClosing;
 
+    /// <summary>The few offers that the shop opens with, or all.</summary>
     public enum PageType
     {
         FirstPage = 0,

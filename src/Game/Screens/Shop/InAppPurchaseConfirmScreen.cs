@@ -187,5 +187,6 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
         NavigationManager.instance?.Remove(this);
     }
 
+    /// <summary>The product, and whether it is bought already.</summary>
     public readonly record struct PurchaseArguments(OffersDB.ProductDefinition productToBuy, bool isProductBought);
 }

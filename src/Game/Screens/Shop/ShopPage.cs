@@ -70,7 +70,9 @@ public sealed class ShopPage
     private float FromMiddle(PageSpace.FittingResult fit) => fit.position.X - (Width / 2);
 
     // Classes, since code for lists of values would have to be compiled while the shop first opens.
+    /// <summary>An offer with a card of its own, and its place along the strip.</summary>
     public sealed record Card(OffersDB.ProductDefinition Product, float X);
 
+    /// <summary>Small offers that share a column, and its place along the strip.</summary>
     public sealed record Group(List<OffersDB.ProductDefinition> Products, float X);
 }

@@ -73,6 +73,7 @@ public sealed class UIVxParticleCreator
         createdObjects.Clear();
     }
 
+    /// <summary>A named effect, and where its copies go.</summary>
     /// <param name="name">What it is called by.</param>
     /// <param name="particleItem">Makes an object with a particle system.</param>
     /// <param name="parent">Where that is hung.</param>

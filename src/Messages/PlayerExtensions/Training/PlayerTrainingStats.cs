@@ -30,6 +30,7 @@ public sealed class PlayerTrainingStats
     [ProtoMember(8)]
     public int playedCurrentChallengeTimes { get; set; }
 
+    /// <summary>The tasks and stars of one training stage.</summary>
     [ProtoContract]
     public sealed class TrainingStage
     {
@@ -45,6 +46,7 @@ public sealed class PlayerTrainingStats
         [ProtoMember(5)]
         public bool isSeen { get; set; }
 
+        /// <summary>What a task adds to one of the player's figures.</summary>
         [ProtoContract]
         public sealed class TrainingStatBonus
         {
@@ -64,6 +66,7 @@ public sealed class PlayerTrainingStats
             public int gamesPlayedRangeMax { get; set; }
         }
 
+        /// <summary>One task, and its bonuses.</summary>
         [ProtoContract]
         public sealed class TrainingTask
         {

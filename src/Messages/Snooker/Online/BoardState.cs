@@ -12,6 +12,7 @@ public sealed class BoardState
     [ProtoMember(2)]
     public int score { get; set; }
 
+    /// <summary>Where one ball lies.</summary>
     [ProtoContract]
     public sealed class BallState
     {

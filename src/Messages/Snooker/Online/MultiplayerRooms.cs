@@ -19,6 +19,7 @@ public sealed class MultiplayerRooms : Extensible
     [ProtoMember(4)]
     public List<UsernameRule> usernameRules { get; } = [];
 
+    /// <summary>The format of rooms for each version of the game.</summary>
     [ProtoContract]
     public sealed class RoomFormats : Extensible
     {
@@ -28,6 +29,7 @@ public sealed class MultiplayerRooms : Extensible
         [ProtoMember(2)]
         public List<RoomFormatRange> ranges { get; } = [];
 
+        /// <summary>The format for a range of versions.</summary>
         [ProtoContract]
         public sealed class RoomFormatRange : Extensible
         {
@@ -42,6 +44,7 @@ public sealed class MultiplayerRooms : Extensible
         }
     }
 
+    /// <summary>One room: its look, fee and rules.</summary>
     [ProtoContract]
     public sealed class RoomInfo : Extensible
     {
@@ -343,6 +346,7 @@ public sealed class MultiplayerRooms : Extensible
         public int connectionProtocolExtended { get; set; }
     }
 
+    /// <summary>A pattern that players' names are held against.</summary>
     [ProtoContract]
     public sealed class UsernameRule : Extensible
     {

@@ -15,6 +15,7 @@ public sealed class PlayerBreak
     [ProtoMember(3)]
     public bool isFoulWithoutScratch { get; set; }
 
+    /// <summary>One turn of the break.</summary>
     [ProtoContract]
     public sealed class PlayerTurn
     {
@@ -42,6 +43,7 @@ public sealed class PlayerBreak
         [ProtoMember(8)]
         public Vector3? playerTurnPosition { get; set; }
 
+        /// <summary>A ball that was potted.</summary>
         [ProtoContract]
         public sealed class PottedBall
         {

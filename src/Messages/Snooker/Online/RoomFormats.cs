@@ -12,6 +12,7 @@ public sealed class RoomFormats
     [ProtoMember(2)]
     public List<RoomFormatRange>? ranges { get; set; }
 
+    /// <summary>The format for a range of versions.</summary>
     [ProtoContract]
     public sealed class RoomFormatRange
     {

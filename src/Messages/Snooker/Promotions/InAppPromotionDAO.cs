@@ -16,6 +16,7 @@ public sealed class InAppPromotionDAO : Extensible
     [ProtoMember(3)]
     public List<ABBucket> abBuckets { get; } = [];
 
+    /// <summary>The group that the player is in for one test.</summary>
     [ProtoContract]
     public sealed class ABBucket : Extensible
     {
@@ -26,6 +27,7 @@ public sealed class InAppPromotionDAO : Extensible
         public int bucketIndex { get; set; }
     }
 
+    /// <summary>A promotion, and when the player saw it.</summary>
     [ProtoContract]
     public sealed class PromotionPersistentObject : Extensible
     {

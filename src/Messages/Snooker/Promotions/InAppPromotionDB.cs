@@ -10,6 +10,7 @@ public sealed class InAppPromotionDB : Extensible
     [ProtoMember(1)]
     public List<InAppPromotion> promotionList { get; } = [];
 
+    /// <summary>Lists of conditions, of which one must hold.</summary>
     [ProtoContract]
     public sealed class FilterInfo : Extensible
     {
@@ -17,6 +18,7 @@ public sealed class InAppPromotionDB : Extensible
         public List<FilterLists> OrFilters { get; } = [];
     }
 
+    /// <summary>Conditions, and how they are joined.</summary>
     [ProtoContract]
     public sealed class FilterLists : Extensible
     {
@@ -27,6 +29,7 @@ public sealed class InAppPromotionDB : Extensible
         public List<AccessFilter> conditions { get; } = [];
     }
 
+    /// <summary>A product, and what it gives.</summary>
     [ProtoContract]
     public sealed class InAppObject : Extensible
     {
@@ -130,6 +133,7 @@ public sealed class InAppPromotionDB : Extensible
         public bool freeItem { get; set; }
     }
 
+    /// <summary>One promotion: what it offers, to whom and for how long.</summary>
     [ProtoContract]
     public sealed class InAppPromotion : Extensible
     {
@@ -191,6 +195,7 @@ public sealed class InAppPromotionDB : Extensible
         public List<UIWidgetSetting> uiWidgets { get; } = [];
     }
 
+    /// <summary>Where a promotion's button and timer stand.</summary>
     [ProtoContract]
     public sealed class PromotionUISetting : Extensible
     {
@@ -210,6 +215,7 @@ public sealed class InAppPromotionDB : Extensible
         public InternalVector2? timerPosition { get; set; }
     }
 
+    /// <summary>The place and look of one widget.</summary>
     [ProtoContract]
     public sealed class UIWidgetSetting : Extensible
     {

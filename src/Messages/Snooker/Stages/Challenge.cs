@@ -229,6 +229,7 @@ public sealed class Challenge : Extensible
     [ProtoMember(74), DefaultValue("")]
     public string cameraBehaviourDBOverride { get; set; } = "";
 
+    /// <summary>A ball's kind and place at the start.</summary>
     [ProtoContract]
     public sealed class BallSetting : Extensible
     {
@@ -245,6 +246,7 @@ public sealed class Challenge : Extensible
         public float scale { get; set; }
     }
 
+    /// <summary>Something that stands on the table.</summary>
     [ProtoContract]
     public sealed class LevelItemDescription : Extensible
     {
@@ -264,6 +266,7 @@ public sealed class Challenge : Extensible
         public int type { get; set; }
     }
 
+    /// <summary>The balls on the table, and a shot at them.</summary>
     [ProtoContract]
     public sealed class TableState : Extensible
     {

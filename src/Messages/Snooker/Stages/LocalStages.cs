@@ -10,6 +10,7 @@ public sealed class LocalStages : Extensible
     [ProtoMember(1)]
     public List<LocalStage> localStages { get; } = [];
 
+    /// <summary>What was reached in one game.</summary>
     [ProtoContract]
     public sealed class LocalScore : Extensible
     {
@@ -23,6 +24,7 @@ public sealed class LocalStages : Extensible
         public float time { get; set; }
     }
 
+    /// <summary>A stage that the player has made, with its best game.</summary>
     [ProtoContract]
     public sealed class LocalStage : Extensible
     {

@@ -34,6 +34,7 @@ public sealed class RecMatch : Extensible
     [ProtoMember(9)]
     public bool skipActions { get; set; }
 
+    /// <summary>Where one ball lies.</summary>
     [ProtoContract]
     public sealed class BallState : Extensible
     {
@@ -47,6 +48,7 @@ public sealed class RecMatch : Extensible
         public VxPhyTransform? transform { get; set; }
     }
 
+    /// <summary>The aim was turned.</summary>
     [ProtoContract]
     public sealed class ChangeAimAction : Extensible
     {
@@ -60,6 +62,7 @@ public sealed class RecMatch : Extensible
         public float aimAngle { get; set; }
     }
 
+    /// <summary>The cue was aimed anew.</summary>
     [ProtoContract]
     public sealed class ChangeCueAimAction : Extensible
     {
@@ -76,6 +79,7 @@ public sealed class RecMatch : Extensible
         public InternalVector3? aimPosition { get; set; }
     }
 
+    /// <summary>The cue ball was moved.</summary>
     [ProtoContract]
     public sealed class ChangeCueBallPositionAction : Extensible
     {
@@ -92,6 +96,7 @@ public sealed class RecMatch : Extensible
         public InternalVector3? position { get; set; }
     }
 
+    /// <summary>The line of the cue's direction changed.</summary>
     [ProtoContract]
     public sealed class ChangeCueDirectionAction : Extensible
     {
@@ -108,6 +113,7 @@ public sealed class RecMatch : Extensible
         public InternalVector3? worldEnd { get; set; }
     }
 
+    /// <summary>The point that the cue ball will hit changed.</summary>
     [ProtoContract]
     public sealed class ChangeCueHitAction : Extensible
     {
@@ -121,6 +127,7 @@ public sealed class RecMatch : Extensible
         public InternalVector3? position { get; set; }
     }
 
+    /// <summary>The line of the cue ball's rebound changed.</summary>
     [ProtoContract]
     public sealed class ChangeCueReboundAction : Extensible
     {
@@ -137,6 +144,7 @@ public sealed class RecMatch : Extensible
         public InternalVector3? worldEnd { get; set; }
     }
 
+    /// <summary>The cue was shown or hidden.</summary>
     [ProtoContract]
     public sealed class ChangeCueShowAction : Extensible
     {
@@ -150,6 +158,7 @@ public sealed class RecMatch : Extensible
         public bool showCue { get; set; }
     }
 
+    /// <summary>The line of the object ball's rebound changed.</summary>
     [ProtoContract]
     public sealed class ChangeObjectReboundAction : Extensible
     {
@@ -166,6 +175,7 @@ public sealed class RecMatch : Extensible
         public InternalVector3? worldEnd { get; set; }
     }
 
+    /// <summary>The camera was moved.</summary>
     [ProtoContract]
     public sealed class ChangePerspectiveCameraAction : Extensible
     {
@@ -185,6 +195,7 @@ public sealed class RecMatch : Extensible
         public float fov { get; set; }
     }
 
+    /// <summary>The power of the shot changed.</summary>
     [ProtoContract]
     public sealed class ChangePowerAction : Extensible
     {
@@ -198,6 +209,7 @@ public sealed class RecMatch : Extensible
         public float power { get; set; }
     }
 
+    /// <summary>The helping lines were shown or hidden.</summary>
     [ProtoContract]
     public sealed class ChangeReboundShowAction : Extensible
     {
@@ -220,6 +232,7 @@ public sealed class RecMatch : Extensible
         public bool directionSpriteShow { get; set; }
     }
 
+    /// <summary>The spin changed.</summary>
     [ProtoContract]
     public sealed class ChangeSpinAction : Extensible
     {
@@ -236,6 +249,7 @@ public sealed class RecMatch : Extensible
         public float horizontalAngle { get; set; }
     }
 
+    /// <summary>How the cue ball was struck.</summary>
     [ProtoContract]
     public sealed class HitBallParams : Extensible
     {
@@ -270,6 +284,7 @@ public sealed class RecMatch : Extensible
         public float verticalAngle { get; set; }
     }
 
+    /// <summary>A camera was chosen or shifted.</summary>
     [ProtoContract]
     public sealed class ManipulateCameraAction : Extensible
     {
@@ -289,6 +304,7 @@ public sealed class RecMatch : Extensible
         public float y2Offset { get; set; }
     }
 
+    /// <summary>The rules of the match, and its event.</summary>
     [ProtoContract]
     public sealed class MatchConfig : Extensible
     {
@@ -299,6 +315,7 @@ public sealed class RecMatch : Extensible
         public string eventId { get; set; } = "";
     }
 
+    /// <summary>All that a player did in a turn before the shot.</summary>
     [ProtoContract]
     public sealed class PlayerActions : Extensible
     {
@@ -345,6 +362,7 @@ public sealed class RecMatch : Extensible
         public List<ChangeReboundShowAction> changeReboundShowActions { get; } = [];
     }
 
+    /// <summary>The table, format and rules of a game.</summary>
     [ProtoContract]
     public sealed class PoolGameParams : Extensible
     {
@@ -436,6 +454,7 @@ public sealed class RecMatch : Extensible
         public string roomLookName { get; set; } = "";
     }
 
+    /// <summary>A ball, by its kind and number.</summary>
     [ProtoContract]
     public sealed class RecBall : Extensible
     {
@@ -446,6 +465,7 @@ public sealed class RecMatch : Extensible
         public int index { get; set; }
     }
 
+    /// <summary>The turns that one player had in a row.</summary>
     [ProtoContract]
     public sealed class RecPlayerBreak : Extensible
     {
@@ -456,6 +476,7 @@ public sealed class RecMatch : Extensible
         public List<RecPlayerTurn> playerTurns { get; } = [];
     }
 
+    /// <summary>A player as the replay shows them.</summary>
     [ProtoContract]
     public sealed class RecPlayerConfig : Extensible
     {
@@ -475,6 +496,7 @@ public sealed class RecMatch : Extensible
         public int usedCueIndex { get; set; }
     }
 
+    /// <summary>One turn: the table before it, the aiming and the shot.</summary>
     [ProtoContract]
     public sealed class RecPlayerTurn : Extensible
     {
@@ -524,6 +546,7 @@ public sealed class RecMatch : Extensible
         public int playerId { get; set; }
     }
 
+    /// <summary>The table, and the balls on it.</summary>
     [ProtoContract]
     public sealed class TableConfig : Extensible
     {
@@ -534,6 +557,7 @@ public sealed class RecMatch : Extensible
         public List<RecBall> ballsOnTable { get; } = [];
     }
 
+    /// <summary>Where all balls lie.</summary>
     [ProtoContract]
     public sealed class TableState : Extensible
     {
@@ -541,6 +565,7 @@ public sealed class RecMatch : Extensible
         public List<BallState> ballStates { get; } = [];
     }
 
+    /// <summary>The player walked round the table.</summary>
     [ProtoContract]
     public sealed class WalkAroundTableAction : Extensible
     {

@@ -21,6 +21,7 @@ public sealed class SpreadDefinition : Extensible
     [ProtoMember(5)]
     public LengthSpreadRange? topSpreadRange { get; set; }
 
+    /// <summary>From one number to another.</summary>
     [ProtoContract]
     public sealed class FloatRange : Extensible
     {
@@ -31,6 +32,7 @@ public sealed class SpreadDefinition : Extensible
         public float max { get; set; }
     }
 
+    /// <summary>The spread for a range of lengths.</summary>
     [ProtoContract]
     public sealed class LengthSpreadRange : Extensible
     {
@@ -47,6 +49,7 @@ public sealed class SpreadDefinition : Extensible
         public FloatRange? lengthRange { get; set; }
     }
 
+    /// <summary>A value with its range.</summary>
     [ProtoContract]
     public sealed class RangedPoint : Extensible
     {
@@ -57,6 +60,7 @@ public sealed class SpreadDefinition : Extensible
         public FloatRange? range { get; set; }
     }
 
+    /// <summary>The spread at one point, and how solid it is drawn.</summary>
     [ProtoContract]
     public sealed class SpreadRangePoint : Extensible
     {

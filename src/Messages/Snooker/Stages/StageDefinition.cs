@@ -16,6 +16,7 @@ public sealed class StageDefinition : Extensible
     [ProtoMember(3)]
     public int creationVersion { get; set; }
 
+    /// <summary>An automatic opponent, by name.</summary>
     [ProtoContract]
     public sealed class AIPlayerRef : Extensible
     {
@@ -23,6 +24,7 @@ public sealed class StageDefinition : Extensible
         public string name { get; set; } = "";
     }
 
+    /// <summary>What a stage costs and how it is played.</summary>
     [ProtoContract]
     public sealed class GameParameters : Extensible
     {

@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
+/// <summary>When actions are stepped, and when they let go of their cells.</summary>
 public sealed class ActionManagerTests
 {
     private readonly ActionManager manager = new();
@@ -59,6 +60,7 @@ public sealed class ActionManagerTests
         Assert.Equal(2, steps.Count);
     }
 
+    /// <summary>Notes each of its steps.</summary>
     private sealed class Recorded(ActionManagerTests test, string name) : BoardAction
     {
         private int stepCount;

@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
+/// <summary>Previews hold their cells while they are shown, and no longer.</summary>
 public sealed class GesturePreviewTests
 {
     private readonly CompositeAffector preview = new();

@@ -4,6 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
+/// <summary>The turns by which a missile comes to its target.</summary>
 public sealed class MissileCourseTests
 {
     [Fact]

@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
+/// <summary>What a swap or a hammer sets off, and what it counts.</summary>
 public sealed class MoveTests
 {
     [Theory]

@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
+/// <summary>Which cells take the powerups that are put on a board.</summary>
 public sealed class PlacementTests
 {
     [Fact]

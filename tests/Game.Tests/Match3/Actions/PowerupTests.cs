@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
+/// <summary>What each powerup hits, alone and mixed.</summary>
 public sealed class PowerupTests
 {
     private static readonly string[] Plain =

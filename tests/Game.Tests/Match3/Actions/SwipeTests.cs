@@ -4,6 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
+/// <summary>Swipes and taps on the board, also fast ones and those that are cut short.</summary>
 public sealed class SwipeTests
 {
     /// <summary>Each pair of rows holds a move: the piece above the gap goes down.</summary>

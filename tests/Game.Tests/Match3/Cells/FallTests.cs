@@ -3,6 +3,7 @@ using Lock = VxMatch3.Lock;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
+/// <summary>How a piece falls from cell to cell.</summary>
 public class FallTests : BoardFixture
 {
     private const float StepTime = 1 / 60f;

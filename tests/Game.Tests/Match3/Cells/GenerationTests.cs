@@ -3,6 +3,7 @@ using Lock = VxMatch3.Lock;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
+/// <summary>The pieces that generators make.</summary>
 public class GenerationTests : BoardFixture
 {
     [Fact]

@@ -3,6 +3,7 @@ using MoveType = VxMatch3.Slot.MoveToSlotType;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
+/// <summary>Where pieces go from a cell: down, aside, over gaps and through portals.</summary>
 public class GravityTests : BoardFixture
 {
     [Fact]

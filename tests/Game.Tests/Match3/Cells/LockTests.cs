@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
+/// <summary>What locks forbid a cell, and for how long.</summary>
 public class LockTests : BoardFixture
 {
     public LockTests() => Lay("...");

@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
+/// <summary>Cells stay consistent through whole games.</summary>
 public class PlayedBoardTests
 {
     [Theory]

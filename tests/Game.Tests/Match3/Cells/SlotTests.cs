@@ -4,6 +4,7 @@ using Lock = VxMatch3.Lock;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
+/// <summary>What a cell holds, and how a hit goes through it.</summary>
 public class SlotTests : BoardFixture
 {
     [Fact]
@@ -111,6 +112,7 @@ public class SlotTests : BoardFixture
         Assert.Equal(0.00067f, spring.time, 4);
     }
 
+    /// <summary>Answers a hit as the test wishes, and counts it.</summary>
     private sealed class Cover : SlotComponent
     {
         public int Order;
@@ -128,5 +130,6 @@ public class SlotTests : BoardFixture
         }
     }
 
+    /// <summary>A view that shows nothing.</summary>
     private sealed class View : SlotComponentBehavoiour;
 }

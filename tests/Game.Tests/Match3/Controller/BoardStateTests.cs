@@ -4,6 +4,7 @@ using ChipSetting = VxMatch3.LevelDefinition.ChipGenerationSettings.ChipSetting;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
+/// <summary>The board's small records: positions, counts of matches and weighted draws.</summary>
 public sealed class BoardStateTests : IDisposable
 {
     private readonly HeadlessHost host = new();

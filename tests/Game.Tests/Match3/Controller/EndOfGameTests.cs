@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
+/// <summary>How a level is won, lost, paid out or bought on.</summary>
 public class EndOfGameTests : StageFixture
 {
     private static string Board(int moves, int reds) =>

@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
+/// <summary>Areas, ways and points on the board.</summary>
 public class GeometryTests : StageFixture
 {
     public GeometryTests() => Start(TestLevels.Plain(6, 6));

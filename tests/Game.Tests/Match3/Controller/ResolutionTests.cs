@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
+/// <summary>What comes of a match: its powerup, and the hits beside it.</summary>
 public class ResolutionTests : StageFixture
 {
     [Fact]

@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
+/// <summary>The board's shipped settings are sound, and dead values are refused.</summary>
 public sealed class SettingsTests : IDisposable
 {
     private readonly HeadlessHost host = new();

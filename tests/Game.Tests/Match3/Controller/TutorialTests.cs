@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
+/// <summary>Scripted moves never leave the player stuck.</summary>
 public class TutorialTests
 {
     [Theory]

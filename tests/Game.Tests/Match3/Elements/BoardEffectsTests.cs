@@ -5,6 +5,7 @@ using PositionType = VxMatch3.Match3Particles.PositionType;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>Every moment of the game has its effects.</summary>
 public sealed class BoardEffectsTests : IDisposable
 {
     private const float LongestEffect = 2;

@@ -4,6 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>The meshes of the board's tiles, borders and outlines.</summary>
 public class BoardMeshTests
 {
     [Theory]

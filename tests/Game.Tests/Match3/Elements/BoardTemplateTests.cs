@@ -4,6 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>The board as it is seen has all that the levels need.</summary>
 public sealed class BoardTemplateTests
 {
     [Fact]

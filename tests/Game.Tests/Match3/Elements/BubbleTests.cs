@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>How bubbles spread and burst.</summary>
 public class BubbleTests
 {
     [Fact]

@@ -5,6 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>The cloth of points and springs that makes pieces soft.</summary>
 public class ClothTests
 {
     [Fact]

@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>What belts carry where, and when they move.</summary>
 public class ConveyorBeltTests
 {
     [Theory]

@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>What takes a layer off boxes, chains, ice and the other covers.</summary>
 public class LayeredBlockerTests
 {
     [Theory]

@@ -4,6 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>The lights on a cell.</summary>
 public class LightTests
 {
     [Theory]
@@ -62,6 +63,7 @@ public class LightTests
         Assert.Equal(0, glow.Color.A);
     }
 
+    /// <summary>A light that stays as it is.</summary>
     private sealed class SteadyLight : LightSlotComponent.PermanentLight
     {
         public override float currentIntensity => 1;

@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>What falls through portals.</summary>
 public class PortalTests
 {
     [Theory]

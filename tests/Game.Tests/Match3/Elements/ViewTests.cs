@@ -5,6 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
+/// <summary>What the views of pieces, covers and banners show.</summary>
 public sealed class ViewTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
 
+/// <summary>The goals that are told before a level are those of its board.</summary>
 public class GoalCountTests : StageFixture
 {
     [Theory]

@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
 
+/// <summary>The faults that the build finds in a level, and the lines that it names.</summary>
 public class LevelCheckTests
 {
     private const string Level = """

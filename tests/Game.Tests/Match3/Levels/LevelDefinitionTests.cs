@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
 
+/// <summary>What a level works out from its cells: counts, portals and belts.</summary>
 public class LevelDefinitionTests
 {
     [Fact]

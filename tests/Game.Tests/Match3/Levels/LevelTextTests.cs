@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
 
+/// <summary>Levels as text, read and written.</summary>
 public class LevelTextTests
 {
     /// <summary>Uses every setting and every picture of the format.</summary>

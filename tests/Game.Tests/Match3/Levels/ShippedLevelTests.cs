@@ -3,6 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
 
+/// <summary>The levels and stages that come with the game.</summary>
 public class ShippedLevelTests
 {
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "levels");

@@ -5,6 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
 
+/// <summary>The saved progress along the stages.</summary>
 public sealed class StageProgressTests : IDisposable
 {
     private readonly HeadlessHost host = new();

@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Search;
 
+/// <summary>Which powerup a match makes.</summary>
 public class MatchingTests
 {
     /// <summary>Rows from top to bottom; one word for each match that is found.</summary>

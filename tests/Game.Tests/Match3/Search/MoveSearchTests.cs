@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Search;
 
+/// <summary>The moves that are found, and which of them a hint or the automatic player takes.</summary>
 public class MoveSearchTests : StageFixture
 {
     private const string TwoMoves = """

@@ -2,6 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Search;
 
+/// <summary>How a board is dealt and reshuffled.</summary>
 public class PopulationTests : StageFixture
 {
     [Theory]

@@ -1,5 +1,6 @@
 namespace Corvella.Game.Tests.Screens;
 
+/// <summary>The whole game under presses at random.</summary>
 public sealed class RandomPressesTests
 {
     /// <summary>The bench's "presses" is the long run of this.</summary>

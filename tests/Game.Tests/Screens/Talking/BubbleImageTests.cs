@@ -4,6 +4,7 @@ using Corvella.Screens;
 
 namespace Corvella.Game.Tests.Screens;
 
+/// <summary>The shape of a speech bubble.</summary>
 public sealed class BubbleImageTests
 {
     private static readonly Rect Frame = new(0, 0, 400, 200);

@@ -13,6 +13,7 @@ public sealed partial class VxSnapshotCloudSync
 
     private int refusalsInARow;
 
+    /// <summary>How the server's snapshot stands to the device's.</summary>
     private enum Verdict
     {
         /// <summary>The server holds nothing of this player.</summary>

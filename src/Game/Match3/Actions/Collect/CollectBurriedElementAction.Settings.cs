@@ -5,6 +5,7 @@ namespace VxMatch3;
 
 public partial class CollectBurriedElementAction
 {
+    /// <summary>The buried thing that was freed, and the goal that it flies to.</summary>
     public struct CollectGoalParams
     {
         public Match3Goals.GoalBase? goal;
@@ -51,6 +52,7 @@ public partial class CollectBurriedElementAction
         }
     }
 
+    /// <summary>How a freed thing rises and flies to its goal.</summary>
     public sealed class Settings
     {
         public SpriteSortingSettings sortingLayer { get; set; } = new();

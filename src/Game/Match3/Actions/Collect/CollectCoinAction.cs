@@ -64,6 +64,7 @@ public sealed class CollectCoinAction : CollectAction
         );
     }
 
+    /// <summary>The cell that a coin comes from, and after how long.</summary>
     public struct InitArguments
     {
         public Match3Game game;

@@ -4,6 +4,7 @@ namespace VxMatch3;
 
 public partial class CollectGoalAction
 {
+    /// <summary>The piece that is collected, and the goal or monster that it flies to.</summary>
     public struct CollectGoalParams
     {
         /// <summary>The goal that counts the item on arrival; none when it only feeds a monster.</summary>
@@ -42,6 +43,7 @@ public partial class CollectGoalAction
         public readonly bool isCollectMoreMovesChip => collectMoreMovesCount > 0;
     }
 
+    /// <summary>How a collected piece rises and flies to its goal.</summary>
     public sealed class Settings
     {
         /// <summary>A burst where a coloured piece is collected.</summary>

@@ -5,6 +5,7 @@ namespace VxMatch3;
 
 public partial class CollectPointsAction
 {
+    /// <summary>How many points are shown, where, and in which colour.</summary>
     public struct InitArguments
     {
         /// <summary>The value shown and added to the score.</summary>
@@ -25,6 +26,7 @@ public partial class CollectPointsAction
         }
     }
 
+    /// <summary>What brings points, how many, and how their number is shown.</summary>
     public sealed class Settings
     {
         /// <summary>Without it nothing scores.</summary>
@@ -73,6 +75,7 @@ public partial class CollectPointsAction
             return new Color(1, 1, 1);
         }
 
+        /// <summary>The colour of the points for pieces of one colour.</summary>
         public sealed class ColorForItemColor
         {
             public ItemColor itemColor { get; set; }

@@ -50,6 +50,7 @@ public sealed class DestroyAfterAction : RoutineAction
         isAlive = false;
     }
 
+    /// <summary>The powerup that was hit, and how long it waits.</summary>
     public struct InitArguments
     {
         public Match3Game game;

@@ -15,11 +15,13 @@ public sealed class DestroyBoxAction : DestroyAnimationAction
             0
         );
 
+    /// <summary>What breaks, and in which cell.</summary>
     public struct InitArguments
     {
         public SlotComponent chip;
         public Slot slot;
     }
 
+    /// <summary>How a box goes away.</summary>
     public sealed class Settings : DestroyAnimationSettings;
 }

@@ -44,6 +44,7 @@ public sealed class DestroyChipAction : DestroyAnimationAction
         }
     }
 
+    /// <summary>The piece that goes, and what hit it.</summary>
     public struct InitArguments
     {
         public Chip chip;
@@ -54,6 +55,7 @@ public sealed class DestroyChipAction : DestroyAnimationAction
             destroyParams is { isHitByBomb: true, bombType: ChipType.HorizontalRocket or ChipType.VerticalRocket };
     }
 
+    /// <summary>How a plain piece goes away.</summary>
     public sealed class Settings : DestroyAnimationSettings
     {
         /// <summary>The piece's view plays an animation of its own.</summary>

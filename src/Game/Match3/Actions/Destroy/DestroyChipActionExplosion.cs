@@ -53,6 +53,7 @@ public sealed class DestroyChipActionExplosion : DestroyAnimationAction
         }
     }
 
+    /// <summary>How a piece is blown away.</summary>
     public sealed class Settings : DestroyAnimationSettings
     {
         public bool useParticles { get; set; }

@@ -14,6 +14,7 @@ public sealed class DestroyChipActionGrow : DestroyAnimationAction
         view?.SetSortingLayer(settings.sortingLayer);
     }
 
+    /// <summary>How the powerup grows and fades.</summary>
     public sealed class Settings : DestroyAnimationSettings
     {
         public Settings()

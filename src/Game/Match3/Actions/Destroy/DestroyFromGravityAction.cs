@@ -22,6 +22,7 @@ public sealed class DestroyFromGravityAction : DestroyAnimationAction
         }
     }
 
+    /// <summary>How such a pickup goes away.</summary>
     public sealed class Settings : DestroyAnimationSettings
     {
         public float lightIntensity { get; set; }

@@ -53,6 +53,7 @@ public sealed class DestroyMatchingIslandAction : RoutineAction
         return preview;
     }
 
+    /// <summary>The cells of a match, and the powerup that it makes.</summary>
     public struct InitArguments
     {
         public Match3Game game;

@@ -51,6 +51,7 @@ public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
         }
     }
 
+    /// <summary>How long and how brightly a match blinks before it goes.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds that the match is held; the low end where a random time is drawn.</summary>

@@ -54,6 +54,7 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
         yield return PlayOver(settings.duration, t => view?.localPosition = Vector3.Lerp(start, end, curve.At(t)));
     }
 
+    /// <summary>The swipe that can't be played.</summary>
     public struct SwapChipsParams
     {
         public Match3Game game;
@@ -68,6 +69,7 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
         public bool wobble;
     }
 
+    /// <summary>How far and how fast the piece nudges.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds of each half of the nudge.</summary>

@@ -4,6 +4,7 @@ namespace VxMatch3;
 
 public partial class SwapChipsAction
 {
+    /// <summary>The two cells, and where their pieces slide to.</summary>
     public struct SwapChipsParams
     {
         public Match3Game game;
@@ -23,6 +24,7 @@ public partial class SwapChipsAction
         public readonly void CallOnComplete() => onComplete?.Invoke();
     }
 
+    /// <summary>How two pieces slide past each other.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds that the exchange takes.</summary>

@@ -2,6 +2,7 @@ namespace VxMatch3;
 
 public partial class SwapToMatchAction
 {
+    /// <summary>The two cells that the player has swapped.</summary>
     public struct SwapActionProperties
     {
         /// <summary>The cell that the drag started in.</summary>
@@ -18,6 +19,7 @@ public partial class SwapToMatchAction
         public Match3Game.SwitchSlotsArguments switchSlotsArgument;
     }
 
+    /// <summary>How brightly the two cells light up.</summary>
     public sealed class Settings
     {
         /// <summary>The light that flares up in the first cell.</summary>

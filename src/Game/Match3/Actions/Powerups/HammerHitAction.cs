@@ -87,6 +87,7 @@ public sealed class HammerHitAction : RoutineAction
         game.Play(VxSoundSystem.SFXType.PowerHammerHit);
     }
 
+    /// <summary>The board, and the cell that the player has aimed at.</summary>
     public struct InitArguments
     {
         public Match3Game game;

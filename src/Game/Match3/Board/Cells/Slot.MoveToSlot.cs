@@ -2,6 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class Slot
 {
+    /// <summary>The ways in which a piece comes into a cell.</summary>
     public enum MoveToSlotType
     {
         Gravity = 0,

@@ -291,5 +291,6 @@ public sealed partial class Match3Game
         board.gameStats.powerupsCreatedFromInertion += powerups;
     }
 
+    /// <summary>A cell that is hit because the one beside it is cleared.</summary>
     private readonly record struct SlotDestroyNeighbour(Slot slotBeingDestroyed, Slot neighbourSlot);
 }

@@ -86,5 +86,6 @@ public sealed partial class Match3Game : Component
     /// <summary>How a board is placed when a stage has several side by side.</summary>
     public record struct CreateBoardArguments(LevelDefinition level, Vector3 offset);
 
+    /// <summary>Whether the player's boosters are put on this board.</summary>
     public record struct StartGameArguments(bool putBoosters);
 }

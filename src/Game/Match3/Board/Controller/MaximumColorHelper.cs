@@ -52,5 +52,6 @@ public sealed class MaximumColorHelper
         colorList.Add(new Color(color, 1));
     }
 
+    /// <summary>How many pieces have a colour.</summary>
     public readonly record struct Color(ItemColor color, int count);
 }

@@ -77,6 +77,7 @@ public sealed class ExtraFallingChips
 
     public void OnFallingElementPickup(Chip chip) => pickedUpList.Add(new FallingChipPickup(chip.chipTag));
 
+    /// <summary>Where and when a falling piece was made.</summary>
     public readonly record struct FallingChipCreation(
         Slot slot,
         int userMovesCount,
@@ -84,5 +85,6 @@ public sealed class ExtraFallingChips
         int chipTag
     );
 
+    /// <summary>A falling piece that has been collected.</summary>
     public readonly record struct FallingChipPickup(int chipTag);
 }

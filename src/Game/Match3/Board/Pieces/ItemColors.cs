@@ -1,5 +1,6 @@
 namespace VxMatch3;
 
+/// <summary>Questions about an <see cref="ItemColor"/>.</summary>
 public static class ItemColors
 {
     /// <summary>Can a piece have the colour? The others only stand in levels and goals.</summary>

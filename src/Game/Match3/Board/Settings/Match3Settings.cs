@@ -74,6 +74,7 @@ public sealed partial class Match3Settings
             ? monster
             : GetChipDisplaySettings(chipType, itemColor)?.displaySprite;
 
+    /// <summary>The settings that one host has loaded, and by which name.</summary>
     private sealed class Holder
     {
         public Match3Settings? Asset { get; private set; }

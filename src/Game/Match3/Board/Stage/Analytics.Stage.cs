@@ -5,11 +5,13 @@ namespace Corvella.Framework;
 /// <content>What happens in a stage.</content>
 public sealed partial class Analytics
 {
+    /// <summary>A stage has begun.</summary>
     public sealed class StageStartedEvent : EventBase
     {
         public GameScreen.StageState? stageState;
     }
 
+    /// <summary>A stage was won.</summary>
     public sealed class StageCompletedEvent : EventBase
     {
         public GameScreen.StageState? stageState;

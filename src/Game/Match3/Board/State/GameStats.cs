@@ -17,6 +17,7 @@ public sealed class GameStats
     public int powerupsUsedByTap;
     public int noUsefulMovesTurns;
 
+    /// <summary>What a move did.</summary>
     public enum MoveType
     {
         Unknown = 0,

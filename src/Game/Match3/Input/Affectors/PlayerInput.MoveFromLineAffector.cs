@@ -5,6 +5,7 @@ public sealed partial class PlayerInput
     /// <summary>Names the tuning of pieces that make way for a line; it moves none itself.</summary>
     public sealed class MoveFromLineAffector : AffectorBase
     {
+        /// <summary>How pieces make way for a line.</summary>
         public class Settings : DisplacementSettings
         {
             public Settings() => orthoScaleInfluence = 0.25f;

@@ -97,6 +97,7 @@ public sealed class PlayerInputCrossAffector : PlayerInput.AffectorBase
         slot.EaseOffsetTowards(aside * push, settings.displacePull * frameTime);
     }
 
+    /// <summary>How pieces make way for a cross.</summary>
     public sealed class Settings : PlayerInput.MoveFromLineAffector.Settings;
 
     /// <summary>Brightest in the middle of the cross.</summary>

@@ -12,5 +12,6 @@ public sealed class PowerCrossAffector : PreviewingAffector
         AddCross(startSlot, startSlot.game, radius);
     }
 
+    /// <summary>How the preview of a cross of rockets looks.</summary>
     public sealed class Settings : AreaPreviewSettings;
 }

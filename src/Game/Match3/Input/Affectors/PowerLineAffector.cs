@@ -11,5 +11,6 @@ public sealed class PowerLineAffector : PreviewingAffector
         AddLine(startSlot, startSlot.game, direction);
     }
 
+    /// <summary>How the preview of a rocket looks.</summary>
     public sealed class Settings : AreaPreviewSettings;
 }

@@ -12,5 +12,6 @@ public sealed class SeekingMissleAffector : PreviewingAffector
         AddTakeOff(startSlot, startSlot.game);
     }
 
+    /// <summary>How the preview of a missile's take-off looks.</summary>
     public sealed class Settings : AreaPreviewSettings;
 }

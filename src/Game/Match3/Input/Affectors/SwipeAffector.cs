@@ -107,6 +107,7 @@ public sealed partial class SwipeAffector : BoltAffector
         public bool isPartOfActiveGoal { get; } = slot.chip is { isPartOfActiveGoal: true };
     }
 
+    /// <summary>A light whose strength the swipe sets.</summary>
     private sealed class DistanceLight : PreviewLight
     {
         public override float currentIntensity => intensityMult * settings.lightIntensity;

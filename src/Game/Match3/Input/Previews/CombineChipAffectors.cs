@@ -54,6 +54,7 @@ public sealed class CombineChipAffectors : ChipAffectorBase
         orbit?.Clear();
     }
 
+    /// <summary>How two powerups close in and circle each other.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds of the pull.</summary>

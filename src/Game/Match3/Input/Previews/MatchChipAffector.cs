@@ -167,6 +167,7 @@ public sealed class MatchChipAffector : ChipAffectorBase
         }
     }
 
+    /// <summary>The match that is previewed, and the piece that makes it.</summary>
     public sealed class InitArguments
     {
         /// <summary>The piece in the origin cell came from another one.</summary>

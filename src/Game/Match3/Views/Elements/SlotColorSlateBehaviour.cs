@@ -15,5 +15,6 @@ public sealed class SlotColorSlateBehaviour : SlotComponentBehavoiour
         }
     }
 
+    /// <summary>A slate's picture, by its name.</summary>
     public readonly record struct SpriteDescriptor(string spriteName, SceneObject sprite);
 }

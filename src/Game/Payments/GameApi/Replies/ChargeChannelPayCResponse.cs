@@ -5,6 +5,7 @@ public sealed class ChargeChannelPayCResponse : Response
 {
     public Data? data;
 
+    /// <summary>The ways of paying that are open to the player.</summary>
     public sealed class Data
     {
         public List<string>? white_list;

@@ -5,6 +5,7 @@ public class ChargeCreateCreditResponse : Response
 {
     public Data? data;
 
+    /// <summary>The order of a card payment, and its next step.</summary>
     public sealed class Data
     {
         public string? step;

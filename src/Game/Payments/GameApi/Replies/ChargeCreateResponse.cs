@@ -5,6 +5,7 @@ public sealed class ChargeCreateResponse : Response
 {
     public Data? data;
 
+    /// <summary>The new order, and its next step.</summary>
     public sealed class Data
     {
         public string? step;

@@ -7,6 +7,7 @@ public sealed class ChargeMallResponse : Response
 {
     public Data? data;
 
+    /// <summary>What is on sale.</summary>
     public sealed class Data
     {
         public List<Commodity>? list;
@@ -14,6 +15,7 @@ public sealed class ChargeMallResponse : Response
         public List<Commodity>? season_card_list;
     }
 
+    /// <summary>The settings that come with the list.</summary>
     public sealed class Config
     {
         public string? diamond;

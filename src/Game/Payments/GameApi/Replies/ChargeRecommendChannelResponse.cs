@@ -5,6 +5,7 @@ public sealed class ChargeRecommendChannelResponse : Response
 {
     public Data? data;
 
+    /// <summary>The recommended way of paying, with its fields.</summary>
     public sealed class Data
     {
         public string? channel;

@@ -5,6 +5,7 @@ public sealed class ChargeWebviewCommitResponse : Response
 {
     public Data? data;
 
+    /// <summary>How the order stands after its page has ended.</summary>
     public sealed class Data
     {
         public string? step;

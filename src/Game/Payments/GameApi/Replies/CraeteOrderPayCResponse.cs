@@ -7,6 +7,7 @@ public sealed class CraeteOrderPayCResponse : Response
 {
     public Data? data;
 
+    /// <summary>The order that the payment centre is to be asked to take.</summary>
     public sealed class Data
     {
         public string? app_order_id;

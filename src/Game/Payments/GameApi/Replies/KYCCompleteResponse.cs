@@ -5,6 +5,7 @@ public sealed class KYCCompleteResponse : Response
 {
     public Data? data;
 
+    /// <summary>How the identity check stands after it was handed in.</summary>
     public sealed class Data
     {
         public int status;

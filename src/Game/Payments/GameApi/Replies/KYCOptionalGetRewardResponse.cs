@@ -5,6 +5,7 @@ public sealed class KYCOptionalGetRewardResponse : Response
 {
     public Data? data;
 
+    /// <summary>The reward for an identity check.</summary>
     public sealed class Data
     {
         public int status;

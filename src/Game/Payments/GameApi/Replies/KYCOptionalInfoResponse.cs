@@ -5,6 +5,7 @@ public sealed class KYCOptionalInfoResponse : Response
 {
     public Data? data;
 
+    /// <summary>Whether an identity check is wanted, and what it would bring.</summary>
     public sealed class Data
     {
         public string? token;

@@ -5,6 +5,7 @@ public sealed class KYCStatusResponse : Response
 {
     public Data? data;
 
+    /// <summary>How far the identity check has come.</summary>
     public sealed class Data
     {
         public int status;

@@ -5,6 +5,7 @@ public sealed class KYCTokenResponse : Response
 {
     public Data? data;
 
+    /// <summary>The token with which an identity check is begun.</summary>
     public sealed class Data
     {
         public int status;

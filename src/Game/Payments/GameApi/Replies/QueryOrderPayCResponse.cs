@@ -5,6 +5,7 @@ public sealed class QueryOrderPayCResponse : Response
 {
     public Data? data;
 
+    /// <summary>How the order stands.</summary>
     public sealed class Data
     {
         public int id;

@@ -5,6 +5,7 @@ public sealed class GetMerchantResponse : PayCenterResponse
 {
     public Data? data;
 
+    /// <summary>The merchant and the gateway that take the payment.</summary>
     public sealed class Data
     {
         public int id;

@@ -7,6 +7,7 @@ public sealed class LaunchCreditCardResponse : PayCenterResponse
 {
     public Data? data;
 
+    /// <summary>How a card payment goes on, with the scripts for its page.</summary>
     public sealed class Data : LaunchData
     {
         public List<FormField>? fields;

@@ -5,6 +5,7 @@ public sealed class QueryOrderResponse : PayCenterResponse
 {
     public Data? data;
 
+    /// <summary>How the order stands at the centre.</summary>
     public sealed class Data
     {
         public string? request_id;

@@ -5,12 +5,14 @@ namespace Corvella.Rooms;
 /// <summary>An author's notes on a sequence, kept beside it in the configuration; nothing plays them.</summary>
 public static class AnimationBeats
 {
+    /// <summary>Which of the two figures is meant.</summary>
     public enum Character
     {
         C0 = 0,
         C1 = 1,
     }
 
+    /// <summary>What a figure is told to do.</summary>
     public enum AnimationType
     {
         PlayAnimation = 0,
@@ -25,6 +27,7 @@ public static class AnimationBeats
         LookAtPosition = 9,
     }
 
+    /// <summary>A scene: its beats, and when it may be played.</summary>
     public sealed class Sequence
     {
         public string groupName { get; set; } = "";
@@ -37,10 +40,13 @@ public static class AnimationBeats
         public List<MarkerTransform> markers { get; set; } = [];
     }
 
+    /// <summary>A named place where a figure can stand.</summary>
     public sealed record MarkerTransform(string name, Vector3 position, Vector3 rotationEuler);
 
+    /// <summary>What the figures do at the same time.</summary>
     public sealed record Beat(string name, List<Animation> animations);
 
+    /// <summary>One thing that one figure does.</summary>
     public sealed record Animation(
         Character character,
         AnimationType type,

@@ -13,6 +13,7 @@ public sealed partial class RoomScript
     /// <summary>All who have a line in this room.</summary>
     public IEnumerable<string> Cast() => scenes.SelectMany(scene => scene.Cast()).Distinct();
 
+    /// <summary>A scene as its file writes it, with the condition on which it begins.</summary>
     public sealed class Play
     {
         public required string name { get; init; }

@@ -74,11 +74,14 @@ public sealed class RoomStage
         Vector2 lensShift = default
     );
 
+    /// <summary>A named place where a figure may stand, and which way it faces there.</summary>
     /// <param name="facing">Degrees about the upright axis; 0 is along z.</param>
     public sealed record Marker(string name, Vector3 position, float facing);
 
+    /// <summary>A box round something that may hide a figure.</summary>
     public sealed record Box(Vector3 min, Vector3 max);
 
+    /// <summary>Where figures look at an item, and the space that it takes.</summary>
     public sealed class Item
     {
         public required string name { get; init; }

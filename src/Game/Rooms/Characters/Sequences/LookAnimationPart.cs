@@ -5,6 +5,7 @@ namespace Corvella.Rooms;
 /// <summary>A turn of the head, which stays when the part is over.</summary>
 public sealed class LookAnimationPart : TimedPart
 {
+    /// <summary>What the figure's gaze does.</summary>
     public enum LookAt
     {
         Position = 0,

@@ -150,5 +150,6 @@ public sealed partial class MoneyPickupAnimation : Component
         Action? onComplete
     );
 
+    /// <summary>How many stars or coins fly.</summary>
     public readonly record struct ElementDefinition(Style style, int count);
 }

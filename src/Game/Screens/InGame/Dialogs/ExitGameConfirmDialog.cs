@@ -43,6 +43,7 @@ public sealed partial class ExitGameConfirmDialog : Component
         VxSoundSystem.Play(sound);
     }
 
+    /// <summary>The level that the player is about to leave, and who waits for the answer.</summary>
     public sealed record ExitGameConfirmArguments(
         Action<bool>? onCompleteCallback,
         MultiLevelGoals goals,

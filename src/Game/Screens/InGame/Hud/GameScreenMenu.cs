@@ -157,6 +157,7 @@ public sealed class GameScreenMenu : Component
             }
         );
 
+    /// <summary>Whether the menu is out.</summary>
     public enum State
     {
         Open = 0,

@@ -112,5 +112,6 @@ public sealed class GoalsPanelGoal : Component
         (box.AnchoredPosition, box.SizeDelta) = (place, size);
     }
 
+    /// <summary>The size of a card, and where its picture and count stand on it.</summary>
     private sealed record CardShape(Vector2 Size, Vector2 ItemAt, float ItemSize, Vector2 CountAt, Vector2 CountSize);
 }

@@ -11,6 +11,7 @@ public sealed partial class PowerupsPanelPowerup
         public void Apply() => Array.ForEach(styleChanges, static change => change.Apply());
     }
 
+    /// <summary>The colour that a picture takes in one look of the button.</summary>
     public readonly record struct ItemStyle(Image image, Color color)
     {
         public void Apply() => VxUtil.SetColor(image, color);

@@ -2,6 +2,7 @@ namespace VxMatch3;
 
 public partial class DiscoBallDestroyAction
 {
+    /// <summary>The disco ball, the cells that it takes, and what it turns their pieces into.</summary>
     public sealed class DiscoParams
     {
         public Match3Game game { get; set; } = null!;
@@ -46,6 +47,7 @@ public partial class DiscoBallDestroyAction
         }
     }
 
+    /// <summary>How a disco ball shakes, and the pace at which it reaches its pieces.</summary>
     public sealed class Settings
     {
         /// <summary>How far a piece shakes; drawn anew for each.</summary>

@@ -2,6 +2,7 @@ namespace VxMatch3;
 
 public partial class CrossExplosionAction
 {
+    /// <summary>Where the blast begins, and how far it reaches.</summary>
     public sealed class Parameters
     {
         /// <summary>The length of each arm.</summary>
@@ -15,6 +16,7 @@ public partial class CrossExplosionAction
         public bool explode { get; set; }
     }
 
+    /// <summary>The pace, light and shock wave of the blast.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds between two circles.</summary>

@@ -2,6 +2,7 @@ namespace VxMatch3;
 
 public partial class ExplosionAction
 {
+    /// <summary>The bomb that goes off, where, and how far it reaches.</summary>
     public struct ExplosionSettings
     {
         /// <summary>The bomb that goes off; none when an effect explodes without one.</summary>
@@ -21,6 +22,7 @@ public partial class ExplosionAction
         public bool isUsingBombAreaOfEffect;
     }
 
+    /// <summary>The pace, light and shock waves of a bomb's blast.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds between two rings.</summary>

@@ -56,6 +56,7 @@ public sealed class ComboSeekingMissileAction : RoutineAction
         parameters.game.board.actionManager.AddAction(missile);
     }
 
+    /// <summary>How many missiles start, and from where.</summary>
     public struct Parameters
     {
         public int rocketsCount;
@@ -64,6 +65,7 @@ public sealed class ComboSeekingMissileAction : RoutineAction
         public bool isHavingCarpet;
     }
 
+    /// <summary>The pause between two missiles.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds between two launches.</summary>

@@ -111,6 +111,7 @@ public sealed record MissileCourse(
         return turn < 0 ? turn + 360 : turn;
     }
 
+    /// <summary>A turn of the course.</summary>
     public readonly record struct Circle(Vector3 position, float radius);
 
     /// <summary>The points where the two tangents touch the first and the second circle.</summary>

@@ -14,6 +14,7 @@ public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMi
     private float height;
     private float heightWhenStartDescent;
 
+    /// <summary>The part of its course that the missile is on.</summary>
     private enum State
     {
         BigCircle,

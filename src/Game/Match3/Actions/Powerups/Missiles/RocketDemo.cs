@@ -12,6 +12,7 @@ public sealed class RocketDemo : Component
 
     private readonly Mesh mesh = new();
 
+    /// <summary>What the demo draws.</summary>
     public enum DrawMode
     {
         /// <summary>Both circles with their outer tangents.</summary>

@@ -6,6 +6,7 @@ namespace VxMatch3;
 
 public partial class SeekingMissileAction
 {
+    /// <summary>Where a missile starts, and what it carries.</summary>
     public sealed class Parameters
     {
         /// <summary>The missile carries another powerup, which goes off where it lands.</summary>
@@ -23,6 +24,7 @@ public partial class SeekingMissileAction
         public IntVector2 startPosition => startSlot.position;
     }
 
+    /// <summary>The turns, height and speed of a missile's flight.</summary>
     public sealed class Settings
     {
         /// <summary>Radius of the first turn, in widths of a cell.</summary>

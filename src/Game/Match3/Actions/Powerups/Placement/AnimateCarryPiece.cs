@@ -73,6 +73,7 @@ public sealed class AnimateCarryPiece() : PieceFlightAction(settings)
         );
     }
 
+    /// <summary>What is carried, from where, and to which cell.</summary>
     public struct InitArguments
     {
         public Match3Game game;
@@ -85,6 +86,7 @@ public sealed class AnimateCarryPiece() : PieceFlightAction(settings)
         public Slot destinationSlot;
     }
 
+    /// <summary>How a piece is carried to its cell.</summary>
     public sealed class Settings : FlightSettings
     {
         /// <summary>Seconds in which it rises out of the hat.</summary>

@@ -72,6 +72,7 @@ public sealed class AnimateGrowingElementOnChip() : PieceFlightAction(settings)
         chip.AttachGrowingElement(view);
     }
 
+    /// <summary>The flower that flies, and the piece that it will grow on.</summary>
     public struct InitArguments
     {
         public Match3Game game;
@@ -93,5 +94,6 @@ public sealed class AnimateGrowingElementOnChip() : PieceFlightAction(settings)
         public GrowingElementChip? growingElement;
     }
 
+    /// <summary>How a flower flies to its piece.</summary>
     public sealed class Settings : FlightSettings;
 }

@@ -4,6 +4,7 @@ namespace VxMatch3;
 
 public partial class CreatePowerupAction
 {
+    /// <summary>The powerup that a match makes, and where.</summary>
     public struct CreateParams
     {
         public Match3Game game;
@@ -14,6 +15,7 @@ public partial class CreatePowerupAction
         public int addCoins;
     }
 
+    /// <summary>How the pieces of a match come together, and their powerup appears.</summary>
     public sealed class Settings
     {
         /// <summary>Every piece that joins in bursts as it leaves its cell.</summary>

@@ -218,5 +218,6 @@ public sealed partial class CreatePowerupAction : RoutineAction
         }
     }
 
+    /// <summary>A piece on its way into the new powerup, with its bolt.</summary>
     private readonly record struct ChipToMoveDescriptor(Chip chip, LightingBolt? bolt);
 }

@@ -26,6 +26,7 @@ public abstract class PieceFlightAction(PieceFlightAction.FlightSettings flight)
         );
     }
 
+    /// <summary>How a thing swells and flies to a cell.</summary>
     public abstract class FlightSettings
     {
         public SpriteSortingSettings sortingLayer { get; set; } = new();

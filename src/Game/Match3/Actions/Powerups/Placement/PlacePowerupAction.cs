@@ -120,6 +120,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
 
     private void Burst(Slot slot) => game.particles?.CreateParticles(slot, Match3Particles.PositionType.BombCreate);
 
+    /// <summary>The powerup to put on the board, where and when.</summary>
     public sealed class Parameters
     {
         public required Match3Game game { get; set; }
@@ -139,6 +140,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
         public Action? onComplete { get; set; }
     }
 
+    /// <summary>How powerups appear when they are put on the board.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds between two boosters at the start of a level.</summary>

@@ -2,6 +2,7 @@ namespace VxMatch3;
 
 public partial class FlyCrossRocketAction
 {
+    /// <summary>Where the rockets start, and how many rows and columns they clear.</summary>
     public struct FlyParams
     {
         private List<Chip>? bombChips_;
@@ -25,6 +26,7 @@ public partial class FlyCrossRocketAction
         public List<Chip> bombChips => bombChips_ ??= [];
     }
 
+    /// <summary>The pauses between the rockets.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds by which the rows follow the columns.</summary>

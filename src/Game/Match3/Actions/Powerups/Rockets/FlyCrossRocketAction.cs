@@ -143,6 +143,7 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
         return activated;
     }
 
+    /// <summary>One rocket of the cross, and when it starts.</summary>
     private sealed class FlyDescriptor(IntVector2 position, IntVector2 direction, float delay, bool ignoreOriginSlot)
     {
         public readonly IntVector2 position = position;

@@ -52,6 +52,7 @@ public sealed class FlyLineRocketAction : RoutineAction
         pieceActions.Add(piece);
     }
 
+    /// <summary>The rocket that is fired, and where.</summary>
     public struct Params
     {
         /// <summary>The rocket piece; none when the effect starts without one.</summary>

@@ -5,6 +5,7 @@ namespace VxMatch3;
 
 public partial class FlyRocketPieceAction
 {
+    /// <summary>Where half a rocket starts, and which way it flies.</summary>
     public struct Params
     {
         public Match3Game game;
@@ -28,6 +29,7 @@ public partial class FlyRocketPieceAction
         public Match3Game.InputAffectorExport? affectorExport;
     }
 
+    /// <summary>The speed, size and light of half a rocket.</summary>
     public sealed class Settings
     {
         /// <summary>Speed from start to full, in board units a second.</summary>

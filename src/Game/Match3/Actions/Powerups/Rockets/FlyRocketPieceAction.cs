@@ -334,8 +334,10 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
         affectedSlots.Clear();
     }
 
+    /// <summary>A cell in the rocket's way, with the bolt that lies on it.</summary>
     private readonly record struct AffectedSlot(Slot slot, LightingBolt? bolt);
 
+    /// <summary>A cell that the rocket holds, and since when.</summary>
     private struct LockedSlot(Slot slot)
     {
         public readonly Slot slot = slot;

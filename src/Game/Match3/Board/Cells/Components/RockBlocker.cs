@@ -117,5 +117,6 @@ public sealed class RockBlocker : SlotComponent
         }
     }
 
+    /// <summary>The layers of a rock, and whether a hit on it keeps bubbles from spreading.</summary>
     public record struct InitArguments(int level, bool cancelsSnow, int sortingOrder);
 }

@@ -144,6 +144,7 @@ public sealed partial class Match3StagesDB
 
     private static void ReloadAfterConflict() => OfHost.Value!.Instance?.ReloadModel();
 
+    /// <summary>The list that one host has loaded, and by which name.</summary>
     private sealed class Loaded
     {
         public string? loadedDBName { get; set; }
