@@ -29,7 +29,8 @@ public sealed class DiskFolderTests : IDisposable
         folder.Write("a", [1]);
         folder.Finish();
 
-        Directory.Delete(disk.Path, recursive: true);
+        // At one stroke, or the writer might put a file back while the others are still being deleted.
+        Directory.Move(disk.Path, place.PathOf("gone"));
         Assert.Null(folder.Read("never written"));
         folder.Finish();
 
