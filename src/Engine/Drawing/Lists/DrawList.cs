@@ -48,34 +48,9 @@ public sealed partial class DrawList
     {
         Span<FramePiece> across = stackalloc FramePiece[FramePiece.Most];
         Span<FramePiece> up = stackalloc FramePiece[FramePiece.Most];
-        Rect region = sprite.Region;
-        Edges border = sprite.Border;
-        Edges outset = sprite.Outset;
         bool isTiled = mode == SpriteMode.Tiled;
-        FrameSide width = new(
-            frame.Left,
-            frame.Width,
-            sprite.Size.X,
-            outset.Left,
-            outset.Right,
-            border.Left,
-            border.Right,
-            region.Left,
-            region.Width
-        );
-        FrameSide height = new(
-            frame.Bottom,
-            frame.Height,
-            sprite.Size.Y,
-            outset.Bottom,
-            outset.Top,
-            border.Bottom,
-            border.Top,
-            region.Bottom,
-            region.Height
-        );
-        int columns = FramePiece.Cut(across, width, isTiled);
-        int rows = FramePiece.Cut(up, height, isTiled);
+        int columns = FramePiece.Cut(across, FrameSide.Across(frame, sprite), isTiled);
+        int rows = FramePiece.Cut(up, FrameSide.Up(frame, sprite), isTiled);
         Span<DrawVertex> corners = AddQuads(sprite.Texture, columns * rows);
         uint color = Pack(tint.Color, tint.IsAdditive);
         ulong adjustment = Pack(tint.Adjustment);

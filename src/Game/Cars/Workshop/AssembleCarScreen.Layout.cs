@@ -39,42 +39,14 @@ public sealed partial class AssembleCarScreen
     private AssembleCarScreen(GarageView view)
     {
         this.view = view;
-        road = new StageRoad
-        {
-            showAgain = Init,
-            hideControls = HideWidgets,
-            levelShown = () => view.Show(scene!, isBackdrop: true),
-            isBusy = () => !isInFreePlay,
-            disableBackground = true,
-        };
+        road = CreateRoad();
         playButton = LevelButton.Create(ButtonCallback_PlayButtonClick);
         tasksButton = TasksButton.Create(UiBox.Middle(196, 196), ButtonCallback_Tasks);
         insideButton = CreateInsideButton();
-        SceneObject home = Looks.WordButton("Home", "ui/home", UiBox.Middle(160, 160), ButtonCallback_OnHome);
         SceneObject cars = Looks.WordButton("Cars", "ui/cars", UiBox.Middle(160, 160), ButtonCallback_OnCars);
-        SceneObject gear = Looks.IconButton(
-            "ui/button-blue",
-            "ui/gear",
-            UiBox.Middle(124, 130),
-            ButtonCallback_OnSettingsButtonPress
-        );
         nextCarMark = AttentionMark.On(cars);
-        ways = Ui.Node(
-            "Ways",
-            UiBox.Fill(),
-            Looks.FadeIn(),
-            At(home, new(TopLeft, 116, -272), new(TopLeft, 174, -340, 1.28f)),
-            At(cars, new(TopLeft, 300, -272), new(TopLeft, 410, -340, 1.28f)),
-            At(gear, new(TopRight, -110, -241), new(TopRight, -140, -124, 1.2f))
-        );
-        workButtons = Ui.Node(
-            "Work",
-            UiBox.Fill(),
-            Looks.FadeIn(),
-            At(tasksButton.Object, new(Bottom, -402, 174), new(BottomLeft, 200, 194, 1.28f)),
-            At(playButton.Object, new(Bottom, 0, 180), new(BottomRight, -430, 200, 1.28f)),
-            At(insideButton, new(Bottom, 402, 174), new(BottomLeft, 490, 194, 1.28f))
-        );
+        ways = CreateWays(cars);
+        workButtons = CreateWorkButtons();
         counters = PlayerBar.Create(ButtonCallback_OnLivesClicked);
         SceneObject wall = Ui.Node("Wall", UiBox.Fill(), new Image("ui/white") { Color = Color.FromHex("#FFD3AE") });
         SceneObject loading = CreateLoadingLook();
@@ -164,5 +136,44 @@ public sealed partial class AssembleCarScreen
             Looks.Icon("ui/garage", UiBox.Top(260, 260, down: 70)),
             Looks.Text("This car could not be loaded.", TextStyles.Body(54), UiBox.Top(720, 140, down: 340)),
             Looks.GreenButton("Retry", UiBox.Bottom(480, 176, up: 80), ButtonCallback_OnRetry, size: 84)
+        );
+
+    private StageRoad CreateRoad() =>
+        new()
+        {
+            showAgain = Init,
+            hideControls = HideWidgets,
+            levelShown = () => view.Show(scene!, isBackdrop: true),
+            isBusy = () => !isInFreePlay,
+            disableBackground = true,
+        };
+
+    private SceneObject CreateWays(SceneObject cars)
+    {
+        SceneObject home = Looks.WordButton("Home", "ui/home", UiBox.Middle(160, 160), ButtonCallback_OnHome);
+        SceneObject gear = Looks.IconButton(
+            "ui/button-blue",
+            "ui/gear",
+            UiBox.Middle(124, 130),
+            ButtonCallback_OnSettingsButtonPress
+        );
+        return Ui.Node(
+            "Ways",
+            UiBox.Fill(),
+            Looks.FadeIn(),
+            At(home, new(TopLeft, 116, -272), new(TopLeft, 174, -340, 1.28f)),
+            At(cars, new(TopLeft, 300, -272), new(TopLeft, 410, -340, 1.28f)),
+            At(gear, new(TopRight, -110, -241), new(TopRight, -140, -124, 1.2f))
+        );
+    }
+
+    private SceneObject CreateWorkButtons() =>
+        Ui.Node(
+            "Work",
+            UiBox.Fill(),
+            Looks.FadeIn(),
+            At(tasksButton.Object, new(Bottom, -402, 174), new(BottomLeft, 200, 194, 1.28f)),
+            At(playButton.Object, new(Bottom, 0, 180), new(BottomRight, -430, 200, 1.28f)),
+            At(insideButton, new(Bottom, 402, 174), new(BottomLeft, 490, 194, 1.28f))
         );
 }

@@ -57,6 +57,12 @@ public sealed partial class PlayerInput
             return false;
         }
 
+        return TryPreviewSwap(first, partner);
+    }
+
+    /// <summary>False when the swap neither matches nor sets a powerup off.</summary>
+    private bool TryPreviewSwap(Slot first, Slot partner)
+    {
         Chip? firstChip = first.chip;
         Chip? partnerChip = partner.chip;
         if (firstChip is null)

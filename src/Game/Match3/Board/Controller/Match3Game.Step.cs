@@ -99,15 +99,7 @@ public sealed partial class Match3Game
             return;
         }
 
-        if (iteration == 0)
-        {
-            input?.DoUpdate(deltaTime);
-        }
-
-        board.currentDeltaTime = deltaTime;
-        board.currentTime += deltaTime;
-        board.actionManager.OnUpdate(deltaTime);
-        board.nonChangeStateActionMenager.OnUpdate(deltaTime);
+        UpdateInputAndActions(deltaTime, iteration);
         if (board.slots.Length == 0)
         {
             return;
@@ -144,6 +136,27 @@ public sealed partial class Match3Game
             && matches.MatchesCount == 0
             && !isAnySlotMoving
             && !isAnySlotLocked;
+        UpdateRest(isQuiet, matches, lastMoveTime);
+        DrawOverlays();
+        board.currentFrameIndex++;
+    }
+
+    private void UpdateInputAndActions(float deltaTime, int iteration)
+    {
+        if (iteration == 0)
+        {
+            input?.DoUpdate(deltaTime);
+        }
+
+        board.currentDeltaTime = deltaTime;
+        board.currentTime += deltaTime;
+        board.actionManager.OnUpdate(deltaTime);
+        board.nonChangeStateActionMenager.OnUpdate(deltaTime);
+    }
+
+    /// <summary>What waits for the board to come to rest: scripted moves, the automatic player and the hint.</summary>
+    private void UpdateRest(bool isQuiet, Matches matches, float lastMoveTime)
+    {
         UpdateSettled(isQuiet);
         UpdateTutorialMatches(board.isBoardSettled && !board.isGameEnded);
 
@@ -157,9 +170,6 @@ public sealed partial class Match3Game
         {
             ShowHint();
         }
-
-        DrawOverlays();
-        board.currentFrameIndex++;
     }
 
     /// <summary>Resolves every match of a search; a swap's matches come with the swap.</summary>

@@ -60,14 +60,7 @@ public static partial class BoardTemplate
             slotsRendererPool = hints,
             entrances = entrances,
         };
-        PlayerInput input = new()
-        {
-            match3ParentTransform = container,
-            follower = Follower(container),
-            chipBrightness = 1.25f,
-            sizeToSwitch = 0.4f,
-            angleToSwitch = 0.75f, // 41 degrees: only a drag that could mean either way is given up
-        };
+        PlayerInput input = Input(container);
         game.input = input;
         game.pieceCreatorPools.AddRange(CreatePools(pieces));
         Array.ForEach(Stocks, stock => game.GetPool(stock.Type)!.Stock(stock.Count));
@@ -79,6 +72,16 @@ public static partial class BoardTemplate
             Components = [game, input, particles, hints, entrances, blanket, ground, foam, game.snowCoverRenderer],
         };
     }
+
+    private static PlayerInput Input(SceneObject container) =>
+        new()
+        {
+            match3ParentTransform = container,
+            follower = Follower(container),
+            chipBrightness = 1.25f,
+            sizeToSwitch = 0.4f,
+            angleToSwitch = 0.75f, // 41 degrees: only a drag that could mean either way is given up
+        };
 
     /// <summary>A streak of light behind the finger.</summary>
     private static PlayerInputFollower Follower(SceneObject container)

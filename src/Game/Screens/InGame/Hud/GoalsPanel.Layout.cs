@@ -20,15 +20,7 @@ public sealed partial class GoalsPanel
         Label points = new("", TextStyles.OnCream(46));
         Overlay light = new() { Layers = GameScreen.OverTheBoard + 1, Enabled = false };
         SceneObject cards = Ui.Node("Cards", UiBox.Fill(), light);
-        SceneObject heading = Heading("Goals", 45, UiBox.Top(400, 60, down: -56));
-        SceneObject goals = Ui.Node(
-            "Goals",
-            UiBox.Top(536, 187, down: 140, right: 60),
-            new WidePlace(UiBox.Top(402, 374, down: 690), 1.25f),
-            new ShownIn(isWide: true, heading),
-            heading,
-            cards
-        );
+        SceneObject goals = Goals(cards);
         SceneObject coinsCounter = Looks.Counter("ui/coin", coins, UiBox.Top(320, 76, down: 200, right: 70));
         coinsCounter.Add(new WidePlace(UiBox.Top(320, 76, down: 780, right: 20), 1.35f));
         SceneObject movesCount = Looks.Text(moves, UiBox.Fill());
@@ -67,17 +59,33 @@ public sealed partial class GoalsPanel
             coinsCounter,
             MovesRing(Ui.Node("Warning", UiBox.Middle(180, 150, up: 4), panel.movesWarning, movesCount)),
             Score(points),
-            Ui.Node(
-                "Level",
-                UiBox.Top(540, 103, down: 47, right: 40),
-                new WidePlace(UiBox.Top(540, 103, down: -56), 1.25f),
-                new Image("ui/level-ribbon"),
-                Looks.Text(level, UiBox.Fill(76, 20, 76, 4)),
-                movesBanner
-            )
+            LevelRibbon(level, movesBanner)
         );
         return panel;
     }
+
+    private static SceneObject Goals(SceneObject cards)
+    {
+        SceneObject heading = Heading("Goals", 45, UiBox.Top(400, 60, down: -56));
+        return Ui.Node(
+            "Goals",
+            UiBox.Top(536, 187, down: 140, right: 60),
+            new WidePlace(UiBox.Top(402, 374, down: 690), 1.25f),
+            new ShownIn(isWide: true, heading),
+            heading,
+            cards
+        );
+    }
+
+    private static SceneObject LevelRibbon(Label level, SceneObject movesBanner) =>
+        Ui.Node(
+            "Level",
+            UiBox.Top(540, 103, down: 47, right: 40),
+            new WidePlace(UiBox.Top(540, 103, down: -56), 1.25f),
+            new Image("ui/level-ribbon"),
+            Looks.Text(level, UiBox.Fill(76, 20, 76, 4)),
+            movesBanner
+        );
 
     public void Follow(ScreenShape shape) => ArrangeGoals();
 

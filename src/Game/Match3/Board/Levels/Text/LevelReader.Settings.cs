@@ -4,68 +4,95 @@ namespace VxMatch3;
 
 public sealed partial class LevelReader
 {
-    private void ReadSetting(string key, string value, Words words)
+    private void ReadSetting(string key, string value, Words words) =>
+        Expect(
+            TryReadLabel(key, value, words) || TryReadRule(key, words) || TryReadContent(key, words),
+            $"there is no setting '{key}'"
+        );
+
+    /// <summary>What tells the level from others, and changes nothing in play.</summary>
+    private bool TryReadLabel(string key, string value, Words words)
     {
         switch (key)
         {
             case "level":
                 level.name = words.Text();
-                break;
+                return true;
             case "next":
                 level.nextLevelName = words.Text();
-                break;
+                return true;
             case "previous":
                 level.prevLevelName = words.Text();
-                break;
+                return true;
             case "description":
                 level.description = Whole(value, words);
-                break;
+                return true;
             case "notes":
                 level.notes = Whole(value, words);
-                break;
+                return true;
             case "tags":
                 level.tags = Whole(value, words);
-                break;
+                return true;
             case "version":
                 level.versionIndex = words.Int();
-                break;
+                return true;
             case "locked":
                 level.lockLevelForEditing = words.Take("yes");
-                break;
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>What the player has to do, and with what help.</summary>
+    private bool TryReadRule(string key, Words words)
+    {
+        switch (key)
+        {
             case "difficulty":
                 level.difficulty = words.Enum<Match3StagesDB.Stage.Difficulty>();
-                break;
+                return true;
             case "moves":
                 level.goals.movesCount = words.Int();
-                break;
+                return true;
             case "goal":
                 level.goals.goals.Add(Located(ReadGoal(words)));
-                break;
-            case "colors":
-                level.numChips = words.Int();
-                break;
-            case "piece":
-                level.generationSettings.chipSettings.Add(Located(ReadChipSetting(words)));
-                break;
+                return true;
             case "hint":
                 level.suggestMoveType = words.Enum<SuggestMoveType>();
                 level.suggestMoveSetting = words.Enum<ShowPotentialMatchSetting>();
-                break;
+                return true;
             case "boosters":
                 level.isPowerupPlacementSuspended = words.Take("no");
-                break;
-            case "prevent-matches":
-                ReadPreventMatches(words);
-                break;
+                return true;
             case "tutorial":
                 level.tutorialMatches.Add(Located(ReadTutorialMatch(words)));
-                break;
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>What lies on the board, and what comes onto it.</summary>
+    private bool TryReadContent(string key, Words words)
+    {
+        switch (key)
+        {
+            case "colors":
+                level.numChips = words.Int();
+                return true;
+            case "piece":
+                level.generationSettings.chipSettings.Add(Located(ReadChipSetting(words)));
+                return true;
+            case "prevent-matches":
+                ReadPreventMatches(words);
+                return true;
             case "buried":
                 level.burriedElements.elements.Add(Located(ReadBurriedElement(words)));
-                break;
+                return true;
             case "monster":
                 level.monsterElements.elements.Add(Located(ReadMonsterElement(words)));
-                break;
+                return true;
             case "falling":
                 level.extraFallingElements.fallingElementsList.Add(
                     new ExtraFallingElements.ExtraFallingElement
@@ -74,19 +101,18 @@ public sealed partial class LevelReader
                         minCreatedChipsBeforeReactivate = words.Int(),
                     }
                 );
-                break;
+                return true;
             case "drops":
                 level.generatorSetups.Add(Located(ReadGeneratorSetup(words)));
-                break;
+                return true;
             case "table":
                 level.generatorSlotSettings.Add(Located(ReadGeneratorTable(words)));
-                break;
+                return true;
             case "generator":
                 ReadGenerator(words);
-                break;
+                return true;
             default:
-                Expect(false, $"there is no setting '{key}'");
-                break;
+                return false;
         }
     }
 
