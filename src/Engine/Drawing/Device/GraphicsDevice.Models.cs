@@ -6,6 +6,9 @@ namespace Corvella.Engine;
 /// <summary>Draws solid models, with depth and smooth edges.</summary>
 internal sealed partial class GraphicsDevice
 {
+    /// <summary>A driver without a card keeps some hundred bytes for each triangle until its pass is over.</summary>
+    private const int IndicesInAPass = 45_000;
+
     private readonly Dictionary<Shader, ModelProgram> programs = new(ReferenceEqualityComparer.Instance);
     private readonly ConditionalWeakTable<ModelMesh, MeshBuffers> buffersByMesh = [];
     private readonly List<MeshBuffers> meshBuffers = [];
@@ -69,6 +72,7 @@ internal sealed partial class GraphicsDevice
     {
         ModelProgram? program = null;
         ModelMaterial? material = null;
+        int indices = 0;
         foreach (ref readonly ModelDraw draw in draws)
         {
             ModelProgram wanted = ProgramOf(draw.Material.Shader!);
@@ -94,6 +98,12 @@ internal sealed partial class GraphicsDevice
             BuffersOf(draw.Mesh).Use();
             Gl.DrawTriangles(draw.Submesh.FirstIndex, draw.Submesh.IndexCount);
             DrawCalls++;
+            indices += draw.Submesh.IndexCount;
+            if (indices > IndicesInAPass)
+            {
+                AwaitLastPass();
+                indices = 0;
+            }
         }
     }
 

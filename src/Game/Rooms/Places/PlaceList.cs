@@ -52,7 +52,7 @@ public abstract class PlaceList<TPlace>
             // Now, when nothing moves; left to itself the collector lets ten old rooms pile up, and then stops a level.
             yield return null;
             yield return null;
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: true);
+            GC.Collect();
         }
 
         PackageJob? package = place.sceneName == "" ? host.Packages.Fetch(place.assetBundleURL) : null;
