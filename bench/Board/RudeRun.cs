@@ -1,4 +1,3 @@
-using Corvella.Game.Tests.Match3.Boards;
 using VxMatch3;
 
 namespace Corvella.Bench;

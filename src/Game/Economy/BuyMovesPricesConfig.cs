@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Corvella.Engine;
-using Corvella.Persistence;
 using VxMatch3;
 
 namespace Corvella.Economy;

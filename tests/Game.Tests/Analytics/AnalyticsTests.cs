@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.Json.Nodes;
-using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Game.Tests.Backend;

@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Corvella.Backend;
 using Corvella.Engine;
 using Corvella.Persistence;
-using ProtoModels;
 using static Corvella.Backend.VxServerRequestsBackend;
 
 namespace Corvella.Game.Tests.Backend;

@@ -1,5 +1,4 @@
 using Corvella.Engine;
-using Corvella.Persistence;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Journeys;

@@ -1,6 +1,5 @@
 using Corvella.Engine;
 using Corvella.Rooms;
-using Corvella.Screens;
 using VxMatch3;
 
 namespace Corvella.Window.Tests.Playing;

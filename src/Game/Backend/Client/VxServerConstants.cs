@@ -1,6 +1,5 @@
 using Corvella.Engine;
 using Corvella.Framework;
-using ProtoModels;
 
 namespace Corvella.Backend;
 

@@ -1,5 +1,4 @@
 using Corvella.Engine;
-using Corvella.Framework;
 
 namespace Corvella.Cars;
 

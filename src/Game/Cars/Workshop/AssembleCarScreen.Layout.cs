@@ -151,12 +151,7 @@ public sealed partial class AssembleCarScreen
     private SceneObject CreateWays(SceneObject cars)
     {
         SceneObject home = Looks.WordButton("Home", "ui/home", UiBox.Middle(160, 160), ButtonCallback_OnHome);
-        SceneObject gear = Looks.IconButton(
-            "ui/button-blue",
-            "ui/gear",
-            UiBox.Middle(124, 130),
-            ButtonCallback_OnSettingsButtonPress
-        );
+        SceneObject gear = SettingsButton.Create(ButtonCallback_OnSettingsButtonPress);
         return Ui.Node(
             "Ways",
             UiBox.Fill(),

@@ -1,7 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
-using VxMatch3;
 using static Corvella.Framework.Spot;
 
 namespace Corvella.Rooms;
@@ -38,12 +37,7 @@ public sealed partial class DecorateRoomScreen
         };
         playButton = LevelButton.Create(ButtonCallback_PlayButtonClick);
         SceneObject play = playButton.Object;
-        SceneObject settings = Looks.IconButton(
-            "ui/button-blue",
-            "ui/gear",
-            UiBox.Middle(124, 130),
-            ButtonCallback_OnSettingsButtonPress
-        );
+        SceneObject settings = SettingsButton.Create(ButtonCallback_OnSettingsButtonPress);
         SceneObject lives = LivesCountDisplay.Create(UiBox.Middle(236, 76), ButtonCallback_OnLivesClicked);
         SceneObject rooms = Looks.WordButton("Rooms", "ui/rooms", UiBox.Middle(196, 196), ShowRooms);
         SceneObject garage = Looks.WordButton("Garage", "ui/garage", UiBox.Middle(196, 196), openGarage);

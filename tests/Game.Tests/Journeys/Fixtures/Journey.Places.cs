@@ -2,7 +2,6 @@ using Corvella.Cars;
 using Corvella.Engine;
 using Corvella.Persistence;
 using Corvella.Rooms;
-using Corvella.Screens;
 
 namespace Corvella.Game.Tests.Journeys;
 

@@ -3,7 +3,6 @@ using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Game.Tests.Journeys;
 using Corvella.Screens;
-using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Corvella.Engine;
 using Corvella.Framework;
-using Corvella.Screens;
 using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Corvella.Engine;
-using Corvella.Framework;
 
 namespace VxMatch3;
 

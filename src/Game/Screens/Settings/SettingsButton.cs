@@ -1,0 +1,11 @@
+using Corvella.Engine;
+using Corvella.Framework;
+
+namespace Corvella.Screens;
+
+/// <summary>The blue gear that opens the settings, at home and in the workshop.</summary>
+public static class SettingsButton
+{
+    public static SceneObject Create(Action open) =>
+        Looks.IconButton("ui/button-blue", "ui/gear", UiBox.Middle(124, 130), open);
+}
