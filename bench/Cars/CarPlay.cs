@@ -13,8 +13,8 @@ public static class CarPlay
     public static void Run(string program, int car, string size)
     {
         PlayedGame.Program = Path.GetFullPath(program);
-        string data = Mechanic.Prepare(car);
-        using PlayedGame game = new($"car {car} {size}", "--data", data, "--size", size);
+        using TempFolder data = Mechanic.Prepare(car);
+        using PlayedGame game = new($"car {car} {size}", "--data", data.Path, "--size", size);
         Mechanic mechanic = new(game);
         mechanic.Enter();
         game.Picture("bare");
@@ -33,7 +33,6 @@ public static class CarPlay
         VisitNextCar(game, mechanic, car);
         PlayWithCar(game, mechanic);
         game.Close();
-        Directory.Delete(data, recursive: true);
         Console.WriteLine("The pictures are in artifacts/pictures.");
     }
 
@@ -60,8 +59,8 @@ public static class CarPlay
     /// <summary>Goes round and round from the home to the garage and to another car, and prints the game's memory.</summary>
     public static void Change(string program, int rounds)
     {
-        string data = Mechanic.Prepare(car: 2, groups: 3);
-        using PlayedGame game = new(new FileInfo(program), "bench", "--data", data, "--size", "540x960");
+        using TempFolder data = Mechanic.Prepare(car: 2, groups: 3);
+        using PlayedGame game = new(new FileInfo(program), "bench", "--data", data.Path, "--size", "540x960");
         Mechanic mechanic = new(game);
         for (int round = 1; round <= rounds; round++)
         {
@@ -83,7 +82,6 @@ public static class CarPlay
 
         Console.WriteLine($"most memory {game.Measure().PeakWorkingSet64 / 1e6:0} MB");
         game.Close();
-        Directory.Delete(data, recursive: true);
     }
 
     private static void PlayWithCar(PlayedGame game, Mechanic mechanic)

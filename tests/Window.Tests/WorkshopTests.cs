@@ -9,8 +9,8 @@ public sealed class WorkshopTests
     [Fact]
     public void Changes_the_engine_and_sprays_the_body()
     {
-        string data = Mechanic.Prepare(car: 0, groups: 2);
-        using PlayedGame game = new("workshop", "--data", data, "--size", "400x700");
+        using TempFolder data = Mechanic.Prepare(car: 0, groups: 2);
+        using PlayedGame game = new("workshop", "--data", data.Path, "--size", "400x700");
         Mechanic mechanic = new(game);
         mechanic.Enter();
         mechanic.FitNextPart();
@@ -23,7 +23,6 @@ public sealed class WorkshopTests
         game.Tap("Home");
         game.UntilButton("Garage");
         game.Close();
-        Directory.Delete(data, recursive: true);
     }
 
     /// <summary>Of the pixels in the window's middle, those in the first car's deep turquoise.</summary>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
-using Corvella.Game.Tests.Journeys;
 using Corvella.Persistence;
 using Corvella.Rooms;
 using Corvella.Screens;

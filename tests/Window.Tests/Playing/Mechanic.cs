@@ -13,10 +13,10 @@ public sealed class Mechanic(PlayedGame game)
     private int Height => game.Screen.Size[1];
 
     /// <summary>Saves a player with stars enough, who has finished the cars before one and owns its parts up to a group.</summary>
-    public static string Prepare(int car, int groups = 0)
+    public static TempFolder Prepare(int car, int groups = 0)
     {
-        string data = Directory.CreateTempSubdirectory("corvella-").FullName;
-        using HeadlessHost host = new(seed: 1, new DiskFolder(data));
+        TempFolder data = new();
+        using HeadlessHost host = new(seed: 1, new DiskFolder(data.Path));
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 20);
         RoomsBackend.instance.Enter(RoomsBackend.Side.Cars);
         RoomsBackend.instance.selectedRoomIndex = car;

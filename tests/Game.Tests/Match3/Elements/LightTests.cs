@@ -19,14 +19,7 @@ public class LightTests
         settings.lightSlotSettings.fadeOut = new IntensityChange { easeCurve = VxMath.Ease.Linear, duration = 0.5f };
         host.Assets.Put("VxMatch3.Match3Settings", settings);
         SpriteRenderer glow = new();
-        SlotLightBehaviour view = new() { lightSprite = glow };
-        _ = new SceneObject("Light")
-        {
-            Components = [view],
-            Children = [new SceneObject("Glow") { Components = [glow] }],
-        };
-        LightSlotComponent light = new();
-        view.InitWithSlotComponent(light);
+        LightSlotComponent light = LightOn(glow);
 
         for (int i = 0; i < flares; i++)
         {
@@ -44,14 +37,7 @@ public class LightTests
     {
         using HeadlessHost host = new();
         SpriteRenderer glow = new();
-        SlotLightBehaviour view = new() { lightSprite = glow };
-        _ = new SceneObject("Light")
-        {
-            Components = [view],
-            Children = [new SceneObject("Glow") { Components = [glow] }],
-        };
-        LightSlotComponent light = new();
-        view.InitWithSlotComponent(light);
+        LightSlotComponent light = LightOn(glow);
         SteadyLight steady = new();
 
         light.AddLight(steady);
@@ -61,6 +47,19 @@ public class LightTests
 
         light.RemoveLight(steady);
         Assert.Equal(0, glow.Color.A);
+    }
+
+    private static LightSlotComponent LightOn(SpriteRenderer glow)
+    {
+        SlotLightBehaviour view = new() { lightSprite = glow };
+        _ = new SceneObject("Light")
+        {
+            Components = [view],
+            Children = [new SceneObject("Glow") { Components = [glow] }],
+        };
+        LightSlotComponent light = new();
+        view.InitWithSlotComponent(light);
+        return light;
     }
 
     /// <summary>A light that stays as it is.</summary>

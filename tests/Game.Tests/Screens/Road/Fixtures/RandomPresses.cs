@@ -8,7 +8,7 @@ using Corvella.Persistence;
 using Corvella.Rooms;
 using Corvella.Screens;
 using VxMatch3;
-using static Corvella.Game.Tests.Journeys.Hand;
+using static Corvella.Game.Tests.Hand;
 
 namespace Corvella.Game.Tests.Screens;
 

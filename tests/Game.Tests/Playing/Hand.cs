@@ -3,7 +3,7 @@ using Corvella.Engine;
 using Corvella.Framework;
 using VxMatch3;
 
-namespace Corvella.Game.Tests.Journeys;
+namespace Corvella.Game.Tests;
 
 /// <summary>A pointer in the game of this thread's host, that presses only what a player could reach.</summary>
 /// <param name="step">Lets the game go on by one step.</param>

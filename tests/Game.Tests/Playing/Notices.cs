@@ -1,6 +1,6 @@
 using Corvella.Framework;
 
-namespace Corvella.Game.Tests.Screens;
+namespace Corvella.Game.Tests;
 
 /// <summary>Listens in on the events that the game's parts send each other.</summary>
 internal static class Notices
