@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Where the object stands: relative to its parent, and in the world.</summary>
+/// <content>Where the object stands: relative to its parent, and in the world.</content>
 public sealed partial class SceneObject
 {
     private Vector3 localPosition;

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>Draws solid models, with depth and smooth edges.</summary>
+/// <content>Draws solid models, with depth and smooth edges.</content>
 internal sealed partial class GraphicsDevice
 {
     /// <summary>A driver without a card keeps some hundred bytes for each triangle until its pass is over.</summary>

@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>
+/// <content>
 /// Spreads the first picture of models over several frames. The driver has to find memory for the picture and the meshes,
 /// and compiles code for each kind of material: in one go that would be a stutter.
-/// </summary>
+/// </content>
 internal sealed partial class GraphicsDevice
 {
     private const int PiecesOfPicture = 5;

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>Brings textures to the card when they are first drawn.</summary>
+/// <content>Brings textures to the card when they are first drawn.</content>
 internal sealed unsafe partial class GraphicsDevice
 {
     private const int MagnifyFilter = 0x2800;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
-/// <summary>Puts the pieces together to few draw calls, and tells whether the picture is the same as another.</summary>
+/// <content>Puts the pieces together to few draw calls, and tells whether the picture is the same as another.</content>
 public sealed partial class DrawList
 {
     private const int FarthestBatch = 24;

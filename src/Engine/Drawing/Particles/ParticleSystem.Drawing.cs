@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Where each particle is now, and how it looks.</summary>
+/// <content>Where each particle is now, and how it looks.</content>
 public sealed partial class ParticleSystem
 {
     protected internal override void Draw(DrawList list)

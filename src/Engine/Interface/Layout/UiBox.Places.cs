@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>The usual ways to hang a rectangle into its parent.</summary>
+/// <content>The usual ways to hang a rectangle into its parent.</content>
 public sealed partial class UiBox
 {
     /// <summary>As large as the parent, less a margin on each side.</summary>

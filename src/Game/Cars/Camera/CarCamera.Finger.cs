@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>Following a finger, and coasting after it.</summary>
+/// <content>Following a finger, and coasting after it.</content>
 public sealed partial class CarCamera
 {
     private InputHandler? inputHandler;

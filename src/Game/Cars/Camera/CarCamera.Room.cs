@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Keeping the car in sight, whatever the window's shape and whatever lies over its foot.</summary>
+/// <content>Keeping the car in sight, whatever the window's shape and whatever lies over its foot.</content>
 public sealed partial class CarCamera
 {
     /// <summary>Views are framed for a window of this shape; a narrower one gets a wider angle.</summary>

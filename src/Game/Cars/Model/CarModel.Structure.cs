@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Finding the parts among the objects of the car.</summary>
+/// <content>Finding the parts among the objects of the car.</content>
 public sealed partial class CarModel
 {
     public CarModelColliders? colliders { get; private set; }

@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>How a piece comes in, jumps for attention, and swings on its hinge.</summary>
+/// <content>How a piece comes in, jumps for attention, and swings on its hinge.</content>
 public sealed partial class CarModelSubpart
 {
     private readonly FrameRoutine activeAnimation = new();

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>Turning a piece's nuts in and out.</summary>
+/// <content>Turning a piece's nuts in and out.</content>
 public sealed partial class CarModelSubpart
 {
     private const float SecondsOfHolding = 1;

@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>Stars for parts.</summary>
+/// <content>Stars for parts.</content>
 public sealed partial class AssembleCarScreen
 {
     public const int StarsAPart = 1;

@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>Playing with the car between purchases: other paints, open doors, a look inside.</summary>
+/// <content>Playing with the car between purchases: other paints, open doors, a look inside.</content>
 public sealed partial class AssembleCarScreen
 {
     /// <summary>How high the pieces jump when a choice is closed, against when it is opened.</summary>

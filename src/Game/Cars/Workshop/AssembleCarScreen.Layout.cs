@@ -7,7 +7,7 @@ using Style = Corvella.Framework.VisualStyleSet.ObjectStyle;
 
 namespace Corvella.Cars;
 
-/// <summary>What the workshop is made of.</summary>
+/// <content>What the workshop is made of.</content>
 public sealed partial class AssembleCarScreen
 {
     private readonly UiBox box = UiBox.Fill();

@@ -4,7 +4,7 @@ using Corvella.Screens;
 
 namespace Corvella.Cars;
 
-/// <summary>What is said in the workshop.</summary>
+/// <content>What is said in the workshop.</content>
 public sealed partial class AssembleCarScreen
 {
     public IEnumerator DoShowMessageEnumerator(string message) =>

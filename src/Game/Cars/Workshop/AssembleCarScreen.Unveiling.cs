@@ -7,7 +7,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>From a part's purchase to Tack's praise, and from the last part to the next car.</summary>
+/// <content>From a part's purchase to Tack's praise, and from the last part to the next car.</content>
 public sealed partial class AssembleCarScreen
 {
     private const string CompleteTitle = "Car Complete";

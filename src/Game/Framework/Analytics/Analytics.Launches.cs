@@ -4,7 +4,7 @@ using ProtoModels;
 
 namespace Corvella.Framework;
 
-/// <summary>The launch record: how often the game was started, and when it was last left.</summary>
+/// <content>The launch record: how often the game was started, and when it was last left.</content>
 public sealed partial class Analytics
 {
     private const string FileName = "ans.bytes";

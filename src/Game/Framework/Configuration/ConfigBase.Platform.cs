@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>What differs with the store that hands the game out, and with the servers that it talks to.</summary>
+/// <content>What differs with the store that hands the game out, and with the servers that it talks to.</content>
 public sealed partial class ConfigBase
 {
     /// <summary>The stores that sell inside a game.</summary>

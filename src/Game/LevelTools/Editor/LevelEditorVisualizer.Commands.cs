@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>What a designer does to the whole level, or to one of its cells.</summary>
+/// <content>What a designer does to the whole level, or to one of its cells.</content>
 public sealed partial class LevelEditorVisualizer
 {
     private const int SmallestSide = 3;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>Where cells and generators stand on the drawing, in canvas units.</summary>
+/// <content>Where cells and generators stand on the drawing, in canvas units.</content>
 public sealed partial class LevelEditorVisualizer
 {
     /// <summary>Between the columns of two generators that stand above each other.</summary>

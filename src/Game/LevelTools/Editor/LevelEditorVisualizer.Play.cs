@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Plays the drawn level: by hand, or by the automatic player.</summary>
+/// <content>Plays the drawn level: by hand, or by the automatic player.</content>
 public sealed partial class LevelEditorVisualizer
 {
     /// <summary>So fast that every animation is over in one step.</summary>

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Hands the finished gesture to the game.</summary>
+/// <content>Hands the finished gesture to the game.</content>
 public sealed partial class PlayerInput
 {
     private void OnMouseUp()

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The pieces near the finger lean along the drag and spring back.</summary>
+/// <content>The pieces near the finger lean along the drag and spring back.</content>
 public sealed partial class PlayerInput
 {
     private bool isDisplacing =>

@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>From the press to the release: what the finger asks for.</summary>
+/// <content>From the press to the release: what the finger asks for.</content>
 public sealed partial class PlayerInput
 {
     private void UpdateSimple()

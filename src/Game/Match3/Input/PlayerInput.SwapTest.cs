@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Whether a drag to a neighbour does anything, and the preview of what it does.</summary>
+/// <content>Whether a drag to a neighbour does anything, and the preview of what it does.</content>
 public sealed partial class PlayerInput
 {
     private void TrySwitchSlotsSimple(Slot? partner, IntVector2 partnerPosition)

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Persistence;
 
-/// <summary>Experience for multiplayer games that were played before experience was counted.</summary>
+/// <content>Experience for multiplayer games that were played before experience was counted.</content>
 public sealed partial class VxPlayerSettings
 {
     /// <summary>Up to how many games each amount is given, for won and for lost games.</summary>

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>The scenes that the characters play while the room is at rest, and their speech bubbles.</summary>
+/// <content>The scenes that the characters play while the room is at rest, and their speech bubbles.</content>
 public sealed partial class DecorateRoomScreen
 {
     private readonly CanvasGroup bubbleGroup = new() { TakesPointer = false };

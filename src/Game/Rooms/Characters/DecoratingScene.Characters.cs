@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Those who live in the room. In a room without them, all of this does nothing.</summary>
+/// <content>Those who live in the room. In a room without them, all of this does nothing.</content>
 public sealed partial class DecoratingScene
 {
     private const float CharacterFadeDuration = 0.25f;

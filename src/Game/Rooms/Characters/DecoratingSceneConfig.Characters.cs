@@ -4,7 +4,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>What the characters do in each room, and when.</summary>
+/// <content>What the characters do in each room, and when.</content>
 public sealed partial class DecoratingSceneConfig : IJsonOnDeserialized
 {
     /// <summary>Off, no room has sequences and nobody comes on stage.</summary>

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
-/// <summary>The model's own file: its numbers as they lie in memory, so that reading is little more than copying.</summary>
+/// <content>The model's own file: its numbers as they lie in memory, so that reading is little more than copying.</content>
 public sealed partial class Model
 {
     public const string Extension = ".model";

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>What lies under several cells, and what generators drop first.</summary>
+/// <content>What lies under several cells, and what generators drop first.</content>
 internal sealed partial class LevelEditorDrawing
 {
     private const int FirstHunger = 10;

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The cell that is being painted, and all that can be changed about it.</summary>
+/// <content>The cell that is being painted, and all that can be changed about it.</content>
 public sealed partial class LevelEditorScreen
 {
     private const int BrushesInRow = 11;

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Moves, colours, difficulty and goals of the level, and what is done to its whole board.</summary>
+/// <content>Moves, colours, difficulty and goals of the level, and what is done to its whole board.</content>
 public sealed partial class LevelEditorScreen
 {
     private const int MostGoals = 4;

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Flashes with pauses between them, and a nudge that goes on all the while.</summary>
+/// <content>Flashes with pauses between them, and a nudge that goes on all the while.</content>
 public sealed partial class ShowPotentialMatchAction
 {
     private IEnumerator DoAnimation()

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Which cells and pieces a hint is about.</summary>
+/// <content>Which cells and pieces a hint is about.</content>
 public sealed partial class ShowPotentialMatchAction
 {
     private bool FindPieces()

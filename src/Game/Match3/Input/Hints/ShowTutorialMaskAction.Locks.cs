@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The locks that leave only the scripted move.</summary>
+/// <content>The locks that leave only the scripted move.</content>
 public sealed partial class ShowTutorialMaskAction
 {
     /// <summary>Only the cells of the script can take part in a match.</summary>

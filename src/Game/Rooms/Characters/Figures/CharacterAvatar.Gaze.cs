@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>Where a character looks.</summary>
+/// <content>Where a character looks.</content>
 public sealed partial class CharacterAvatar
 {
     private LookAtState? lookAtState;

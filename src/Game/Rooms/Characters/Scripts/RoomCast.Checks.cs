@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <summary>Finds what a player would only see as a scene that never comes or a figure that does nothing.</summary>
+/// <content>Finds what a player would only see as a scene that never comes or a figure that does nothing.</content>
 public sealed partial class RoomCast
 {
     /// <exception cref="InvalidDataException">Something doesn't fit the room; the message names file, line and reason.</exception>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <summary>Writes the scenes out role by role, as the characters play them.</summary>
+/// <content>Writes the scenes out role by role, as the characters play them.</content>
 public sealed partial class RoomScript
 {
     /// <summary>Seconds for all to arrive, before the first of them speaks or looks for another.</summary>
