@@ -1,3 +1,4 @@
+using Corvella.Game.Tests.Match3.Boards;
 using VxMatch3;
 
 namespace Corvella.Bench;

@@ -22,6 +22,13 @@ public sealed class StageProgressTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
+    [Fact]
+    public void The_log_names_the_list_also_when_no_experiment_chooses_one() =>
+        Assert.Contains(
+            host.Log.Recent,
+            static entry => entry.Text == "Loading singleton from VxMatch3.Match3StagesDB"
+        );
+
     /// <param name="games">A stage and whether it was won or lost, in the order of play.</param>
     [Theory]
     [InlineData("0w 1w", 2, 2)]
