@@ -19,6 +19,7 @@ internal sealed class CloudSaves
         signatures = new Signatures(settings, clock);
         nonces = new Nonces(clock);
         database.Define(Players.Tables + SaveStore.Tables);
+        database.Run(SaveStore.PackOldSnapshots).GetAwaiter().GetResult();
     }
 
     public void Offer(WebApplication web, PlayersFile players)

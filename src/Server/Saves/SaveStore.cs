@@ -20,6 +20,30 @@ internal static class SaveStore
     /// <summary>Version 0 would look newer than a device's own progress.</summary>
     private static readonly byte[] Nothing = Wire.Encode(new CloudSyncData { snapshotId = -1 });
 
+    /// <summary>An earlier server kept each snapshot as its message, in another table. Returns how many it moved.</summary>
+    public static int PackOldSnapshots(Sql sql)
+    {
+        if (!sql.Find("SELECT 1 FROM sqlite_schema WHERE name = 'snapshots'", static _ => true))
+        {
+            return 0;
+        }
+
+        int moved = 0;
+        const string First = "SELECT player, version, message FROM snapshots LIMIT 1";
+        while (
+            sql.Find<object[]>(First, static row => [row[0], row[1], row[2]])
+                is [var player, var version, byte[] message]
+        )
+        {
+            byte[] packed = PackedSnapshot.Pack(Wire.Decode<CloudSyncData>(message));
+            moved += sql.Run("INSERT OR IGNORE INTO packed_snapshots VALUES ($1, $2, $3)", player, version, packed);
+            sql.Run("DELETE FROM snapshots WHERE player = $1", player);
+        }
+
+        sql.Run("DROP TABLE snapshots");
+        return moved;
+    }
+
     public static byte[] FetchSnapshot(Sql sql, long player) =>
         sql.Find(
             "SELECT packed FROM packed_snapshots WHERE player = $1",

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 using ProtoModels;
 
 namespace Corvella.Server.Tests;
@@ -43,6 +44,26 @@ public sealed class CloudSavesTests : IDisposable
 
         static (int, string, int) Told(CloudSyncData reply) =>
             (reply.snapshotId, reply.snapshotGUID, reply.files.Count);
+    }
+
+    [Fact]
+    public async Task SnapshotsOfAnEarlierServerAreKept()
+    {
+        string pid = await caller.Id("desk");
+        CloudSyncData old = new() { snapshotId = 4, snapshotGUID = "old" };
+        old.files.Add(new() { key = "st.bytes", data = "AQID" });
+        SqliteConnection connection = new($"Data Source={Path.Combine(server.Folder, "corvella.db")};Pooling=False");
+        connection.Open();
+        using (Sql sql = new(connection))
+        {
+            sql.Run("CREATE TABLE snapshots (player INTEGER PRIMARY KEY, version INTEGER, message BLOB)");
+            sql.Run("INSERT INTO snapshots SELECT number, 4, $1 FROM players", [Wire.Encode(old)]);
+        }
+
+        server.Restart();
+
+        using Caller again = new(server.ServicesFile);
+        Assert.Equal(Wire.Encode(old), Wire.Encode(await again.Fetch(pid)));
     }
 
     /// <summary>That is what keeps the server as fast with many players as with few.</summary>
