@@ -10,7 +10,7 @@ internal static unsafe partial class NativeHeap
     private const int LargeBlock = 128 << 10;
 
     /// <summary>What such a driver takes and frees in every frame; given back each time, it would have to be mapped anew.</summary>
-    private const int FrameScratch = 12 << 20;
+    private const int FrameScratch = 8 << 20;
 
     /// <summary>Left to itself, that of Linux keeps ever larger freed blocks: every change of room would add to the process.</summary>
     public static void GiveLargeBlocksBack()
