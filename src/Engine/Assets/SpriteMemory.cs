@@ -9,7 +9,7 @@ namespace Corvella.Engine;
 public static class SpriteMemory
 {
     /// <summary>More would only lie about, and double the memory that a room needs while it comes.</summary>
-    private const int PagesAhead = 4;
+    private const int PagesAhead = 2;
 
     private static readonly TimeSpan LoadingInAStep = TimeSpan.FromMilliseconds(4);
 

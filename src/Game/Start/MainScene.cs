@@ -51,7 +51,7 @@ public static class MainScene
         SceneObject root = scene.Add(Create(DecorateRoomScreen.Create(Garage.Open)));
         if (Host.Current.HasPictures)
         {
-            root.Add(new DialogPreparation());
+            root.Add(new Preparation());
         }
 
         if (level is not null)

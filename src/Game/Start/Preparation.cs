@@ -7,10 +7,10 @@ using VxMatch3;
 namespace Corvella;
 
 /// <summary>
-/// Once the start is over, does bit by bit what the first opening of a dialog would have to do in one frame: it brings
-/// the dialogs' pictures to the graphics card, and makes the shop's cards.
+/// Once the start is over, does bit by bit what a first dialog or a first explosion would have to do in one frame: it
+/// brings the dialogs' pictures to the graphics card, makes the shop's cards and has the board's code loaded.
 /// </summary>
-public sealed class DialogPreparation : Component
+public sealed class Preparation : Component
 {
     private const float SecondsAfterStart = 1.5f;
 
@@ -42,5 +42,11 @@ public sealed class DialogPreparation : Component
 
         yield return null;
         NavigationManager.instance?.GetObject<CurrencyPurchaseDialog>()?.Prepare();
+        yield return Tween.Until(IsLevelNear);
+        _ = Task.Run(static () => CodeLoader.LoadNamespaceOf(typeof(Match3Game)));
     }
+
+    private static bool IsLevelNear() =>
+        NavigationManager.instance?.CurrentScreen is { } screen
+        && (screen.Get<PreGameDialog>() is not null || screen.Get<GameScreen>() is not null);
 }
