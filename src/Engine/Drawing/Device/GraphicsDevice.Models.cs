@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Raylib_cs;
 
@@ -9,10 +10,14 @@ internal sealed partial class GraphicsDevice
     /// <summary>A driver without a card keeps some hundred bytes for each triangle until its pass is over.</summary>
     private const int IndicesInAPass = 45_000;
 
+    private static readonly TimeSpan LifeOfSpare = TimeSpan.FromSeconds(10);
+
     private readonly Dictionary<Shader, ModelProgram> programs = new(ReferenceEqualityComparer.Instance);
     private readonly ConditionalWeakTable<ModelMesh, MeshBuffers> buffersByMesh = [];
     private readonly List<MeshBuffers> meshBuffers = [];
     private (ShaderProgram Program, uint NoVertices)? smoothing;
+    private ModelBuffer? spare;
+    private long spareSince;
 
     /// <summary>Draws what a camera sees of models into its render texture: all of it, or only some pixels anew.</summary>
     public void Draw(ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target, Rect? only = null)
@@ -31,7 +36,31 @@ internal sealed partial class GraphicsDevice
     private ModelBuffer ModelBufferOf(RenderTexture target, Camera camera)
     {
         FramebufferOf(target);
+        if (target.ModelBuffer is null && camera.HasSmoothEdges && spare?.Serves(target) == true)
+        {
+            (target.ModelBuffer, spare) = (spare, null);
+        }
+
         return target.ModelBuffer ??= new ModelBuffer(target, camera.HasSmoothEdges);
+    }
+
+    /// <summary>Samples are slow to make, and who has left the garage for a list is soon back: they are kept a while.</summary>
+    private void Retire(ModelBuffer? buffer)
+    {
+        if (buffer is not { Samples: not 0 })
+        {
+            buffer?.Dispose();
+            return;
+        }
+
+        DropSpare();
+        (spare, spareSince) = (buffer, Stopwatch.GetTimestamp());
+    }
+
+    private void DropSpare()
+    {
+        spare?.Dispose();
+        spare = null;
     }
 
     /// <summary>Writes the mean of each pixel's samples into the texture, where it has any.</summary>

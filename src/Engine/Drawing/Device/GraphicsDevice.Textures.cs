@@ -27,6 +27,11 @@ internal sealed unsafe partial class GraphicsDevice
     public void FitPages(Vector2 screen)
     {
         largestCopy = PageTexture.LargestCopyFor(screen);
+        if (Stopwatch.GetElapsedTime(spareSince) > LifeOfSpare)
+        {
+            DropSpare();
+        }
+
         for (int i = textures.Count - 1; i >= 0; i--)
         {
             if (textures[i] is PageTexture { IsReleased: true } or RenderTexture { IsReleased: true })
@@ -152,7 +157,7 @@ internal sealed unsafe partial class GraphicsDevice
         {
             Rlgl.UnloadFramebuffer(target.Framebuffer);
             target.Framebuffer = 0;
-            target.ModelBuffer?.Dispose();
+            Retire(target.ModelBuffer);
             target.ModelBuffer = null;
         }
 

@@ -78,6 +78,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         Rlgl.UnloadVertexBuffer(indexBuffer);
         UnloadModels();
         UnloadTextures();
+        DropSpare();
     }
 
     /// <summary>What is there already fades by the opacity of what is drawn, whose premultiplied colour may be added.</summary>

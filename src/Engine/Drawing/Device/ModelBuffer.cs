@@ -18,6 +18,9 @@ internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDispos
     /// <summary>The card's number for the texture of samples; 0 when there are none.</summary>
     public uint Samples { get; private set; }
 
+    /// <summary>Samples belong to no texture in particular, and serve any of their size.</summary>
+    public bool Serves(RenderTexture other) => isSmooth && (other.Width, other.Height) == (target.Width, target.Height);
+
     /// <summary>Takes the memory of one of its two halves, which is slow without a graphics card; false when it has both.</summary>
     public bool TryToGrow()
     {
