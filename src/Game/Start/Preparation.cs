@@ -44,6 +44,12 @@ public sealed class Preparation : Component
         NavigationManager.instance?.GetObject<CurrencyPurchaseDialog>()?.Prepare();
         yield return Tween.Until(IsLevelNear);
         _ = Task.Run(static () => CodeLoader.LoadNamespaceOf(typeof(Match3Game)));
+        foreach (string file in Directory.GetFiles(Host.Current.Assets.PathOf("sounds"), "*.ogg"))
+        {
+            // Or its file would be opened in the step in which it is first heard.
+            _ = Host.Current.Assets.Load<SoundClip>(Path.GetFileNameWithoutExtension(file))?.Length;
+            yield return null;
+        }
     }
 
     private static bool IsLevelNear() =>
