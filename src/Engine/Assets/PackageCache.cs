@@ -41,6 +41,10 @@ public sealed class PackageCache(string folder)
             archive.ExtractToDirectory(unfinished);
             Directory.Move(unfinished, target);
         }
+        catch (IOException) when (Directory.Exists(target))
+        {
+            // It was fetched twice at once, and the other was first.
+        }
         finally
         {
             Delete(unfinished);

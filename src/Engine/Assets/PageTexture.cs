@@ -96,7 +96,16 @@ internal sealed class PageTexture : Texture
         using Stream file = Open(path, largestCopy);
         NativePixels pixels = RoomFor(largestCopy);
         Span<byte> rest = pixels.Span;
-        file.ReadExactly(rest[..BytesOf(largestCopy)]);
+        try
+        {
+            file.ReadExactly(rest[..BytesOf(largestCopy)]);
+        }
+        catch
+        {
+            pixels.Dispose();
+            throw;
+        }
+
         for (int i = largestCopy; i < Copies; i++)
         {
             Halve(rest, HalvedSide(Width, i), HalvedSide(Height, i), rest[BytesOf(i)..]);
