@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Corvella.Server;
 
-/// <summary>Runs the server until it is told to end.</summary>
+/// <summary>Runs the server until it is told to end, or writes the file of services of another player.</summary>
 public static class Program
 {
     public static async Task<int> Main(string[] arguments)

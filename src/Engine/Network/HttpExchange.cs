@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>One call and its reply on the wire.</summary>
+/// <summary>Puts a call on the wire and reads the reply, which may be no longer than the call allows.</summary>
 public static class HttpExchange
 {
     private static readonly HttpClient Near = NewClient(useProxy: false);

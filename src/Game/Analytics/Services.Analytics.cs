@@ -6,9 +6,10 @@ namespace Corvella.Framework;
 /// <content>The stream that takes the analytics records.</content>
 public sealed partial class Services
 {
-    /// <summary>The pool that hands out anonymous credentials, and where it is.</summary>
+    /// <summary>The pool that hands out anonymous credentials.</summary>
     public string? identityPoolId { get; set; }
 
+    /// <summary>Files may name it, but nothing needs it beside the pool's whole address.</summary>
     public string cognitoIdentityRegion { get; set; } = "us-east-1";
 
     [JsonConverter(typeof(SafeAddressConverter))]

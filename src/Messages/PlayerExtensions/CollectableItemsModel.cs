@@ -164,7 +164,7 @@ public sealed class CollectableItemsModel
         public bool owned { get; set; }
     }
 
-    /// <summary>A further set of collected items.</summary>
+    /// <summary>The collected items that come in several looks.</summary>
     [ProtoContract]
     public sealed class VarietyItems
     {

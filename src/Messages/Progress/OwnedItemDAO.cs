@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>An item that the player owns, by count or for a time.</summary>
+/// <summary>An item that the player owns, by count like a booster, or for a time like free lives.</summary>
 [ProtoContract]
 public sealed class OwnedItemDAO
 {

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>Everything in the inventory of the player.</summary>
+/// <summary>The player's inventory: what is owned, and how much of it was used.</summary>
 [ProtoContract]
 public sealed class OwnedItemsDAO
 {

@@ -117,11 +117,11 @@ public sealed class PlayerModel
     [ProtoMember(37)]
     public bool lookChosen { get; set; }
 
-    /// <summary>When a life was last spent, in ticks.</summary>
+    /// <summary>When <see cref="energy"/> was last set, in ticks; it has grown since.</summary>
     [ProtoMember(38)]
     public long lastTimeTookEnergy { get; set; }
 
-    /// <summary>Lives, in points of energy.</summary>
+    /// <summary>Lives, in points of energy, as they were then.</summary>
     [ProtoMember(39)]
     public float energy { get; set; }
 

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>An item that is in use, by count or for a time.</summary>
+/// <summary>How many of an item the player has used, such as a booster.</summary>
 [ProtoContract]
 public sealed class UsedItemDAO
 {

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The queue of analytics records that are not delivered yet.</summary>
+/// <summary>The analytics records that are not delivered yet, and the count of sessions.</summary>
 [ProtoContract]
 public sealed class EventLog
 {

@@ -22,7 +22,7 @@ public sealed partial class VxServerRequestsBackend
 
         public delegate void OnComplete(ServerRequest request);
 
-        /// <summary>How a request has ended.</summary>
+        /// <summary>Whether a request has ended, and how.</summary>
         public enum RequestStatus
         {
             Success = 0,

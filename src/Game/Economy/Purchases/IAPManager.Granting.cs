@@ -7,9 +7,11 @@ using BoosterType = VxMatch3.BoosterType;
 
 namespace Corvella.Economy;
 
-// Each save that a pack goes into gets its receipt with it, and so tells by itself whether it holds that pack. The list of
-// what was paid on this machine stays out of the cloud: when a sync brings saves without a pack, it is granted anew,
-// if they are those of the account that paid.
+/// <content>
+/// Each save that a pack goes into gets its receipt with it, and so tells by itself whether it holds that pack. The list
+/// of what was paid on this machine stays out of the cloud: when a sync brings saves without a pack, it is granted anew,
+/// if they are those of the account that paid.
+/// </content>
 public sealed partial class IAPManager
 {
     private readonly StoredList<PaidPack> paidPacks = new("paidPacks.json");

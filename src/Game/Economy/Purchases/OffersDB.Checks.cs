@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-// What the build refuses: nobody may be shown one thing and charged or given another.
+/// <content>What the build refuses: nobody may be shown one thing and charged or given another.</content>
 public sealed partial class OffersDB : IJsonOnDeserialized
 {
     void IJsonOnDeserialized.OnDeserialized()

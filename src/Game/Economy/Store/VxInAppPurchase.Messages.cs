@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Economy;
 
-// What the plug-in sends, each by the name of its method and with one text.
+/// <content>What the plug-in sends, each by the name of its method and with one text.</content>
 public partial class VxInAppPurchase
 {
     public void setupFinished(string text) => onSetupComplete?.Invoke(IsSuccess(text));

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Decides how long objects live, safe where the object isn't there.</summary>
+/// <summary>Lets an object outlive its scene; safe where there is none.</summary>
 public static class DestroyUtil
 {
     public static void KeepAcrossScenes(SceneObject? target)

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Corvella.Payments;
 
-// What may be written where.
+/// <content>What may be written where.</content>
 public static partial class HelperFuncs
 {
     /// <summary>Beside the control characters.</summary>

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-// Amounts as text, always with a full stop. Reckoned in decimals: as a double 19.99 is a little less than itself.
+/// <content>Amounts as text, with a full stop. They are reckoned in decimals: as a double 19.99 is less than itself.</content>
 public static partial class HelperFuncs
 {
     /// <summary>Cut to four decimals, rounded up to cents, without zeros at the end: 4.001 is "4.01", 4.5 is "4.5".</summary>

@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-// Places, sizes and movements.
+/// <content>Places, sizes and movements.</content>
 public static partial class HelperFuncs
 {
     private const float IsFloatEqualsDifference = 0.01f;

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-// Seconds as text and as days.
+/// <content>Seconds as text and as days.</content>
 public static partial class HelperFuncs
 {
     private const int hour_sec = 3600;

@@ -45,7 +45,7 @@ public sealed partial class RoomsDB : PlaceList<RoomsDB.Room>, IJsonOnDeserializ
         roomsList.ForEach(room => room.Init(this));
     }
 
-    /// <summary>The loading of one room.</summary>
+    /// <summary>A room on its way onto the home screen.</summary>
     public sealed class LoadRoomRequest(Room room) : LoadPlaceRequest
     {
         public Room room { get; } = room;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Screens;
 
-// Puts things one after another along a line: the cards of a page, and the lines on a card.
+/// <content>Puts things one after another along a line: the cards of a page, and the lines on a card.</content>
 public sealed partial class CurrencyPurchaseDialog
 {
     /// <summary>So many things of one size; packing fills in where each goes.</summary>
@@ -43,7 +43,7 @@ public sealed partial class CurrencyPurchaseDialog
 
         public void AddGroupOffset() => occupiedSpace += spaceInfo.Along(spaceInfo.groupOffset);
 
-        /// <summary>The room that a card takes, and its gaps.</summary>
+        /// <summary>The line along which things are packed onto a page, and the gaps between them.</summary>
         /// <param name="size">The page; it may be endless along the line.</param>
         /// <param name="offset">Added to each thing.</param>
         /// <param name="groupOffset">Added after each kind of thing.</param>

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>A colour.</summary>
+/// <summary>The colour of a room's ribbon, or of a widget on a promotion.</summary>
 [ProtoContract]
 public sealed class InternalColor : Extensible
 {

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>A vector of four components that keeps unknown fields.</summary>
+/// <summary>How something is turned in a recording: a quaternion.</summary>
 [ProtoContract]
 public sealed class InternalVector4 : Extensible
 {

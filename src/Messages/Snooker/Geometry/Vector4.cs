@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>A vector of four components.</summary>
+/// <summary>How a ball is turned in an online game: a quaternion.</summary>
 [ProtoContract]
 public sealed class Vector4
 {
