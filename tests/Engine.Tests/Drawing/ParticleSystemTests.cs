@@ -83,17 +83,48 @@ public sealed class ParticleSystemTests : IDisposable
         Assert.Equal(5, PlaceOfFirst(system), 0.001f);
     }
 
+    [Fact]
+    public void A_strip_takes_each_picture_from_its_own_page()
+    {
+        Sprite[] strip = [new(new Texture(8, 8)), new(new Texture(8, 2)), new(new Texture(8, 8))];
+        ParticleSystem system = Play(
+            new ParticleEmitter
+            {
+                Count = 1,
+                Life = 0.3f,
+                IsStrip = true,
+                Sprites = strip,
+            }
+        );
+        foreach (Sprite picture in strip)
+        {
+            host.Run(0.05f);
+            Assert.Same(picture.Texture, Draw(system).Batches[0].State.Texture);
+            host.Run(0.05f);
+        }
+    }
+
     private static float PlaceOfFirst(ParticleSystem system)
+    {
+        ReadOnlySpan<DrawVertex> corners = Draw(system).Vertices;
+        return (corners[0].Position.X + corners[2].Position.X) / 2;
+    }
+
+    private static DrawList Draw(ParticleSystem system)
     {
         DrawList list = new();
         list.Begin(Matrix4x4.Identity);
         system.Draw(list);
-        return (list.Vertices[0].Position.X + list.Vertices[2].Position.X) / 2;
+        list.Finish();
+        return list;
     }
 
     private ParticleSystem Play(ParticleEmitter emitter)
     {
-        ParticleSystem system = new() { Emitter = emitter with { Sprites = [Dot] } };
+        ParticleSystem system = new()
+        {
+            Emitter = emitter.Sprites.Count > 0 ? emitter : emitter with { Sprites = [Dot] },
+        };
         host.Scenes.Kept.Add(new SceneObject("Effect") { Components = [system] });
         return system;
     }

@@ -12,9 +12,9 @@ public sealed partial class ParticleSystem
         for (int first = 0; first < count; )
         {
             // A run of one texture, nearly always all of them.
-            Texture texture = particles[first].Sprite.Texture;
+            Texture texture = PictureOf(particles[first]).Texture;
             int end = first + 1;
-            while (end < count && particles[end].Sprite.Texture == texture)
+            while (end < count && PictureOf(particles[end]).Texture == texture)
             {
                 end++;
             }
@@ -31,16 +31,13 @@ public sealed partial class ParticleSystem
 
     private void SetCorners(Span<DrawVertex> corners, in Particle particle, ParticleEmitter emitter, in Matrix4x4 place)
     {
-        float age = Math.Max(0, time - particle.Birth);
-        float t = Math.Min(age / particle.Life, 1);
+        (float age, float t) = AgeOf(particle);
         float size = float.Lerp(particle.StartSize, particle.EndSize, emitter.Grow.At(t));
         float flown = emitter.Drag > 0 ? (1 - MathF.Exp(-emitter.Drag * age)) / emitter.Drag : age;
         Vector3 center = particle.Start + new Vector3(particle.Velocity * flown, 0);
         center.Y -= emitter.Gravity * particle.Scale * age * age / 2;
 
-        Sprite sprite = emitter.IsStrip
-            ? emitter.Sprites[Math.Min((int)(t * emitter.Sprites.Count), emitter.Sprites.Count - 1)]
-            : particle.Sprite;
+        Sprite sprite = PictureOf(particle);
         (float sin, float cos) = MathF.SinCos(particle.Turn + (particle.Spin * age));
         Vector3 right = new(cos * size / sprite.Size.X, sin * size / sprite.Size.X, 0);
         Vector3 up = new(-right.Y, right.X, 0);
@@ -55,6 +52,22 @@ public sealed partial class ParticleSystem
             DrawList.Pack(ColorAt(particle, t, age), emitter.IsAdditive),
             DrawList.NeutralAdjustment
         );
+    }
+
+    /// <summary>What it shows now. The pictures of a strip may lie on several pages.</summary>
+    private Sprite PictureOf(in Particle particle)
+    {
+        IReadOnlyList<Sprite> sprites = Emitter.Sprites;
+        return Emitter.IsStrip
+            ? sprites[Math.Min((int)(AgeOf(particle).Part * sprites.Count), sprites.Count - 1)]
+            : particle.Sprite;
+    }
+
+    /// <summary>In seconds, and as a part of its life.</summary>
+    private (float Seconds, float Part) AgeOf(in Particle particle)
+    {
+        float age = Math.Max(0, time - particle.Birth);
+        return (age, Math.Min(age / particle.Life, 1));
     }
 
     private Color ColorAt(in Particle particle, float t, float age)
