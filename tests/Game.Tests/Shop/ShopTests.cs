@@ -37,6 +37,19 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Another_size_of_window_leaves_the_offers_where_they_were_scrolled_to()
+    {
+        CurrencyPurchaseDialog.Open();
+        game.Press("All offers");
+        game.Until("all offers are shown", () => Shown<ShopOffer>() == 12);
+        ScrollView offers = Host.Current.Scenes.FindAll<ScrollView>().Single(static view => view.IsRunning);
+        offers.Scrolled = new Vector2(0.5f, 0);
+        Host.Current.ScreenSize += new Vector2(60, 0);
+        game.Run(1);
+        Assert.InRange(offers.Scrolled.X, 0.4f, 0.6f);
+    }
+
+    [Fact]
     public void Without_payment_settings_an_offer_is_refused_in_plain_words()
     {
         long before = game.Coins;

@@ -112,7 +112,7 @@ public sealed partial class CurrencyPurchaseDialog
         PlaceCards(page);
         PlaceGroups(page);
         stripWidth = page.Width + (2 * StripMargin);
-        FitStrip();
+        FitStrip(scrolled: 0);
     }
 
     private void PlaceCards(ShopPage page)
@@ -169,18 +169,19 @@ public sealed partial class CurrencyPurchaseDialog
     {
         if (fittedTo != WindowWidth)
         {
-            FitStrip();
+            FitStrip(scrolled: (offersContainer.SizeDelta.X / 2) - offersContainer.AnchoredPosition.X);
         }
     }
 
     /// <summary>The first page shrinks until all of it is seen; the full one scrolls. What fits stands in the middle.</summary>
-    private void FitStrip()
+    /// <param name="scrolled">How much of it has gone out at the left; less if the window shows more now.</param>
+    private void FitStrip(float scrolled)
     {
         fittedTo = WindowWidth;
         float scale = type == PageType.FirstPage ? Math.Min(1, fittedTo / stripWidth) : 1;
         float width = Math.Max(fittedTo, stripWidth * scale);
         strip.LocalScale = new Vector3(scale, scale, 1);
         offersContainer.SizeDelta = offersContainer.SizeDelta with { X = width };
-        offersContainer.AnchoredPosition = new Vector2(width / 2, 0);
+        offersContainer.AnchoredPosition = new Vector2((width / 2) - Math.Clamp(scrolled, 0, width - fittedTo), 0);
     }
 }
