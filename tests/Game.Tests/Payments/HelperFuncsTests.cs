@@ -29,8 +29,10 @@ public sealed class HelperFuncsTests
 
     [Theory]
     [InlineData("Robin.F@example.co.uk", true, true)]
-    [InlineData("robin@my-host.com", false, true)]
-    [InlineData("robin@a.b.com", false, true)]
+    [InlineData("robin@my-host.com", true, true)]
+    [InlineData("robin@mail.host.info", true, true)]
+    [InlineData("robin@host..com", false, false)]
+    [InlineData("robin@host.c0m", false, true)]
     [InlineData("robin@.com", false, false)]
     [InlineData("robin", false, false)]
     public void Mail_addresses_pass_the_strict_and_the_old_test(string text, bool isStrict, bool isOld) =>

@@ -58,6 +58,6 @@ public static partial class HelperFuncs
 
     public static bool IsCashCharNoMark(string text, char c) => char.IsAsciiDigit(c) || (c == '.' && !text.Contains(c));
 
-    [GeneratedRegex(@"^([0-9A-Za-z\-_\.]+)@([0-9a-z]+\.[a-z]{2,3}(\.[a-z]{2})?)$")]
+    [GeneratedRegex(@"^[0-9a-z\-_\.]+@([0-9a-z][0-9a-z\-]*\.)+[a-z]{2,}$")]
     private static partial Regex mailReg();
 }
