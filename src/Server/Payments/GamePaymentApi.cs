@@ -10,6 +10,9 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
     private const int SignError = 1099;
     private const int CommonErrorCode = 20001;
 
+    /// <summary>Among an answer's errors: the game may stop asking. The code alone would also stand for a wrong clock.</summary>
+    private const string UnknownOrder = "unknown_order";
+
     public void Map(IEndpointRouteBuilder web)
     {
         web.MapPost("/api/charge/create/", Answer(Create));
@@ -39,6 +42,7 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
                     code,
                     time,
                     error = refusal.Message,
+                    errors = refusal.Code == StatusCodes.Status404NotFound ? (string[])[UnknownOrder] : [],
                 };
             }
 

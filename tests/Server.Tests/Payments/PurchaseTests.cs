@@ -162,6 +162,29 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(4000, buyer.CoinsBought);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_order_that_its_server_does_not_know_is_asked_about_for_a_day(bool isAtCentre)
+    {
+        PendingOrder order = new()
+        {
+            id = "lost",
+            commodity = new(),
+            isAtCentre = isAtCentre,
+        };
+        PendingOrders.Instance!.Begin(order, static () => { });
+        order.begunUtc -= TimeSpan.FromHours(23);
+        buyer.Run(30);
+        Assert.NotEmpty(buyer.Network.Sent);
+
+        order.begunUtc -= TimeSpan.FromHours(2);
+        buyer.Run(60);
+        buyer.Restart();
+        buyer.Run(30);
+        Assert.Empty(buyer.Network.Sent);
+    }
+
     [Fact]
     public void An_empty_fragment_ends_no_page()
     {

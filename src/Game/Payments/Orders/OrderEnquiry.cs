@@ -7,6 +7,7 @@ namespace Corvella.Payments;
 public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? WaitName = null)
 {
     private const int UnknownOrder = 404;
+    private const string UnknownOrderError = "unknown_order";
 
     /// <summary>How the payment page has ended: 1 at a watched address, 0 closed.</summary>
     public int? PayStatus { get; init; }
@@ -75,7 +76,7 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
     private Answer Read(Response reply) =>
         reply is ChargeWebviewCommitResponse { code: HttpRespCode.Succ, data: { } data } && data.order_id == Order.id
             ? new Answer((QueryOrderState)data.status)
-            : new Answer(null);
+            : new Answer(null) { IsUnknown = reply.errors?.Contains(UnknownOrderError) == true };
 
     /// <summary>A reply that names no order says nothing of this one.</summary>
     private bool IsOurs(QueryOrderResponse.Data data) =>
