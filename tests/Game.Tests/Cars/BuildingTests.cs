@@ -57,6 +57,9 @@ public sealed class BuildingTests
         workshop.Buy();
         workshop.WorkUntil();
         Assert.Equal("WellDone", workshop.Game.Top);
+
+        // Closed over it, the game shows it again.
+        workshop.Restart();
         Assert.True(workshop.Game.Reads("Car Complete"));
 
         OpenGift(workshop);

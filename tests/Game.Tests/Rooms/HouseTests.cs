@@ -39,7 +39,7 @@ public sealed class HouseTests : IDisposable
                 Assert.Equal($"{item}-{look}", game.Shown(item));
             }
 
-            if (stepsAfterPurchase == 0)
+            if (stepsAfterPurchase < 2)
             {
                 game.GoOnTo("Rooms");
                 Restart();
@@ -49,6 +49,23 @@ public sealed class HouseTests : IDisposable
         }
 
         Assert.Equal((0, coins + 200 + 300 + 500), (game.Stars, game.Coins));
+    }
+
+    [Fact]
+    public void A_game_that_is_closed_during_a_rooms_ending_tells_it_again_and_gives_one_gift()
+    {
+        long coins = game.Coins;
+        game.Room.visualObjectBehaviours.ForEach(static item => item.visualObject.isOwned = true);
+        foreach (string closedAt in (string[])["Home", "WellDone", "GiftBox"])
+        {
+            Restart();
+            Assert.True(game.Home.IsEndingPlayed);
+            game.GoOnTo(closedAt);
+        }
+
+        Restart();
+        Assert.Equal((false, true), (game.Home.IsEndingPlayed, game.Room.roomBackend.isPassed));
+        Assert.Equal(coins + 200, game.Coins);
     }
 
     [Fact]
@@ -109,7 +126,7 @@ public sealed class HouseTests : IDisposable
 
         if (steps > 1)
         {
-            game.GoOnTo(game.Room.roomBackend.isPassed ? "Rooms" : "Home");
+            game.GoOnTo(game.Room.GetRoomProgressState().isPassed ? "Rooms" : "Home");
         }
     }
 

@@ -111,14 +111,15 @@ internal sealed class KilledPurchases(int seed)
     private static (int Owned, bool IsFinished) Check(string folder, long coinsAtStart)
     {
         using HeadlessHost host = new(data: new DiskFolder(folder));
-        _ = Start(host);
+        DecorateRoomScreen home = Start(host);
         (long stars, long coins, int owned) = (Stars, coinsAtStart, 0);
         foreach (RoomsDB.Room room in RoomsDB.instance.roomsList)
         {
             List<RoomFile.Item> items = host.Assets.Load<RoomFile>($"{room.sceneName}/room")!.items;
             List<RoomFile.Item> bought = items.FindAll(item => room.roomAccessor.IsOwned(item.name));
             Require(
-                room.isPassed == (bought.Count == items.Count),
+                (room.isPassed || (home.IsEndingPlayed && room == RoomsDB.instance.ActiveRoom))
+                    == (bought.Count == items.Count),
                 $"{room.name} is finished and doesn't lead on, or the other way round"
             );
             (stars, owned) = (stars - bought.Sum(static item => item.stars), owned + bought.Count);

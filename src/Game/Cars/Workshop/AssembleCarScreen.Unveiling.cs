@@ -35,7 +35,7 @@ public sealed partial class AssembleCarScreen
         part.partInfo.selectedVariation = 0;
         yield return part.paintTransformations.Count > 0 ? ShowCarSpray(part) : ShowFitting(part);
 
-        bool isComplete = TryToPass();
+        bool isComplete = IsEndingDue();
         ShowConfettiParticle();
         scene!.camera.SetStandardSettings();
         yield return Say([part.partInfo.hasSomethingToSay ? part.partInfo.thingToSay : "Great job!"]);
@@ -88,18 +88,8 @@ public sealed partial class AssembleCarScreen
 
     private void ShowConfettiParticle() => Confetti.ThrowOver(Object, up: 260);
 
-    /// <summary>Marks a car passed that has just got its last part, and gives its gift in the same save.</summary>
-    private bool TryToPass()
-    {
-        if (carModel.isPassed || carModel.GetProgressState() is not { total: > 0, isPassed: true })
-        {
-            return false;
-        }
-
-        carModel.isPassed = true;
-        activeRoom!.loadedCar.giftDefinition.ConsumeGift();
-        return true;
-    }
+    /// <summary>The car has its last part, and hasn't brought its gift yet.</summary>
+    private bool IsEndingDue() => !carModel.isPassed && carModel.GetProgressState() is { total: > 0, isPassed: true };
 
     private void OnCompleteRoom()
     {
@@ -110,6 +100,13 @@ public sealed partial class AssembleCarScreen
 
         void ShowGift()
         {
+            // Not before: a game that is closed during the banner shows it again. Mark and gift go into one save.
+            if (IsEndingDue())
+            {
+                carModel.isPassed = true;
+                car.giftDefinition.ConsumeGift();
+            }
+
             stack.Remove(WellDoneScreen.instance!);
             GiftBoxScreen.instance!.Show(new(CompleteTitle, car.giftDefinition, ShowNextCar) { areGranted = true });
         }

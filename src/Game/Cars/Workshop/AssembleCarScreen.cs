@@ -166,6 +166,7 @@ public sealed partial class AssembleCarScreen : UILayer
             yield break;
         }
 
+        progressBarSprite.Fill = 1;
         loaded.carModel.InitForRuntime();
         loaded.camera.Init(inputHandler);
         for (IEnumerator rehearsal = view.Rehearse(loaded); rehearsal.MoveNext(); )
@@ -185,8 +186,8 @@ public sealed partial class AssembleCarScreen : UILayer
         HideWidgets();
         roomLoadedStyle.Apply();
 
-        // The game may have been closed while the last part was fitted.
-        if (TryToPass())
+        // The game may have been closed between the last part and the car's gift.
+        if (IsEndingDue())
         {
             OnCompleteRoom();
         }

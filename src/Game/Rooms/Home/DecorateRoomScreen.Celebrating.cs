@@ -31,12 +31,15 @@ public sealed partial class DecorateRoomScreen
         nextLineArea.SetActive(false);
         HideAllWidgets();
         scene!.StepBack();
+        DecoratingScene finished = scene;
         WellDoneScreen banner = WellDoneScreen.instance!;
         GiftBoxScreen box = GiftBoxScreen.instance!;
         banner.Show(new WellDoneScreen.InitArguments(RoomComplete, ShowGift));
 
         void ShowGift()
         {
+            // Not before: a game that is closed during the ending tells it again, up to here.
+            PassRoom(finished, room);
             Screens.Remove(banner);
             box.Show(
                 new GiftBoxScreen.ShowArguments(RoomComplete, room.giftDefinition, ShowNextRoom) { areGranted = true }
@@ -69,17 +72,18 @@ public sealed partial class DecorateRoomScreen
             : [new("Great job!")];
     }
 
-    /// <summary>True when the room has just become passed. Its gift is saved with that, so that no closed window loses it.</summary>
-    private bool PassRoomIfComplete(DecoratingScene room)
-    {
-        if (room.roomBackend.isPassed || !room.GetRoomProgressState().isPassed)
-        {
-            return false;
-        }
+    /// <summary>All is bought, and the room's ending hasn't been seen up to its gift.</summary>
+    private static bool IsEndingDue(DecoratingScene room) =>
+        !room.roomBackend.isPassed && room.GetRoomProgressState().isPassed;
 
-        room.roomBackend.isPassed = true;
-        activeRoom!.loadedRoom.giftDefinition.ConsumeGift();
-        return true;
+    /// <summary>The gift is saved together with the mark that it was given: neither is lost, and none comes twice.</summary>
+    private static void PassRoom(DecoratingScene finished, RoomsDB.Room room)
+    {
+        if (IsEndingDue(finished))
+        {
+            finished.roomBackend.isPassed = true;
+            room.giftDefinition.ConsumeGift();
+        }
     }
 
     private void CelebratePurchase(DecoratingScene room, GraphicsSceneConfig.VisualObject bought)
@@ -90,7 +94,7 @@ public sealed partial class DecorateRoomScreen
             messageList = LinesAfter(bought, room),
             progressChange = room.roomBackend.isPassed ? null : new(state.Progress(1), state.progress),
         };
-        bool isComplete = PassRoomIfComplete(room) || (alwaysPlaySceneCompleteAnimation && Host.Current.IsForDeveloper);
+        bool isComplete = IsEndingDue(room) || (alwaysPlaySceneCompleteAnimation && Host.Current.IsForDeveloper);
         zoomShade.SetActive(false);
         animationEnumerator.StartNow(Routine.Of(DoShowMessages(messages, isComplete ? PlayEnding : null)));
         ShowConfettiParticle();
@@ -104,7 +108,7 @@ public sealed partial class DecorateRoomScreen
         room.ZoomOut();
         nextLineArea.SetActive(true);
         isLastLineSaid = false;
-        celebratedRoom = room.roomBackend.isPassed ? room : null;
+        celebratedRoom = room.GetRoomProgressState().isPassed ? room : null;
         PlayCharacterAnimation(
             new ChangeAnimationArguments(
                 room.GetAvailableSequences()?.FirstOrDefault(),

@@ -38,9 +38,9 @@ public sealed partial class DecorateRoomScreen
         DecorateRoomSceneVisualItem? autoSelected = LayOutItemButtons(room);
         room.ReleaseUnseenLooks();
         ShowControls();
-        if (PassRoomIfComplete(room) || IsEndingPlayed)
+        if ((IsEndingDue(room) && !animationEnumerator.IsRunning) || IsEndingPlayed)
         {
-            // The game was closed, or the home covered, between the last purchase and its celebration.
+            // The game was closed, or the home covered, between the last purchase and the room's gift.
             PlayEnding();
         }
         else if (isFirstTime && road.TellStartMessages(() => InitScene(scene, isFirstTime: false)))
