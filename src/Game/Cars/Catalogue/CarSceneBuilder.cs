@@ -152,6 +152,7 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
             new PaintTransformation
             {
                 paintableTextures = [texture],
+                paintColor = files.Definition.materials[info.material].colour,
                 mistColor = files.Definition.materials[info.material].light,
             }
         );

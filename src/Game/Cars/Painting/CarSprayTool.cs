@@ -33,6 +33,7 @@ public sealed class CarSprayTool : Component
     private static readonly string[] Percents = [.. Enumerable.Range(0, 101).Select(static percent => $"{percent}%")];
 
     private readonly Image fillImage = new("ui/gauge-fill");
+    private readonly Image paint = CarSprayToolTarget.PaintInCan();
     private readonly Label fillText = new("", TextStyles.OnColor(60, Palette.Dusk));
     private readonly WorkHint hint = new(up: 322);
     private readonly SceneObject finishButton;
@@ -64,7 +65,13 @@ public sealed class CarSprayTool : Component
                 new Image("ui/gauge-frame"),
                 Ui.Node("Fill", UiBox.Middle(756, 60), tool.fillImage),
                 Looks.Text(tool.fillText, UiBox.Middle(300, 90, up: 2)),
-                Looks.Icon("ui/spray-can", UiBox.Middle(180, 180, right: -410, up: -10)).Turned(12)
+                Ui.Node(
+                        "Can",
+                        UiBox.Middle(180, 180, right: -410, up: -10),
+                        tool.paint,
+                        Looks.Icon("ui/spray-can", UiBox.Fill())
+                    )
+                    .Turned(12)
             ),
             tool.hint.Object,
             tool.finishButton,
@@ -81,7 +88,8 @@ public sealed class CarSprayTool : Component
         VxUtil.Hide(finishButton);
         VxUtil.Show(this);
         hint.Show("Drag the can over the car");
-        sprayTool.Init(OnDrag, arguments.paintTransformation?.mistColor ?? Color.White);
+        paint.Color = arguments.paintTransformation?.paintColor ?? Color.White;
+        sprayTool.Init(OnDrag, paint.Color, arguments.paintTransformation?.mistColor ?? Color.White);
         UpdateFill(0);
         scene.sounds.Play(WorkshopSound.SprayRattle);
     }

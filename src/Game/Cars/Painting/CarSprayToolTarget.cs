@@ -13,6 +13,7 @@ public sealed class CarSprayToolTarget : PointerTarget
     private static readonly Vector2 Grip = new(80, -130);
 
     private readonly UiBox box = UiBox.Middle(Size, Size);
+    private readonly Image paint = PaintInCan();
     private readonly SceneObject notPressedStyle = Looks.Icon("ui/spray-can", UiBox.Fill());
     private readonly SceneObject pressedStyle = Looks.Icon("ui/spray-can-pressed", UiBox.Fill());
     private readonly SceneObject hand = Looks.Icon(
@@ -56,6 +57,7 @@ public sealed class CarSprayToolTarget : PointerTarget
             can.box,
             can,
             Ui.Node("Mist", UiBox.Middle(0, 0, right: -50, up: 130), can.sprayParticleSystem),
+            Ui.Node("Paint", UiBox.Fill(), can.paint),
             can.notPressedStyle,
             can.pressedStyle,
             can.hand
@@ -63,12 +65,17 @@ public sealed class CarSprayToolTarget : PointerTarget
         return can;
     }
 
+    /// <summary>What is seen of the paint, under the picture of a can.</summary>
+    public static Image PaintInCan() => new("ui/spray-can-paint") { KeepsShape = true };
+
     /// <summary>Stands it in the middle, with a hand that invites to take it.</summary>
     /// <param name="onDrag">Told each pixel of the window that it points at.</param>
+    /// <param name="color">Of the paint.</param>
     /// <param name="mist">The colour of what comes out.</param>
-    public void Init(Action<Vector2> onDrag, Color mist)
+    public void Init(Action<Vector2> onDrag, Color color, Color mist)
     {
         this.onDrag = onDrag;
+        paint.Color = color;
         box.AnchoredPosition = Vector2.Zero;
         sprayParticleSystem.SetStartColor(mist, mist);
         sprayParticleSystem.Clear();

@@ -7,6 +7,9 @@ public sealed class PaintTransformation : Component
 {
     public List<VxPaintableTexture> paintableTextures { get; init; } = [];
 
+    /// <summary>Of the dry paint, which the can has too.</summary>
+    public Color paintColor { get; init; } = Color.White;
+
     /// <summary>Of what comes out of the can.</summary>
     public Color mistColor { get; init; } = Color.White;
 
