@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Persistence;
 using VxMatch3;
 
 namespace Corvella.Backend;
@@ -10,6 +11,12 @@ public sealed class LoginToFBButton : Component
     /// <summary>Without a backend and a provider the button would do nothing, and isn't shown.</summary>
     public static bool IsOfUse =>
         Services.instance.HasBackend && (VxFacebook.instance!.IsInitialized() || VxAppleSignIn.instance!.isAvailable);
+
+    /// <summary>The player has named an account, and the server has known it.</summary>
+    public static bool IsSignedIn =>
+        VxPlayerSettings.instance.Model is var player
+        && (VxUtil.HasText(player.facebookPlayerId) || VxUtil.HasText(player.applePlayerId))
+        && VxServerRequestsBackend.instance is { cachedPlayerId.Length: > 0 };
 
     public void ButtonCallback_OnButtonPress()
     {

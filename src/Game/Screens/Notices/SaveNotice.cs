@@ -1,3 +1,4 @@
+using Corvella.Backend;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
@@ -18,6 +19,10 @@ public sealed class SaveNotice : Component
 
     private const string NotRead =
         "Some of your progress was damaged and starts anew. What was left of it is kept in the game's folder.";
+
+    /// <summary>The device's part of the account may be among what was lost, so the player may have to sign in again.</summary>
+    private const string NotReadButSynced =
+        "Some of your progress on this computer was damaged. What the cloud has of it comes back once you are signed in.";
 
     private readonly Label text = new("", TextStyles.Body(46));
     private SceneObject? panel;
@@ -53,7 +58,7 @@ public sealed class SaveNotice : Component
         else if (troubledFor == 0 && !isLossTold && SaveFiles.Lost.Count > 0)
         {
             isLossTold = true;
-            Show(NotRead);
+            Show(VxSnapshotCloudSync.active is null ? NotRead : NotReadButSynced);
         }
     }
 
