@@ -1,3 +1,4 @@
+using Corvella.Backend;
 using Corvella.Cars;
 using Corvella.Engine;
 using Corvella.Framework;
@@ -9,6 +10,9 @@ namespace Corvella;
 /// <summary>Starts the game: the one place that ties the subsystems together.</summary>
 public static class Program
 {
+    /// <summary>Seconds that a server may take for the last changes, once the window is closed.</summary>
+    private const double LongestFarewell = 1.5;
+
     private const string NotWhole =
         "The game isn't whole: assets/settings/Config.json is missing or damaged. Please install it anew; your progress is safe.";
 
@@ -65,6 +69,7 @@ public static class Program
             {
                 Begin(host, progress.Path, codeIsWarm, options);
                 host.Run(options.Seconds);
+                host.FinishUnseen(LongestFarewell, static () => VxSnapshotCloudSync.active?.SendLastChanges() == true);
             }
             finally
             {

@@ -47,10 +47,25 @@ public sealed class CloudTests
         desk.UntilButton("Level 3");
         desk.UntilButton("Buy walls");
         desk.Picture("the one further on has won");
-        laptop.UntilButton("Level 3");
+        laptop.UntilButton("Buy walls");
+
+        // Closed at once, it tells the server all the same.
+        laptop.Buy("walls", look: 1);
+        laptop.Close();
+        desk.Until(
+            "the last purchase has come",
+            now =>
+            {
+                if (now.FindButton("Buy window") is null)
+                {
+                    ComeBackTo(desk);
+                }
+
+                return now.FindButton("Buy window") is not null;
+            }
+        );
         Assert.DoesNotContain(desk.Log.Concat(laptop.Log), line => line.Contains(server.Setting("account")));
         desk.Close();
-        laptop.Close();
     }
 
     private static void SignIn(PlayedGame game)

@@ -94,16 +94,18 @@ public abstract class Host : IDisposable
     /// <summary>Advances the game by one fixed step.</summary>
     public void Step()
     {
-        Clock.Advance();
-        while (handedOver.TryDequeue(out Action? work))
-        {
-            work();
-        }
-
-        Network.Step();
+        TakeReplies();
         Input.BeginStep();
         Pointers.Step(Input);
         Scenes.Step();
+        Routines.Step();
+        Data.EndStep();
+    }
+
+    /// <summary>A step for those alone who wait for a server: the scenes stand still.</summary>
+    public void StepRoutines()
+    {
+        TakeReplies();
         Routines.Step();
         Data.EndStep();
     }
@@ -160,6 +162,17 @@ public abstract class Host : IDisposable
     {
         HasFocus = focused;
         Scenes.Tell(component => component.OnFocus(focused));
+    }
+
+    private void TakeReplies()
+    {
+        Clock.Advance();
+        while (handedOver.TryDequeue(out Action? work))
+        {
+            work();
+        }
+
+        Network.Step();
     }
 
     [DoesNotReturn]

@@ -80,6 +80,24 @@ public sealed class WindowHost : Host
         }
     }
 
+    /// <summary>Takes the window away and lets what waits for a server go on for a while, the game itself standing still.</summary>
+    /// <param name="seconds">At most, of real time.</param>
+    /// <param name="goesOn">Asked before each step.</param>
+    public void FinishUnseen(double seconds, Func<bool> goesOn)
+    {
+        for (long start = Stopwatch.GetTimestamp(); goesOn(); Thread.Sleep(5))
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > seconds)
+            {
+                return;
+            }
+
+            Raylib.SetMasterVolume(0);
+            Raylib.SetWindowState(ConfigFlags.HiddenWindow);
+            StepRoutines();
+        }
+    }
+
     /// <summary>Takes in the desktop's events, for one who steps the game by hand instead of letting it run.</summary>
     public void TakeEvents() => input.Poll();
 

@@ -28,7 +28,7 @@ public sealed class ProgressFolder : IDisposable
 
             // Two games would save over each other's progress.
             refusal = $"Corvella is already running with the progress in {disk.Path}.";
-            return disk.Claim() is { } claim ? new ProgressFolder(disk, claim, log) : null;
+            return Claim(disk) is { } claim ? new ProgressFolder(disk, claim, log) : null;
         }
         catch (Exception error) when (DataFolder.IsRefusal(error) || error is ArgumentException)
         {
@@ -41,6 +41,20 @@ public sealed class ProgressFolder : IDisposable
     {
         Files.Dispose();
         claim.Dispose();
+    }
+
+    /// <summary>A game that was closed a moment ago may still be saying goodbye to its server.</summary>
+    private static IDisposable? Claim(DiskFolder disk)
+    {
+        const int Tries = 25;
+        IDisposable? claim = disk.Claim();
+        for (int i = 1; i < Tries && claim is null; i++)
+        {
+            Thread.Sleep(100);
+            claim = disk.Claim();
+        }
+
+        return claim;
     }
 
     /// <summary>One copy that opens is enough. With none, the player would be taken for a new one.</summary>

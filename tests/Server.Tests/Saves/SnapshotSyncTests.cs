@@ -305,6 +305,33 @@ public sealed class SnapshotSyncTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasPlayedJustBeforeTheEndGoesOutUnlessTheServerIsGone(bool isGone)
+    {
+        desk.Play(mark: 2, stages: 1);
+        if (isGone)
+        {
+            AnswerUploadsWith(desk, () => null);
+            desk.SyncAndWait();
+        }
+
+        int steps = desk.Ask(static () =>
+        {
+            int count = 0;
+            for (; VxSnapshotCloudSync.active!.SendLastChanges(); count++)
+            {
+                Host.Current.StepRoutines();
+            }
+
+            return count;
+        });
+        laptop.SyncAndWait();
+
+        Assert.Equal((isGone, isGone ? 1 : 2), (steps == 0, laptop.Progress.Mark));
+    }
+
     [Fact]
     public void AServerThatRefusesEverythingIsLeftAloneAfterFiveTries()
     {

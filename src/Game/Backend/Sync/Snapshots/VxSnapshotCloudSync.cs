@@ -83,6 +83,25 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         }
     }
 
+    /// <summary>
+    /// Brings out what was played since the last sync, which another computer would miss until this one is started again.
+    /// Asked again and again at the end of the game: true while there is something to wait for.
+    /// </summary>
+    public bool SendLastChanges()
+    {
+        // A server that has just failed isn't worth the wait.
+        if (
+            haveLocalChanges
+            && VxPlayerSettings.instance.canCloudSync
+            && lastFinishedRequest is not { isSuccess: false }
+        )
+        {
+            SynchronizeIfPossible();
+        }
+
+        return isSynchronizationInProgress;
+    }
+
     /// <summary>On a desktop the focus wanders all the time; only a window that is put away means a player who is.</summary>
     protected override void OnPause(bool paused) => CallOnFocus(!paused);
 
