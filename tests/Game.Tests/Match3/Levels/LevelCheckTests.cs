@@ -30,6 +30,12 @@ public class LevelCheckTests
     [InlineData("Chip Red 9", "Chip Red all", 3, "pieces never run out: say how many are wanted")]
     [InlineData("Chip Red 9", "Box all", 3, "the level holds no Box")]
     [InlineData("Chip Red 9", "FallingGingerbreadMan 1", 3, "the level holds no FallingGingerbreadMan")]
+    [InlineData(
+        "Chip Red 9\ncolors: 4\nboard:\n.",
+        "BunnyChip all\nboard:\nK",
+        3,
+        "no BunnyChip is there at the start: say how many are wanted"
+    )]
     [InlineData("colors: 4", "monster: 0,3 2x2 Magenta 5", 4, "no piece of the level is Magenta")]
     [InlineData("colors: 4", "buried: 3,0 2x1 Vertical", 4, "there is no cell at 4,0")]
     [InlineData("colors: 4", "tutorial: 1,1 to 1,4", 4, "there is no cell at 1,4")]
@@ -38,6 +44,7 @@ public class LevelCheckTests
 
     [Theory]
     [InlineData("portal-in:\n....\n.0..\n....\n....", 13, "portal 0 has 0 exits")]
+    [InlineData("slate:\n....\n.1..\n....\n....", 13, "a slate of one layer is only there to hide something buried")]
     [InlineData("portal-out:\n....\n....\n....\n0..0", 15, "portal 0 has 0 entrances")]
     [InlineData("generator: a table 2\n\ngenerator:\na...\n....\n....\n....", 14, "the level has no generator table 2")]
     public void A_broken_cell_is_told_with_its_line(string pictures, int line, string reason) =>

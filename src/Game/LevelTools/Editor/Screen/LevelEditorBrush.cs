@@ -38,7 +38,7 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
         Piece("board/flower-pot-1", "", ChipType.GrowingElement),
         Leveled("board/rock-1", ChipType.RockBlocker, levels: 2),
         Leveled("board/more-moves", ChipType.MoreMovesChip, levels: 5),
-        Hat("board/magic-hat", ChipType.MagicHat),
+        Piece("board/magic-hat", "", ChipType.MagicHat),
         Hat("board/magic-hat-bomb", ChipType.MagicHatBomb),
         Hat("board/magic-hat-rocket", ChipType.MagicHatRocket),
         Hat("board/magic-hat-missile", ChipType.MagicHatSeekingMissle),
@@ -84,13 +84,14 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
             }
         );
 
+    /// <summary>A hat has one shot more each time, up to nine; the next one never runs out.</summary>
     private static LevelEditorBrush Hat(string picture, ChipType chipType) =>
         new(
             picture,
             "",
             slot =>
             {
-                int items = slot.chipType == chipType ? (slot.magicHatItemsCount % 9) + 1 : 3;
+                int items = slot.chipType == chipType ? Next(slot.magicHatItemsCount, 9) : 3;
                 SetPiece(slot, chipType);
                 slot.magicHatItemsCount = items;
             }

@@ -38,13 +38,13 @@ internal sealed class LevelEditorHistogram : Component
         int unfinished = results.gameResults.Count - moves.Length;
         if (moves.Length == 0)
         {
-            summary.Text = $"None of {unfinished} games came to an end.";
+            summary.Text = $"{results.levelName}: none of {unfinished} games came to an end.";
             Array.ForEach(bars, bar => bar.Color = bar.Color.WithAlpha(0));
             return;
         }
 
         summary.Text =
-            $"{results.ShareWonWithin(budget):P0} won within {budget} moves; "
+            $"{results.levelName}: {results.ShareWonWithin(budget):P0} won within {budget} moves; "
             + $"needed {moves[0]}, mostly {moves[moves.Length / 2]}, at most {moves[^1]}"
             + (unfinished > 0 ? $"; {unfinished} never ended" : "");
         int perBar = ((moves[^1] - moves[0]) / MostBars) + 1;

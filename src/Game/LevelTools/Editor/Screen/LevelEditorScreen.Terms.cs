@@ -7,6 +7,7 @@ public sealed partial class LevelEditorScreen
 {
     private const int MostGoals = 4;
     private const int MostColors = 6;
+    private const int UsualCount = 20;
 
     /// <summary>What a goal can ask for, in the order in which a press on it goes through them.</summary>
     private static readonly (ChipType ChipType, ItemColor ItemColor)[] GoalKinds =
@@ -92,7 +93,7 @@ public sealed partial class LevelEditorScreen
     private static Sprite? PictureOf(GoalConfig? goal) =>
         goal is null
             ? Host.Current.Assets.Load<Sprite>("ui/plus")
-            : Match3Settings.instance.GetChipDisplaySettings(goal.chipType, goal.itemColor)?.displaySprite;
+            : Match3Settings.instance.PictureOfGoal(goal.chipType, goal.itemColor);
 
     private static string CountOf(GoalConfig? goal) =>
         goal switch
@@ -110,13 +111,15 @@ public sealed partial class LevelEditorScreen
         }
     }
 
-    /// <summary>An empty place gets a goal, a goal its next kind, and the last kind none.</summary>
+    /// <summary>
+    /// An empty place gets a goal, a goal its next kind, and the last kind none. Of what lies on the board all are wanted.
+    /// </summary>
     private void ChangeGoal(int index)
     {
         List<GoalConfig> goals = Level.goals.goals;
         if (GoalAt(index) is not { } goal)
         {
-            goals.Add(new GoalConfig { collectCount = 20 });
+            goals.Add(new GoalConfig { collectCount = UsualCount });
             return;
         }
 
@@ -124,6 +127,8 @@ public sealed partial class LevelEditorScreen
         if (next < GoalKinds.Length)
         {
             (goal.chipType, goal.itemColor) = GoalKinds[next];
+            bool canRunOut = goal.chipType != ChipType.Chip && Level.CountPresent(goal) > 0;
+            goal.collectCount = canRunOut ? 0 : UsualCount;
         }
         else
         {

@@ -222,7 +222,7 @@ public sealed partial class LevelEditorScreen : UILayer
             UiBox.TopLeft(340, 220, 5 + (column * 350), 10),
             new Image("ui/panel-inset"),
             Looks.Text(title, TextStyles.OnCream(40), UiBox.Top(320, 60, 14)),
-            Text(value, UiBox.Bottom(180, 100, 24), 50),
+            Text(value, UiBox.Bottom(156, 100, 24), 50),
             Button("-", UiBox.BottomLeft(76, 100, 8, 24), () => change(-1)),
             Button("+", UiBox.BottomRight(76, 100, 8, 24), () => change(1))
         );

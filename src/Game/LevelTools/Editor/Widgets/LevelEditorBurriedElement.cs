@@ -1,32 +1,39 @@
-using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Something buried under several cells of the edited level.</summary>
+/// <summary>Something buried in the edited level. The game hides a rabbit under each of its cells, and so shows this.</summary>
 public sealed class LevelEditorBurriedElement : Component
 {
-    private readonly Image image = new("board/buried-bunny")
-    {
-        KeepsShape = true,
-        Color = Color.White.WithAlpha(0.75f),
-    };
+    private readonly ComponentPool rabbits = new() { template = CreateRabbit };
 
     public static SceneObject Create()
     {
         LevelEditorBurriedElement element = new();
-        return Ui.Node("Buried element", UiBox.Middle(0, 0), element, element.image);
+        SceneObject node = Ui.Node("Buried element", UiBox.Middle(0, 0), element);
+        element.rabbits.parent = node;
+        return node;
     }
 
     public void Init(LevelEditorVisualizer editor, LevelDefinition level, LevelDefinition.BurriedElement element)
     {
-        UiBox box = Object.Get<UiBox>()!;
-        box.SizeDelta = new Vector2(element.size.x, element.size.y) * LevelEditorSlot.Size;
-        box.AnchoredPosition =
-            (
-                editor.GetLocalPosition(level, element.position)
-                + editor.GetLocalPosition(level, element.oppositeCornerPosition)
-            ) / 2;
-        Object.LocalAngle = element.orientation == Orientation.Horizontal ? 90 : 0;
+        rabbits.Clear();
+        foreach (LevelDefinition.SlotDefinition cell in level.slots)
+        {
+            if (element.ContainsPosition(cell.position))
+            {
+                rabbits.Next<UiBox>()!.AnchoredPosition = editor.GetLocalPosition(level, cell.position);
+            }
+        }
+
+        rabbits.HideNotUsed();
     }
+
+    private static SceneObject CreateRabbit() =>
+        Ui.Node(
+            "Rabbit",
+            UiBox.Middle(LevelEditorSlot.Size, LevelEditorSlot.Size),
+            new Image("board/buried-bunny") { Color = Color.White.WithAlpha(0.75f) }
+        );
 }

@@ -8,7 +8,7 @@ namespace VxMatch3;
 /// <summary>A monster of the edited level, with the number of pieces that it wants to eat.</summary>
 public sealed class LevelEditorMonster : Component
 {
-    private readonly Image image = new() { KeepsShape = true };
+    private readonly Image image = new();
     private readonly Label hunger = new("", TextStyles.OnColor(40, Palette.Dusk));
 
     public static SceneObject Create()
@@ -32,8 +32,7 @@ public sealed class LevelEditorMonster : Component
                 editor.GetLocalPosition(level, monster.position)
                 + editor.GetLocalPosition(level, monster.oppositeCornerPosition)
             ) / 2;
-        Match3Settings settings = Match3Settings.instance;
-        image.Sprite = settings.GetChipDisplaySettings(ChipType.MonsterChip, monster.itemColor)?.displaySprite;
+        image.Sprite = BoardPictures.Get(MonsterElementBehaviour.PictureOf(monster));
         hunger.Text = monster.numberToCollect.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -71,7 +71,7 @@ public sealed class LevelEditorSlot : Component
             slot.PlaceOnSides("Arrow", slot.arrows, 34, 26, 26),
             Ui.Node("Generator setup", UiBox.Top(Size - 12, 8, 2), slot.generatorSetupImage),
             Looks.Text(slot.generatorText, UiBox.Top(Size, 26, 10)),
-            Looks.Text(slot.portalLabel, UiBox.Middle(Size, 30)),
+            Looks.Text(slot.portalLabel, UiBox.Middle(Size, 30, 0, -24)),
             Looks.Text(slot.countLabel, UiBox.BottomRight(46, 34, 2, 2))
         );
     }

@@ -22,15 +22,10 @@ public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
     public void Init(LevelDefinition.MonsterElement element)
     {
         (int width, int height) = (element.size.x, element.size.y);
-        bool hasOwnColor = Match3Settings.instance.GeMonsterColorSettings(element.itemColor) is not null;
-        string form =
-            width == height ? "square"
-            : width > height ? "wide"
-            : "tall";
-        string picture = $"board/monster-{form}{(hasOwnColor ? "-" + BoardPictures.NameOf(element.itemColor) : "")}";
+        string picture = PictureOf(element);
         monsterSprite?.Sprite = BoardPictures.Get(picture);
         eatingSprite?.Sprite = BoardPictures.Get($"{picture}-open");
-        foodSprite?.Sprite = hasOwnColor
+        foodSprite?.Sprite = HasOwnColor(element)
             ? null
             : BoardPictures.Get($"board/{BoardPictures.PieceOf(element.itemColor)}");
         scalerTransform?.LocalScale = new Vector3(width, height, 1);
@@ -41,6 +36,16 @@ public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
         foodSprite?.Object.At(0, (height / 2f) - (BibHeight * size)).LocalScale = new Vector3(size);
     }
 
+    /// <summary>Drawn for the shape that the monster has on the board.</summary>
+    public static string PictureOf(LevelDefinition.MonsterElement element)
+    {
+        string form =
+            element.size.x == element.size.y ? "square"
+            : element.size.x > element.size.y ? "wide"
+            : "tall";
+        return $"board/monster-{form}{(HasOwnColor(element) ? "-" + BoardPictures.NameOf(element.itemColor) : "")}";
+    }
+
     public void SetCount(int remaining)
     {
         label?.Object.SetActive(remaining > 0);
@@ -48,4 +53,7 @@ public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
     }
 
     public void DoEatAnimation() => monsterAnimator?.Play("eat");
+
+    private static bool HasOwnColor(LevelDefinition.MonsterElement element) =>
+        Match3Settings.instance.GeMonsterColorSettings(element.itemColor) is not null;
 }

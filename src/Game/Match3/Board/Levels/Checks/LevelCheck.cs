@@ -58,6 +58,11 @@ public sealed class LevelCheck
         int present = level.CountPresent(goal);
         Expect(present > 0 || IsRenewed(goal.chipType), goal, $"the level holds no {goal.chipType}");
         Expect(
+            present > 0 || !IsRenewed(goal.chipType) || !goal.isCollectAllPresentAtStart,
+            goal,
+            $"no {goal.chipType} is there at the start: say how many are wanted"
+        );
+        Expect(
             present >= goal.collectCount || IsRenewed(goal.chipType),
             goal,
             $"the level holds {present} {goal.chipType}, not {goal.collectCount}"
@@ -121,6 +126,11 @@ public sealed class LevelCheck
             Expect(entrances == 1, cell, $"portal {cell.portalExitIndex} has {entrances} entrances");
         }
 
+        Expect(
+            !cell.hasColorSlate || cell.HasSlate(level),
+            cell,
+            "a slate of one layer is only there to hide something buried"
+        );
         int table = cell.generatorSettings.slotGeneratorSetupIndex;
         Expect(table < level.generatorSlotSettings.Count, cell, $"the level has no generator table {table}");
     }
