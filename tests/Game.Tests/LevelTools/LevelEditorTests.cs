@@ -103,6 +103,18 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
+    public void A_level_that_could_not_be_read_again_never_replaces_its_file()
+    {
+        using TempFolder path = new();
+        path.Write("01-drawn.txt", Drawn);
+        LevelFolder folder = new(path.Path);
+        folder.files[0].Level!.name = "two\nlines";
+
+        Assert.Throws<LevelFormatException>(() => folder.Save(folder.files[0]));
+        Assert.Equal(Drawn, File.ReadAllText(path.PathOf("01-drawn.txt")));
+    }
+
+    [Fact]
     public void A_game_run_from_its_sources_edits_their_levels_and_an_installed_one_its_own()
     {
         using TempFolder root = new();
@@ -121,9 +133,10 @@ public sealed class LevelEditorTests : IDisposable
         editor.TrimLevel();
         Assert.Equal((0, 1), (level.monsterElements.elements.Count, level.burriedElements.elements.Count));
 
+        level.generatorSetups.Add(new GeneratorSetup());
         editor.ClearLevel();
         editor.TrimLevel();
-        Assert.Equal(4, level.size.height);
+        Assert.Equal((4, 0), (level.size.height, level.generatorSetups.Count));
     }
 
     [Fact]

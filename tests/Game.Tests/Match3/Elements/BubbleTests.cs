@@ -33,6 +33,11 @@ public class BubbleTests
         Assert.Equal(1, CountBubbles(board));
         Assert.Equal(ItemColor.Yellow, board.ChipAt(0, 1)!.itemColor);
         Assert.False(board.Game.isUserInteractionSuspended);
+
+        // The next move is counted anew.
+        board.Game.OnUserMadeMove();
+        board.Run(1);
+        Assert.Equal(2, CountBubbles(board));
     }
 
     [Fact]

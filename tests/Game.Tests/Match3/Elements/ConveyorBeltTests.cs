@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvella.Engine;
 using VxMatch3;
 
@@ -41,6 +42,9 @@ public class ConveyorBeltTests
         }
 
         board.Define(1, 0).chipType = ChipType.EmptyConveyorSpace;
+        board.Level.burriedElements.elements.Add(
+            new LevelDefinition.BurriedElement { position = IntVector2.zero, size = new IntVector2(1, 1) }
+        );
 
         CountMove(board);
 
@@ -48,6 +52,7 @@ public class ConveyorBeltTests
         Assert.Equal(ItemColor.Red, board.ChipAt(1, 0)!.itemColor);
         Assert.NotNull(board.At(2, 0).GetSlotComponent<EmptyConveyorSpace>());
         Assert.Null(board.ChipAt(2, 0));
+        Assert.NotNull(board.At(1, 0).GetSlotComponent<SlotBurriedElement>());
     }
 
     [Fact]
@@ -111,6 +116,31 @@ public class ConveyorBeltTests
             stage.Play(mostSeconds: 60, mostMoves: move);
             Assert.Equal(move - 1, belt.movesCountWhenTookAction);
         }
+    }
+
+    [Fact]
+    public void A_belt_waits_for_the_finger_on_the_board()
+    {
+        using HeadlessHost host = new();
+        Match3Game game = LevelWindow.ShowLevel(
+            host,
+            TestLevels.Read(
+                "level: b\nmoves: 9\ngoal: Chip Red 99\n\nboard:\n....\n....\n....\n\nbelt:\n....\n....\n>>>>"
+            ),
+            isAutomatic: false
+        );
+        ConveyorBeltBoardComponent belt = game.board.boardComponents.OfType<ConveyorBeltBoardComponent>().Single();
+        Vector2 finger = LevelWindow.ScreenPosition(game, new IntVector2(1, 1));
+
+        host.Input.Press(0, finger);
+        host.Run(0.1f);
+        game.OnUserMadeMove();
+        host.Run(3);
+        Assert.Equal(0, belt.movesCountWhenTookAction);
+
+        host.Input.Release(0, finger);
+        host.Run(3);
+        Assert.Equal(1, belt.movesCountWhenTookAction);
     }
 
     private static void Belt(PlayedBoard board, int x, int y, IntVector2 direction)

@@ -1,3 +1,4 @@
+using Corvella.Engine;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
@@ -11,13 +12,15 @@ public class GoalElementTests
         using PlayedBoard board = new("gyb*", "rrgr", "yby ");
         board.Define(0, 1).hasCarpet = true;
         board.Define(0, 0).chipType = ChipType.GrowingElement;
+        board.Define(0, 2).isPartOfConveyor = true;
+        board.Define(0, 2).conveyorDirection = IntVector2.up;
         board.AddGoal(ChipType.Carpet);
-        Assert.Equal(9, board.RemainingFor(ChipType.Carpet));
+        Assert.Equal(8, board.RemainingFor(ChipType.Carpet));
 
         board.Swap(2, 1, 3, 1);
         board.Run(2);
 
-        Assert.Equal(7, board.RemainingFor(ChipType.Carpet));
+        Assert.Equal(6, board.RemainingFor(ChipType.Carpet));
         Assert.True(board.At(2, 1).hasCarpet);
         Assert.False(board.At(3, 1).hasCarpet);
     }
@@ -66,12 +69,14 @@ public class GoalElementTests
         Assert.Empty(board.Board.burriedElements.elementPieces);
     }
 
-    [Fact]
-    public void The_third_hit_sends_out_three_flowers_and_empties_the_pot()
+    [Theory]
+    [InlineData(ItemColor.Unknown)]
+    [InlineData(ItemColor.Orange)]
+    public void The_third_hit_sends_out_three_flowers_and_empties_the_pot(ItemColor color)
     {
         using PlayedBoard board = new("gyb*", "rbgr", "ybyg");
         board.Define(0, 0).chipType = ChipType.GrowingElement;
-        board.Define(0, 0).itemColor = ItemColor.Unknown;
+        board.Define(0, 0).itemColor = color;
         GrowingElementChip pot = board.At(0, 0).GetSlotComponent<GrowingElementChip>()!;
 
         board.At(0, 0).OnDestroySlot(new SlotDestroyParams { isFromTap = true });
@@ -82,7 +87,39 @@ public class GoalElementTests
         board.Run(3);
 
         Assert.Equal(0, pot.currentLevel);
-        Assert.Equal(3, board.Board.sortedSlotsUpdateList.Count(slot => slot.chip is { hasGrowingElement: true }));
+        List<Slot> flowers = board.Board.sortedSlotsUpdateList.FindAll(s => s.chip is { hasGrowingElement: true });
+        Assert.Equal(3, flowers.Count);
+        Assert.Equal(color == ItemColor.Orange, flowers.TrueForAll(static s => s.chip!.itemColor == ItemColor.Orange));
+    }
+
+    /// <summary>Missiles fly there, and hints prefer it.</summary>
+    [Theory]
+    [InlineData(ChipType.GrowingElementPiece, ItemColor.Unknown, "0,2")]
+    [InlineData(ChipType.BunnyChip, ItemColor.Unknown, "1,2")]
+    [InlineData(ChipType.RockBlocker, ItemColor.Unknown, "2,2")]
+    [InlineData(ChipType.MonsterBlocker, ItemColor.Red, "5,1 5,2")]
+    [InlineData(ChipType.MonsterBlocker, ItemColor.Blue, "")]
+    [InlineData(ChipType.Box, ItemColor.Unknown, "2,0 4,0")]
+    [InlineData(ChipType.Chain, ItemColor.Unknown, "3,0")]
+    [InlineData(ChipType.PickupGrass, ItemColor.Unknown, "5,0")]
+    [InlineData(ChipType.BurriedElement, ItemColor.Unknown, "5,0")]
+    public void A_goal_knows_the_cells_that_help_it(ChipType goal, ItemColor color, string cells)
+    {
+        using HeadlessHost host = new();
+        LevelDefinition level = TestLevels.Read(
+            "level: l\nmoves: 9\ngoal: Chip Red 99\nburied: 5,0 1x1 Vertical\nmonster: 0,1 2x2 Red 5\n\n"
+                + "board:\nFKRbgr\n..bygr\n..gbyb\n\n"
+                + "net:\n......\n......\n..1...\n\nchain:\n......\n......\n...1..\n\n"
+                + "box:\n......\n......\n....1.\n\nslate:\n......\n......\n.....1\n"
+        );
+        using HeadlessStage stage = new(new Match3GameParams { level = level });
+
+        Match3Goals.ChipTypeDef wanted = new(goal, color);
+        IEnumerable<IntVector2> helping = stage
+            .game.board.sortedSlotsUpdateList.Where(slot => slot.IsCompatibleWithPickupGoal(wanted))
+            .Select(static slot => slot.position)
+            .OrderBy(static cell => (cell.x, cell.y));
+        Assert.Equal(cells, string.Join(' ', helping.Select(static cell => $"{cell.x},{cell.y}")));
     }
 
     [Fact]
@@ -107,20 +144,33 @@ public class GoalElementTests
         using PlayedBoard board = new("gyb*", "rbgr", "ybyg");
         board.Define(1, 1).chipType = ChipType.MagicHatBomb;
         board.Define(1, 1).magicHatItemsCount = 2;
+        board.Define(3, 0).chipType = ChipType.MagicHatRocket;
         MagicHatBomb hat = board.At(1, 1).GetSlotComponent<MagicHatBomb>()!;
+        MagicHatBomb endless = board.At(3, 0).GetSlotComponent<MagicHatBomb>()!;
 
         board.At(1, 1).OnDestroySlot(new SlotDestroyParams { isHitByBomb = true, bombType = ChipType.SeekingMissle });
         Assert.Equal(0, hat.bombsFired);
 
         board.Blast(1, 1);
         board.MatchNextTo(1, 1);
-        Assert.Equal(1, hat.bombsFired);
+        board.Blast(3, 0);
+        Assert.Equal((1, 1), (hat.bombsFired, endless.bombsFired));
 
-        board.Run(4);
+        board.Run(1);
+        Assert.False(hat.isUp);
+        board.Game.OnUserMadeMove();
+        board.Run(3);
+        Assert.True(hat.isUp);
         Assert.Equal(2, board.Board.sortedSlotsUpdateList.Count(slot => slot.chip?.chipType == ChipType.Bomb));
         board.Run(2);
         board.Blast(1, 1);
-        Assert.True(hat.isRemovedFromGame);
+        board.Blast(3, 0);
+        Assert.Equal((true, false), (hat.isRemovedFromGame, endless.isRemovedFromGame));
+        board.Run(2);
+        Assert.Contains(
+            board.Board.sortedSlotsUpdateList,
+            static slot => slot.chip?.chipType is ChipType.HorizontalRocket or ChipType.VerticalRocket
+        );
     }
 
     [Fact]

@@ -60,6 +60,42 @@ public class LayeredBlockerTests
         Assert.NotNull(board.ChipAt(1, 1));
     }
 
+    /// <summary>A player learns each cover by these rules, and levels are built on them.</summary>
+    [Theory]
+    [InlineData("none", "swap match fall ride ball powerups booster bubble carpet rabbit")]
+    [InlineData("ice", "match fall ride ball bubble carpet rabbit")]
+    [InlineData("basket", "fall ride bubble carpet rabbit")]
+    [InlineData("chain", "match ride ball rabbit")]
+    [InlineData("net", "match ride ball rabbit")]
+    [InlineData("box", "ride")]
+    [InlineData("bubbles", "")]
+    [InlineData("snow", "")]
+    public void What_is_possible_in_a_covered_cell(string cover, string allowed)
+    {
+        using PlayedBoard board = new("rg*", "byb", "rgb");
+        Cover(board, cover, 1).hasCarpet = true;
+        board.Run(0.1f);
+        Slot cell = board.At(1, 1);
+
+        (string What, bool IsPossible)[] all =
+        [
+            ("swap", !cell.isSlotSwapSuspended),
+            ("match", !cell.isSlotMatchingSuspended),
+            ("fall", !cell.isSlotGravitySuspended),
+            (
+                "ride",
+                cell.components.TrueForAll(static part => part is LightSlotComponent || part.isMovingWithConveyor)
+            ),
+            ("ball", cell.CanParticipateInDiscoBombAffectedArea(ItemColor.Yellow, replaceWithBombs: false)),
+            ("powerups", cell.CanParticipateInDiscoBombAffectedArea(ItemColor.Yellow, replaceWithBombs: true)),
+            ("booster", !cell.isPowerupReplacementSuspended),
+            ("bubble", !cell.isPlaceBubbleSuspended),
+            ("carpet", cell.canCarpetSpreadFromHere),
+            ("rabbit", !cell.isBlockingBurriedElement),
+        ];
+        Assert.Equal(allowed, string.Join(' ', all.Where(static one => one.IsPossible).Select(static one => one.What)));
+    }
+
     [Fact]
     public void Every_layer_of_a_box_is_one_unit_of_the_goal()
     {
@@ -127,6 +163,14 @@ public class LayeredBlockerTests
                 break;
             case "basket":
                 cell.basketLevel = level;
+                break;
+            case "bubbles":
+                cell.hasBubbles = true;
+                break;
+            case "snow":
+                cell.snowCoverLevel = 1;
+                break;
+            case "none":
                 break;
             default:
                 cell.netLevel = level;
