@@ -83,7 +83,7 @@ public sealed partial class Match3Game : Component
 
     public float RandomRange(float min, float max) => board.RandomRange(min, max);
 
-    /// <summary>How a board is placed when a stage has several side by side.</summary>
+    /// <summary>The level to build, and where its board stands beside the others of its stage.</summary>
     public record struct CreateBoardArguments(LevelDefinition level, Vector3 offset);
 
     /// <summary>Whether the player's boosters are put on this board.</summary>

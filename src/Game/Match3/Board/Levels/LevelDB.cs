@@ -10,7 +10,7 @@ public sealed class LevelDB : AssetSingleton<LevelDB>
 
     public List<LevelDefinition> levels = [];
 
-    /// <summary>The level that the editor opens first.</summary>
+    /// <summary>The level that the editor shows.</summary>
     public string currentLevelName = "";
 
     /// <summary>

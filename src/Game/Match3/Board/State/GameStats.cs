@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>What happened on one board, counted for level tests and analytics.</summary>
+/// <summary>What happened on one board, counted for those who try out levels; its moves make a recorded game.</summary>
 public sealed class GameStats
 {
     public readonly List<Move> moves = [];

@@ -11,7 +11,7 @@ public sealed partial class Match3StagesDB
 {
     private const string ProgressFile = "st.bytes";
 
-    /// <summary>A play-through of fewer stages than this in a row still earns a better gift.</summary>
+    /// <summary>The most stages that a row is counted to; more bring no better boosters.</summary>
     public const int LongestRow = 4;
 
     private static readonly HostSlot<Loaded> OfHost = new(() => new Loaded());
@@ -61,7 +61,10 @@ public sealed partial class Match3StagesDB
             || stage.multiLevelReference.Exists(reference => reference.IsNamed(levelDBName, levelName))
         );
 
-    /// <summary>How many stages before the current one were passed at the first try, up to four.</summary>
+    /// <summary>
+    /// How many stages before the current one were passed in a row, up to four. The row begins with the last stage that
+    /// took more than one try, and ends as soon as the current one has been tried.
+    /// </summary>
     public int PassedStagesInRow(int maxStage)
     {
         if (currentStage.timesPlayed > 0)
