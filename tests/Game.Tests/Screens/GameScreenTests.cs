@@ -87,11 +87,13 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Assert.Equal(["started", "lost on board 1"], told);
     }
 
-    [Fact]
-    public void Boards_of_a_stage_follow_one_another_and_share_their_moves()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Boards_of_a_stage_follow_one_another_and_share_their_moves_and_boosters(bool isFirstWithoutBoosters)
     {
         LevelDefinition first = TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 3);
-        first.isPowerupPlacementSuspended = true;
+        first.isPowerupPlacementSuspended = isFirstWithoutBoosters;
         Start(first, TestLevels.Plain(moves: 15).WithGoal(ChipType.Chip, ItemColor.Red, 3), TestLevels.Plain());
         Assert.Equal(6, game.Board.stageState.goals.allGoals[0].RemainingCount);
 
@@ -99,8 +101,8 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         game.Until("the second board is played", () => Boards[1].game.gameStarted);
         int used = Boards[0].game.board.userMovesCount;
         Assert.Equal(20 + 15 + 25 - used - Boards[1].game.board.userMovesCount, Stage.MovesRemaining);
-        Assert.False(Boards[0].game.startGameArguments.putBoosters);
-        Assert.True(Boards[1].game.startGameArguments.putBoosters);
+        Assert.Equal(!isFirstWithoutBoosters, Boards[0].game.startGameArguments.putBoosters);
+        Assert.Equal(isFirstWithoutBoosters, Boards[1].game.startGameArguments.putBoosters);
         Assert.False(Boards[2].game.gameStarted);
 
         game.Board.initParams!.isAIPlayer = false;

@@ -68,6 +68,35 @@ public class GenerationTests : BoardFixture
     }
 
     [Fact]
+    public void A_generator_follows_its_own_table_with_its_ice_or_makes_only_bunnies()
+    {
+        Lay("G");
+        Slot generator = At(0, 0);
+        generator.generatorSlotSettings = new()
+        {
+            weight = 100,
+            hasIce = true,
+            iceLevel = 2,
+            chipSettings =
+            {
+                new()
+                {
+                    chipType = ChipType.Chip,
+                    itemColor = ItemColor.Brown,
+                    weight = 1,
+                },
+            },
+        };
+        generator.GenerateChip();
+        Assert.Equal((ItemColor.Brown, 2), (generator.chip!.itemColor, generator.totalBlockerLevel));
+
+        generator.chip.RemoveFromGame();
+        generator.generatorSettings = new() { generateOnlyBunnies = true };
+        Generate();
+        Assert.Equal(ChipType.BunnyChip, lastGenerated!.chipType);
+    }
+
+    [Fact]
     public void Extra_pickups_replace_rescued_ones_by_the_schedule()
     {
         Lay("G");

@@ -32,6 +32,21 @@ public class EndOfGameTests : StageFixture
     }
 
     [Fact]
+    public void Nothing_can_be_moved_while_the_last_move_still_has_its_effect()
+    {
+        Start(Board(moves: 1, reds: 50));
+        At(4, 4).chip!.RemoveFromGame();
+        game.CreatePowerupInSlot(At(4, 4), ChipType.Bomb);
+        Swap(3, 2, 2, 2);
+        Run(0.1f);
+
+        Assert.Null(stage.result);
+        game.TapOnSlot(new IntVector2(4, 4), null);
+        Settle();
+        Assert.Equal(1, board.userMovesCount);
+    }
+
+    [Fact]
     public void Running_out_of_moves_loses_and_bought_moves_go_on()
     {
         Start(Board(moves: 1, reds: 50));

@@ -24,6 +24,8 @@ public class ReportTests : StageFixture
         BoosterConfig[] boosters = [new(), new() { boosterType = BoosterType.DiscoBooster }];
         Start(TestLevels.Plain(), new Match3GameParams { activeBoosters = [.. boosters] });
 
+        Run(3);
+        Assert.Equal((1, 1), (Count(ChipType.Bomb), Count(ChipType.DiscoBall)));
         Assert.Equal(boosters, reports.Cast<Analytics.BoosterUsedEvent>().Select(report => report.booster));
         Assert.All(reports, report => Assert.Same(stage.stageState, ((Analytics.BoosterUsedEvent)report).stageState));
     }

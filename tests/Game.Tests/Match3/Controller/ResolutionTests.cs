@@ -50,14 +50,15 @@ public class ResolutionTests : StageFixture
     public void Flowers_that_must_take_part_in_a_reshuffle_stay_with_their_colour()
     {
         StartWithoutGenerators(
-            "level: beds\nmoves: 20\ngoal: Chip Gray 100\ncolors: 4\n\nboard:\nrgbyr\nbyrgb\nrgbyr\nbyrgB"
+            "level: beds\nmoves: 20\ngoal: Chip Gray 100\ncolors: 4\n\nboard:\nrgbyr--\nbyrgb--\nrgbyr--\nbyrgB-r"
         );
-        Chip[] pieces = [.. board.slots.Select(cell => cell!.chip!).Where(chip => !chip.isPowerup)];
-        Array.ForEach(pieces, chip => chip.AttachGrowingElement(null));
-        ItemColor[] before = [.. pieces.Select(chip => chip.itemColor)];
+        Chip[] pieces = [.. board.slots.Select(cell => cell?.chip).OfType<Chip>().Where(chip => !chip.isPowerup)];
+        Chip[] flowered = [.. pieces.Where(chip => chip.slot!.position.x < 5)];
+        Array.ForEach(flowered, chip => chip.AttachGrowingElement(null));
+        ItemColor[] before = [.. flowered.Select(chip => chip.itemColor)];
         game.ShuffleBoard();
         game.UpdateBoardShuffle();
-        Assert.NotEqual(before, pieces.Select(chip => chip.itemColor));
+        Assert.NotEqual(before, flowered.Select(chip => chip.itemColor));
         Assert.All(
             pieces.GroupBy(chip => chip.itemColor),
             alike =>
@@ -112,9 +113,9 @@ public class ResolutionTests : StageFixture
             board:
             ygbpy
             gbpyg
-            rr.rb
-            bpygb
-            gybpg
+            rrgrb
+            bprgb
+            gyrpg
 
             box:
             .....
@@ -124,10 +125,56 @@ public class ResolutionTests : StageFixture
             .....
             """
         );
-        At(2, 2).chip!.itemColor = ItemColor.Green;
         Assert.True(Swap(3, 2, 2, 2));
         Settle();
         Assert.Equal(2, At(1, 1).totalBlockerLevel);
+    }
+
+    [Fact]
+    public void Where_a_chain_takes_the_hit_of_a_match_nothing_beside_it_is_hit_and_no_carpet_is_laid()
+    {
+        Start(
+            """
+            level: one-link
+            moves: 20
+            goal: Box all
+            colors: 5
+
+            board:
+            ygbpy
+            gbpyg
+            rrgrb
+            bpygb
+            gybpg
+
+            chain:
+            .....
+            .....
+            .1...
+            .....
+            .....
+
+            box:
+            .....
+            .....
+            .....
+            21...
+            .....
+
+            carpet:
+            .....
+            .....
+            x....
+            .....
+            .....
+            """
+        );
+
+        Assert.True(Swap(3, 2, 2, 2));
+        Settle();
+
+        Assert.Equal((1, 1), (At(0, 1).totalBlockerLevel, At(1, 1).totalBlockerLevel));
+        Assert.Equal((0, false, true), (At(1, 2).totalBlockerLevel, At(1, 2).hasCarpet, At(2, 2).hasCarpet));
     }
 
     /// <summary>Lies in a cell and keeps the first destruction that reaches it.</summary>

@@ -27,4 +27,19 @@ public class MatchingTests
         Matches matches = board.Game.board.findMatches.FindAllMatches();
         Assert.Equal(powerups, string.Join(' ', matches.islands.Select(island => island.powerupToCreate)));
     }
+
+    /// <summary>The fourth red falls to the side of three; ice would keep its cell from being given a powerup.</summary>
+    [Theory]
+    [InlineData(0, ChipType.VerticalRocket)]
+    [InlineData(2, ChipType.Chip)]
+    public void A_match_waits_for_a_falling_piece_and_makes_its_powerup_where_that_has_landed(int ice, ChipType left)
+    {
+        using PlayedBoard falling = new("gybr*", "rrr-b");
+        falling.Define(3, 1).gravitySettings.down = true;
+        falling.Define(3, 1).iceLevel = ice;
+
+        falling.Run(2);
+
+        Assert.Equal((null, left), (falling.ChipAt(0, 0), falling.ChipAt(3, 0)?.chipType));
+    }
 }

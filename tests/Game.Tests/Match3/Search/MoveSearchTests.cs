@@ -56,6 +56,20 @@ public class MoveSearchTests : StageFixture
         Assert.Equal(Enumerable.Repeat(new IntVector2(2, 2), 5), starts);
     }
 
+    [Fact]
+    public void No_powerup_is_swapped_through_a_wall()
+    {
+        LevelDefinition level = TestLevels.Plain(6, 6);
+        level.GetSlot(new IntVector2(2, 2))!.chipType = ChipType.Bomb;
+        level.GetSlot(new IntVector2(2, 2))!.wallSettings.right = true;
+        level.GetSlot(new IntVector2(3, 2))!.chipType = ChipType.VerticalRocket;
+        level.GetSlot(new IntVector2(2, 3))!.wallSettings.down = true;
+        Start(level);
+
+        Assert.Empty(board.powerupCombines.combines);
+        Assert.Equal(3 + 4, board.powerupActivations.powerups.Count);
+    }
+
     [Theory]
     [InlineData(SuggestMoveType.Normal)]
     [InlineData(SuggestMoveType.MatchesWithoutPowerupCreate)]
@@ -82,6 +96,9 @@ public class MoveSearchTests : StageFixture
     {
         StartWithoutGenerators(TwoMoves.Replace("rrgrp", "rrgrr").Replace("ygpgy", "ygrgy"));
         Assert.Equal(ChipType.DiscoBall, game.SelectSuggestedMove().potentialMatch!.createdPowerup);
+
+        game.Leave1Move();
+        Assert.Equal(ChipType.RandomChip, game.SelectSuggestedMove().potentialMatch!.createdPowerup);
     }
 
     [Fact]
