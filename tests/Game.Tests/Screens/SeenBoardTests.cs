@@ -217,6 +217,22 @@ public sealed class SeenBoardTests : IDisposable
         Assert.Equal((false, 1), (Screen.powerupPlacement.IsRunning, hammer.ownedCount));
     }
 
+    [Fact]
+    public void A_hammer_is_not_spent_on_pieces_that_are_just_being_shuffled()
+    {
+        Show(Pieces);
+        PowerupsDB.PowerupDefinition hammer = PowerupsDB.instance!.Powerup(PowerupType.Hammer)!;
+        hammer.ownedCount = 1;
+        game.Callback_ShowActivatePowerup(hammer);
+        game.ShuffleBoard();
+        host.Run(0.5f);
+
+        host.Input.Press(0, At(2, 2));
+        host.Run(0.1f);
+
+        Assert.Equal((false, 1), (Screen.powerupPlacement.IsRunning, hammer.ownedCount));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -20,7 +20,7 @@ public sealed partial class PlayerInput
         /// <summary>Pieces lean only during a gesture that hit a cell of use.</summary>
         public bool switchImmediateIfPossible { get; set; }
 
-        /// <summary>The same, and the springs rest meanwhile.</summary>
+        /// <summary>The same; one of the two is enough.</summary>
         public bool useMouse1ForBouncy { get; set; }
 
         /// <summary>How far from the finger pieces still lean.</summary>

@@ -100,7 +100,7 @@ public sealed partial class Match3Game
             }
         }
 
-        /// <summary>The bolts that end on one cell.</summary>
+        /// <summary>The bolts that reach out from one cell of the gesture.</summary>
         public sealed class InputAffectorForSlot
         {
             public Slot? slot;

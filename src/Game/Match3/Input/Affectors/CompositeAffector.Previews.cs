@@ -21,7 +21,7 @@ public partial class CompositeAffector
         }
 
         // A powerup matches nothing, but it glides to its cell like a match, with the piece that makes room for it.
-        if (swiped.isPowerup ? swiped.otherChipToMove is not null : swiped.isMatching)
+        if (swiped.isPowerup ? swiped.isShowingExchange : swiped.isMatching)
         {
             AddMatch(swiped, game);
         }

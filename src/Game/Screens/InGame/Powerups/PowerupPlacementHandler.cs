@@ -134,7 +134,10 @@ public sealed partial class PowerupPlacementHandler : Component
         VxSoundSystem.Play(slot != null ? VxSoundSystem.SFXType.ButtonPress : VxSoundSystem.SFXType.CancelPress);
     }
 
-    /// <summary>The last cascade may end the game while the player chooses: then nothing is spent.</summary>
+    /// <summary>The last cascade may end the game or leave no move while the player chooses: then nothing is spent.</summary>
     private static bool CanStillPlace(Match3Game game) =>
-        !game.board.isGameEnded && !game.board.isEndConditionReached && !game.isUserInteractionSuspended;
+        !game.board.isGameEnded
+        && !game.board.isEndConditionReached
+        && !game.board.isShufflingBoard
+        && !game.isUserInteractionSuspended;
 }

@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 public partial class CreatePowerupAction
 {
-    /// <summary>The powerup that a match makes, and where.</summary>
+    /// <summary>The powerup to make, and where.</summary>
     public struct CreateParams
     {
         public Match3Game game;

@@ -3,7 +3,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Rockets along several rows and columns through one cell: what a mix of rockets or a power hammer sets off.</summary>
+/// <summary>
+/// Rockets along the rows and columns around one cell: what a rocket sets off with another one or a bomb, and a power hammer.
+/// </summary>
 public sealed partial class FlyCrossRocketAction : RoutineAction
 {
     private readonly List<FlyDescriptor> flyDescriptors = [];
