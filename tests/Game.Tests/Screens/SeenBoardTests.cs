@@ -201,14 +201,19 @@ public sealed class SeenBoardTests : IDisposable
     }
 
     [Fact]
-    public void Near_the_end_arrows_point_at_hammers_and_after_it_none_is_spent()
+    public void Near_the_end_an_arrow_points_at_an_owned_hammer_and_after_it_none_is_spent()
     {
         Show(Pieces);
         PowerupsDB.PowerupDefinition hammer = PowerupsDB.instance!.Powerup(PowerupType.Hammer)!;
         hammer.ownedCount = 1;
         game.Leave1Move();
         host.Run(0.5f);
-        Assert.True(Screen.powerupsPanel.Object.GetInChildren<PowerupsPanelPowerup>()!.arrowAnimator.ActiveSelf);
+        Assert.Equal(
+            [true, false],
+            Screen
+                .powerupsPanel.Object.GetAllInChildren<PowerupsPanelPowerup>()
+                .Select(static button => button.arrowAnimator.ActiveSelf)
+        );
 
         game.Callback_ShowActivatePowerup(hammer);
         game.QuitGame();

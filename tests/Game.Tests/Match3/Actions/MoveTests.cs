@@ -65,6 +65,69 @@ public sealed class MoveTests
         }
     }
 
+    [Fact]
+    public void Second_match_of_a_move_scores_double()
+    {
+        using PictureBoard board = new(["gybpy", "rrbyg", "bbrgp", "pggyb"], ScoreNothingForGoals);
+
+        board.Swap(2, 2, 2, 1);
+
+        board.Rest();
+        Assert.Equal(60 + (2 * 60), board.Game.board.userScore);
+    }
+
+    [Theory]
+    [InlineData("piece", 0)]
+    [InlineData("crate", 30)]
+    [InlineData("bubble", 60)]
+    [InlineData("bomb", 100)]
+    public void A_blast_scores_by_what_it_hits(string content, int points)
+    {
+        using PictureBoard board = new([content == "bomb" ? "B...." : "....."], Put);
+
+        board.At(0, 0).OnDestroySlot(new SlotDestroyParams { isHitByBomb = true });
+
+        board.Rest();
+        Assert.Equal(points, board.Game.board.userScore);
+
+        void Put(LevelDefinition level)
+        {
+            ScoreNothingForGoals(level);
+            level.slots[0].boxLevel = content == "crate" ? 1 : 0;
+            level.slots[0].hasBubbles = content == "bubble";
+        }
+    }
+
+    [Fact]
+    public void A_piece_that_gives_moves_pays_them_when_it_arrives()
+    {
+        using PictureBoard board = new([".....", "....."], Put);
+
+        board.At(2, 0).OnDestroySlot(new SlotDestroyParams());
+
+        Assert.Equal(50, board.Game.movesRemaining);
+        board.Rest();
+        Assert.Equal(53, board.Game.movesRemaining);
+
+        static void Put(LevelDefinition level) =>
+            (level.slots[2].chipType, level.slots[2].itemLevel) = (ChipType.MoreMovesChip, 2);
+    }
+
+    [Fact]
+    public void A_new_powerup_is_safe_until_it_has_grown_in()
+    {
+        using PictureBoard board = new(["gy.bp", "rrbrr", "byrgp", "pg.yb"]);
+        board.Swap(2, 1, 2, 2);
+        while (board.At(2, 2).chip is not { chipType: ChipType.DiscoBall })
+        {
+            board.Step();
+        }
+
+        board.At(2, 2).OnDestroySlot(new SlotDestroyParams { isHitByBomb = true });
+
+        Assert.NotNull(board.At(2, 2).chip);
+    }
+
     [Theory]
     [InlineData(PowerupType.Hammer, new[] { ".....", ".....", "..x..", ".....", "....." })]
     [InlineData(PowerupType.PowerHammer, new[] { "..x..", "..x..", "xxxxx", "..x..", "..x.." })]
@@ -109,4 +172,7 @@ public sealed class MoveTests
             Assert.Null(cookie.slot);
         }
     }
+
+    private static void ScoreNothingForGoals(LevelDefinition level) =>
+        level.goals.goals.ForEach(static goal => goal.itemColor = ItemColor.Gray);
 }

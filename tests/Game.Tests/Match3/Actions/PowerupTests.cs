@@ -140,6 +140,82 @@ public sealed class PowerupTests
         AssertEveryLostPieceIsCollectedOnce(board);
     }
 
+    /// <summary>A single powerup stands in the middle; a disco ball takes the colour on its right.</summary>
+    [Theory]
+    [InlineData("B", 4, 4, 13)]
+    [InlineData("H", 3, 3, 7)]
+    [InlineData("H", 5, 3, 2)]
+    [InlineData("M", 3, 4, 6)]
+    [InlineData("D", 0, 0, 11)]
+    [InlineData("HV", 2, 3, 13)]
+    [InlineData("BB", 0, 0, 49)]
+    [InlineData("DD", 3, 3, 49)]
+    [InlineData("MM", 2, 3, 8)]
+    public void Powerups_carry_carpet_on_from_where_they_meet_it(string powerups, int x, int y, int carpeted)
+    {
+        using PictureBoard board = new(
+            PutInMiddle(powerups),
+            level => level.GetSlot(new IntVector2(x, y))!.hasCarpet = true
+        );
+
+        if (powerups is "B" or "H" or "M")
+        {
+            board.Tap(3, 3);
+        }
+        else
+        {
+            int left = powerups.Length == 1 ? 3 : 2;
+            board.Swap(left, 3, left + 1, 3);
+        }
+
+        board.Rest();
+        Assert.Equal(carpeted, board.Game.board.slots.Count(slot => slot!.hasCarpet));
+    }
+
+    [Theory]
+    [InlineData("M", 1)]
+    [InlineData("MB", 2)]
+    public void A_missile_flies_where_it_or_its_load_collects_most(string powerups, int collected)
+    {
+        string[] rows = ["rbrybyr", "gygbrby", "bgbybyb", "rygMybr", "bgbybyb", "ybybyby", "rybrbyr"];
+        rows[3] = powerups.Length == 1 ? rows[3] : "ryMBybr";
+        using PictureBoard board = new(rows, static level => level.goals.goals.RemoveRange(1, 4));
+
+        if (powerups.Length == 1)
+        {
+            board.Tap(3, 3);
+        }
+        else
+        {
+            board.Swap(2, 3, 3, 3);
+        }
+
+        board.Rest();
+        Assert.Equal(collected, board.Collected(ItemColor.Red));
+    }
+
+    [Theory]
+    [InlineData("...D...", false)]
+    [InlineData("...H.D.", true)]
+    public void A_disco_ball_breaks_a_crate_beside_its_pieces_whatever_sets_it_off(string row, bool isHitByRocket)
+    {
+        string[] rows = [.. Plain];
+        rows[3] = row;
+        using PictureBoard board = new(rows, static level => level.GetSlot(new IntVector2(2, 5))!.boxLevel = 1);
+
+        if (isHitByRocket)
+        {
+            board.Tap(3, 3);
+        }
+        else
+        {
+            board.Swap(3, 3, 4, 3);
+        }
+
+        board.Rest();
+        Assert.Equal(0, board.At(2, 5).totalBlockerLevel);
+    }
+
     [Fact]
     public void Mix_hits_what_lies_under_its_own_centre()
     {
