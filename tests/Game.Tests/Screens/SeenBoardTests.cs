@@ -195,8 +195,11 @@ public sealed class SeenBoardTests : IDisposable
         game.Callback_ShowActivatePowerup(hammer);
         host.Input.Press(0, At(2, 2));
 
+        host.Run(0.1f);
+        Assert.True(game.isUserInteractionSuspended);
         int steps = EachStep(1, () => Cell(2, 2).chip == hit).IndexOf(false);
-        Assert.InRange(steps * GameClock.StepTime, 0.35f, 0.5f);
+        Assert.InRange(steps * GameClock.StepTime, 0.25f, 0.4f);
+        Assert.False(game.isUserInteractionSuspended);
         Assert.True(Screen.powerupsPanel.Object.GetInChildren<PowerupsPanelPowerup>()!.picture.Color.A < 1);
     }
 
@@ -265,16 +268,30 @@ public sealed class SeenBoardTests : IDisposable
         );
     }
 
-    [Fact]
-    public void The_circling_of_a_mix_never_keeps_the_next_move_waiting()
+    [Theory]
+    [InlineData("gHVgg", 1)]
+    [InlineData("gDBgg", 0)]
+    public void The_next_touch_cuts_a_mix_short_unless_a_disco_ball_is_at_work(string row, int moves)
     {
-        Show(Pieces.Replace("gpygg", "gHVgg"));
+        Show(Pieces.Replace("gpygg", row));
         Drag(1, 1, 2, 1);
         host.Run(0.1f);
         Assert.Equal(0, game.board.userMovesCount);
         host.Input.Press(0, At(4, 4));
         host.Run(0.05f);
-        Assert.Equal(1, game.board.userMovesCount);
+        Assert.Equal(moves, game.board.userMovesCount);
+    }
+
+    [Fact]
+    public void A_held_piece_is_safe_from_a_blast()
+    {
+        Show(Pieces);
+        host.Input.Press(0, At(2, 2));
+        host.Run(0.1f);
+
+        Cell(2, 2).OnDestroySlot(new SlotDestroyParams { isHitByBomb = true });
+
+        Assert.NotNull(Cell(2, 2).chip);
     }
 
     [Fact]

@@ -59,7 +59,10 @@ public sealed class GesturePreviewTests
     [InlineData("DB", false)]
     public void Disco_mix_replaces_pieces_while_it_is_shown_and_fires_them_once(string powerups, bool isAccepted)
     {
-        using PictureBoard board = new([$"r r r", "     ", $"b{powerups}gy", "     ", "r p g"]);
+        using PictureBoard board = new(
+            [$"r r r", "     ", $"b{powerups}gy", "     ", "r p g"],
+            static level => level.GetSlot(new IntVector2(1, 2))!.hasCarpet = true
+        );
         Slot first = board.At(1, 2);
         Slot second = board.At(2, 2);
         Chip ball = (powerups[0] == 'D' ? first : second).chip!;
@@ -94,6 +97,7 @@ public sealed class GesturePreviewTests
         Assert.True(ball.isRemovedFromGame);
         Assert.DoesNotContain(board.Game.board.slots, slot => slot?.chip is { isPowerup: true });
         Assert.Equal(4, board.Collected(ItemColor.Red));
+        Assert.True(board.At(0, 4).hasCarpet);
         Assert.Equal(isAccepted ? 1 : 0, board.Game.board.userMovesCount);
         Assert.All(board.Game.board.slots, slot => Assert.Equal(0, slot?.LockCount ?? 0));
     }

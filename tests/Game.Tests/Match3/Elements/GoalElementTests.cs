@@ -25,10 +25,13 @@ public class GoalElementTests
         Assert.False(board.At(3, 1).hasCarpet);
     }
 
-    [Fact]
-    public void Without_carpet_in_the_level_a_hammer_lays_none()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_hammer_lays_carpet_only_where_the_level_has_some(bool hasCarpet)
     {
         using PlayedBoard board = new("gyb*", "rrgr", "ybyg");
+        board.Define(3, 0).hasCarpet = hasCarpet;
         HammerHitAction hammer = new();
         PowerupPlacementHandler.PlacementCompleteArguments hit = new()
         {
@@ -41,7 +44,7 @@ public class GoalElementTests
         board.Run(2);
 
         Assert.Null(board.ChipAt(0, 0));
-        Assert.False(board.At(0, 0).hasCarpet);
+        Assert.Equal(hasCarpet, board.At(0, 0).hasCarpet);
     }
 
     [Fact]
@@ -120,6 +123,20 @@ public class GoalElementTests
             .Select(static slot => slot.position)
             .OrderBy(static cell => (cell.x, cell.y));
         Assert.Equal(cells, string.Join(' ', helping.Select(static cell => $"{cell.x},{cell.y}")));
+    }
+
+    [Fact]
+    public void A_flower_counts_also_when_its_piece_goes_into_a_powerup()
+    {
+        using PlayedBoard board = new("gyr*", "rrbr", "ybyg");
+        board.AddGoal(ChipType.GrowingElementPiece, 5);
+        board.ChipAt(0, 1)!.AttachGrowingElement(null);
+
+        board.Swap(2, 2, 2, 1);
+        board.Run(3);
+
+        Assert.True(board.ChipAt(2, 1) is { isPowerup: true });
+        Assert.Equal(4, board.RemainingFor(ChipType.GrowingElementPiece));
     }
 
     [Fact]
