@@ -24,7 +24,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     /// <summary>"@2" presses the third cell of the upper row, "@0-4" draws a quick stroke over all of it.</summary>
     [Theory]
     [InlineData("board/slate-1 board/slate-1 board/slate-1 @0", "slate:\n3....")]
-    [InlineData("board/rock-1 board/rock-1 @0 board/cookie @1", "item-level:\n1....")]
+    [InlineData("board/rock-1 board/rock-1 @0 board/piece-blue @1", "item-level:\n1....")]
     [InlineData("board/magic-hat-bomb @0 board/magic-hat @1", "hat-items:\n3....")]
     [InlineData("board/box-1 @0-4", "box:\n11111")]
     [InlineData("board/box-1 @0 Pick @0 board/box-1 @1", "box:\n12...")]
@@ -135,6 +135,19 @@ public sealed class LevelEditorPlayTests : IDisposable
         editor.PlayTestGame();
         Assert.Equal("GameScreen", player.Top);
         player.Until("the automatic player has won", () => player.Top == "Level editor", mostSeconds: 3);
+    }
+
+    [Fact]
+    public void Even_a_huge_level_can_be_seen_and_clicked_in_all_its_corners()
+    {
+        Open(Easy);
+        editor.GrowLevel(10);
+        editor.Refresh();
+        player.Run(0.1f);
+        Assert.All(
+            editor.Object.GetAllInChildren<LevelEditorSlot>(),
+            cell => Assert.True(editor.container.Contains(cell.Object.WorldPosition))
+        );
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class BoardLookTests : IDisposable
         monster: 4,0 2x2 Red 5
 
         board:
-        rgbygr
+        rgbyg_
         XZFRCg
         Mgbyrb
         rgby..
@@ -44,7 +44,7 @@ public sealed class BoardLookTests : IDisposable
         ......
 
         basket:
-        ...3..
+        ...3.1
         ......
         ......
         ......
@@ -87,6 +87,10 @@ public sealed class BoardLookTests : IDisposable
         >>>>>>
         >>>>>>
 
+        wall:
+        ..>...
+        ......
+
         jump:
         ......
         ..x...
@@ -128,6 +132,7 @@ public sealed class BoardLookTests : IDisposable
             (0, 3, "3", "2"),
             (1, 3, "endless", "endless"),
             (0, 2, "3", ""),
+            (5, 4, "basket-straw", ""),
         ];
         foreach ((int x, int y, string before, _) in things)
         {
@@ -154,6 +159,15 @@ public sealed class BoardLookTests : IDisposable
         Assert.Contains("5", LookOf(monster.elementBehaviour!.Object));
         monster.OnCollected(monster.slotComponents[0].slot!.game);
         Assert.Contains("4", LookOf(monster.elementBehaviour.Object));
+    }
+
+    [Fact]
+    public void Pieces_that_a_goal_wants_lie_in_a_glow()
+    {
+        Match3Game game = Show(Things);
+        host.Run(0.1f);
+        Assert.Contains("goal-glow", LookOf(game, 0, 1));
+        Assert.DoesNotContain("goal-glow", LookOf(game, 1, 1));
     }
 
     [Fact]
@@ -195,6 +209,7 @@ public sealed class BoardLookTests : IDisposable
     [InlineData("portal-in", 1)]
     [InlineData("portal-out", -1)]
     [InlineData("ramp", 1)]
+    [InlineData("wall", 1)]
     [InlineData("exit", 1)]
     public void Signs_stand_on_the_side_where_things_come_in_or_go(string picture, int side)
     {
@@ -215,6 +230,40 @@ public sealed class BoardLookTests : IDisposable
 
         Assert.Equal(12, arrows.Count);
         Assert.All(arrows, static arrow => Assert.True((arrow.ToWorld(-Vector3.UnitY) - arrow.WorldPosition).X > 0));
+    }
+
+    [Fact]
+    public void Each_difficulty_has_a_frame_of_its_own()
+    {
+        Match3Game game = Show(Signs);
+        IEnumerable<Color> frames = Enum.GetValues<Match3StagesDB.Stage.Difficulty>()
+            .Select(difficulty =>
+            {
+                game.SetStageDifficulty(difficulty);
+                return game.borderRenderer!.meshRenderer.Material.Color;
+            });
+        Assert.Equal(3, frames.Distinct().Count());
+    }
+
+    [Fact]
+    public void A_dispenser_shows_what_it_drops()
+    {
+        SpecialGeneratorBehaviour dispenser = Show(Signs).boardContainer!.GetInChildren<SpecialGeneratorBehaviour>()!;
+        Assert.Equal("board/gingerbread-man", dispenser.icon.Sprite?.Name);
+    }
+
+    [Fact]
+    public void Foam_follows_the_bubbles()
+    {
+        Match3Game game = Show(
+            "level: c\nmoves: 9\ngoal: Chip Red 9\ncolors: 4\n\nboard:\n....\n....\n\nbubbles:\n....\nx..."
+        );
+        Mesh foam = game.bubbleSlotsBorderRenderer!.tilemapRenderer.meshRenderer.Mesh!;
+        int corners = foam.Vertices.Count;
+        game.AddBubblesToSlot(game.GetSlot(new IntVector2(3, 1))!);
+        host.Run(0.1f);
+
+        Assert.Equal(2 * corners, foam.Vertices.Count);
     }
 
     [Fact]

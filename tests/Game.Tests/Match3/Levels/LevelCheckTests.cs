@@ -37,13 +37,16 @@ public class LevelCheckTests
         "no BunnyChip is there at the start: say how many are wanted"
     )]
     [InlineData("colors: 4", "monster: 0,3 2x2 Magenta 5", 4, "no piece of the level is Magenta")]
+    [InlineData("colors: 4", "monster: 0,3 2x2 Red 5\nmonster: 1,2 2x2 Red 5", 4, "two monsters lie on one cell")]
     [InlineData("colors: 4", "buried: 3,0 2x1 Vertical", 4, "there is no cell at 4,0")]
+    [InlineData("colors: 4", "buried: 2,0 2x1 Vertical", 4, "nothing hides what is buried at 2,0")]
     [InlineData("colors: 4", "tutorial: 1,1 to 1,4", 4, "there is no cell at 1,4")]
     public void A_broken_rule_is_told_with_its_line(string text, string replacement, int line, string reason) =>
         Assert.Contains($"level.txt({line}): error LEVEL: {reason}", FaultsOf(Level.Replace(text, replacement)));
 
     [Theory]
     [InlineData("portal-in:\n....\n.0..\n....\n....", 13, "portal 0 has 0 exits")]
+    [InlineData("monster: 0,2 2x2 Red 5\n\nbelt:\n....\n....\n>>>>\n....", 11, "a belt runs under the monster")]
     [InlineData("slate:\n....\n.1..\n....\n....", 13, "a slate of one layer is only there to hide something buried")]
     [InlineData("portal-out:\n....\n....\n....\n0..0", 15, "portal 0 has 0 entrances")]
     [InlineData("generator: a table 2\n\ngenerator:\na...\n....\n....\n....", 14, "the level has no generator table 2")]

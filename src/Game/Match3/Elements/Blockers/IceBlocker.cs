@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Ice around one piece: it falls with the piece and takes the hits of matches that the piece is part of.</summary>
+/// <summary>Ice around one piece: it falls with the piece, lets it be matched, and takes each hit in its place.</summary>
 public sealed class IceBlocker : SlotComponent
 {
     public readonly WobbleAnimation wobbleAnimation = new();

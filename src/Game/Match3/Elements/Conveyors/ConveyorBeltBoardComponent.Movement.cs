@@ -125,7 +125,7 @@ public sealed partial class ConveyorBeltBoardComponent
             }
         }
 
-        /// <summary>Ends every leg that runs, but for those from an index on.</summary>
+        /// <summary>Ends the legs before this one that still run.</summary>
         public void EndLegsBefore(int index)
         {
             for (int i = 0; i < index; i++)

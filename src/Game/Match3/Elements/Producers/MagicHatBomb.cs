@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>A hat that fires a powerup when hit, at most once a move, until its shots are used up.</summary>
+/// <summary>A hat that fires a powerup when hit, and needs a pause before the next. Most have a number of shots.</summary>
 public sealed class MagicHatBomb : Producer
 {
     public MagicHatBehaviour? hatBehaviour;

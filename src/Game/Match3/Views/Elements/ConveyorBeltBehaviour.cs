@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The view of a conveyor belt: its strips, and the two pipes of an open belt.</summary>
+/// <summary>The view of a conveyor belt: its strips and rails, and the two pipes of an open belt.</summary>
 public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
 {
     private readonly List<ConveyorBeltSegment> segments = [];

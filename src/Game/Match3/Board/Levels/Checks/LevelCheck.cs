@@ -97,13 +97,27 @@ public sealed class LevelCheck
         Expect(monster.numberToCollect > 0, monster, "the monster eats nothing");
         ExpectCell(monster.position, monster);
         ExpectCell(monster.oppositeCornerPosition, monster);
+        List<SlotDefinition> cells = level.slots.FindAll(cell => monster.ContainsPosition(cell.position));
+        Expect(!cells.Exists(static cell => cell.isPartOfConveyor), monster, "a belt runs under the monster");
+        Expect(
+            !cells.Exists(cell => level.monsterElements.elements.Count(m => m.ContainsPosition(cell.position)) > 1),
+            monster,
+            "two monsters lie on one cell"
+        );
     }
 
     private void CheckBurriedElement(LevelDefinition.BurriedElement element)
     {
         ExpectCell(element.position, element);
         ExpectCell(element.oppositeCornerPosition, element);
+        SlotDefinition? bare = level.slots.Find(cell => element.ContainsPosition(cell.position) && !Hides(cell));
+        Expect(bare is null, element, $"nothing hides what is buried at {bare?.position.x},{bare?.position.y}");
     }
+
+    /// <summary>What nothing holds down comes free before the first move; only on a belt it waits for a hit.</summary>
+    private static bool Hides(SlotDefinition cell) =>
+        cell is { hasColorSlate: true } or { hasBox: true } or { hasSnowCover: true } or { hasBubbles: true }
+        || cell is { isPartOfConveyor: true } or { chipType: ChipType.RockBlocker or ChipType.SnowRockBlocker };
 
     private void CheckTutorialMatch(LevelDefinition.TutorialMatch match)
     {

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Draws the baskets that stand side by side as one; a basket on the move leaves the group.</summary>
+/// <summary>Lays one blanket under the baskets that stand side by side; a basket on the move leaves it.</summary>
 public sealed class ChocolateBorderRenderer : Component
 {
     private LevelSlotsProvider? tilesSlotsProvider;

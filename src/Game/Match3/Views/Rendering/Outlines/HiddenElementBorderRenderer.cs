@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Outlines the colour slates, one outline for each of their two levels, and what lies buried under them.</summary>
+/// <summary>Joins the slates of a group by a ground, the thicker ones by a second, and outlines what lies buried.</summary>
 public class HiddenElementBorderRenderer : Component
 {
     private List<LevelRendererPair>? levelRendererPairs;
