@@ -182,7 +182,7 @@ public sealed class SeenBoardTests : IDisposable
     }
 
     [Fact]
-    public void The_last_hammer_smashes_its_cell_as_it_comes_down_and_leaves_a_pale_button()
+    public void The_last_hammer_smashes_the_piece_that_it_was_aimed_at_and_leaves_a_pale_button()
     {
         Show(Pieces);
         PowerupsDB.PowerupDefinition hammer = PowerupsDB.instance!.Powerup(PowerupType.Hammer)!;
@@ -197,6 +197,7 @@ public sealed class SeenBoardTests : IDisposable
 
         host.Run(0.1f);
         Assert.True(game.isUserInteractionSuspended);
+        Cell(2, 1).OnDestroySlot(new SlotDestroyParams());
         int steps = EachStep(1, () => Cell(2, 2).chip == hit).IndexOf(false);
         Assert.InRange(steps * GameClock.StepTime, 0.25f, 0.4f);
         Assert.False(game.isUserInteractionSuspended);
@@ -223,6 +224,24 @@ public sealed class SeenBoardTests : IDisposable
         host.Input.Press(0, At(2, 2));
         host.Run(0.1f);
         Assert.Equal((false, 1), (Screen.powerupPlacement.IsRunning, hammer.ownedCount));
+    }
+
+    [Theory]
+    [InlineData('G', PowerupType.Hammer, 1)]
+    [InlineData('G', PowerupType.PowerHammer, 0)]
+    [InlineData('F', PowerupType.Hammer, 0)]
+    [InlineData('r', PowerupType.Hammer, 0)]
+    public void A_hammer_is_not_spent_on_what_stands_any_blow(char content, PowerupType type, int left)
+    {
+        Show(Pieces.Replace("gpygg", $"gp{content}gg"));
+        PowerupsDB.PowerupDefinition hammer = PowerupsDB.instance!.Powerup(type)!;
+        hammer.ownedCount = 1;
+        game.Callback_ShowActivatePowerup(hammer);
+
+        host.Input.Press(0, At(2, 1));
+        host.Run(0.1f);
+
+        Assert.Equal((left > 0, left), (Screen.powerupPlacement.IsRunning, hammer.ownedCount));
     }
 
     [Fact]

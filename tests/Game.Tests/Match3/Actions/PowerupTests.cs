@@ -146,6 +146,7 @@ public sealed class PowerupTests
     [InlineData("H", 3, 3, 7)]
     [InlineData("H", 5, 3, 2)]
     [InlineData("M", 3, 4, 6)]
+    [InlineData("M", 3, 3, 6)]
     [InlineData("D", 0, 0, 11)]
     [InlineData("HV", 2, 3, 13)]
     [InlineData("BB", 0, 0, 49)]

@@ -7,6 +7,7 @@ namespace VxMatch3;
 public sealed class HammerHitAction : RoutineAction
 {
     private InitArguments initArguments;
+    private Lock targetLock = null!;
 
     private Match3Game game => initArguments.game;
 
@@ -14,7 +15,16 @@ public sealed class HammerHitAction : RoutineAction
 
     private Slot targetSlot => initArguments.completeArguments.targetSlot!;
 
-    public void Init(InitArguments initArguments) => this.initArguments = initArguments;
+    public void Init(InitArguments initArguments)
+    {
+        this.initArguments = initArguments;
+
+        // In a cascade the piece that the player has aimed at would be gone before the hammer comes down.
+        targetLock = lockContainer.NewLock();
+        targetLock.isSlotGravitySuspended = true;
+        targetLock.isSlotMatchingSuspended = true;
+        targetLock.LockSlot(targetSlot);
+    }
 
     protected override IEnumerator Animate()
     {
@@ -32,6 +42,7 @@ public sealed class HammerHitAction : RoutineAction
             yield return null;
         }
 
+        targetLock.UnlockAll();
         ActivatePowerup();
         game.board.powerupAnimationsInProgress--;
         while (view is not null && view.animationNormalizedTime < 1)

@@ -56,6 +56,16 @@ public sealed partial class Slot
     public bool canCarpetSpreadFromHere => hasCarpet && !isBlockingCarpetSpread;
     public bool canBeTappedToActivate => chip?.canBeTappedToActivate == true;
 
+    /// <summary>A hammer would do something here. A gingerbread man, a monster and a bare cell stand any blow.</summary>
+    public bool canBeSmashed =>
+        !isDestroySuspended
+        && (
+            chip is { canBeDestroyed: true }
+            || totalBlockerLevel > 0
+            || isDestroyedByMatchingNextTo
+            || game.board.carpet.IsPossibleToAddCarpet(position)
+        );
+
     public float lastMoveTime => chip?.lastMoveTime ?? 0;
     public long lastMoveFrameIndex => chip?.lastMoveFrameIndex ?? 0;
 

@@ -111,6 +111,14 @@ public sealed partial class PowerupPlacementHandler : Component
     {
         Match3Game game = initArguments.game;
         Slot? slot = CanStillPlace(game) ? game.input?.GetSlotFromMousePosition(pointer.position) : null;
+        if (initArguments.powerup.type == PowerupType.Hammer && slot is { canBeSmashed: false })
+        {
+            // The hammer would be gone for nothing; the player may aim again.
+            inputHandler.Clear();
+            slot.Wobble(game.settings.chipWobbleSettings);
+            return;
+        }
+
         if (slot != null)
         {
             initArguments.powerup.ownedCount--;
