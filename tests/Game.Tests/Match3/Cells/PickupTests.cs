@@ -20,7 +20,7 @@ public class PickupTests
     }
 
     [Fact]
-    public void The_next_gingerbread_man_comes_when_the_last_one_is_out_and_has_no_free_way_down()
+    public void The_next_gingerbread_man_comes_when_the_last_one_is_out_and_at_the_top_of_a_full_column()
     {
         using PlayedBoard board = new("-*", "rb", "-g");
         LevelDefinition.SlotDefinition entrance = board.Define(0, 2);
@@ -34,7 +34,7 @@ public class PickupTests
         };
         entrance.gravitySettings.down = board.Define(0, 1).gravitySettings.down = true;
         board.Define(0, 0).isExitForFallingChip = true;
-        board.Level.extraFallingElements.fallingElementsList.Add(new());
+        board.Level.extraFallingElements.fallingElementsList.Add(new() { minMovesBeforeActive = 1 });
         board.AddGoal(ChipType.FallingGingerbreadMan);
         Assert.Equal(2, board.RemainingFor(ChipType.FallingGingerbreadMan));
 
@@ -42,10 +42,15 @@ public class PickupTests
         board.Blast(0, 0);
         board.Run(3);
         Assert.Equal(1, board.RemainingFor(ChipType.FallingGingerbreadMan));
+
+        board.Game.OnUserMadeMove();
+        board.Blast(0, 0);
+        board.Blast(0, 1);
+        board.Run(2);
         Assert.Equal(ChipType.FallingGingerbreadMan, board.ChipAt(0, 2)?.chipType);
 
-        board.Blast(0, 1);
         board.Blast(0, 0);
+        board.Blast(0, 1);
         board.Run(3);
         Assert.Equal(0, board.RemainingFor(ChipType.FallingGingerbreadMan));
     }
