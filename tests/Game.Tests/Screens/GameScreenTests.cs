@@ -87,6 +87,22 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Assert.Equal(["started", "lost on board 1"], told);
     }
 
+    [Fact]
+    public void A_board_that_only_has_to_come_to_rest_to_be_won_cannot_be_left()
+    {
+        Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 1));
+        WaitForRest();
+        PotentialMatches.CompoundSlotsSet match = Playing.board.potentialMatches.matchesList[0];
+        Playing.TrySwitchSlots(match.swipeSlot.position, match.positionOfSlotMissingForMatch, instant: true);
+        Playing.goals.OnPickupGoal(Playing.goals.goals[0]);
+        game.Run(0.1f);
+
+        game.Board.ButtonCallback_OnExitButtonPressed();
+        Assert.Equal("GameScreen", game.Top);
+        game.Until("the stage is over", () => told.Count == 2);
+        Assert.Equal("won on board 1", told[1]);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -65,10 +65,13 @@ public sealed partial class GameScreen
         EndAsLost(stageState.currentGameProgress);
     }
 
-    /// <summary>Before the first move the player simply leaves; later, leaving costs a life and is asked about.</summary>
+    /// <summary>
+    /// Before the first move the player simply leaves; later, leaving costs a life and is asked about. A board that is as
+    /// good as won can't be thrown away any more.
+    /// </summary>
     public void ButtonCallback_OnExitButtonPressed()
     {
-        if (stageState.currentGameProgress is not { isDone: false } board)
+        if (stageState.currentGameProgress is not { isDone: false, game.isWinCertain: false } board)
         {
             return;
         }

@@ -20,6 +20,9 @@ public sealed partial class Match3Game
 
     public bool isOutOfMoves => movesRemaining <= 0;
 
+    /// <summary>Nothing is left to collect; the win only waits until the board is quiet.</summary>
+    public bool isWinCertain => board.isEndConditionReached && goals.isAllGoalsComplete;
+
     /// <summary>On any board of the stage: leaving before that costs no life.</summary>
     public bool hasPlayedAnyMoves => (gameScreen?.stageState.userMovesCount ?? board.userMovesCount) > 0;
 
