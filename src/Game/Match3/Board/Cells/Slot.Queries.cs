@@ -69,33 +69,8 @@ public sealed partial class Slot
     public float lastMoveTime => chip?.lastMoveTime ?? 0;
     public long lastMoveFrameIndex => chip?.lastMoveFrameIndex ?? 0;
 
-    public int totalBlockerLevel
-    {
-        get
-        {
-            int total = 0;
-            for (int i = 0; i < components.Count; i++)
-            {
-                total += components[i].blockerLevel;
-            }
-
-            return total;
-        }
-    }
-
-    public int totalBlockerLevelForFalling
-    {
-        get
-        {
-            int total = 0;
-            for (int i = 0; i < components.Count; i++)
-            {
-                total += components[i].isBlockingChip ? components[i].blockerLevel : 0;
-            }
-
-            return total;
-        }
-    }
+    public int totalBlockerLevel => Sum(static c => c.blockerLevel);
+    public int totalBlockerLevelForFalling => Sum(static c => c.isBlockingChip ? c.blockerLevel : 0);
 
     public int maxBlockerLevel
     {
@@ -189,5 +164,16 @@ public sealed partial class Slot
         }
 
         return false;
+    }
+
+    private int Sum(Func<SlotComponent, int> count)
+    {
+        int sum = 0;
+        for (int i = 0; i < components.Count; i++)
+        {
+            sum += count(components[i]);
+        }
+
+        return sum;
     }
 }

@@ -17,8 +17,14 @@ public enum ItemColor
 
     /// <summary>Powerups and pickups; in level data: the colour is chosen when the board is filled.</summary>
     Unknown = 100,
+
+    /// <summary>Goals of things that have no colour.</summary>
     Uncolored = 101,
     Universal = 102,
+
+    /// <summary>A goal of plain pieces that takes them all.</summary>
     AnyColor = 103,
+
+    /// <summary>Level data only: the colour is chosen when the board is filled.</summary>
     RandomColor = 104,
 }

@@ -14,47 +14,11 @@ public sealed partial class GameScreen
         public int hammersUsed;
         public int powerHammersUsed;
 
-        public int userMovesCount
-        {
-            get
-            {
-                int sum = 0;
-                for (int i = 0; i < gameProgressList.Count; i++)
-                {
-                    sum += gameProgressList[i].game.board.userMovesCount;
-                }
+        public int userMovesCount => Sum(static board => board.userMovesCount);
 
-                return sum;
-            }
-        }
+        public int additionalMoves => Sum(static board => board.totalAdditionalMoves);
 
-        public int additionalMoves
-        {
-            get
-            {
-                int sum = 0;
-                for (int i = 0; i < gameProgressList.Count; i++)
-                {
-                    sum += gameProgressList[i].game.board.totalAdditionalMoves;
-                }
-
-                return sum;
-            }
-        }
-
-        public int userScore
-        {
-            get
-            {
-                int sum = 0;
-                for (int i = 0; i < gameProgressList.Count; i++)
-                {
-                    sum += gameProgressList[i].game.board.userScore;
-                }
-
-                return sum;
-            }
-        }
+        public int userScore => Sum(static board => board.userScore);
 
         public int MovesRemaining => goals.TotalMovesCount + additionalMoves - userMovesCount;
 
@@ -74,6 +38,17 @@ public sealed partial class GameScreen
             }
 
             return null;
+        }
+
+        private int Sum(Func<Match3Board, int> count)
+        {
+            int sum = 0;
+            foreach (GameProgress progress in gameProgressList)
+            {
+                sum += count(progress.game.board);
+            }
+
+            return sum;
         }
     }
 }

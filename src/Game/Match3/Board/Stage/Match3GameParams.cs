@@ -22,6 +22,8 @@ public sealed class Match3GameParams
     public bool isHudDissabled;
     public int levelIndex;
     public bool disableParticles;
+
+    /// <summary>The tier of the boosters that wins in a row have brought, from 1; 0 for none.</summary>
     public int giftBoosterLevel;
     public bool setRandomSeed;
     public int randomSeed;

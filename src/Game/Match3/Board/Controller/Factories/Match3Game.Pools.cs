@@ -6,38 +6,16 @@ namespace VxMatch3;
 /// <content>Where the factories take their views from. Each view may be absent: the rules never need one.</content>
 public sealed partial class Match3Game
 {
-    public ComponentPool? GetPool(PieceType type)
+    /// <summary>The pool for a kind of view; some kinds have one for each type of piece, or for each colour too.</summary>
+    public ComponentPool? GetPool(PieceType type, ChipType? chipType = null, ItemColor? itemColor = null)
     {
-        for (int i = 0; i < pieceCreatorPools.Count; i++)
+        foreach (PieceCreatorPool entry in pieceCreatorPools)
         {
-            if (pieceCreatorPools[i].type == type)
-            {
-                return pieceCreatorPools[i].pool;
-            }
-        }
-
-        return null;
-    }
-
-    public ComponentPool? GetPool(PieceType type, ChipType chipType)
-    {
-        for (int i = 0; i < pieceCreatorPools.Count; i++)
-        {
-            if (pieceCreatorPools[i].type == type && pieceCreatorPools[i].chipTypeList.Contains(chipType))
-            {
-                return pieceCreatorPools[i].pool;
-            }
-        }
-
-        return null;
-    }
-
-    public ComponentPool? GetPool(PieceType type, ChipType chipType, ItemColor itemColor)
-    {
-        for (int i = 0; i < pieceCreatorPools.Count; i++)
-        {
-            PieceCreatorPool entry = pieceCreatorPools[i];
-            if (entry.type == type && entry.chipTypeList.Contains(chipType) && entry.itemColorList.Contains(itemColor))
+            if (
+                entry.type == type
+                && (chipType is not { } chip || entry.chipTypeList.Contains(chip))
+                && (itemColor is not { } color || entry.itemColorList.Contains(color))
+            )
             {
                 return entry.pool;
             }
