@@ -103,6 +103,13 @@ public class LevelTextTests
     }
 
     [Fact]
+    public void The_copy_that_is_played_lacks_only_what_the_editor_needs() =>
+        Assert.Equal(
+            LevelWriter.Write(Read(FullLevel.Replace("description: Everything at once", ""))),
+            LevelWriter.Write(Read(FullLevel).Clone())
+        );
+
+    [Fact]
     public void Pictures_and_settings_reach_their_cells()
     {
         LevelDefinition level = Read(FullLevel);
