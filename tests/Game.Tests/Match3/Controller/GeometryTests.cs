@@ -71,7 +71,7 @@ public class GeometryTests : StageFixture
         }
 
         Assert.Equal(ItemColor.Blue, game.BestItemColorForDiscoBomb(false));
-        At(0, 0).chip!.itemColor = ItemColor.Green;
+        At(2, 0).chip!.itemColor = ItemColor.Green;
         Assert.Equal(ItemColor.Green, game.BestItemColorForDiscoBomb(false));
     }
 }
