@@ -63,7 +63,7 @@ public class EndOfGameTests : StageFixture
         Run(3);
         Assert.Equal(5, game.movesRemaining);
         Assert.Equal(2, Count(ChipType.Bomb));
-        Assert.False(board.isInteractionSuspended);
+        Assert.Equal((false, false), (board.isInteractionSuspended, board.isEndConditionReached));
     }
 
     [Fact]
