@@ -1,3 +1,5 @@
+using Corvella.Cars;
+using Corvella.Engine;
 using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Bench;
@@ -5,8 +7,6 @@ namespace Corvella.Bench;
 /// <summary>Builds a whole car with the real pointer and plays with it, and leaves a picture of every step.</summary>
 public static class CarPlay
 {
-    private static readonly string[] Cards = ["Pipkin", "Dollop", "Minnow"];
-
     /// <param name="program">The build of the game to play.</param>
     /// <param name="car">Its place in the catalogue, from 0.</param>
     /// <param name="size">Of the window, like "540x960".</param>
@@ -30,27 +30,33 @@ public static class CarPlay
 
         game.UntilButton("Button ui/close");
         game.Picture("cars");
-        VisitNextCar(game, mechanic, car);
+        VisitNextCar(game, mechanic, CardAfter(car));
         PlayWithCar(game, mechanic);
         game.Close();
         Console.WriteLine("The pictures are in artifacts/pictures.");
     }
 
-    /// <summary>After the last car there is none, and the list is closed.</summary>
-    private static void VisitNextCar(PlayedGame game, Mechanic mechanic, int car)
+    private static string? CardAfter(int car)
     {
-        if (car + 1 == Cards.Length)
+        using HeadlessHost host = new();
+        return CarsDB.instance.carsList.ElementAtOrDefault(car + 1)?.displayName;
+    }
+
+    /// <summary>After the last car there is none, and the list is closed.</summary>
+    private static void VisitNextCar(PlayedGame game, Mechanic mechanic, string? card)
+    {
+        if (card is null)
         {
             game.PressEscape();
             return;
         }
 
-        game.Tap(Cards[car + 1]);
+        game.Tap(card);
         mechanic.UntilFreePlay();
         game.Picture("next car");
         game.Tap("Cars");
-        game.UntilButton(Cards[car + 1]);
-        Screen.Button next = game.Screen.Buttons.First(button => button.Name == Cards[car + 1]);
+        game.UntilButton(card);
+        Screen.Button next = game.Screen.Buttons.First(button => button.Name == card);
 
         // In an upright window only the edge of the card to its left is seen.
         game.Tap(next.At[0] - (game.Screen.Size[1] / 4), next.At[1]);

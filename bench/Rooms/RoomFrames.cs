@@ -35,7 +35,12 @@ public static class RoomFrames
             {
                 NavigationManager.instance.GetObject<ScrollableSelectRoomScreen>()!.Show(null);
                 host.Run(0.5);
-                Arrival.Print(host, RoomPlay.Rooms[room], () => Choose(room), static () => !Home.IsLoading);
+                Arrival.Print(
+                    host,
+                    RoomsDB.instance.rooms[room].name,
+                    () => Choose(room),
+                    static () => !Home.IsLoading
+                );
                 PrintEntrance(host);
             }
         }

@@ -1,3 +1,5 @@
+using Corvella.Engine;
+using Corvella.Rooms;
 using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Bench;
@@ -13,7 +15,7 @@ public static class RoomRun
             ("half", static all => all / 2),
             ("done", static all => all),
         ];
-        foreach ((int room, string name) in RoomPlay.Rooms.Index())
+        foreach ((int room, string name) in Rooms().Index())
         {
             foreach ((string state, Func<int, int> owned) in states)
             {
@@ -33,6 +35,12 @@ public static class RoomRun
 
     public static void Change(string program, string size, int changes) =>
         Play(program, "bench", size, room: 2, static all => all, game => Change(game, changes));
+
+    private static string[] Rooms()
+    {
+        using HeadlessHost host = new();
+        return [.. RoomsDB.instance.rooms.Select(static room => room.name)];
+    }
 
     private static void BuyAndList(PlayedGame game)
     {

@@ -20,25 +20,30 @@ public sealed class BuildingTests
     [InlineData("elsewhere")]
     public void All_cars_are_finished_whenever_the_game_is_closed(string closedAt)
     {
-        using PlayedWorkshop workshop = new(stars: 36);
-        (long coins, int restarts) = (workshop.Game.Coins, 0);
-        for (int bought = 1; bought <= 36; bought++)
+        using PlayedWorkshop workshop = new(stars: 99);
+        (long coins, long stars, int restarts) = (workshop.Game.Coins, workshop.Game.Stars, 0);
+        int lastCar = CarsDB.instance.carsList.Count - 1;
+        for (int car = 0; car <= lastCar; car++)
         {
-            workshop.Buy();
-            if (closedAt == "at once" || workshop.WorkUntil(closedAt) == closedAt)
+            CarModel.ProgressState built = workshop.Car.GetProgressState();
+            for (int bought = 1; !built.isPassed; bought++)
             {
-                workshop.Restart();
-                restarts++;
-            }
+                workshop.Buy();
+                if (closedAt == "at once" || workshop.WorkUntil(closedAt) == closedAt)
+                {
+                    workshop.Restart();
+                    restarts++;
+                }
 
-            Assert.Equal(36 - bought, workshop.Game.Stars);
-            Assert.Equal(((bought - 1) % 12) + 1, workshop.Car.GetProgressState().completed);
-            if (bought % 12 == 0)
-            {
-                GoOnFromFinishedCar(workshop, CarsDB.instance.carsList[Math.Min(bought / 12, 2)]);
-            }
+                built = workshop.Car.GetProgressState();
+                Assert.Equal((--stars, bought), (workshop.Game.Stars, built.completed));
+                if (built.isPassed)
+                {
+                    GoOnFromFinishedCar(workshop, CarsDB.instance.carsList[Math.Min(car + 1, lastCar)]);
+                }
 
-            Assert.Equal("play", workshop.Await());
+                Assert.Equal("play", workshop.Await());
+            }
         }
 
         Assert.Equal(closedAt == "never", restarts == 0);

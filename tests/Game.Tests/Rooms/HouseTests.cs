@@ -22,21 +22,24 @@ public sealed class HouseTests : IDisposable
     public void All_rooms_are_bought_to_the_end_whenever_the_game_is_closed(int stepsAfterPurchase)
     {
         Random order = new(stepsAfterPurchase);
-        PlayedHome.SetStars(57);
+        PlayedHome.SetStars(PlayedHome.StarsForAll);
         long coins = game.Coins;
-        foreach (string room in (string[])["living-room", "kitchen", "garden"])
+        foreach (RoomsDB.Room room in RoomsDB.instance.roomsList.ToArray())
         {
-            Enter(room);
+            Enter(room.name);
+            Dictionary<string, List<string>> looks = PlayedHome
+                .ItemsOf(room)
+                .ToDictionary(static item => item.name, static item => item.looks);
             while (!game.Room.GetRoomProgressState().isPassed)
             {
                 game.HearOut();
                 string item = order.GetItems([.. game.OnOffer()], 1)[0];
-                int look = order.Next(1, 4);
+                int look = order.Next(looks[item].Count);
                 game.Buy(item);
-                game.TapButton($"Look {look}");
+                game.TapButton($"Look {look + 1}");
                 GoOn(stepsAfterPurchase);
                 Restart();
-                Assert.Equal($"{item}-{look}", game.Shown(item));
+                Assert.Equal(looks[item][look], game.Shown(item));
             }
 
             if (stepsAfterPurchase < 2)
@@ -48,7 +51,8 @@ public sealed class HouseTests : IDisposable
             Assert.True(game.Room.roomBackend.isPassed);
         }
 
-        Assert.Equal((0, coins + 200 + 300 + 500), (game.Stars, game.Coins));
+        coins += RoomsDB.instance.roomsList.Sum(static room => room.giftDefinition.gifts[0].amount);
+        Assert.Equal((0, coins), (game.Stars, game.Coins));
     }
 
     [Fact]
@@ -114,7 +118,10 @@ public sealed class HouseTests : IDisposable
         RoomsStats stats = game.Stack.Object.Add<RoomsStats>();
         stats.CheckStats();
         game.Until("all are counted", () => !stats.IsChecking, 2);
-        Assert.Equal([15, 18, 24], RoomsDB.instance.rooms.Select(room => room.totalStarsInRoom));
+        Assert.All(
+            RoomsDB.instance.roomsList,
+            room => Assert.Equal(PlayedHome.ItemsOf(room).Sum(item => item.stars), room.totalStarsInRoom)
+        );
     }
 
     private void GoOn(int steps)

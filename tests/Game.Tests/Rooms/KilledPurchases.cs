@@ -12,7 +12,8 @@ internal sealed class KilledPurchases(int seed)
 {
     public const string Command = "furnish-until-killed";
 
-    private const int Stars = 57;
+    /// <summary>More than the house costs.</summary>
+    private const int Stars = 99;
 
     private readonly Random random = new(seed);
 
@@ -133,7 +134,7 @@ internal sealed class KilledPurchases(int seed)
             "the stars that are gone aren't those of the items"
         );
         Require(Wallet.CurrencyCount(CurrencyType.coins) == coins, "a room's gift was lost, or given twice");
-        return (owned, stars == 0);
+        return (owned, RoomsDB.instance.rooms.TrueForAll(static room => room.isPassed));
 
         void Require(bool isSo, string otherwise)
         {

@@ -9,6 +9,12 @@ namespace Corvella.Game.Tests.Rooms;
 /// <summary>What a player does in a room, by the pointer.</summary>
 internal static class PlayedHome
 {
+    /// <summary>What all that is sold in the rooms costs together.</summary>
+    public static int StarsForAll => RoomsDB.instance.roomsList.Sum(room => ItemsOf(room).Sum(item => item.stars));
+
+    public static List<RoomFile.Item> ItemsOf(RoomsDB.Room room) =>
+        Host.Current.Assets.Load<RoomFile>($"{room.sceneName}/room")!.items;
+
     public static void SetStars(int stars) =>
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, stars);
 

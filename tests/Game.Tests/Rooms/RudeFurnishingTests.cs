@@ -8,8 +8,6 @@ namespace Corvella.Game.Tests.Rooms;
 /// <summary>A player who waits for no animation: presses, drags, Escape and new window sizes come at any moment.</summary>
 public sealed class RudeFurnishingTests : IDisposable
 {
-    private const int StarsForAll = 57;
-
     private static readonly Vector2[] Windows = [new(400, 700), new(540, 960), new(1920, 1080)];
 
     /// <summary>These lead out of the house, or undo it.</summary>
@@ -17,6 +15,7 @@ public sealed class RudeFurnishingTests : IDisposable
 
     private readonly PlayedScreens game = new();
     private readonly Dictionary<string, int> spent = [];
+    private readonly int starsForAll = PlayedHome.StarsForAll;
     private Random random = new(0);
 
     public void Dispose() => game.Dispose();
@@ -27,7 +26,7 @@ public sealed class RudeFurnishingTests : IDisposable
     public void The_house_gets_finished_and_every_star_is_in_an_item(int seed)
     {
         random = new Random(seed);
-        PlayedHome.SetStars(StarsForAll);
+        PlayedHome.SetStars(starsForAll);
         for (int deeds = 0; !RoomsDB.instance.rooms.TrueForAll(static room => room.isPassed); deeds++)
         {
             Assert.True(deeds < 30_000, $"No way on from {game.Top} with {game.Stars} stars.");
@@ -99,7 +98,7 @@ public sealed class RudeFurnishingTests : IDisposable
                 );
             }
 
-            Assert.Equal(StarsForAll, game.Stars + spent.Values.Sum());
+            Assert.Equal(starsForAll, game.Stars + spent.Values.Sum());
         }
     }
 }

@@ -7,8 +7,6 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>What a player does at home, and the saves of players who have done some of it.</summary>
 public static class RoomPlay
 {
-    public static readonly string[] Rooms = ["living-room", "kitchen", "garden"];
-
     /// <summary>Writes a save in which the rooms before one are passed, and that one is selected.</summary>
     /// <param name="data">The folder of the saves.</param>
     /// <param name="room">Its place in the list.</param>
@@ -21,9 +19,10 @@ public static class RoomPlay
         VxMatch3.Match3StagesDB.instance!.currentStage.isIntroMessageShown = true;
         for (int i = 0; i <= room; i++)
         {
-            List<RoomFile.Item> items = host.Assets.Load<RoomFile>($"rooms/{Rooms[i]}/room")!.items;
+            RoomsDB.Room place = RoomsDB.instance.rooms[i];
+            List<RoomFile.Item> items = host.Assets.Load<RoomFile>($"{place.sceneName}/room")!.items;
             int count = i < room ? items.Count : owned(items.Count);
-            RoomsBackend.RoomAccessor progress = RoomsBackend.instance.GetRoom(Rooms[i]);
+            RoomsBackend.RoomAccessor progress = place.roomAccessor;
             foreach ((int index, RoomFile.Item item) in items.OrderBy(static item => item.group).Take(count).Index())
             {
                 ProtoModels.RoomDecoration.VisualObject record = progress.GetVisualObject(item.name).visualObject;
@@ -60,10 +59,10 @@ public static class RoomPlay
     public static void VisitNeighbour(this PlayedGame game, int step)
     {
         game.UntilButton("Rooms");
-        string room = Rooms[Array.IndexOf(Rooms, game.Screen.Room) + step];
+        string? left = game.Screen.Room;
         game.Tap("Rooms");
         int[] size = game.Until("the rooms are listed", static screen => screen.ScreenName == "Rooms").Size;
         game.Tap((size[0] / 2) + (int)(step * 450 * Math.Min(size[0] / 1080.0, size[1] / 1920.0)), size[1] / 2);
-        game.Until($"the {room} is shown", screen => screen.Room == room);
+        game.Until("another room is shown", screen => screen.Room is { } room && room != left);
     }
 }

@@ -121,6 +121,13 @@ public sealed partial class Journey
                 return;
             }
 
+            if (Stages.passedStages >= Stages.stages.Count)
+            {
+                throw new InvalidOperationException(
+                    $"All stages are won, and their stars don't pay for {Project!.name}."
+                );
+            }
+
             hand.Press("Level ");
         }
     }

@@ -175,15 +175,19 @@ public sealed class RoomScenesTests : IDisposable
             RoomsBackend.instance.selectedRoomIndex = index;
             game.Home.Init();
             game.Until("the room is there", () => !game.Home.IsLoading);
-            HashSet<DecoratingSceneConfig.AnimationSequence> played = [];
-            for (int order = 0; order < 20; order++)
+
+            // Nobody need live in a room.
+            if (DecoratingSceneConfig.instance.GetAnimationSequenceGroup(Room.roomName) is { } scenes)
             {
-                BuyAll(chance, played);
+                HashSet<DecoratingSceneConfig.AnimationSequence> played = [];
+                for (int order = 0; order < 20; order++)
+                {
+                    BuyAll(chance, played);
+                }
+
+                Assert.Empty(scenes.animations.Except(played));
             }
 
-            Assert.Empty(
-                DecoratingSceneConfig.instance.GetAnimationSequenceGroup(Room.roomName)!.animations.Except(played)
-            );
             Room.roomBackend.isPassed = true;
         }
     }
