@@ -55,7 +55,7 @@ public sealed class WindowHost : Host
         Network = new HttpNetwork(this);
         Shell = new WindowShell(log);
         Browser = browser = new InstalledBrowser(this, ToDesktop);
-        Sound = SpeakerDevice.Open(log);
+        Sound = new SpeakerDevice(log);
         MeasureScreen();
     }
 
@@ -213,6 +213,7 @@ public sealed class WindowHost : Host
         if (isUnseen != isAsleep)
         {
             isAsleep = isUnseen;
+            Sound.IsHushed = isUnseen;
             TellPause(isUnseen);
         }
 

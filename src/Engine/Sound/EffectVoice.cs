@@ -3,62 +3,43 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>A playing effect: a copy of the decoded sound that shares its samples.</summary>
-internal sealed class EffectVoice(SoundClip clip, bool loops, float pitch, float volume) : SoundVoice
+internal sealed class EffectVoice(SoundClip clip, float pitch, float volume)
+    : SoundVoice(volume, strength: volume, GlideTurns)
 {
-    private Raylib_cs.Sound sound;
-    private float volume = volume;
-    private bool isStopped;
+    private Raylib_cs.Sound? sound;
 
-    public SoundClip Clip { get; } = clip;
+    public SoundClip Clip => clip;
 
     /// <summary>Not begun yet: the clip is still being decoded.</summary>
-    public bool IsWaiting { get; private set; } = true;
+    public bool IsWaiting => sound is null;
 
     public void Begin(Raylib_cs.Sound original)
     {
-        IsWaiting = false;
-        sound = Raylib.LoadSoundAlias(original);
-        Raylib.SetSoundPitch(sound, pitch);
-        Raylib.SetSoundVolume(sound, volume);
-        Raylib.PlaySound(sound);
+        Raylib_cs.Sound copy = Raylib.LoadSoundAlias(original);
+        sound = copy;
+        Raylib.SetSoundPitch(copy, pitch);
+        Raylib.SetSoundVolume(copy, LibraryVolume);
+        Raylib.PlaySound(copy);
     }
 
-    /// <summary>False when it has ended.</summary>
-    public bool Update()
+    public override void Unload()
     {
-        if (isStopped || IsWaiting)
+        if (sound is { } begun)
         {
-            return !isStopped;
-        }
-
-        bool isPlaying = Raylib.IsSoundPlaying(sound);
-        if (!isPlaying && loops)
-        {
-            Raylib.PlaySound(sound);
-        }
-
-        return isPlaying || loops;
-    }
-
-    public override void SetVolume(float volume)
-    {
-        this.volume = volume;
-        if (!IsWaiting && !isStopped)
-        {
-            Raylib.SetSoundVolume(sound, volume);
+            Raylib.StopSound(begun);
+            Raylib.UnloadSoundAlias(begun);
+            sound = null;
         }
     }
 
-    public override void Stop() => isStopped = true;
-
-    public void Unload()
+    protected override bool PlayOn()
     {
-        isStopped = true;
-        if (!IsWaiting)
+        if (sound is not { } begun)
         {
-            Raylib.StopSound(sound);
-            Raylib.UnloadSoundAlias(sound);
-            IsWaiting = true;
+            return true;
         }
+
+        Raylib.SetSoundVolume(begun, LibraryVolume);
+        return Raylib.IsSoundPlaying(begun);
     }
 }

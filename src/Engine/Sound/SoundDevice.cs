@@ -5,6 +5,9 @@ public class SoundDevice : IDisposable
 {
     public SoundMixer Mixer { get; } = new();
 
+    /// <summary>Nothing is heard, and music waits, while the game stands still.</summary>
+    internal bool IsHushed { get; set; }
+
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
     /// <summary>Starts a clip and returns what controls it, or none when it can't be heard.</summary>

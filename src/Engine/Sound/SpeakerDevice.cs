@@ -1,107 +1,163 @@
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>Plays through the computer's speakers.</summary>
+/// <summary>
+/// Plays through the computer's speakers. When they go, or aren't there yet, it looks for them again every few seconds.
+/// </summary>
 internal sealed class SpeakerDevice : SoundDevice
 {
     /// <summary>About a third of a second: music plays on while the game is busy loading.</summary>
     private const int StreamBuffer = 16384;
 
+    /// <summary>A device that has asked for no sound in so many turns is no more.</summary>
+    private const int MostStillTurns = 120;
+
     /// <summary>Used by the sound library's own thread alone.</summary>
     private static readonly Limiter MixLimiter = new();
 
+    /// <summary>How often a device has asked for sound.</summary>
+    private static volatile int mixCount;
+
+    private static readonly string SoundServer = Path.Combine(
+        Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run/user/0",
+        "pulse/native"
+    );
+
     private readonly Dictionary<SoundClip, Task<Wave>> waves = [];
     private readonly Dictionary<SoundClip, Raylib_cs.Sound> sounds = [];
-    private readonly List<EffectVoice> effects = [];
-    private readonly List<MusicVoice> music = [];
+    private readonly List<SoundVoice> voices = [];
+    private int lastMixCount;
+    private int stillTurns;
 
-    private unsafe SpeakerDevice() => Raylib.AttachAudioMixedProcessor(&Limit);
-
-    /// <summary>The speakers, or the silent device with one line in the log when there are none.</summary>
-    public static SoundDevice Open(Log log)
+    public SpeakerDevice(Log log)
     {
-        if (MayHaveSpeakers())
+        Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
+        Open();
+        if (!Raylib.IsAudioDeviceReady())
         {
-            Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
-            Raylib.InitAudioDevice();
-            if (Raylib.IsAudioDeviceReady())
-            {
-                return new SpeakerDevice();
-            }
+            log.Info("There is no sound device: the game plays silently until there is one.");
         }
-
-        log.Info("There is no sound device: the game plays silently.");
-        return new SoundDevice();
     }
 
     public override void Dispose()
     {
-        foreach (MusicVoice voice in music)
-        {
-            voice.Unload();
-        }
-
-        foreach (EffectVoice voice in effects)
-        {
-            voice.Unload();
-        }
-
-        foreach (Raylib_cs.Sound sound in sounds.Values)
-        {
-            Raylib.UnloadSound(sound);
-        }
-
-        Raylib.CloseAudioDevice();
+        Close();
         base.Dispose();
     }
 
     internal override SoundVoice? Start(SoundClip clip, bool loops, float pitch, float volume)
     {
-        if (clip.IsStreamed)
+        SoundVoice voice;
+        if (clip.IsStreamed || loops)
         {
-            MusicVoice voice = new(clip, loops, pitch, volume);
-            music.Add(voice);
-            return voice;
+            voice = new StreamVoice(clip, loops, pitch, volume);
+        }
+        else if (Raylib.IsAudioDeviceReady())
+        {
+            EffectVoice effect = new(clip, pitch, volume);
+            if (!waves.ContainsKey(clip))
+            {
+                waves[clip] = Task.Run(() => Raylib.LoadWave(clip.Path));
+            }
+
+            StartIfDecoded(effect);
+            voice = effect;
+        }
+        else
+        {
+            return null;
         }
 
-        if (!waves.ContainsKey(clip))
-        {
-            waves[clip] = Task.Run(() => Raylib.LoadWave(clip.Path));
-        }
-
-        EffectVoice effect = new(clip, loops, pitch, volume);
-        effects.Add(effect);
-        StartIfDecoded(effect);
-        return effect;
+        voices.Add(voice);
+        return voice;
     }
 
     internal override void Update()
     {
-        for (int i = music.Count - 1; i >= 0; i--)
+        FollowDevice();
+        if (!Raylib.IsAudioDeviceReady())
         {
-            if (!music[i].Update())
-            {
-                music[i].Unload();
-                music.RemoveAt(i);
-            }
+            return;
         }
 
-        for (int i = effects.Count - 1; i >= 0; i--)
+        for (int i = voices.Count - 1; i >= 0; i--)
         {
-            StartIfDecoded(effects[i]);
-            if (!effects[i].Update())
+            SoundVoice voice = voices[i];
+            if (voice is EffectVoice { IsWaiting: true } effect)
             {
-                effects[i].Unload();
-                effects.RemoveAt(i);
+                StartIfDecoded(effect);
+            }
+
+            if (!voice.Update(IsHushed))
+            {
+                voice.Unload();
+                voices.RemoveAt(i);
             }
         }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static unsafe void Limit(void* mix, uint frames) => MixLimiter.Apply(new Span<float>(mix, (int)frames * 2));
+    private static unsafe void Limit(void* mix, uint frames)
+    {
+        MixLimiter.Apply(new Span<float>(mix, (int)frames * 2));
+        mixCount++;
+        MixThread.Remember();
+    }
+
+    private void FollowDevice()
+    {
+        stillTurns = mixCount == lastMixCount ? stillTurns + 1 : 0;
+        lastMixCount = mixCount;
+        if (stillTurns < MostStillTurns)
+        {
+            return;
+        }
+
+        stillTurns = 0;
+        Close();
+        if (!HasDeadServer())
+        {
+            Open();
+        }
+    }
+
+    private static unsafe void Open()
+    {
+        if (MayHaveSpeakers())
+        {
+            Raylib.InitAudioDevice();
+        }
+
+        if (Raylib.IsAudioDeviceReady())
+        {
+            Raylib.AttachAudioMixedProcessor(&Limit);
+        }
+    }
+
+    /// <summary>Music goes on with the next device. Effects were made for the pace of this one, and are over.</summary>
+    private unsafe void Close()
+    {
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            return;
+        }
+
+        voices.ForEach(static voice => voice.Unload());
+        voices.RemoveAll(static voice => voice is EffectVoice);
+        foreach (Raylib_cs.Sound sound in sounds.Values)
+        {
+            Raylib.UnloadSound(sound);
+        }
+
+        sounds.Clear();
+        waves.Clear();
+        Raylib.DetachAudioMixedProcessor(&Limit);
+        MixThread.CloseDevice();
+    }
 
     private void StartIfDecoded(EffectVoice effect)
     {
@@ -125,16 +181,29 @@ internal sealed class SpeakerDevice : SoundDevice
     }
 
     /// <summary>On Linux the sound library complains at length where there is nothing to open: look first.</summary>
-    private static bool MayHaveSpeakers()
+    private static bool MayHaveSpeakers() =>
+        !OperatingSystem.IsLinux()
+        || Directory.Exists("/dev/snd")
+        || File.Exists(SoundServer)
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null;
+
+    /// <summary>The library takes a server that doesn't answer for silent speakers, and is content with them.</summary>
+    private static bool HasDeadServer()
     {
-        if (!OperatingSystem.IsLinux())
+        if (!OperatingSystem.IsLinux() || !File.Exists(SoundServer))
+        {
+            return false;
+        }
+
+        try
+        {
+            using Socket socket = new(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+            socket.Connect(new UnixDomainSocketEndPoint(SoundServer));
+            return false;
+        }
+        catch (SocketException)
         {
             return true;
         }
-
-        string runtime = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run/user/0";
-        return Directory.Exists("/dev/snd")
-            || File.Exists(Path.Combine(runtime, "pulse/native"))
-            || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null;
     }
 }

@@ -1,0 +1,50 @@
+namespace Corvella.Engine.Tests.Sound;
+
+/// <summary>Whatever happens to a sound while it plays, it doesn't click.</summary>
+public sealed class SoundVoiceTests
+{
+    private readonly Heard voice = new();
+
+    [Fact]
+    public void Changes_its_strength_quickly_but_never_at_once()
+    {
+        float full = LevelAfter(static _ => { })!.Value;
+        Assert.Equal(0, LevelAfter(static _ => { }, isHushed: true));
+        Assert.Equal(full, LevelAfter(static _ => { }));
+        Assert.Equal(0, LevelAfter(static voice => voice.SetVolume(0)));
+        Assert.Equal(full, LevelAfter(static voice => voice.SetVolume(0.5f)));
+        Assert.Null(LevelAfter(static voice => voice.Stop()));
+
+        IEnumerable<float> steps = voice.Levels.Zip(voice.Levels.Skip(1), static (from, to) => Math.Abs(to - from));
+        Assert.InRange(steps.Max(), 0.01f, full / 4);
+        Assert.InRange(voice.Levels[^1], 0, full / 4);
+    }
+
+    /// <summary>A fifth of a second later; none when it has ended.</summary>
+    private float? LevelAfter(Action<SoundVoice> change, bool isHushed = false)
+    {
+        change(voice);
+        for (int turn = 0; turn < 12; turn++)
+        {
+            if (!voice.Update(isHushed))
+            {
+                return null;
+            }
+        }
+
+        return voice.Levels[^1];
+    }
+
+    private sealed class Heard() : SoundVoice(volume: 0.5f, strength: 0, dyingTurns: 10)
+    {
+        public List<float> Levels { get; } = [0];
+
+        public override void Unload() { }
+
+        protected override bool PlayOn()
+        {
+            Levels.Add(LibraryVolume);
+            return true;
+        }
+    }
+}
