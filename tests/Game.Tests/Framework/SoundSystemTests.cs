@@ -38,6 +38,26 @@ public sealed class SoundSystemTests : IDisposable
         Assert.Equal(3, Effects().Count);
     }
 
+    [Fact]
+    public void A_quick_row_of_one_effect_is_no_louder_than_its_start()
+    {
+        Play(SFXType.RecieveCoin);
+        float alone = Loudness().First();
+        for (int coin = 0; coin < 15; coin++)
+        {
+            host.Run(2f / GameClock.StepsPerSecond);
+            Play(SFXType.RecieveCoin);
+        }
+
+        // What starts within a seventh of a second is heard as one.
+        Assert.InRange(Loudness().TakeLast(5).Sum(), 0.5f * alone, 1.2f * alone);
+        host.Run(1);
+        Play(SFXType.RecieveCoin);
+        Assert.Equal(alone, Loudness().First());
+
+        IEnumerable<float> Loudness() => Effects().Select(static source => source.Volume * source.Volume);
+    }
+
     [Theory]
     [InlineData(-1, "PlainMatch-0")]
     [InlineData(1, "PlainMatch-1")]

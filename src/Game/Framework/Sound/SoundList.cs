@@ -5,5 +5,5 @@ public sealed class SoundList
 {
     public Dictionary<VxSoundSystem.SFXType, List<SoundVariation>> effects { get; set; } = [];
 
-    public Dictionary<VxSoundSystem.MusicType, string> music { get; set; } = [];
+    public Dictionary<VxSoundSystem.MusicType, SoundVariation> music { get; set; } = [];
 }

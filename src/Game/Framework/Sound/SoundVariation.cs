@@ -1,6 +1,6 @@
 namespace Corvella.Framework;
 
-/// <summary>One way in which an effect sounds.</summary>
+/// <summary>A recording, and how it is played.</summary>
 public sealed class SoundVariation
 {
     /// <summary>The file in the sounds folder.</summary>

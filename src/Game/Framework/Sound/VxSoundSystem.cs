@@ -7,6 +7,9 @@ namespace Corvella.Framework;
 /// <summary>Plays the background music and the sound effects of the main scene, by their kind.</summary>
 public sealed partial class VxSoundSystem : Component
 {
+    /// <summary>The same effect sooner than this after its last start is a part of a row.</summary>
+    private const int FramesOfRow = 9;
+
     private static readonly HostSlot<VxSoundSystem> OfHost = new();
 
     private readonly List<AudioSourceData> audioClipsSources = [];
@@ -47,13 +50,15 @@ public sealed partial class VxSoundSystem : Component
     protected override void Wake()
     {
         sounds = Host.Current.Assets.Load<SoundList>("sounds/sounds") ?? sounds;
-        foreach ((MusicType type, string file) in sounds.music)
+        foreach ((MusicType type, SoundVariation piece) in sounds.music)
         {
             SceneObject holder = new(type.ToString(), Object);
             holder.SetActive(false);
             SoundSource source = new()
             {
-                Clip = Clip(file),
+                Clip = Clip(piece.clip),
+                Pitch = piece.pitch,
+                Volume = piece.volume,
                 Loops = true,
                 MixedBy = "MusicVolume",
                 PlaysWhenEnabled = true,
@@ -90,9 +95,10 @@ public sealed partial class VxSoundSystem : Component
 
         SoundVariation variation = variations[Math.Clamp(parameters.variationIndex, 0, variations.Count - 1)];
         long frame = parameters.frameNumber == 0 ? Host.Current.Clock.FrameCount : parameters.frameNumber;
+        long last = LastStart(parameters.soundType);
 
         // A burst of the same effect in one frame sounds once.
-        if (variation.volume <= 0 || LastStart(parameters.soundType) == frame || Clip(variation.clip) is not { } clip)
+        if (variation.volume <= 0 || last == frame || Clip(variation.clip) is not { } clip)
         {
             return;
         }
@@ -102,9 +108,13 @@ public sealed partial class VxSoundSystem : Component
         free.playedSound = parameters.soundType;
         free.audioSource.Clip = clip;
         free.audioSource.Pitch = variation.pitch;
-        free.audioSource.Volume = variation.volume;
+        free.audioSource.Volume = variation.volume * ShareInRow(last, frame);
         free.audioSource.Play();
     }
+
+    /// <summary>So that twenty coins in half a second are together no louder than as many one after another.</summary>
+    private static float ShareInRow(long last, long frame) =>
+        last < 0 ? 1 : MathF.Sqrt(Math.Clamp(frame - last, 1, FramesOfRow) / (float)FramesOfRow);
 
     private long LastStart(SFXType type)
     {

@@ -82,6 +82,7 @@ public sealed partial class WinScreen : Component
 
     private IEnumerator DoFly(InitArguments arguments)
     {
+        VxSoundSystem.Play(VxSoundSystem.SFXType.WinScreenReceieveAnimationStart);
         CurrencyDisplay? starCounter = arguments.currencyPanel?.DisplayForCurrency(CurrencyType.diamonds);
         CurrencyDisplay? coinCounter = arguments.currencyPanel?.DisplayForCurrency(CurrencyType.coins);
         starCounter?.DisplayCount(arguments.previousStars);

@@ -25,6 +25,7 @@ public sealed class LevelRoadTests : PlayedRoad
         Assert.Equal(("Home", "MainMenuMusic"), (Game.Top, Game.Music));
 
         Assert.True(Game.Reads($"{coins}"), "The counter waits for the coins to land.");
+        Assert.True(Game.Hears(VxSoundSystem.SFXType.WinScreenReceieveAnimationStart));
         Game.Until("all has landed", () => !WinScreen.instance!.IsRunning);
         Assert.True(Game.Reads($"{coins + won}") && Game.Reads($"{stars + 1}"));
 
