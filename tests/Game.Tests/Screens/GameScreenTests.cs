@@ -147,6 +147,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         inventory.SetOwned(PowerupType.Hammer, 2);
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/hammer");
+        game.Run(0.5f);
         game.Tap(new Vector3(0, -9, 0));
         Assert.Equal((2, 0), (inventory.OwnedCount(PowerupType.Hammer), Stage.hammersUsed));
 

@@ -244,6 +244,30 @@ public sealed class SeenBoardTests : IDisposable
         Assert.Equal((left > 0, left), (Screen.powerupPlacement.IsRunning, hammer.ownedCount));
     }
 
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1920, 1080)]
+    public void A_double_click_on_a_hammer_takes_it_and_a_later_press_there_puts_it_back(int width, int height)
+    {
+        host.ScreenSize = new Vector2(width, height);
+        Show(Pieces);
+        PowerupsDB.instance!.powerups.ForEach(static hammer => hammer.ownedCount = 1);
+        Vector3 card = Screen.powerupsPanel.Object.GetAllInChildren<PowerupsPanelPowerup>()[^1].Object.WorldPosition;
+        Vector3 place = Camera.Main!.WorldToScreen(card);
+        List<bool> isOpen = [];
+
+        foreach (float pause in new[] { 0.1f, 0.5f, 0.1f })
+        {
+            host.Input.Press(0, new Vector2(place.X, place.Y));
+            host.Run(0.05f);
+            host.Input.Release(0, new Vector2(place.X, place.Y));
+            host.Run(pause);
+            isOpen.Add(Screen.powerupPlacement.IsRunning);
+        }
+
+        Assert.Equal([true, true, false], isOpen);
+    }
+
     [Fact]
     public void A_hammer_is_not_spent_on_pieces_that_are_just_being_shuffled()
     {

@@ -7,8 +7,11 @@ namespace VxMatch3;
 /// <summary>Lies over the screen while the player chooses the cell for a powerup; a press off the board takes it back.</summary>
 public sealed partial class PowerupPlacementHandler : Component
 {
+    private const float SecondsOfDoubleClick = 0.3f;
+
     private InitArguments initArguments;
     private bool isActive;
+    private double openSince;
 
     public required InputHandler inputHandler { get; init; }
     public required Image picture { get; init; }
@@ -50,7 +53,7 @@ public sealed partial class PowerupPlacementHandler : Component
                         "ui/button-red",
                         "ui/close",
                         UiBox.Fill(),
-                        () => handler.Cancel(),
+                        handler.TakeBack,
                         VxSoundSystem.SFXType.None
                     )
                 )
@@ -65,6 +68,7 @@ public sealed partial class PowerupPlacementHandler : Component
         inputHandler.Clear();
         VxUtil.Show(this);
         isActive = true;
+        openSince = Host.Current.Clock.UnscaledTime;
         Match3Game.TutorialSlotHighlighter highlighter = arguments.game.tutorialHighlighter;
         highlighter.Show(new LevelDefinitionTilesSlotsProvider(arguments.game.level));
         highlighter.SetTutorialBackgroundActive(false);
@@ -110,22 +114,37 @@ public sealed partial class PowerupPlacementHandler : Component
     private void OnPress(InputHandler.PointerData pointer)
     {
         Match3Game game = initArguments.game;
-        Slot? slot = CanStillPlace(game) ? game.input?.GetSlotFromMousePosition(pointer.position) : null;
-        if (initArguments.powerup.type == PowerupType.Hammer && slot is { canBeSmashed: false })
+        Slot? slot = game.input?.GetSlotFromMousePosition(pointer.position);
+        if (!CanStillPlace(game))
+        {
+            Cancel();
+        }
+        else if (slot is null)
+        {
+            TakeBack();
+        }
+        else if (initArguments.powerup.type == PowerupType.Hammer && !slot.canBeSmashed)
         {
             // The hammer would be gone for nothing; the player may aim again.
-            inputHandler.Clear();
             slot.Wobble(game.settings.chipWobbleSettings);
-            return;
         }
-
-        if (slot != null)
+        else
         {
             initArguments.powerup.ownedCount--;
             game.gameScreen?.RefreshPowerups();
+            Complete(slot);
         }
 
-        Complete(slot);
+        inputHandler.Clear();
+    }
+
+    /// <summary>For a press beside the board or on the cross, unless it ends a double click on the hammer.</summary>
+    private void TakeBack()
+    {
+        if (Host.Current.Clock.UnscaledTime - openSince >= SecondsOfDoubleClick)
+        {
+            Cancel();
+        }
     }
 
     private void Complete(Slot? slot)
