@@ -195,8 +195,13 @@ public sealed partial class CreatePowerupAction : RoutineAction
         powerup.carriesCoins = createParams.addCoins;
         LightUp(slot.position);
         TransformBehaviour? view = powerup.GetComponentBehaviour<TransformBehaviour>();
+
+        // Its toys leave for their goal from behind it.
+        view?.SaveSortingLayerSettings();
+        view?.SetSortingLayer(BoardOrder.FlyingLayer, 1);
         yield return PlayOver(settings.durationForPowerup, Grow);
         yield return PlayOver(settings.additionalKeepLock);
+        view?.ResetSortingLayerSettings();
         powerupCreateLock.UnlockAll();
 
         void Grow(float t)
