@@ -29,4 +29,21 @@ public class PortalTests
         Assert.Equal(1, board.At(1, 0).totalBlockerLevel);
         Assert.False(board.Game.isAnySlotMoving);
     }
+
+    [Fact]
+    public void A_piece_falls_on_behind_a_portal_as_fast_as_it_came_out()
+    {
+        using PlayedBoard board = new("r*", "  ", "-b", "-g");
+        board.Settings.pipeSettings.gravity = 60;
+        foreach (int y in (int[])[3, 1])
+        {
+            board.Define(0, y).gravitySettings.down = true;
+        }
+
+        board.Define(0, 3).portalEntranceIndex = 0;
+        board.Define(0, 1).portalExitIndex = 0;
+
+        board.RunUntil(() => board.ChipAt(0, 0) is not null);
+        Assert.InRange(board.ChipAt(0, 0)!.physics.speed, 8, 10);
+    }
 }
