@@ -30,6 +30,10 @@ public sealed class LevelEditorPlayTests : IDisposable
     [InlineData("board/box-1 @0 Pick @0 board/box-1 @1", "box:\n12...")]
     [InlineData("board/piece-blue Monster @0", "monster: 0,4 2x2 Blue 10")]
     [InlineData("Bury @0 @0", "buried: 0,4 1x2 Vertical")]
+    [InlineData(
+        "board/box-1 @0 Terms ui/plus board/piece-red board/piece-green board/piece-blue board/piece-yellow board/piece-purple",
+        "goal: Box all"
+    )]
     public void What_the_pointer_makes_is_saved(string presses, string saved)
     {
         Open(Easy);

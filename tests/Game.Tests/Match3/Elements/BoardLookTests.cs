@@ -17,7 +17,7 @@ public sealed class BoardLookTests : IDisposable
 
         board:
         rgbyg_
-        XZFRCg
+        XZFRCB
         Mgbyrb
         rgby..
         gbyr..
@@ -140,6 +140,8 @@ public sealed class BoardLookTests : IDisposable
         }
 
         Assert.DoesNotContain("flower", LookOf(game, 2, 3));
+        Assert.Equal(["bomb"], LookOf(game, 5, 3).Intersect(["bomb", "disco-ball", "rocket-vertical"]));
+        Assert.Contains("buried-bunny", LookOf(game.board.burriedElements.elementPieces[0].transformBehaviour!.Object));
         things = [.. things, (2, 3, "", "flower")];
         Array.ForEach(things, thing => Hit(game, thing.X, thing.Y));
         host.Run(0.1f);
@@ -264,6 +266,42 @@ public sealed class BoardLookTests : IDisposable
         host.Run(0.1f);
 
         Assert.Equal(2 * corners, foam.Vertices.Count);
+    }
+
+    [Fact]
+    public void Pieces_leap_over_everything_and_land_among_the_others()
+    {
+        Match3Game game = Show(
+            "level: j\nmoves: 9\ngoal: Chip Red 9\ncolors: 4\n\nboard:\n....\n....\n----\n....\n....\n\n"
+                + "jump:\n....\nxxxx\n....\n....\n....\n"
+        );
+        Hit(game, 1, 0);
+        bool isAnyLifted = false;
+        for (int i = 0; i < 3 * GameClock.StepsPerSecond; i++)
+        {
+            host.Step();
+            isAnyLifted |= IsAnyLifted();
+        }
+
+        Assert.True(isAnyLifted);
+        Assert.False(IsAnyLifted());
+
+        bool IsAnyLifted() =>
+            game.board.sortedSlotsUpdateList.Exists(static slot =>
+                slot.chip?.GetComponentBehaviour<TransformBehaviour>()?.Object.GetInChildren<MeshRenderer>()
+                    is { SortingLayer: > 0 }
+            );
+    }
+
+    [Fact]
+    public void A_shaken_board_comes_to_rest_in_its_place()
+    {
+        CameraShaker shaker = Show(Signs).cameraShaker!;
+        shaker.ShakeOnce(1, 8, 0.1f, 0.3f, Vector3.One, Vector3.One);
+        host.Run(0.2f);
+        Assert.NotEqual(Vector3.Zero, shaker.Object.LocalPosition);
+        host.Run(0.3f);
+        Assert.Equal((Vector3.Zero, 0), (shaker.Object.LocalPosition, shaker.Object.LocalAngle));
     }
 
     [Fact]

@@ -43,8 +43,9 @@ public class BubbleTests
     [Fact]
     public void Bubbles_that_cannot_spread_hold_nobody_up()
     {
-        using PlayedBoard board = new("gyb*b", "rrgrb", "ybyg ", "gygy ", "b g b");
+        using PlayedBoard board = new("gyb*b", "rrgrb", "ybyg ", "gygy ", "b gbb");
         board.Define(4, 0).hasBubbles = true;
+        board.Define(3, 0).iceLevel = 1;
 
         board.Swap(2, 3, 3, 3);
         board.Run(1.5f);

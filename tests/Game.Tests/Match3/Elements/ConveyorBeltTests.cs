@@ -119,6 +119,27 @@ public class ConveyorBeltTests
     }
 
     [Fact]
+    public void A_belt_lets_the_bubbles_spread_first_and_holds_its_cells_while_it_moves()
+    {
+        using PlayedBoard board = new("gyb*", "rbgr", "ybyg");
+        board.Define(0, 2).hasBubbles = true;
+        for (int x = 0; x < 4; x++)
+        {
+            Belt(board, x, 0, IntVector2.right);
+        }
+
+        board.Run(0.5f);
+        board.Game.OnUserMadeMove();
+        board.RunUntil(() => board.Game.isConveyorMoving);
+
+        Assert.Equal(
+            2,
+            board.Board.sortedSlotsUpdateList.Count(s => s.GetSlotComponent<BubblesPieceBlocker>() != null)
+        );
+        Assert.True(board.At(1, 0) is { isSlotMatchingSuspended: true, isDestroySuspended: true });
+    }
+
+    [Fact]
     public void A_belt_waits_for_the_finger_on_the_board()
     {
         using HeadlessHost host = new();

@@ -47,8 +47,10 @@ public class GoalElementTests
         Assert.Equal(hasCarpet, board.At(0, 0).hasCarpet);
     }
 
-    [Fact]
-    public void A_buried_thing_comes_free_when_its_last_slate_is_gone()
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(0, 2)]
+    public void A_buried_thing_comes_free_when_nothing_holds_it_down_any_more(int slate, int box)
     {
         using PlayedBoard board = new("gyb*", "rbgr", "ybyg");
         board.Level.burriedElements.elements.Add(
@@ -59,7 +61,8 @@ public class GoalElementTests
                 orientation = Orientation.Vertical,
             }
         );
-        board.Define(1, 1).colorSlateLevel = 2;
+        board.Define(1, 1).colorSlateLevel = slate;
+        board.Define(1, 1).boxLevel = box;
         board.AddGoal(ChipType.BurriedElement);
 
         board.Blast(1, 1);
@@ -83,6 +86,7 @@ public class GoalElementTests
         GrowingElementChip pot = board.At(0, 0).GetSlotComponent<GrowingElementChip>()!;
 
         board.At(0, 0).OnDestroySlot(new SlotDestroyParams { isFromTap = true });
+        board.At(0, 0).OnDestroyNeighbourSlot(board.At(0, 1), new SlotDestroyParams { isHitByBomb = true });
         board.MatchNextTo(0, 0);
         board.Blast(0, 0);
         Assert.Equal(2, pot.currentLevel);
@@ -207,6 +211,11 @@ public class GoalElementTests
         MonsterElements.MonsterElementPieces monster = board.Board.monsterElements.pieces[0];
         Match3Goals.ChipTypeDef red = new(ChipType.Chip, ItemColor.Red);
         Assert.Equal(3, monster.slotComponents.Count);
+        Assert.Null(
+            board.Board.monsterElements.GetPieceThatNeedsFeeding(
+                new Match3Goals.ChipTypeDef(ChipType.Bomb, ItemColor.Red)
+            )
+        );
 
         board.Blast(0, 1);
         monster.OnStartCollectAnimation();
