@@ -143,6 +143,25 @@ public sealed class SwipeTests
         Assert.InRange(way[^1], partner.localPositionOfCenter.X - 0.1f, partner.localPositionOfCenter.X);
     }
 
+    /// <summary>What the preview holds, pulls or replaces must not change what the move hits.</summary>
+    [Theory]
+    [MemberData(nameof(PowerupTests.Mixes), MemberType = typeof(PowerupTests))]
+    public void A_swiped_mix_hits_what_the_rules_say(string powerups, string[] hits)
+    {
+        using HeadlessHost host = new();
+        string[] rows = [.. Enumerable.Repeat(".......", 7)];
+        rows[3] = $"..{powerups}...";
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(rows), isAutomatic: false);
+        Chip?[] pieces = Array.ConvertAll(game.board.slots, static slot => slot?.chip);
+
+        Swipe(host, game, new IntVector2(2, 3), IntVector2.right);
+        host.Run(4);
+
+        Assert.Equal(hits, PictureBoard.Hits(game.board.size, pieces));
+        Assert.Equal((1, 0), (game.board.userMovesCount, game.board.actionManager.ActionCount));
+        Assert.All(game.board.slots, static slot => Assert.Equal(0, slot!.LockCount));
+    }
+
     [Theory]
     [InlineData(false, 25, 0)]
     [InlineData(true, 15, 0)]

@@ -71,9 +71,11 @@ internal sealed class PictureBoard : IDisposable
     public void Step() => stage.Step();
 
     /// <summary>The board with an x for every piece that it has lost, from top to bottom.</summary>
-    public string[] Hits()
+    public string[] Hits() => Hits(Game.board.size, pieces);
+
+    /// <param name="pieces">Those of the board before the move.</param>
+    public static string[] Hits(IntVector2 size, Chip?[] pieces)
     {
-        IntVector2 size = Game.board.size;
         string[] rows = new string[size.y];
         for (int y = 0; y < size.y; y++)
         {
