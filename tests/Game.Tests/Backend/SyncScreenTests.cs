@@ -39,6 +39,7 @@ public sealed class SyncScreenTests : IDisposable
         game.Press("OK");
 
         Assert.Equal(("Settings", isOnline ? 1 : 0), (game.Top, cloud.Uploads));
+        Assert.Equal((isOnline, !isOnline), (game.Reads("Signed in"), game.Reads("Sign in")));
         Assert.DoesNotContain(
             Host.Current.Log.Recent,
             line => line.Text.Contains("anna") || line.Text.Contains("pid=")
