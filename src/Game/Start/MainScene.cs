@@ -48,7 +48,7 @@ public static class MainScene
             scene.Add(new SceneObject(nameof(AWSFirehoseAnalytics)) { Components = [new AWSFirehoseAnalytics()] });
         }
 
-        SceneObject root = scene.Add(Create(DecorateRoomScreen.Create(Garage.Open)));
+        SceneObject root = scene.Add(Create(DecorateRoomScreen.Create(Garage.Open, static () => Garage.HasWork)));
         if (Host.Current.HasPictures)
         {
             root.Add(new Preparation());

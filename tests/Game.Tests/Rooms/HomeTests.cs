@@ -1,4 +1,5 @@
 using System.Numerics;
+using Corvella.Cars;
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
@@ -296,6 +297,30 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(
             [false, true],
             window.variations[0].sprites.Select(layer => layer.pivotTransform.LocalScale == Vector3.One)
+        );
+    }
+
+    [Theory]
+    [InlineData(0, 5, 0, "")]
+    [InlineData(1, 5, 0, "Rooms")]
+    [InlineData(3, 0, 0, "")]
+    [InlineData(3, 5, 0, "Garage")]
+    [InlineData(3, 5, 3, "")]
+    public void A_mark_leads_from_a_finished_place_to_where_stars_are_wanted(int rooms, int stars, int cars, string way)
+    {
+        RoomsDB.instance.rooms.Take(rooms).ToList().ForEach(static room => room.roomAccessor.isPassed = true);
+        CarsDB.instance.carsList.Take(cars).ToList().ForEach(static car => car.roomAccessor.isPassed = true);
+        PlayedHome.SetStars(stars);
+        game.Home.InitScene(game.Room, isFirstTime: false);
+
+        IEnumerable<AttentionMark> marks = game.Home.Object.GetAllInChildren<AttentionMark>();
+        Assert.Equal(
+            way,
+            string.Concat(
+                marks
+                    .Where(static mark => mark.IsRunning)
+                    .Select(static mark => Hand.NameOf(mark.Object.Parent!.Get<Button>()!))
+            )
         );
     }
 

@@ -6,6 +6,9 @@ namespace Corvella.Cars;
 /// <summary>The way from the home into the workshop. Its screens are made at the first visit, so they cost the start nothing.</summary>
 public static class Garage
 {
+    /// <summary>Some car isn't finished.</summary>
+    public static bool HasWork => CarsDB.instance.carsList.Exists(static car => !car.isPassed);
+
     public static void Open()
     {
         NavigationManager stack = NavigationManager.instance!;

@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Persistence;
 using Corvella.Screens;
 using static Corvella.Framework.Spot;
 
@@ -11,10 +12,9 @@ public sealed partial class DecorateRoomScreen
     private readonly Image progressBarSprite = Looks.BarFill(1.2f);
     private readonly GroupFooter groupFooter = GroupFooter.Create();
     private readonly LevelButton playButton;
-    private readonly SceneObject nextRoomMark = Looks.Icon(
-        "ui/attention",
-        UiBox.TopRight(84, 84, left: -28, down: -42)
-    );
+    private readonly SceneObject nextRoomMark;
+    private readonly SceneObject garageMark;
+    private readonly Func<bool> hasGarageWork;
     private readonly SceneObject zoomShade = Ui.Node("Shade", UiBox.Fill(), Looks.FadeIn(), new Image("ui/vignette"));
     private readonly CurrencyPanel currencyPanel = CurrencyPanel.Create().Get<CurrencyPanel>()!;
     private readonly SceneObject loadingLook;
@@ -24,8 +24,9 @@ public sealed partial class DecorateRoomScreen
     /// <summary>What a stage may keep from the player.</summary>
     private readonly UIItemSetup[] uiItemSetups;
 
-    private DecorateRoomScreen(Action openGarage)
+    private DecorateRoomScreen(Action openGarage, Func<bool> hasGarageWork)
     {
+        this.hasGarageWork = hasGarageWork;
         road = new StageRoad
         {
             showAgain = Init,
@@ -41,7 +42,8 @@ public sealed partial class DecorateRoomScreen
         SceneObject lives = LivesCountDisplay.Create(UiBox.Middle(236, 76), ButtonCallback_OnLivesClicked);
         SceneObject rooms = Looks.WordButton("Rooms", "ui/rooms", UiBox.Middle(196, 196), ShowRooms);
         SceneObject garage = Looks.WordButton("Garage", "ui/garage", UiBox.Middle(196, 196), openGarage);
-        nextRoomMark.SetParent(rooms);
+        nextRoomMark = AttentionMark.On(rooms);
+        garageMark = AttentionMark.On(garage);
         nextLineArea.Add(new Button(SkipLine) { GivesWay = false });
         nextLineArea.SetActive(false);
         uiItemSetups =
@@ -86,9 +88,10 @@ public sealed partial class DecorateRoomScreen
     }
 
     /// <param name="openGarage">The garage lies on a higher floor than the home.</param>
-    public static SceneObject Create(Action openGarage)
+    /// <param name="hasGarageWork">Whether a car there still lacks something.</param>
+    public static SceneObject Create(Action openGarage, Func<bool> hasGarageWork)
     {
-        DecorateRoomScreen home = new(openGarage);
+        DecorateRoomScreen home = new(openGarage, hasGarageWork);
         return Ui.Node(
             "Home",
             UiBox.Fill(),
@@ -128,8 +131,20 @@ public sealed partial class DecorateRoomScreen
         }
 
         playButton.Show(Stage);
+        ShowWhereStarsAreWanted();
+    }
+
+    /// <summary>In the next room once this one is done, and in the garage once the whole house is.</summary>
+    private void ShowWhereStarsAreWanted()
+    {
         RoomsDB rooms = RoomsDB.instance;
-        nextRoomMark.SetActive(rooms.ActiveRoom.isPassed && rooms.rooms.ToArray().Any(static room => !room.isPassed));
+        bool isHouseDone = rooms.rooms.TrueForAll(static room => room.isPassed);
+        nextRoomMark.SetActive(!isHouseDone && rooms.ActiveRoom.isPassed);
+        garageMark.SetActive(
+            isHouseDone
+                && VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.diamonds) > 0
+                && hasGarageWork()
+        );
     }
 
     private void HideAllWidgets()

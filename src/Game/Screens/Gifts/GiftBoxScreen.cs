@@ -131,7 +131,7 @@ public sealed partial class GiftBoxScreen : Component
         Action? onComplete = null
     )
     {
-        /// <summary>The caller has granted the gifts when they were earned, so that a closed window can't lose them.</summary>
+        /// <summary>The caller has granted the gifts, in one save with the mark that they were earned.</summary>
         public bool areGranted { get; init; }
     }
 }
