@@ -37,6 +37,19 @@ public sealed class InGamePowerupTests : IDisposable
         Assert.Equal(isTaken, board.isPowerupSelectionActive);
     }
 
+    [Fact]
+    public void No_hint_disturbs_a_player_who_aims_a_hammer()
+    {
+        using HeadlessStage stage = Start(TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 99));
+        stage.Play(mostSeconds: 8);
+        Assert.True(stage.game.showMatchAction.isAlive);
+
+        stage.game.Callback_ShowActivatePowerup(hammer);
+        Assert.False(stage.game.showMatchAction.isAlive);
+        stage.Play(mostSeconds: 8);
+        Assert.False(stage.game.showMatchAction.isAlive);
+    }
+
     [Theory]
     [InlineData(PowerupType.Hammer, true, 1, 0)]
     [InlineData(PowerupType.PowerHammer, true, 0, 1)]

@@ -6,6 +6,22 @@ namespace Corvella.Game.Tests.Match3.Controller;
 /// <summary>Scripted moves never leave the player stuck.</summary>
 public class TutorialTests
 {
+    private const string TwoLessons = """
+        level: scripted
+        moves: 20
+        goal: Chip Red 100
+        colors: 5
+        tutorial: 3,2 to 2,2 matching 0,2 1,2
+        tutorial: 3,0 to 2,0 matching 0,0 1,0
+
+        board:
+        ygbpy
+        gbpyg
+        rrgrb
+        gpygg
+        bbybp
+        """;
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
@@ -16,23 +32,7 @@ public class TutorialTests
     public void Boosters_come_once_whichever_scripted_moves_are_on(bool isFirstOn, bool isSecondOn, int movesAtOnce = 1)
     {
         using HeadlessHost host = new();
-        LevelDefinition level = TestLevels.Read(
-            """
-            level: scripted
-            moves: 20
-            goal: Chip Red 100
-            colors: 5
-            tutorial: 3,2 to 2,2 matching 0,2 1,2
-            tutorial: 3,0 to 2,0 matching 0,0 1,0
-
-            board:
-            ygbpy
-            gbpyg
-            rrgrb
-            gpygg
-            bbybp
-            """
-        );
+        LevelDefinition level = TestLevels.Read(TwoLessons);
         level.tutorialMatches[0].isEnabled = isFirstOn;
         level.tutorialMatches[1].isEnabled = isSecondOn;
         using HeadlessStage stage = new(
@@ -54,6 +54,21 @@ public class TutorialTests
 
         stage.Play(mostSeconds: 3);
         Assert.Single(stage.game.board.sortedSlotsUpdateList, slot => slot.chip?.chipType == ChipType.Bomb);
+    }
+
+    [Fact]
+    public void After_a_scripted_move_the_next_one_waits_until_the_board_rests()
+    {
+        using HeadlessHost host = new();
+        using HeadlessStage stage = new(new Match3GameParams { level = TestLevels.Read(TwoLessons) });
+        stage.Play(mostSeconds: 1);
+        Assert.True(stage.game.TrySwitchSlots(new IntVector2(3, 2), new IntVector2(2, 2), instant: true));
+        stage.Play(mostSeconds: 0.1f);
+        Assert.False(stage.game.TrySwitchSlots(new IntVector2(3, 0), new IntVector2(2, 0), instant: true));
+
+        stage.Play(mostSeconds: 5);
+        Assert.True(stage.game.isTutorialActive);
+        Assert.True(stage.game.TrySwitchSlots(new IntVector2(3, 0), new IntVector2(2, 0), instant: true));
     }
 
     [Fact]
