@@ -72,6 +72,21 @@ public class TutorialTests
     }
 
     [Fact]
+    public void Without_moves_from_the_boards_before_it_a_lesson_waits_until_some_are_bought()
+    {
+        using HeadlessHost host = new();
+        LevelDefinition level = TestLevels.Read(TwoLessons);
+        level.goals.movesCount = 0;
+        using HeadlessStage stage = new(new Match3GameParams { level = level });
+        Assert.True(stage.Play(mostSeconds: 1));
+
+        stage.game.ContinueGameAfterOffer(new() { movesCount = 5 });
+        stage.game.ResumeGame();
+        host.Run(1);
+        Assert.True(stage.game.isTutorialActive);
+    }
+
+    [Fact]
     public void A_scripted_move_that_does_nothing_leaves_the_player_free()
     {
         using HeadlessHost host = new();

@@ -22,8 +22,9 @@ public sealed partial class Match3Game
             tutorialAction.isBoardSettled = isBoardSettled;
         }
 
+        // The boards before this one may have used up all moves: a lesson would then hold the board, and its end, for ever.
         List<TutorialMatch> matches = level.tutorialMatches;
-        if (!isBoardSettled || isUserInteractionSuspended)
+        if (!isBoardSettled || isUserInteractionSuspended || isOutOfMoves)
         {
             return;
         }
