@@ -7,7 +7,7 @@ namespace Corvella.Engine;
 internal abstract class SoundVoice(float volume, float strength, int dyingTurns)
 {
     /// <summary>A tenth of a second for a whole change of volume: at once for the ear, yet no click.</summary>
-    protected const int GlideTurns = 6;
+    public const int GlideTurns = 6;
 
     /// <summary>The sound library plays with so much of its strength what stands in the middle between the speakers.</summary>
     private const float ShareInMiddle = 0.6875f;
@@ -32,7 +32,7 @@ internal abstract class SoundVoice(float volume, float strength, int dyingTurns)
     public bool Update(bool isHushed)
     {
         float goal = isStopped || isHushed ? 0 : volume;
-        float most = loudest / (isStopped ? dyingTurns : GlideTurns);
+        float most = loudest / (isStopped && !isHushed ? dyingTurns : GlideTurns);
         strength += Math.Clamp(goal - strength, -most, most);
         return !(isStopped && strength == 0) && PlayOn();
     }

@@ -16,6 +16,9 @@ internal sealed class SpeakerDevice : SoundDevice
     /// <summary>A device that has asked for no sound in so many turns is no more.</summary>
     private const int MostStillTurns = 120;
 
+    /// <summary>Until all has died away and been played: the game's end is no reason for a click either.</summary>
+    private const int LastTurns = SoundVoice.GlideTurns + 4;
+
     /// <summary>Used by the sound library's own thread alone.</summary>
     private static readonly Limiter MixLimiter = new();
 
@@ -45,6 +48,13 @@ internal sealed class SpeakerDevice : SoundDevice
 
     public override void Dispose()
     {
+        IsHushed = true;
+        for (int turn = 0; turn < LastTurns && Raylib.IsAudioDeviceReady(); turn++)
+        {
+            Update();
+            Thread.Sleep(1000 / GameClock.StepsPerSecond);
+        }
+
         Close();
         base.Dispose();
     }
