@@ -141,17 +141,24 @@ public sealed class LevelEditorPlayTests : IDisposable
         player.Until("the automatic player has won", () => player.Top == "Level editor", mostSeconds: 3);
     }
 
-    [Fact]
-    public void Even_a_huge_level_can_be_seen_and_clicked_in_all_its_corners()
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1920, 1080)]
+    public void A_huge_level_can_be_seen_and_clicked_in_all_its_corners(int width, int height)
     {
         Open(Easy);
         editor.GrowLevel(10);
         editor.Refresh();
+        Host.Current.ScreenSize = new Vector2(width, height);
         player.Run(0.1f);
-        Assert.All(
-            editor.Object.GetAllInChildren<LevelEditorSlot>(),
-            cell => Assert.True(editor.container.Contains(cell.Object.WorldPosition))
-        );
+
+        Vector3[] cells =
+        [
+            .. editor.Object.GetAllInChildren<LevelEditorSlot>().Select(static cell => cell.Object.WorldPosition),
+        ];
+        Assert.All(cells, cell => Assert.True(editor.container.Contains(cell)));
+        float drawn = cells.Max(static cell => cell.Y) - cells.Min(static cell => cell.Y);
+        Assert.InRange(drawn / (editor.container.Frame.Height / Sprite.UnitsPerWorldUnit), 0.8f, 1);
     }
 
     [Fact]

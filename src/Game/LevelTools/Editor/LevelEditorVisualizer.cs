@@ -12,7 +12,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     private readonly ComponentPool monsterElementPool = new() { template = LevelEditorMonster.Create };
     private readonly ComponentPool generatorSetupPool = new() { template = LevelEditorGeneratorSetup.Create };
     private SceneObject markerSlot = LevelEditorSlot.Create();
-    private (long VersionIndex, string? Name) shown;
+    private (long VersionIndex, string? Name, Vector2 Room) shown;
 
     /// <summary>Another list than the usual one.</summary>
     public string levelDBName { get; set; } = "";
@@ -47,7 +47,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
 
     public void ShowLevel(LevelDefinition level)
     {
-        shown = (level.versionIndex, level.name);
+        shown = (level.versionIndex, level.name, container.Size);
         level.EnsureSizeAndInit();
         FitIntoContainer(level);
         ShowSlots(level);
@@ -105,7 +105,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
 
     protected override void Update()
     {
-        if (level is { } current && shown != (current.versionIndex, current.name))
+        if (level is { } current && shown != (current.versionIndex, current.name, container.Size))
         {
             ShowLevel(current);
         }

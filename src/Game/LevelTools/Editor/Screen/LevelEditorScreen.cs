@@ -11,6 +11,9 @@ namespace VxMatch3;
 /// </summary>
 public sealed partial class LevelEditorScreen : UILayer
 {
+    /// <summary>Of the controls, which stand beside the drawing in a wide window.</summary>
+    private const float Width = 1080;
+
     private readonly LevelFolder folder;
     private readonly LevelEditorVisualizer editor;
     private readonly LevelEditorDrawing drawing;
@@ -50,12 +53,19 @@ public sealed partial class LevelEditorScreen : UILayer
             Ui.Node(
                 "Drawing",
                 room,
+                new WidePlace(UiBox.Fill(20, 20, Width + 20, 20)),
                 editor,
                 screen.drawing,
                 Ui.Node("Widgets", drawn, new CanvasGroup { TakesPointer = false })
             ),
             screen.CreateBar(),
-            Ui.Node("Tabs", UiBox.BottomBar(740), new Image("ui/panel-inset"), screen.tabs)
+            Ui.Node(
+                "Tabs",
+                UiBox.BottomBar(740),
+                new WidePlace(UiBox.TopRight(Width, 740, down: 250)),
+                new Image("ui/panel-inset"),
+                screen.tabs
+            )
         );
     }
 
@@ -105,6 +115,7 @@ public sealed partial class LevelEditorScreen : UILayer
         Ui.Node(
             "Bar",
             UiBox.TopBar(240),
+            new WidePlace(UiBox.TopRight(Width, 240)),
             Button("<", UiBox.TopLeft(90, 90, 10, 10), () => Step(-1)),
             Text(() => current.Name + (changed.Contains(current) ? " *" : ""), UiBox.Top(560, 90, 10, -60)),
             Button(">", UiBox.TopRight(90, 90, 220, 10), () => Step(1)),
