@@ -325,6 +325,25 @@ public sealed class SeenBoardTests : IDisposable
         Assert.Equal(moves, game.board.userMovesCount);
     }
 
+    [Theory]
+    [InlineData("gHVgg", true)]
+    [InlineData("gDBgg", false)]
+    public void A_hammer_neither_swallows_a_mix_nor_makes_it_free(string row, bool isTaken)
+    {
+        Show(Pieces.Replace("gpygg", row));
+        PowerupsDB.PowerupDefinition hammer = PowerupsDB.instance!.Powerup(PowerupType.PowerHammer)!;
+        hammer.ownedCount = 1;
+        Drag(1, 1, 2, 1);
+        host.Run(0.1f);
+
+        game.Callback_ShowActivatePowerup(hammer);
+        Assert.Equal(isTaken, Screen.powerupPlacement.IsRunning);
+        host.Input.Press(0, At(4, 1));
+        host.Run(3);
+
+        Assert.Equal(1, game.board.userMovesCount);
+    }
+
     [Fact]
     public void A_held_piece_is_safe_from_a_blast()
     {

@@ -125,6 +125,26 @@ public sealed partial class PlayerInput : Component
         }
     }
 
+    /// <summary>
+    /// The player turns to something else: a finished gesture becomes a move at once. False for one that must run its
+    /// course.
+    /// </summary>
+    public bool TryFinishGesture()
+    {
+        if (mouseParams.mouseUpEnum is null)
+        {
+            return true;
+        }
+
+        if (mouseParams.activeAffector is { canBeCutShort: false })
+        {
+            return false;
+        }
+
+        OnMouseUp();
+        return true;
+    }
+
     /// <summary>Takes the gesture from the finger. A mix goes ahead: its preview may have replaced pieces already.</summary>
     private void LetGo()
     {

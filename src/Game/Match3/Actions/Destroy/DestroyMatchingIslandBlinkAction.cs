@@ -58,7 +58,7 @@ public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
         public float dulationToHold { get; set; } = 0.2f;
         public float durationToHoldMax { get; set; }
 
-        /// <summary>Blinks the pieces; without it a match that falls into place is gone at once, or shown with lightning.</summary>
+        /// <summary>Blinks the pieces; without it a plain match that falls into place is gone at once.</summary>
         public bool useBlink { get; set; }
         public float brightness { get; set; }
         public Curve? brightnessCurve { get; set; }

@@ -13,6 +13,7 @@ public sealed partial class Match3Game
             || board.isShufflingBoard
             || board.isEndConditionReached
             || isUserInteractionSuspended
+            || input?.TryFinishGesture() == false
         )
         {
             return;

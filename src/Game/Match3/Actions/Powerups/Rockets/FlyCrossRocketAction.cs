@@ -4,7 +4,8 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// Rockets along the rows and columns around one cell: what a rocket sets off with another one or a bomb, and a power hammer.
+/// Rockets along the rows and columns around one cell: set off by a power hammer, or by a rocket that was mixed with
+/// another one or a bomb.
 /// </summary>
 public sealed partial class FlyCrossRocketAction : RoutineAction
 {
