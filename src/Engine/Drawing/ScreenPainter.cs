@@ -68,7 +68,7 @@ internal sealed class ScreenPainter : IDisposable
         if (used is null || used.Width != width || used.Height != height)
         {
             device.Unload(used);
-            used = new RenderTexture(width, height);
+            used = new RenderTexture(width, height) { TakesMasks = true };
         }
 
         for (int i = 0; i < drawnCameras; i++)

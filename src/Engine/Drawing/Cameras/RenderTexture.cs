@@ -3,6 +3,9 @@ namespace Corvella.Engine;
 /// <summary>A texture that cameras draw into.</summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height)
 {
+    /// <summary>Shows what masks cut off as a window does, which takes more memory.</summary>
+    internal bool TakesMasks { get; init; }
+
     /// <summary>The card's number for its drawing side; 0 until it is first used.</summary>
     internal uint Framebuffer { get; set; }
 

@@ -140,6 +140,10 @@ internal sealed unsafe partial class GraphicsDevice
                 FramebufferAttachTextureType.Texture2D,
                 0
             );
+            if (target.TakesMasks)
+            {
+                ModelBuffer.AddDepths(target.Framebuffer, target, samples: 0);
+            }
         }
 
         return target.Framebuffer;

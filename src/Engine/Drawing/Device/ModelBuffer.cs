@@ -56,10 +56,13 @@ internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDispos
         Rlgl.UnloadTexture(Samples);
     }
 
-    private void AddDepths()
+    private void AddDepths() => AddDepths(framebuffer, target, isSmooth ? SamplesOfPixel : 0);
+
+    /// <summary>Room for depths and masks beside the colours; it goes with the framebuffer.</summary>
+    internal static void AddDepths(uint framebuffer, Texture target, int samples)
     {
         const FramebufferAttachTextureType Kind = FramebufferAttachTextureType.Renderbuffer;
-        uint depths = Gl.LoadRenderbuffer(isSmooth ? SamplesOfPixel : 0, Depth24Stencil8, target.Width, target.Height);
+        uint depths = Gl.LoadRenderbuffer(samples, Depth24Stencil8, target.Width, target.Height);
         Rlgl.FramebufferAttach(framebuffer, depths, FramebufferAttachType.Depth, Kind, 0);
         Rlgl.FramebufferAttach(framebuffer, depths, FramebufferAttachType.Stencil, Kind, 0);
     }

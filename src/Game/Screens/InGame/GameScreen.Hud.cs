@@ -81,6 +81,11 @@ public sealed partial class GameScreen
     /// <summary>A lesson leaves the goals lit: they are what it is for.</summary>
     public void SetTutorialMaskActive(bool isActive)
     {
+        if (tutorialMask.ActiveSelf && !isActive)
+        {
+            NavigationManager.instance?.SoftenChange();
+        }
+
         VxUtil.SetActive(tutorialMask, isActive);
         goalsPanel.goalsLight.Enabled = isActive;
     }

@@ -84,6 +84,11 @@ public sealed partial class PowerupPlacementHandler : Component
             initArguments.game.gameScreen?.inputHandler?.Clear();
         }
 
+        if (isActive)
+        {
+            NavigationManager.instance?.SoftenChange();
+        }
+
         VxUtil.Hide(this);
         isActive = false;
     }
