@@ -6,7 +6,7 @@ namespace Corvella.Engine;
 
 /// <summary>
 /// Makes code ready before it is needed, on any thread. Though compiled ahead of time, a method is linked at its first
-/// call, and a first explosion calls hundreds; a list of our own structs is even compiled then.
+/// call, and a first explosion calls hundreds; lists of our own structs, and what compares these, are even compiled then.
 /// </summary>
 public static class CodeLoader
 {
@@ -18,29 +18,14 @@ public static class CodeLoader
         | BindingFlags.Static;
 
     private static readonly MethodInfo ListUse = typeof(CodeLoader).GetMethod(nameof(UseListOf), Own)!;
+    private static readonly MethodInfo Comparison = typeof(CodeLoader).GetMethod(nameof(Compare), Own)!;
 
+    /// <summary>Loads all code of a namespace.</summary>
     public static void LoadNamespaceOf(Type member)
     {
-        Type[] types =
-        [
-            .. member
-                .Assembly.GetTypes()
-                .Where(type => type.Namespace == member.Namespace && !type.IsSubclassOf(typeof(Delegate))),
-        ];
-        foreach (
-            Type item in types
-                .SelectMany(static type => type.GetFields(Own))
-                .Select(ListedStruct)
-                .OfType<Type>()
-                .Distinct()
-        )
-        {
-            ListUse.MakeGenericMethod(item).Invoke(null, null);
-        }
-
-        IEnumerable<MethodBase> methods = types.SelectMany(static type =>
-            type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own))
-        );
+        LoadStructsBeside(member);
+        IEnumerable<MethodBase> methods = TypesBeside(member)
+            .SelectMany(static type => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)));
         foreach (
             MethodBase method in methods.Where(static method =>
                 method is { IsAbstract: false, ContainsGenericParameters: false }
@@ -51,11 +36,42 @@ public static class CodeLoader
         }
     }
 
+    /// <summary>Loads only what a namespace does with its structs.</summary>
+    public static void LoadStructsBeside(Type member)
+    {
+        Type[] types = [.. TypesBeside(member)];
+        IEnumerable<Type> listed = types
+            .SelectMany(static type => type.GetFields(Own))
+            .Select(ListedStruct)
+            .OfType<Type>();
+        foreach (Type item in listed.Distinct())
+        {
+            ListUse.MakeGenericMethod(item).Invoke(null, null);
+        }
+
+        foreach (Type value in types.Where(IsComparedStruct))
+        {
+            Comparison.MakeGenericMethod(value).Invoke(null, null);
+        }
+    }
+
+    private static IEnumerable<Type> TypesBeside(Type member) =>
+        member
+            .Assembly.GetTypes()
+            .Where(type => type.Namespace == member.Namespace && !type.IsSubclassOf(typeof(Delegate)));
+
     private static Type? ListedStruct(FieldInfo field) =>
         field.FieldType is { ContainsGenericParameters: false, GenericTypeArguments: [{ IsValueType: true } item] } type
         && type.GetGenericTypeDefinition() == typeof(List<>)
             ? item
             : null;
+
+    private static bool IsComparedStruct(Type type) =>
+        type is { IsValueType: true, IsByRefLike: false, ContainsGenericParameters: false }
+        && type.IsAssignableTo(typeof(IEquatable<>).MakeGenericType(type));
+
+    private static void Compare<T>()
+        where T : struct => _ = EqualityComparer<T>.Default.Equals(default, default);
 
     /// <summary>Does with a list what is commonly done with one.</summary>
     private static void UseListOf<T>()
@@ -67,6 +83,7 @@ public static class CodeLoader
         foreach (T _ in list) { }
 
         _ = list[0];
+        list.RemoveRange(0, 1);
         list.Clear();
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
@@ -43,13 +44,23 @@ public sealed class Preparation : Component
         yield return null;
         NavigationManager.instance?.GetObject<CurrencyPurchaseDialog>()?.Prepare();
         yield return Tween.Until(IsLevelNear);
-        _ = Task.Run(static () => CodeLoader.LoadNamespaceOf(typeof(Match3Game)));
+        _ = Task.Run(LoadCode);
         foreach (string file in Directory.GetFiles(Host.Current.Assets.PathOf("sounds"), "*.ogg"))
         {
             // Or its file would be opened in the step in which it is first heard.
             _ = Host.Current.Assets.Load<SoundClip>(Path.GetFileNameWithoutExtension(file))?.Length;
             yield return null;
         }
+    }
+
+    /// <summary>Loads the code that a level runs: some of it is first called in the middle of an explosion.</summary>
+    public static void LoadCode()
+    {
+        CodeLoader.LoadNamespaceOf(typeof(Match3Game));
+        CodeLoader.LoadStructsBeside(typeof(TrailRenderer));
+
+        // Only the player's machine knows its own vector instructions, so this one is always compiled there.
+        _ = Vector3.Transform(Vector3.One, Quaternion.Identity);
     }
 
     private static bool IsLevelNear() =>

@@ -74,6 +74,9 @@ public static class LevelWindow
         using WindowHost host = Open(null);
         Match3Game game = ShowLevel(host, level, isAutomatic: true);
 
+        // A player's game has done so by the time that a level begins.
+        Preparation.LoadCode();
+
         // Counted in steps, so that the same frames are measured on a busy machine.
         for (int i = 0; i < 2 * GameClock.StepsPerSecond; i++)
         {
