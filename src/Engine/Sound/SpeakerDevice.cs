@@ -171,9 +171,20 @@ internal sealed class SpeakerDevice : SoundDevice
 
     private void StartIfDecoded(EffectVoice effect)
     {
-        if (effect.IsWaiting && waves[effect.Clip].IsCompletedSuccessfully)
+        if (!effect.IsWaiting || !waves[effect.Clip].IsCompletedSuccessfully)
         {
-            effect.Begin(SoundOf(effect.Clip));
+            return;
+        }
+
+        Raylib_cs.Sound sound = SoundOf(effect.Clip);
+        if (Raylib.IsSoundValid(sound))
+        {
+            effect.Begin(sound);
+        }
+        else
+        {
+            // Its file is damaged or gone. The sound library would bring the game down with it.
+            effect.Stop();
         }
     }
 
