@@ -31,6 +31,22 @@ public sealed class FreePlayTests
         Assert.Equal(["paint"], MaterialsOf(workshop.Piece("bonnet")));
     }
 
+    [Fact]
+    public void A_double_click_on_the_garage_does_not_open_the_look_inside()
+    {
+        using PlayedWorkshop workshop = new(groups: 5);
+        workshop.Game.Press("Home");
+        workshop.Game.Run(0.5f);
+        Button garage = Hand.Reachable().Find(static button => Hand.NameOf(button) == "Garage")!;
+        workshop.Game.Tap(garage.Object.WorldPosition);
+        workshop.Game.Tap(garage.Object.WorldPosition);
+        Assert.Equal("play", workshop.Now.WaitsFor);
+        Assert.DoesNotContain(Host.Current.Scenes.FindAll<ExplodeSlider>(), static slider => slider.IsRunning);
+
+        workshop.Game.Press("Inside");
+        Assert.Single(Host.Current.Scenes.FindAll<ExplodeSlider>(), static slider => slider.IsRunning);
+    }
+
     [Theory]
     [InlineData(2, 2)]
     [InlineData(7, 0)]
