@@ -140,6 +140,24 @@ public class ConveyorBeltTests
     }
 
     [Fact]
+    public void A_hat_that_has_come_under_a_generator_does_not_stop_the_belt()
+    {
+        using PlayedBoard board = new("yg*", "gyb", "rbp");
+        for (int x = 0; x < 3; x++)
+        {
+            Belt(board, x, 2, IntVector2.right);
+        }
+
+        board.Define(0, 2).chipType = ChipType.MagicHat;
+        board.Define(1, 2).generatorSettings.isGeneratorOn = true;
+
+        CountMove(board);
+        Assert.NotNull(board.At(1, 2).GetSlotComponent<MagicHat>());
+        CountMove(board);
+        Assert.NotNull(board.At(2, 2).GetSlotComponent<MagicHat>());
+    }
+
+    [Fact]
     public void A_belt_waits_for_the_finger_on_the_board()
     {
         using HeadlessHost host = new();

@@ -47,9 +47,12 @@ public sealed partial class Slot
 
     public bool isSomethingMoveableByGravityInSlot => Any(static c => c.isMovedByGravity);
 
-    /// <summary>A belt must not carry an empty generator away from the piece that it is about to make.</summary>
+    /// <summary>
+    /// A belt must not carry an empty generator away from the piece that it is about to make. Under a hat or a box it makes
+    /// none, and the belt would wait for ever.
+    /// </summary>
     public bool isMoveByConveyorSuspended =>
-        (canGenerateChip && !isSomethingMoveableByGravityInSlot && isEmpty)
+        (canGenerateChip && !isSomethingMoveableByGravityInSlot && isEmpty && !isSlotGravitySuspendedByComponent)
         || Any(static c => c.isMoveByConveyorSuspended);
 
     public bool hasCarpet => game.board.carpet.HasCarpet(position);
