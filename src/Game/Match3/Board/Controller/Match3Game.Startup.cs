@@ -6,6 +6,8 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
+    private const int FewestColors = 3;
+
     public void Init(Camera? mainCamera, IGameScreen screen, Match3GameParams gameParams)
     {
         input?.SetCamera(mainCamera);
@@ -164,46 +166,37 @@ public sealed partial class Match3Game
 
     private List<ItemColor> PieceColorsOfLevel()
     {
-        List<ItemColor> colors = [];
-        if (level.generationSettings.isConfigured)
-        {
-            foreach (LevelDefinition.ChipGenerationSettings.ChipSetting entry in level.generationSettings.chipSettings)
-            {
-                if (entry.chipType != ChipType.Chip)
-                {
-                    continue;
-                }
-
-                if (colors.Contains(entry.itemColor))
-                {
-                    Host.Current.Log.Error("DUPLICATE AVAILABLE COLORS");
-                }
-                else
-                {
-                    colors.Add(entry.itemColor);
-                }
-            }
-        }
-
-        if (colors.Count > 0)
-        {
-            return colors;
-        }
+        List<ItemColor> colors = level.generationSettings.isConfigured ? ColorsOfTable() : FirstColors(level.numChips);
 
         // A table without any plain piece, or no colour at all, would leave nothing to draw from.
-        int count =
-            level.generationSettings.isConfigured || level.numChips <= 0
-                ? Math.Max(level.numChips, FewestColors)
-                : level.numChips;
-        for (int i = 0; i < count; i++)
+        return colors.Count > 0 ? colors : FirstColors(Math.Max(level.numChips, FewestColors));
+    }
+
+    private List<ItemColor> ColorsOfTable()
+    {
+        List<ItemColor> colors = [];
+        foreach (LevelDefinition.ChipGenerationSettings.ChipSetting entry in level.generationSettings.chipSettings)
         {
-            colors.Add((ItemColor)i);
+            if (entry.chipType != ChipType.Chip)
+            {
+                continue;
+            }
+
+            if (colors.Contains(entry.itemColor))
+            {
+                Host.Current.Log.Error("DUPLICATE AVAILABLE COLORS");
+            }
+            else
+            {
+                colors.Add(entry.itemColor);
+            }
         }
 
         return colors;
     }
 
-    private const int FewestColors = 3;
+    private static List<ItemColor> FirstColors(int count) =>
+        [.. Enumerable.Range(0, Math.Max(count, 0)).Select(static index => (ItemColor)index)];
 
     private void AttachGeneratorSetups()
     {
