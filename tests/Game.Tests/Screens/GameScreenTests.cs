@@ -88,6 +88,30 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
+    public void Escape_takes_back_what_is_open_before_it_asks_to_leave()
+    {
+        PlayerInventory.instance.SetOwned(PowerupType.Hammer, 1);
+        Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
+        Swipe();
+
+        foreach (string button in (ReadOnlySpan<string>)["board/hammer", "board/power-hammer", "ui/pause"])
+        {
+            game.Press(button);
+            Assert.True(IsAnythingOpen(), button);
+            game.PressBack();
+            Assert.Equal((button, false, "GameScreen"), (button, IsAnythingOpen(), game.Top));
+        }
+
+        game.PressBack();
+        Assert.Equal("ExitGameConfirmDialog", game.Top);
+
+        bool IsAnythingOpen() =>
+            game.Board.powerupPlacement.IsRunning
+            || BuyPowerupDialog.instance is { IsRunning: true }
+            || game.Board.menu.state == GameScreenMenu.State.Open;
+    }
+
+    [Fact]
     public void A_board_that_only_has_to_come_to_rest_to_be_won_cannot_be_left()
     {
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 1));
