@@ -24,7 +24,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 40));
         Swipe();
         Assert.Equal(1, Stage.userMovesCount);
-        Assert.Equal("19", game.Board.goalsPanel.movesCountLabel.Text);
+        Assert.Equal(("Level 1", "19"), (game.Board.levelLabel.Text, game.Board.goalsPanel.movesCountLabel.Text));
 
         game.Until(
             "the score has rolled up",
@@ -42,6 +42,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1410);
         game.Press("1400");
         Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
+        Assert.Equal("5", game.Board.goalsPanel.movesCountLabel.Text);
 
         while (Stage.MovesRemaining > 0)
         {
