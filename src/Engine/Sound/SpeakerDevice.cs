@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Plays through the computer's speakers. When they go, or aren't there yet, it looks for them again every few seconds.
+/// Plays through the computer's speakers. When they go, or aren't there yet, it looks for them again, ever more rarely.
 /// </summary>
 internal sealed class SpeakerDevice : SoundDevice
 {
@@ -15,6 +15,9 @@ internal sealed class SpeakerDevice : SoundDevice
 
     /// <summary>A device that has asked for no sound in so many turns is no more.</summary>
     private const int MostStillTurns = 120;
+
+    /// <summary>A minute. Each look for speakers takes a moment, and the sound library complains at length if there are none.</summary>
+    private const int LongestWait = 60 * GameClock.StepsPerSecond;
 
     /// <summary>Until all has died away and been played: the game's end is no reason for a click either.</summary>
     private const int LastTurns = SoundVoice.GlideTurns + 4;
@@ -35,6 +38,7 @@ internal sealed class SpeakerDevice : SoundDevice
     private readonly List<SoundVoice> voices = [];
     private int lastMixCount;
     private int stillTurns;
+    private int mostStillTurns = MostStillTurns;
 
     public SpeakerDevice(Log log)
     {
@@ -122,7 +126,7 @@ internal sealed class SpeakerDevice : SoundDevice
     {
         stillTurns = mixCount == lastMixCount ? stillTurns + 1 : 0;
         lastMixCount = mixCount;
-        if (stillTurns < MostStillTurns)
+        if (stillTurns < mostStillTurns)
         {
             return;
         }
@@ -132,6 +136,7 @@ internal sealed class SpeakerDevice : SoundDevice
         if (!HasDeadServer())
         {
             Open();
+            mostStillTurns = Raylib.IsAudioDeviceReady() ? MostStillTurns : Math.Min(mostStillTurns * 2, LongestWait);
         }
     }
 
