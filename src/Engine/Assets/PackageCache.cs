@@ -10,6 +10,8 @@ namespace Corvella.Engine;
 /// </summary>
 public sealed class PackageCache(string folder)
 {
+    private readonly Lock oneUnpacker = new();
+
     /// <summary>In bytes, for the zip and for what it holds.</summary>
     public int SizeLimit { get; init; } = 128 << 20;
 
@@ -27,23 +29,32 @@ public sealed class PackageCache(string folder)
     /// <summary>The package gets its name only when it is whole, so that no broken one is ever found in the cache.</summary>
     internal void Unpack(Stream zip, string target)
     {
-        string unfinished = $"{target}.{Guid.NewGuid():N}";
+        using ZipArchive archive = new(zip);
+        if (archive.Entries.Sum(static entry => (double)entry.Length) > SizeLimit)
+        {
+            throw new InvalidDataException($"it holds more than {SizeLimit} bytes");
+        }
+
+        lock (oneUnpacker)
+        {
+            if (!Directory.Exists(target))
+            {
+                Unpack(archive, target);
+            }
+        }
+    }
+
+    /// <summary>All go through one place, so that what a game leaves there that is killed goes with the next package.</summary>
+    private void Unpack(ZipArchive archive, string target)
+    {
+        string unfinished = Path.Combine(folder, "unfinished");
+        Delete(unfinished);
         try
         {
-            using ZipArchive archive = new(zip);
-            if (archive.Entries.Sum(static entry => (double)entry.Length) > SizeLimit)
-            {
-                throw new InvalidDataException($"it holds more than {SizeLimit} bytes");
-            }
-
             // This refuses names that lead out of the folder, and reads no entry beyond the length that it claims.
             Directory.CreateDirectory(unfinished);
             archive.ExtractToDirectory(unfinished);
             Directory.Move(unfinished, target);
-        }
-        catch (IOException) when (Directory.Exists(target))
-        {
-            // It was fetched twice at once, and the other was first.
         }
         finally
         {

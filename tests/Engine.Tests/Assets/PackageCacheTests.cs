@@ -11,8 +11,9 @@ public sealed class PackageCacheTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void A_package_that_is_fetched_twice_at_once_is_there_for_both()
+    public void A_package_that_is_fetched_twice_at_once_is_there_for_both_and_replaces_what_a_killed_game_had_begun()
     {
+        Directory.CreateDirectory(folder.PathOf("unfinished", "half"));
         PackageCache cache = new(folder.Path);
         string target = cache.FolderOf("https://example.com/attic.zip");
         cache.Unpack(ZipWith("room.json"), target);
