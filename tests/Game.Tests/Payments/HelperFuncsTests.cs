@@ -38,6 +38,15 @@ public sealed class HelperFuncsTests
     public void Mail_addresses_pass_the_strict_and_the_old_test(string text, bool isStrict, bool isOld) =>
         Assert.Equal((isStrict, isOld), (HelperFuncs.IsEmailString(text), HelperFuncs.IsEmailStringOld(text)));
 
+    [Theory]
+    [InlineData(1 << 20, 1 << 20)]
+    [InlineData(32 << 20, 0)]
+    public void A_packed_text_can_not_fill_the_memory(int length, int unpacked)
+    {
+        using HeadlessHost host = new();
+        Assert.Equal(unpacked, HelperFuncs.ZipDecompress(HelperFuncs.ZipCompress(new string('a', length))).Length);
+    }
+
     [Fact]
     public void A_picture_is_fitted_inside_an_area_of_any_shape()
     {

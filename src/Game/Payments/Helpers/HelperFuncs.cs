@@ -9,6 +9,9 @@ namespace Corvella.Payments;
 /// <summary>The small helpers of the payment layer; here its ids and the packing of its texts.</summary>
 public static partial class HelperFuncs
 {
+    /// <summary>Far more than any reply holds; a few packed kilobytes could fill the memory otherwise.</summary>
+    private const int MostUnpackedBytes = 8 << 20;
+
     private const string DistinctIdTable = "0123456789abcdefghijklmnopqrstuvwxyz";
 
     public static int GetUserId() => FunctionDefine.Instance?.userId ?? 0;
@@ -53,7 +56,7 @@ public static partial class HelperFuncs
         return Convert.ToBase64String(packed.ToArray());
     }
 
-    /// <summary>Empty for what can't be unpacked.</summary>
+    /// <summary>Empty for what can't be unpacked, or is too long.</summary>
     public static string ZipDecompress(string? text)
     {
         try
@@ -63,7 +66,16 @@ public static partial class HelperFuncs
                 CompressionMode.Decompress
             );
             using MemoryStream unpacked = new();
-            zlib.CopyTo(unpacked);
+            byte[] piece = new byte[16 << 10];
+            while (zlib.Read(piece) is var count and > 0)
+            {
+                unpacked.Write(piece, 0, count);
+                if (unpacked.Length > MostUnpackedBytes)
+                {
+                    throw new InvalidDataException("the text is too long");
+                }
+            }
+
             return Encoding.UTF8.GetString(unpacked.ToArray());
         }
         catch (Exception error) when (error is FormatException or InvalidDataException or IOException)
