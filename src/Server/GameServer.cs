@@ -11,6 +11,8 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(ServerSettings settings, TimeProvider clock)
     {
+        // It holds every player's id, and SQLite would let everybody read it. The journals beside it follow its rights.
+        SecretFile.Open(settings.DatabaseFile, FileMode.OpenOrCreate).Dispose();
         database = new Database(settings.DatabaseFile);
         players = new PlayersFile(settings);
         web = NewWeb(settings);

@@ -15,7 +15,7 @@ public sealed class DiskFolder : DataFolder
     public DiskFolder(string path)
     {
         Path = System.IO.Path.GetFullPath(path);
-        Directory.CreateDirectory(Path);
+        Make(Path);
     }
 
     public string Path { get; }
@@ -94,12 +94,21 @@ public sealed class DiskFolder : DataFolder
 
     public override void Restore()
     {
-        Directory.CreateDirectory(Path);
+        Make(Path);
         if (claim is not null && !Exists(ClaimFile))
         {
             OpenClaim();
         }
     }
+
+    /// <summary>A new folder is for its owner alone: among the saves is the key to the player's account.</summary>
+    private static void Make(string path) =>
+        _ = OperatingSystem.IsWindows()
+            ? Directory.CreateDirectory(path)
+            : Directory.CreateDirectory(
+                path,
+                UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute
+            );
 
     /// <summary>A sharing violation on Windows; "would block" on Linux and on macOS.</summary>
     private static bool IsHeldByAnother(IOException error) =>

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Corvella.Server;
 
-/// <summary>A JSON file with keys in it: replaced whole, and readable by its owner alone.</summary>
+/// <summary>Files that only their owner may read. Those with keys in them are JSON, and replaced whole.</summary>
 internal static class SecretFile
 {
     /// <summary>Empty when there is no such file.</summary>
@@ -26,19 +26,25 @@ internal static class SecretFile
 
     public static void Write(string file, JsonObject content)
     {
-        FileStreamOptions options = new() { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-        {
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        }
-
         string fresh = file + ".new";
-        using (FileStream stream = new(fresh, options))
+        using (FileStream stream = Open(fresh, FileMode.Create))
         {
             JsonSerializer.Serialize(stream, content, new JsonSerializerOptions { WriteIndented = true });
             stream.Flush(flushToDisk: true);
         }
 
         File.Move(fresh, file, overwrite: true);
+    }
+
+    /// <summary>To write into. One that is made by this is its owner's alone, whatever the folder allows.</summary>
+    public static FileStream Open(string file, FileMode mode)
+    {
+        FileStreamOptions options = new() { Mode = mode, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        return new FileStream(file, options);
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.Versioning;
+
 namespace Corvella.Engine.Tests.Storage;
 
 /// <summary>The data folder on a real disk, also when others meddle with it.</summary>
@@ -19,6 +21,14 @@ public sealed class DiskFolderTests : IDisposable
         using IDisposable? next = new DiskFolder(place.Path).Claim();
         Assert.NotNull(next);
     }
+
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public void A_new_folder_is_for_its_owner_alone() =>
+        Assert.Equal(
+            UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute,
+            File.GetUnixFileMode(new DiskFolder(place.PathOf("data")).Path)
+        );
 
     [Fact]
     public void A_folder_that_is_deleted_under_the_game_comes_back_whole_and_claimed()
