@@ -22,7 +22,10 @@ public static class HttpExchange
             await ReadBody(response.Content, job),
             (int)response.StatusCode,
             response.ReasonPhrase ?? ""
-        );
+        )
+        {
+            Date = response.Headers.Date,
+        };
     }
 
     private static HttpRequestMessage RequestOf(HttpCall call)

@@ -33,6 +33,8 @@ public sealed class Device : IDisposable
 
     public MemoryFolder Data { get; } = new();
 
+    public ShiftedClock Clock { get; } = new();
+
     public Func<HttpCall, HttpReply?> Answer { get; set; }
 
     public Func<HttpCall, float> Delay { get; set; } = static _ => 0;
@@ -48,7 +50,7 @@ public sealed class Device : IDisposable
         Do(() =>
         {
             host?.Dispose();
-            host = new HeadlessHost(data: Data);
+            host = new HeadlessHost(data: Data, wallClock: Clock);
             host.Network = new StandInNetwork { Answer = call => Answer(call), Delay = call => Delay(call) };
             Share<ConfigBase>("Config");
             Share<ConflictResolverBase>(ConflictResolverBase.AssetName);

@@ -76,15 +76,26 @@ public sealed partial class VxServerRequestsBackend
                 yield break;
             }
 
-            if (CreateQuery() is not { } query)
+            HttpJob? query = CreateQuery();
+            for (; query is { IsDone: false }; progress = query.Progress)
+            {
+                yield return null;
+            }
+
+            if (instance?.LearnTime(query?.Reply) == true)
+            {
+                query = CreateQuery();
+            }
+
+            for (; query is { IsDone: false }; progress = query.Progress)
+            {
+                yield return null;
+            }
+
+            if (query is null)
             {
                 Fail("There is no server for this request");
                 yield break;
-            }
-
-            for (; !query.IsDone; progress = query.Progress)
-            {
-                yield return null;
             }
 
             if (query.Reply is { IsSuccess: true })

@@ -18,7 +18,8 @@ public sealed partial class VxServerRequestsBackend
         public UrlBuilder(string? hostName)
         {
             urlBase = hostName ?? "";
-            addParams(GetTimestampAttributeName(), Host.Current.Clock.UtcNow.ToString(CultureInfo.InvariantCulture));
+            DateTime now = Host.Current.Clock.UtcNow + (instance?.clockError ?? default);
+            addParams(GetTimestampAttributeName(), now.ToString(CultureInfo.InvariantCulture));
             addParams("run_platform", "android");
         }
 

@@ -19,6 +19,9 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
     /// <summary>Confirmed by the server since the game started.</summary>
     private string memoryCachedPlayerId = "";
 
+    /// <summary>How far this computer's clock is behind the server's, as far as that has made a difference.</summary>
+    private TimeSpan clockError;
+
     public delegate void OnComplete(ServerRequest request);
 
     /// <summary>The only credential that the server asks for: it never goes into a log.</summary>
@@ -117,5 +120,22 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
                 onComplete?.Invoke(login);
             }
         );
+    }
+
+    /// <summary>
+    /// True when a request was refused and this computer's clock is far off, of which its owner may know nothing: a
+    /// request by the server's time may fare better.
+    /// </summary>
+    private bool LearnTime(HttpReply? refusal)
+    {
+        if (refusal is not { StatusCode: 403, Date: { } serverTime })
+        {
+            return false;
+        }
+
+        TimeSpan error = serverTime.UtcDateTime - Host.Current.Clock.UtcNow;
+        bool isNews = (error - clockError).Duration() > TimeSpan.FromMinutes(1);
+        clockError = isNews ? error : clockError;
+        return isNews;
     }
 }
