@@ -61,31 +61,14 @@ internal sealed class Snapshot
         return message;
     }
 
-    /// <summary>Writes all files past the sync, or none of them. They reach the disk together, with the step's end.</summary>
-    public bool Replace(WatchedFileIO layer)
-    {
-        List<byte[]?> before = files.ConvertAll(file => layer.ReadForUpload(file.Name));
-        for (int i = 0; i < files.Count; i++)
-        {
-            if (!TryWrite(files[i].Name, files[i].Content))
-            {
-                for (; i >= 0; i--)
-                {
-                    _ = before[i] is { } old && TryWrite(files[i].Name, old);
-                }
-
-                return false;
-            }
-        }
-
-        return true;
-    }
+    /// <summary>Writes all files past the sync. They reach the disk together, with the step's end.</summary>
+    public void Replace() => files.ForEach(static file => VxFileIO.instance.Write(file.Name, file.Content));
 
     /// <summary>Keeps the loser of a conflict in the data folder, as "st.bytes.device-20260131-184500" and so on.</summary>
     public void KeepAside(string side)
     {
         string reason = $"{side}-{Host.Current.Clock.Now.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
-        files.ForEach(file => Try(file.Name, () => Host.Current.Data.KeepAside(file.Name, file.Content, reason)));
+        files.ForEach(file => Host.Current.Data.KeepAside(file.Name, file.Content, reason));
         Host.Current.Log.Info($"The {side}'s progress gives way, and is kept in the files that end in .{reason}");
     }
 
@@ -104,22 +87,5 @@ internal sealed class Snapshot
         }
 
         return snapshot.files.Count > 0 ? snapshot : null;
-    }
-
-    private static bool TryWrite(string name, byte[] content) =>
-        Try(name, () => VxFileIO.instance.Write(name, content));
-
-    private static bool Try(string name, Action write)
-    {
-        try
-        {
-            write();
-            return true;
-        }
-        catch (Exception error) when (DataFolder.IsRefusal(error))
-        {
-            Host.Current.Log.Error($"{name} can't be saved: {error.Message}");
-            return false;
-        }
     }
 }

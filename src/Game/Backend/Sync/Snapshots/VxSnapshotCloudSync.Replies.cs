@@ -54,13 +54,14 @@ public sealed partial class VxSnapshotCloudSync
     /// <summary>The server's files replace the device's, and every store loads its own again.</summary>
     public void ResolveConflictTakeTheirs(CloudSyncData serverData)
     {
-        if (Snapshot.OfServer(serverData) is not { } theirs || !theirs.Replace(syncFileIO))
+        if (Snapshot.OfServer(serverData) is not { } theirs)
         {
             GiveUp("The server's progress can't be taken over.");
             return;
         }
 
         refusalsInARow = 0;
+        theirs.Replace();
         state.Adopt(serverData, theirs);
         ConflictResolverBase.instance?.OnConflict();
         Reload();
@@ -88,12 +89,13 @@ public sealed partial class VxSnapshotCloudSync
         }
 
         Snapshot.KeepAsideWhatCanBeRead(syncFileIO);
-        if (Snapshot.OfServer(serverData, names)?.Replace(syncFileIO) != true)
+        if (Snapshot.OfServer(serverData, names) is not { } lost)
         {
             GiveUp("The lost saves can't be taken back from the server.");
             return false;
         }
 
+        lost.Replace();
         UpdateSnapshot();
         Reload();
         return true;
