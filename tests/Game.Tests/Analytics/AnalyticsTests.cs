@@ -221,6 +221,19 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void ALongQueueIsNoReasonToHurryWhileTheServerFails()
+    {
+        backend.Answers["stream"] = new HttpReply("", 500);
+        analytics.timeInterval = float.PositiveInfinity;
+        Record(20, "a");
+        Until(() => Batches.Count == 1 && Waiting.Any());
+
+        backend.Host.Step();
+
+        Assert.Equal(21, Waiting.Count());
+    }
+
+    [Fact]
     public void ABatchUnderWayOutlivesTheGamesEnd()
     {
         Until(() => Batches.Count == 1);

@@ -49,4 +49,14 @@ public sealed class WalletTests : IDisposable
         Assert.Equal(after, wallet.CurrencyCount(type));
         Assert.Equal(1, saves);
     }
+
+    [Theory]
+    [InlineData(-5, 0)]
+    [InlineData(int.MaxValue, 100_000_000)]
+    public void A_strange_record_is_brought_within_bounds(int coins, int sane)
+    {
+        WalletManager wallet = new(new PlayerModel(), null);
+        wallet.ReloadModel(new PlayerModel { coins = coins });
+        Assert.Equal(sane, wallet.CurrencyCount(CurrencyType.coins));
+    }
 }

@@ -34,13 +34,14 @@ public sealed class PaymentServerTests : IDisposable
     }
 
     [Fact]
-    public void A_launch_that_comes_again_gets_its_order_also_after_a_restart_but_not_at_another_price()
+    public void A_launch_that_comes_again_gets_its_order_also_after_a_restart_but_no_other_launch_does()
     {
         string first = (string)Launch(server)["data"]!["order_no"]!;
         server.Restart();
 
         Assert.Equal(first, (string)Launch(server)["data"]!["order_no"]!);
         Assert.Equal(409, (int)Launch(server, ("amount", "1.99"))["error"]!["error_code"]!);
+        Assert.Equal(409, (int)Launch(server, ("app_user_id", "54321"))["error"]!["error_code"]!);
     }
 
     [Theory]
@@ -65,19 +66,19 @@ public sealed class PaymentServerTests : IDisposable
 
         Assert.Equal(503, (int)Launch(plain)["error"]!["error_code"]!);
         Assert.DoesNotContain("payCenter", File.ReadAllText(plain.ServicesFile));
-        Assert.False(
-            Sandbox.IsOn(
-                new ServerSettings(
-                    "--data",
-                    plain.Folder,
-                    "--paymentSandbox",
-                    "loopback",
-                    "--urls",
-                    "http://127.0.0.1:1;http://0.0.0.0:2"
-                )
-            )
-        );
     }
+
+    /// <summary>Whoever reaches a sandbox has every pack for nothing.</summary>
+    [Theory]
+    [InlineData("--urls", "http://127.0.0.1:1;http://localhost:2", true)]
+    [InlineData("--urls", "http://127.0.0.1:1;http://0.0.0.0:2", false)]
+    [InlineData("--publicAddress", "https://corvella.example", false)]
+    [InlineData("--Kestrel:Endpoints:All:Url", "https://*:443", false)]
+    public void A_loopback_sandbox_is_off_where_another_machine_can_reach_it(string setting, string value, bool isOn) =>
+        Assert.Equal(
+            isOn,
+            Sandbox.IsOn(new ServerSettings("--data", server.Folder, "--paymentSandbox", "loopback", setting, value))
+        );
 
     [Theory]
     [InlineData("auth", 0, 20001)]
@@ -132,13 +133,5 @@ public sealed class PaymentServerTests : IDisposable
         string signed = string.Concat(fields.Select(field => $"{Base64(field.Key)}{Base64(field.Value)}&")) + Secret;
         fields.TryAdd("signature", Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed))));
         return JsonNode.Parse(at.Answer(HttpCall.PostForm($"{at.Address}/api/v1/payments/paypal", fields)).Text)!;
-    }
-
-    /// <summary>A clock that the test moves on.</summary>
-    private sealed class ShiftedClock : TimeProvider
-    {
-        public TimeSpan Shift { get; set; }
-
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Shift;
     }
 }

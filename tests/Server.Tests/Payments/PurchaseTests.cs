@@ -90,6 +90,7 @@ public sealed class PurchaseTests : IDisposable
     public void A_page_closed_right_after_paying_is_asked_about_once_and_granted()
     {
         Begin(Channels.Paypal);
+        buyer.Run(15);
         buyer.Decide(buyer.Browser.Shown!.Address, "pay");
         buyer.Browser.Shown.Closed!();
         buyer.Run(20);
@@ -113,6 +114,52 @@ public sealed class PurchaseTests : IDisposable
         buyer.Decide(page, choice);
         buyer.Run(23);
         Assert.Equal((coins, line), (buyer.CoinsBought, PaymentNotice.Shown));
+
+        buyer.Restart();
+        buyer.Run(1);
+        Assert.Empty(buyer.Network.Sent);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_payment_outlives_damage_to_either_copy_of_its_note(bool isEntryDamaged)
+    {
+        const string Note = "pendingOrders.json";
+        Begin(Channels.Paypal);
+        buyer.Decide(buyer.Browser.Shown!.Address, "pay");
+        if (isEntryDamaged)
+        {
+            buyer.Host.Preferences.Set(Note, "[{");
+            buyer.Host.Preferences.Save();
+        }
+        else
+        {
+            buyer.Data.Write(Note, []);
+        }
+
+        buyer.Restart();
+        buyer.Run(1);
+
+        Assert.Equal(4000, buyer.CoinsBought);
+    }
+
+    [Fact]
+    public void A_question_in_the_background_makes_way_for_a_player_who_waits()
+    {
+        Begin(Channels.CashApp);
+        buyer.DecideOnPage("pending");
+        buyer.Run(1.5f);
+        buyer.Delay = call => call.Body is null ? 14 : 0;
+        buyer.Host.SetFocus(true);
+        buyer.Run(0.5f);
+        buyer.Delay = static _ => 0;
+
+        Begin(Channels.Paypal);
+        buyer.DecideOnPage("pay");
+        buyer.Run(1.5f);
+
+        Assert.Equal(4000, buyer.CoinsBought);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using ProtoModels;
@@ -129,13 +130,16 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheLatestNoncesAreRemembered()
+    public void OnlyTheLatestNoncesAreRememberedAndNoneForLong()
     {
-        Nonces nonces = new(TimeProvider.System, mostOutstanding: 2);
+        ShiftedClock clock = new();
+        Nonces nonces = new(clock, mostOutstanding: 2);
 
         string[] given = [nonces.Give(), nonces.Give(), nonces.Give()];
+        Assert.Equal([false, true], given[..2].Select(nonces.Take));
 
-        Assert.Equal([false, true, true], given.Select(nonces.Take));
+        clock.Shift = TimeSpan.FromMinutes(16);
+        Assert.False(nonces.Take(given[2]));
     }
 
     [Fact]
@@ -153,6 +157,14 @@ public sealed class CloudSavesTests : IDisposable
 
         static JsonNode Read(string file) => JsonNode.Parse(File.ReadAllText(file))!;
     }
+
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public void NobodyElseOnTheMachineMayReadWhatTheServerKeeps() =>
+        Assert.All(
+            Directory.GetFiles(server.Folder),
+            static file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file))
+        );
 
     [Fact]
     public async Task AKilledServerHasEveryUploadThatItAnswered() => Assert.True(await KilledServers.Run(kills: 2) > 0);

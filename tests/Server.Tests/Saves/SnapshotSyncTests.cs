@@ -92,6 +92,20 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal([new(4, 1, 200), new(4, 1, 200)], (Progress[])[desk.Progress, laptop.Progress]);
     }
 
+    [Theory]
+    [InlineData(-5)]
+    [InlineData(5)]
+    public void AComputerWhoseClockIsWrongSyncsLikeAnyOther(int hours)
+    {
+        desk.Clock.Shift = TimeSpan.FromHours(hours);
+        desk.Restart();
+        desk.Play(mark: 2, stages: 1);
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal(2, laptop.Progress.Mark);
+    }
+
     [Fact]
     public void SigningInToAnAccountAtTheSameVersionOverwritesNothing()
     {
@@ -198,6 +212,21 @@ public sealed class SnapshotSyncTests : IDisposable
         );
     }
 
+    [Fact]
+    public void ALostSaveThatHasComeBackIsNoReasonToLoseTheNextConflict()
+    {
+        laptop.Do(() => VxFileIO.instance.Write("r.bytes", [255, 255, 255]));
+        laptop.Restart();
+        laptop.SyncAndWait();
+
+        desk.Play(mark: 2, stages: 1, coins: 49);
+        laptop.Play(mark: 3, stages: 1, coins: 50);
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal(new(3, 2, 150), laptop.Progress);
+    }
+
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 1)]
@@ -276,6 +305,19 @@ public sealed class SnapshotSyncTests : IDisposable
 
         Assert.Equal(name == "r.bytes" ? 1 : 50, desk.Ask(() => Match3StagesDB.instance!.passedStages));
         Assert.NotEqual([0, 0, 0], desk.Data.Read(name) ?? []);
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(int.MaxValue - 1)]
+    [InlineData(int.MaxValue)]
+    public void AVersionThatNoUploadCouldFollowIsNotTaken(int version)
+    {
+        AnswerUploadsWith(desk, () => Rival(version, stages: 50));
+
+        desk.SyncAndWait();
+
+        Assert.Equal(1, desk.Progress.Stages);
     }
 
     [Fact]
