@@ -37,10 +37,20 @@ public sealed class GameClock
 
     public DateTime Now => wall.GetLocalNow().DateTime;
 
+    /// <summary>
+    /// What has passed between two moments that <see cref="Now"/> gave, in ticks: the hour by which summer time moves the
+    /// clock doesn't count.
+    /// </summary>
+    public TimeSpan Between(long from, long to) =>
+        TimeSpan.FromTicks(long.CreateSaturating((Int128)to - from - OffsetAt(to).Ticks + OffsetAt(from).Ticks));
+
     internal void Advance()
     {
         FrameCount++;
         UnscaledTime += UnscaledDelta;
         Time += Delta;
     }
+
+    private TimeSpan OffsetAt(long localTicks) =>
+        wall.LocalTimeZone.GetUtcOffset(new DateTime(Math.Clamp(localTicks, 0, DateTime.MaxValue.Ticks)));
 }

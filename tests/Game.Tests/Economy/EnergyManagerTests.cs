@@ -85,6 +85,24 @@ public sealed class EnergyManagerTests : IDisposable
         Assert.False(Energy.isFreeEnergy);
     }
 
+    /// <summary>In March 02:00 becomes 03:00 ten minutes later, in October 03:00 becomes 02:00 after 90.</summary>
+    [Theory]
+    [InlineData(3, 29, 1, 50)]
+    [InlineData(10, 25, 1, 30)]
+    public void Summer_time_neither_brings_lives_nor_changes_free_hours(int month, int day, int hour, int minute)
+    {
+        clock.Zone = SetClock.ZoneWithSummerTime;
+        DateTime start = new(2026, month, day, hour, minute, 0);
+        clock.Now = new DateTimeOffset(start, clock.Zone.GetUtcOffset(start));
+        Energy.ownedPlayCoins = 0;
+        PlayerInventory.instance.BuyTimedItem(PlayerInventory.Item.FreeEnergyLimited, TimeSpan.FromHours(2).Ticks);
+
+        clock.Now += TimeSpan.FromMinutes(12);
+        Assert.Equal((2, 180f), (Energy.ownedPlayCoins, Energy.secToNextCoin));
+        clock.Now += TimeSpan.FromMinutes(88);
+        Assert.Equal(TimeSpan.FromMinutes(20), Energy.limitedEnergyTimespanLeft);
+    }
+
     [Theory]
     [InlineData(float.NaN, long.MaxValue, 0)]
     [InlineData(-500, long.MaxValue, 0)]

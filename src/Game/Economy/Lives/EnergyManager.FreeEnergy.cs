@@ -1,3 +1,4 @@
+using Corvella.Engine;
 using Corvella.Persistence;
 using ProtoModels;
 
@@ -37,8 +38,9 @@ public sealed partial class EnergyManager
             return Endless;
         }
 
-        Int128 untilEnd = (Int128)item.purchaseTime + item.totalDuration - Math.Max(item.lastCheckTime, Now.Ticks);
-        return Saturated(Int128.Min(untilEnd, Math.Min(item.timeLeft, Endless.Ticks)));
+        TimeSpan passed = Host.Current.Clock.Between(item.purchaseTime, Math.Max(item.lastCheckTime, Now.Ticks));
+        Int128 untilEnd = (Int128)item.totalDuration - passed.Ticks;
+        return TimeSpan.FromTicks((long)Int128.Min(untilEnd, Math.Min(item.timeLeft, Endless.Ticks)));
     }
 
     /// <summary>Takes played time off the free hours.</summary>

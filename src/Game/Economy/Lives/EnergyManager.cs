@@ -125,11 +125,9 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
     {
         float most = Math.Max(Config.maxEnergy, Config.CoinsToEnergy(MostLives));
         float stored = float.IsNaN(Model.energy) ? 0 : Math.Clamp(Model.energy, 0, most);
-        float regained = Config.GetEnergyForTimespan(Saturated((Int128)ticks - Model.lastTimeTookEnergy));
+        float regained = Config.GetEnergyForTimespan(Host.Current.Clock.Between(Model.lastTimeTookEnergy, ticks));
         return Math.Max(stored, Math.Min(stored + regained, Config.maxEnergy));
     }
-
-    private static TimeSpan Saturated(Int128 ticks) => TimeSpan.FromTicks(long.CreateSaturating(ticks));
 
     private void ChangeLives(int change)
     {
