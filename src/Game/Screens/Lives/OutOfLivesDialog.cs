@@ -59,6 +59,11 @@ public sealed partial class OutOfLivesDialog : Component
         {
             Hide();
         }
+        else if (currentState.lives != StateNow.lives)
+        {
+            // A life has come back since the price was written, and must not be paid for.
+            Refresh();
+        }
         else if (!wallet.CanBuyItemWithPrice(RefillPrice))
         {
             CurrencyPurchaseDialog.Open();

@@ -59,6 +59,17 @@ public sealed class SpendingTests : PlayedRoad
         Assert.Equal("Home", Game.Top);
     }
 
+    [Fact]
+    public void A_life_that_comes_back_at_the_last_moment_isnt_paid_for()
+    {
+        Lives = 4;
+        SetCoins(200);
+        Game.Stack.GetObject<StageRoad>()!.OnLivesClicked();
+        Clock.Now += TimeSpan.FromMinutes(5);
+        Game.Stack.GetObject<OutOfLivesDialog>()!.ButtonCallback_RefillLives();
+        Assert.Equal((5, 200L, true), (Lives, Game.Coins, Game.Reads("Lives are full")));
+    }
+
     [Theory]
     [InlineData(0, "05:00")]
     [InlineData(3, "3")]
