@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Rooms;
 using Corvella.Screens;
 using VxMatch3;
 using static Corvella.Framework.Spot;
@@ -146,6 +147,7 @@ public sealed partial class AssembleCarScreen
             levelShown = () => view.Show(scene!, isBackdrop: true),
             isBusy = () => !isInFreePlay,
             disableBackground = true,
+            numberOfStars = MoneyPickupAnimation.settings.numberOfStars,
         };
 
     private SceneObject CreateWays(SceneObject cars)

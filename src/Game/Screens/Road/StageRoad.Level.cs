@@ -90,13 +90,14 @@ public sealed partial class StageRoad
     {
         CurrencyPanel? counters = currencyPanel;
         long stars = Wallet.CurrencyCount(CurrencyType.diamonds);
+        int wonStars = isFirstWin ? numberOfStars : 0;
         bool isLastStage = game.initParams!.stage == Stages.stages[^1];
         WinScreen.InitArguments arguments = new()
         {
             baseStageWonCoins = CoinsOfWin,
             previousCoins = Wallet.CurrencyCount(CurrencyType.coins),
             previousStars = stars,
-            currentStars = stars + 1,
+            currentStars = stars + wonStars,
             game = game,
             currencyPanel = counters,
             starRect = counters?.DisplayForCurrency(CurrencyType.diamonds)?.currencySymbol,
@@ -115,8 +116,8 @@ public sealed partial class StageRoad
 
         // All is paid before the celebration, which the player may cut short by closing the window.
         Wallet.AddCurrency(CurrencyType.coins, (int)arguments.coinsWon);
-        Wallet.AddCurrency(CurrencyType.diamonds, isFirstWin ? numberOfStars : 0);
-        EnergyManager.instance.AddLifeIfNotFreeEnergy();
+        Wallet.AddCurrency(CurrencyType.diamonds, wonStars);
+        GiveLifeBack();
     }
 
     /// <summary>A gift that a closed window kept from the player stays due, and the screen's gift bar offers it.</summary>
@@ -183,12 +184,17 @@ public sealed partial class StageRoad
             return;
         }
 
+        GiveLifeBack();
+        LeaveLostLevel(wasPlayed);
+    }
+
+    /// <summary>Free hours may have ended during the level, which has cost no life then.</summary>
+    private void GiveLifeBack()
+    {
         if (hasTakenLife)
         {
             EnergyManager.instance.AddLifeIfNotFreeEnergy();
         }
-
-        LeaveLostLevel(wasPlayed);
     }
 
     private void GiveBoostersBack(Match3GameParams gameParams)

@@ -116,6 +116,28 @@ public sealed class LevelRoadTests : PlayedRoad
         Assert.Equal(("PreGame", 0), (Game.Top, Lives));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_level_begun_in_a_free_hour_gives_no_life_back_after_it(bool isWon)
+    {
+        Lives = 2;
+        GiftBoxScreen.Gift.CreateEnergy(1).ConsumeGift();
+        StartLevel();
+        Clock.Now += TimeSpan.FromHours(2);
+        Lives = 2;
+        if (isWon)
+        {
+            WinBoard();
+        }
+        else
+        {
+            Game.PressBack();
+        }
+
+        Assert.Equal(2, Lives);
+    }
+
     [Fact]
     public void A_screen_that_takes_over_when_the_level_is_left_goes_before_the_next_try()
     {
@@ -233,7 +255,11 @@ public sealed class LevelRoadTests : PlayedRoad
         Game.Press("Tap to continue");
         Game.Until("it is said", () => Game.Reads("That was the last level: you have won all 20 of them!"), 5);
 
-        WinLevel();
+        StartLevel();
+        WinBoard();
+        Celebrate();
+        Assert.Null(WinScreen.instance!.Object.GetInChildren<WinScreenStar>());
+        Game.Until("all has landed", () => !WinScreen.instance!.IsRunning);
         Assert.Equal(stars + 1, Game.Stars);
         Assert.False(Game.Reads($"{stars + 2}"), "The counter shows a star that wasn't earned.");
     }

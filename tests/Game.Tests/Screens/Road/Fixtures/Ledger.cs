@@ -151,7 +151,7 @@ internal sealed class Ledger
     private void OnWon()
     {
         EnterHammers();
-        expected[Lives] += Energy.isFreeEnergy ? 0 : 1;
+        expected[Lives] += takenAtStart.Contains(Lives) && !Energy.isFreeEnergy ? 1 : 0;
         (stage, lastWin) = (null, -1);
         count("won");
     }
