@@ -44,6 +44,11 @@ public sealed partial class AssembleCarScreen : UILayer
     public void Init()
     {
         RoomsBackend.instance.Enter(RoomsBackend.Side.Cars);
+        if (scene is not null)
+        {
+            CarsDB.instance.SelectOpen();
+        }
+
         playButton.Show(Match3StagesDB.instance!.currentStage);
         if (animationEnumerator.IsRunning)
         {
@@ -156,6 +161,7 @@ public sealed partial class AssembleCarScreen : UILayer
     {
         // The frame in which the screens are made is long enough without the catalogue being read in it.
         yield return null;
+        CarsDB.instance.SelectOpen();
         CarsDB.Car car = CarsDB.instance.Active;
         CarsDB.LoadCarRequest request = new(car);
         for (IEnumerator loading = CarsDB.instance.Load(request); loading.MoveNext(); )

@@ -15,7 +15,8 @@ public sealed partial class DecorateRoomScreen
     /// <summary>Shows the selected room, or starts to load it.</summary>
     public void FinishInit()
     {
-        SelectOpenRoom();
+        RoomsBackend.instance.Enter(RoomsBackend.Side.Rooms);
+        RoomsDB.instance.SelectOpen();
         RoomsDB.Room wanted = RoomsDB.instance.ActiveRoom;
         if (IsLoading ? loadingRoom != wanted : !isRoomLoaded)
         {
@@ -49,17 +50,6 @@ public sealed partial class DecorateRoomScreen
         ShowLook(retryLook);
         VxUtil.Hide(groupFooter);
         ShowControls();
-    }
-
-    /// <summary>A save from another device, or one that was reset, may name a room that isn't open here.</summary>
-    private static void SelectOpenRoom()
-    {
-        RoomsDB rooms = RoomsDB.instance;
-        RoomsBackend.instance.Enter(RoomsBackend.Side.Rooms);
-        while (rooms.ActiveRoom.isLocked && !ConfigBase.instance.debug)
-        {
-            RoomsBackend.instance.selectedRoomIndex = rooms.IndexOf(rooms.ActiveRoom) - 1;
-        }
     }
 
     private IEnumerator DoLoadScene(RoomsDB.Room room)

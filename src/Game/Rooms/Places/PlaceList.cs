@@ -1,5 +1,6 @@
 using System.Collections;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
@@ -18,6 +19,15 @@ public abstract class PlaceList<TPlace>
 
     /// <summary>The first is always open, and each other once the one before it is passed.</summary>
     public bool IsOpen(TPlace place) => IndexOf(place) is var index && (index <= 0 || Playable[index - 1].isPassed);
+
+    /// <summary>A save from another device, or one that was reset, may name a place that isn't open here.</summary>
+    public void SelectOpen()
+    {
+        while (!IsOpen(Selected) && !ConfigBase.instance.debug)
+        {
+            RoomsBackend.instance.selectedRoomIndex = IndexOf(Selected) - 1;
+        }
+    }
 
     /// <summary>Gives back the memory of whichever is loaded.</summary>
     public void Unload()
