@@ -189,6 +189,8 @@ public sealed class BuildingTests
     {
         using PlayedWorkshop workshop = new(groups: 1);
         workshop.Buy("Wheels");
+        Assert.Equal("talk", workshop.Await());
+        Assert.True(workshop.Game.Reads(workshop.Car.GetPart("wheels")!.partInfo.toSayBefore[0]));
         workshop.WorkUntil("drag");
         CarModelSubpart wheel = workshop.Piece("wheel_front_left");
         Assert.Equal(0.9f, wheel.Object.LocalPosition.X - wheel.localPositionAtStart.X, 0.001f);
@@ -231,7 +233,7 @@ public sealed class BuildingTests
         workshop.Buy("Engine");
         workshop.WorkUntil("drag");
         (Vector2 from, Vector2 to) = (workshop.Now.From, workshop.Now.To);
-        Assert.True(to.Y > from.Y);
+        Assert.True(to.Y > from.Y && workshop.Piece("old_engine").Object.ActiveInTree);
 
         workshop.Press(from);
         workshop.Move(from, to);
@@ -289,6 +291,12 @@ public sealed class BuildingTests
         workshop.Release(new Vector2(280, 450));
         Assert.Equal(("talk", 0), (workshop.Await(), paint.PaintInPercentage()));
         Assert.True(workshop.Piece("shell").Object.ActiveInTree);
+
+        // The next car's body is another work, of which nothing is done yet.
+        bool isDone = false;
+        tool.Init(new CarSprayTool.InitArguments(workshop.Screen, null, onDone: () => isDone = true));
+        workshop.Game.Run(0.1f);
+        Assert.False(isDone);
     }
 
     [Fact]
@@ -307,6 +315,7 @@ public sealed class BuildingTests
 
         Assert.True(workshop.PixelOf(nearSide).X > seenAt + 10);
         Assert.InRange(workshop.Now.From.X, 50, 270);
+        Assert.False(workshop.Game.Reads("Finish"));
         workshop.Game.Run(25);
         workshop.Game.Press("Finish");
         Assert.Equal("talk", workshop.Await());

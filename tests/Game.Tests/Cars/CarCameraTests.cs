@@ -75,19 +75,32 @@ public sealed class CarCameraTests : IDisposable
         Assert.Null(Camera.GetCarCamera("nowhere"));
     }
 
-    [Fact]
-    public void In_a_square_window_the_car_rises_over_the_swatches_and_comes_back_to_rest_where_it_was()
+    [Theory]
+    [InlineData("swatches", 660)]
+    [InlineData("tasks", 650)]
+    public void In_a_square_window_the_car_rises_over_a_panel_and_comes_back_to_rest_where_it_was(
+        string panel,
+        float height
+    )
     {
         Host.Current.ScreenSize = new Vector2(1080, 1080);
         workshop.Game.Run(0.1f);
         Vector3 nearestWheel = Vector3.Normalize(Camera.cameraPosition with { Y = 0 }) * 1.2f;
         Vector2 before = workshop.PixelOf(nearestWheel);
 
-        workshop.Screen.OnChangeVariant(workshop.Car.modelInfo.variantGroups[0]);
-        workshop.Await();
-        Assert.InRange(workshop.PixelOf(nearestWheel).Y, 660 * 1080 / 1920f, 540);
+        if (panel == "tasks")
+        {
+            workshop.Game.Press("Tasks");
+        }
+        else
+        {
+            workshop.Screen.OnChangeVariant(workshop.Car.modelInfo.variantGroups[0]);
+        }
 
-        workshop.Game.Press("Done");
+        workshop.Game.Run(1);
+        Assert.InRange(workshop.PixelOf(nearestWheel).Y, height * 1080 / 1920f, 540);
+
+        workshop.Game.PressBack();
         workshop.Game.Run(1);
         Assert.Equal(0, Vector2.Distance(before, workshop.PixelOf(nearestWheel)), 0.1f);
     }

@@ -77,6 +77,22 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void Escape_brings_Tacks_next_line_and_then_the_room()
+    {
+        Match3StagesDB.instance!.currentStage.isIntroMessageShown = false;
+        game.Home.Init();
+        Assert.True(TalkingDialog.instance!.isActive);
+        foreach (string line in Match3StagesDB.instance.currentStage.startMessages)
+        {
+            Assert.True(game.Reads(line));
+            game.PressBack();
+        }
+
+        Assert.Equal(("Home", false), (game.Top, TalkingDialog.instance.isActive));
+        Assert.Equal(["floor", "walls"], game.OnOffer());
+    }
+
+    [Fact]
     public void Escape_leaves_a_purchase_and_not_the_game()
     {
         game.TapButton("Buy floor");
@@ -84,6 +100,32 @@ public sealed class HomeTests : IDisposable
         game.PressBack();
         Assert.Equal(("Home", 2), (game.Top, game.Stars));
         Assert.Equal(["floor", "walls"], game.OnOffer());
+    }
+
+    [Theory]
+    [InlineData("star")]
+    [InlineData("ring")]
+    [InlineData("shade")]
+    public void Whoever_has_bought_something_is_shown_the_drag_after_a_tap_that_meant_it_and_else_goes_back(
+        string tapped
+    )
+    {
+        game.Room.GetBehaviour("floor")!.visualObject.isOwned = true;
+        game.TapButton("Buy walls");
+        ConfirmPurchasePanel panel = game.Home.confirmPurchasePanel;
+        Assert.False(panel.IsHandShown);
+
+        game.Tap(
+            tapped switch
+            {
+                "star" => panel.dragButton.Object.WorldPosition,
+                "ring" => panel.dragTarget.Object.WorldPosition,
+                _ => new Vector3(0, -9, 0),
+            }
+        );
+
+        bool isMeant = tapped != "shade";
+        Assert.Equal((isMeant, isMeant, 2), (panel.IsRunning, panel.IsHandShown, game.Stars));
     }
 
     [Fact]
@@ -122,6 +164,13 @@ public sealed class HomeTests : IDisposable
             true;
         game.TapRoomAt(1310, 1400);
         Array.ForEach(looks, look => game.TapButton($"Look {look}"));
+        Assert.Equal(
+            $"Look {looks[^1]}",
+            Host.Current.Scenes.FindAll<Image>()
+                .Single(image => image.Object.Name == "Chosen")
+                .Object.GetInParents<VariationButton>()!
+                .Object.Name
+        );
         game.Press("Done");
         FileIOChanges.instance.ReloadModels();
         game.Home.Init();
@@ -138,9 +187,14 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(("Rooms", 0), (game.Top, RoomsBackend.instance.selectedRoomIndex));
 
         RoomsDB.instance.rooms[0].roomAccessor.isPassed = true;
+        Assert.False(game.Room.IsRunning);
         game.Press("Kitchen");
         game.Until("the kitchen is shown", () => game.Home.scene?.roomName == "kitchen", 2);
         Assert.Null(Host.Current.Scenes.Get("living-room"));
+
+        game.Press("Rooms");
+        Assert.Equal(0, list.GetButton(RoomsDB.instance.rooms[1])!.Object.WorldPosition.X, 0.01f);
+        Assert.True(game.Reads("Visit") && game.Reads("Decorate") && game.Reads("Locked"));
     }
 
     [Theory]

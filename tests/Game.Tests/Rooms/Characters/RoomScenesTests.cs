@@ -31,12 +31,45 @@ public sealed class RoomScenesTests : IDisposable
         game.Run(1.5f);
         Assert.Equal(["posy: Hello! I'm Posy, and this is my new home!"], Bubbles());
         Assert.Equal(["wave", "idle"], Player.avatars.Select(avatar => avatar.animator.state));
+        Assert.Equal(
+            [Player.GetMarker("rug")!.WorldPosition, Player.GetMarker("right")!.WorldPosition],
+            Player.avatars.Select(avatar => avatar.Object.WorldPosition)
+        );
         Assert.True(IsAnybodyDrawn);
         game.Run(3);
         Assert.Equal(["tack: I'm Tack. I fix things. I'm only here for a day."], Bubbles());
 
         game.Until("they have left", () => !IsAnybodyDrawn, mostSeconds: 15);
         Assert.Empty(Bubbles());
+    }
+
+    [Theory]
+    [InlineData(LookAnimationPart.LookAt.Character, "tack")]
+    [InlineData(LookAnimationPart.LookAt.ObjectInRoom, "shelf")]
+    [InlineData(LookAnimationPart.LookAt.Marker, "window")]
+    [InlineData(LookAnimationPart.LookAt.Marker, "nowhere")]
+    public void A_look_goes_to_what_it_names_or_else_to_its_offset(LookAnimationPart.LookAt kind, string name)
+    {
+        game.Run(1.5f);
+        CharacterAvatar posy = Player.GetAvatar("posy")!;
+        Vector3 offset = new(1, 2, 3);
+        Vector3 named = name switch
+        {
+            "tack" => Player.GetAvatar("tack")!.headPosition,
+            "shelf" => Room.characterScene!.GetVisualObjectBehaviourByName("shelf")!.lookAtPosition,
+            _ => Player.GetMarker(name)?.WorldPosition ?? Vector3.Zero,
+        };
+
+        new LookAnimationPart
+        {
+            lookAtType = kind,
+            lookAtName = name,
+            offset = offset,
+            weight = 1,
+            transitionDuration = 0,
+        }.StartAnimation(posy);
+
+        Assert.Equal(posy.GetAcceptableHeadLookAtPosition(named + offset), posy.headLookAt);
     }
 
     [Fact]
@@ -100,9 +133,14 @@ public sealed class RoomScenesTests : IDisposable
 
         game.Until("the banner has come", () => game.Top == "WellDone", mostSeconds: 7);
         game.GoOnTo("Rooms");
+        ScrollableSelectRoomScreen list = game.Stack.GetObject<ScrollableSelectRoomScreen>()!;
+        game.Until("the next room is unlocked", () => !list.IsAnimating);
+        Assert.Equal(0, list.GetButton(RoomsDB.instance.rooms[1])!.Object.WorldPosition.X, 0.01f);
+
         game.PressBack();
         game.Run(1.5f);
         Assert.Equal(("Home", false, true), (game.Top, IsAnybodyDrawn, game.Reads("Level 1")));
+        Assert.Empty(Host.Current.Scenes.FindAll<GroupFooter>());
     }
 
     [Fact]
@@ -238,9 +276,14 @@ public sealed class RoomScenesTests : IDisposable
     public void A_stopped_sequence_leaves_them_standing_and_tells_nobody()
     {
         int ends = 0;
-        Player.Play(new(Sequence(("posy", 0.2f), ("tack", 0.2f)), () => ends++));
+        game.Run(1.5f);
+        Player.Play(new(Player.lastAnimation, () => ends++));
+        game.Run(1.5f);
+        Assert.NotEmpty(Bubbles());
+
         Player.Play(ChangeAnimationArguments.NoAnimation);
-        game.Run(1);
+        Assert.Empty(Bubbles());
+        game.Run(15);
 
         Assert.Equal((0, null), (ends, Player.lastAnimation));
         Assert.All(Player.avatars, avatar => Assert.True(avatar.Object.ActiveSelf));
