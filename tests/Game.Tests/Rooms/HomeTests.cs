@@ -192,6 +192,7 @@ public sealed class HomeTests : IDisposable
         game.Until("the kitchen is shown", () => game.Home.scene?.roomName == "kitchen", 2);
         Assert.Null(Host.Current.Scenes.Get("living-room"));
 
+        list.CenterContainerToCenterChild(list.GetButton(RoomsDB.instance.rooms[2])!);
         game.Press("Rooms");
         Assert.Equal(0, list.GetButton(RoomsDB.instance.rooms[1])!.Object.WorldPosition.X, 0.01f);
         Assert.True(game.Reads("Visit") && game.Reads("Decorate") && game.Reads("Locked"));

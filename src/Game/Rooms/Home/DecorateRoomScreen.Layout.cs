@@ -78,7 +78,7 @@ public sealed partial class DecorateRoomScreen
         );
     }
 
-    /// <summary>The controls that can be asked for by name.</summary>
+    /// <summary>The controls that a stage may keep from the player.</summary>
     public enum UIItemName
     {
         PlayButton,

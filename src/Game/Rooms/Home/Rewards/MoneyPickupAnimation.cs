@@ -7,7 +7,10 @@ using Style = Corvella.Rooms.MoneyPickupAnimationMoney.Style;
 
 namespace Corvella.Rooms;
 
-/// <summary>A reward that waits to be picked up: bundles of stars and coins bob until a tap sends them to their counters.</summary>
+/// <summary>
+/// A reward that waits to be picked up: bundles of stars and coins bob until a tap sends them to their counters. No reward
+/// is handed over like this yet, but a stage's first win brings the stars of its settings.
+/// </summary>
 public sealed partial class MoneyPickupAnimation : Component
 {
     private const float elementWith = 200;
