@@ -1,4 +1,3 @@
-using Corvella.Backend;
 using Corvella.Engine;
 using Corvella.Payments;
 using Corvella.Persistence;
@@ -20,14 +19,7 @@ public sealed partial class IAPManager
     /// <summary>What each product gives.</summary>
     public static List<IAPProduct> prod => Host.Current.Assets.Load<Settings>(nameof(IAPManager))?.prod ?? [];
 
-    /// <summary>Stands for whoever is signed in, without telling the account's secret; null for nobody.</summary>
-    private static string? Account =>
-        VxPlayerSettings.instance.Model switch
-        {
-            { facebookPlayerId: { Length: > 0 } id } => Hash.getHashSha256(id),
-            { applePlayerId: { Length: > 0 } id } => Hash.getHashSha256(id),
-            _ => null,
-        };
+    private static string? Account => VxPlayerSettings.instance.AccountDigest;
 
     /// <summary>Not while the saves are being reloaded: one of them may still be the old one.</summary>
     protected override void Update()

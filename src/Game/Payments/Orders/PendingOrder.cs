@@ -18,6 +18,9 @@ public sealed class PendingOrder
 
     public DateTime begunUtc;
 
+    /// <summary>The digest of the account that pays; null when nobody was signed in.</summary>
+    public string? account;
+
     /// <summary>The player has heard how it stands, so nothing on the screen waits for it any longer.</summary>
     [JsonIgnore]
     public bool IsTold { get; internal set; }

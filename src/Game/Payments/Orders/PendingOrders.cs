@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Persistence;
 
 namespace Corvella.Payments;
 
@@ -34,7 +35,7 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
             return false;
         }
 
-        order.begunUtc = Host.Current.Clock.UtcNow;
+        (order.begunUtc, order.account) = (Host.Current.Clock.UtcNow, VxPlayerSettings.instance.AccountDigest);
         orders.Items.Add(order);
         orders.Save();
         untilRound = pause = ShortestPause;
@@ -99,8 +100,7 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
 
     private void AskAboutAll()
     {
-        // An open page will ask for itself, and isn't taken from under the player's hands.
-        foreach (PendingOrder order in orders.Items.Where(static order => !PayWebViewCanvas.IsWatching(order)))
+        foreach (PendingOrder order in orders.Items.Where(IsToAskAbout))
         {
             waiting.Add(new OrderEnquiry(order, order.isAtCentre));
         }
@@ -152,6 +152,14 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
             orders.Save();
         }
     }
+
+    /// <summary>
+    /// An open page will ask for itself, and isn't taken from under the player's hands. What another account has paid
+    /// for waits until that is signed in again.
+    /// </summary>
+    private static bool IsToAskAbout(PendingOrder order) =>
+        !PayWebViewCanvas.IsWatching(order)
+        && (order.account is null || order.account == VxPlayerSettings.instance.AccountDigest);
 
     private static void Grant(PendingOrder order, bool atCentre)
     {

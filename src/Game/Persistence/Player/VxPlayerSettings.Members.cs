@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Corvella.Framework;
 using ProtoModels;
 
@@ -36,6 +38,15 @@ public sealed partial class VxPlayerSettings
             Save();
         }
     }
+
+    /// <summary>Stands for whoever is signed in, without telling the account's secret; null for nobody.</summary>
+    public string? AccountDigest =>
+        model switch
+        {
+            { facebookPlayerId: { Length: > 0 } id } => DigestOf(id),
+            { applePlayerId: { Length: > 0 } id } => DigestOf(id),
+            _ => null,
+        };
 
     public PlayerModel.GivenGiftsData givenGifts => model.givenGiftsData ??= new();
 
@@ -78,4 +89,7 @@ public sealed partial class VxPlayerSettings
         !string.IsNullOrEmpty(purchaseToken) && GetPurchases().Exists(purchase => purchase.receipt == purchaseToken);
 
     public List<InAppPurchaseDAO> GetPurchases() => model.purchases ??= [];
+
+    private static string DigestOf(string account) =>
+        Convert.ToBase64String(SHA256.HashData(Encoding.UTF8.GetBytes(account)));
 }
