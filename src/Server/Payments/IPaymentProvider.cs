@@ -14,6 +14,9 @@ public interface IPaymentProvider
     /// <summary>Where the player pays.</summary>
     string PageOf(Order order, HttpRequest request);
 
-    /// <summary>How an order by this card begins, and the step that the game is to take. The number is not kept.</summary>
-    (QueryOrderState State, string Step) TakeCard(string number);
+    /// <summary>
+    /// How a payment by this card begins, and the step that the game is to take. The number is not kept. It may be asked
+    /// twice for one order, whose number tells that the card is to be charged once.
+    /// </summary>
+    (QueryOrderState State, string Step) TakeCard(Order order, string number);
 }

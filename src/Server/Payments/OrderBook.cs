@@ -35,7 +35,7 @@ public sealed class OrderBook
         database.Run(sql =>
         {
             sql.Run(
-                "INSERT INTO orders VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9) ON CONFLICT (app_order_id) DO NOTHING",
+                "INSERT INTO orders VALUES ($1, $2, $3, $4, $5, $6, $7, $8, NULL) ON CONFLICT (app_order_id) DO NOTHING",
                 order.Number,
                 order.AppOrderId,
                 order.UserId,
@@ -43,8 +43,7 @@ public sealed class OrderBook
                 order.Cents,
                 order.PageToken,
                 (int)order.State,
-                Now,
-                order.State == QueryOrderState.PaySuccess ? Now : null
+                Now
             );
             return Find(sql, "app_order_id = $1", order.AppOrderId)!;
         });

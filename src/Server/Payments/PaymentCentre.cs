@@ -73,12 +73,18 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
         );
 
     private async Task<object> LaunchPage(string channel, SignedFields fields, HttpRequest request) =>
-        Launched(await Open(channel, fields, QueryOrderState.Creat), "webview", request, helpers: []);
+        Launched(await Open(channel, fields), "webview", request, helpers: []);
 
     private async Task<object> LaunchCard(SignedFields fields, HttpRequest request)
     {
-        (QueryOrderState state, string step) = servers.Provider.TakeCard(fields["card_number"]);
-        Order order = await Open("credit_card", fields, state);
+        Order order = await Open("credit_card", fields);
+        string step = "complete";
+        if (order.IsOpen)
+        {
+            (QueryOrderState state, step) = servers.Provider.TakeCard(order, fields["card_number"]);
+            order = (await servers.Orders.Settle(order.PageToken, state))!;
+        }
+
         (string fragment, string script) = servers.Provider.CardPageScript;
         string vector = RandomNumberGenerator.GetHexString(16);
         string content = $"{vector}#{new AESTool(appSecret, vector).Encrypt(Base64(script))}";
@@ -86,13 +92,13 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
     }
 
     /// <summary>A launch that comes again, because its reply was lost, gets the order that it has made.</summary>
-    private async Task<Order> Open(string channel, SignedFields fields, QueryOrderState state)
+    private async Task<Order> Open(string channel, SignedFields fields)
     {
         _ = servers.Provider;
         long cents =
             (fields["currency"] == "USD" ? servers.Prices.CentsOfAmount(fields["amount"]) : null)
             ?? throw new PaymentRefusal("No offer has this price.");
-        Order wanted = Order.New(fields["app_order_id"], fields["app_user_id"], channel, cents) with { State = state };
+        Order wanted = Order.New(fields["app_order_id"], fields["app_user_id"], channel, cents);
         Order order = await servers.Orders.Open(wanted);
         return (order.UserId, order.Channel, order.Cents) == (wanted.UserId, channel, cents)
             ? order

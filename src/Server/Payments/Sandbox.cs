@@ -30,7 +30,7 @@ public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentP
         $"{publicAddress?.TrimEnd('/') ?? $"{request.Scheme}://{request.Host}"}{PagePath}?token={order.PageToken}";
 
     /// <summary>Only the numbers that the whole trade tests with: a real card has no business here.</summary>
-    public (QueryOrderState State, string Step) TakeCard(string number) =>
+    public (QueryOrderState State, string Step) TakeCard(Order order, string number) =>
         number switch
         {
             "4242424242424242" or "4111111111111111" or "5555555555554444" => (QueryOrderState.PaySuccess, "complete"),
