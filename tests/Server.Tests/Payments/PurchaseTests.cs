@@ -212,6 +212,21 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_card_charged_under_a_garbled_number_is_found_by_the_game_s_own()
+    {
+        buyer.Wire = call =>
+            server.Answer(call) is var reply && call.Body is null
+                ? reply
+                : new HttpReply("""{"status":1,"data":{"step":"complete","order_no":"1"}}""");
+        buyer.PayByCard(TestCards.Good);
+        buyer.Run(0.5f);
+        Assert.Equal((0, PaymentNotice.NotConfirmed), (buyer.CoinsBought, PaymentNotice.Shown));
+
+        buyer.Run(15);
+        Assert.Equal(4000, buyer.CoinsBought);
+    }
+
+    [Fact]
     public void A_card_is_sent_as_it_was_typed_and_no_more_once_its_form_is_closed()
     {
         buyer.Wire = _ => null;
