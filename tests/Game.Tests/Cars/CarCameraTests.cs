@@ -76,6 +76,35 @@ public sealed class CarCameraTests : IDisposable
     }
 
     [Theory]
+    [InlineData(360, 800, false)]
+    [InlineData(540, 960, true)]
+    public void All_of_the_car_is_in_the_window_together_and_apart(int width, int height, bool isApart)
+    {
+        workshop.Car.parts.ForEach(static part => part.partInfo.isOwned = true);
+        workshop.Car.isPassed = true;
+        workshop.Screen.Init();
+        if (isApart)
+        {
+            workshop.Game.Press("Inside");
+            workshop.Drag(new Vector2(120, 200), new Vector2(480, 200));
+            Assert.Equal(1, workshop.Screen.slider.value);
+        }
+
+        Host.Current.ScreenSize = new Vector2(width, height);
+        workshop.Game.Run(1);
+
+        Assert.All(
+            workshop.Car.Object.GetAllInChildren<ModelRenderer>(),
+            piece =>
+            {
+                Vector2 seen = workshop.PixelOf(piece.Bounds.Center);
+                Assert.InRange(seen.X, 0, width);
+                Assert.InRange(seen.Y, 0, height);
+            }
+        );
+    }
+
+    [Theory]
     [InlineData("swatches", 660)]
     [InlineData("tasks", 650)]
     public void In_a_square_window_the_car_rises_over_a_panel_and_comes_back_to_rest_where_it_was(

@@ -54,6 +54,7 @@ public sealed class HomeTests : IDisposable
             (told.Single().visualObject!.displayName, told[0].price!.cost, told[0].numberOfItemsOwned)
         );
         Assert.True(game.Reads("Oh, that's better. The room just woke up."));
+        Assert.Contains(Host.Current.Scenes.FindAll<Image>(), static image => image.Sprite?.Name == "ui/posy");
         game.Run(0.6f);
         game.Tap(Vector3.Zero);
         game.Run(2);
@@ -126,6 +127,20 @@ public sealed class HomeTests : IDisposable
 
         bool isMeant = tapped != "shade";
         Assert.Equal((isMeant, isMeant, 2), (panel.IsRunning, panel.IsHandShown, game.Stars));
+    }
+
+    [Fact]
+    public void The_second_half_of_a_double_click_calls_off_no_purchase_but_progress_from_another_device_does()
+    {
+        ConfirmPurchasePanel panel = game.Home.confirmPurchasePanel;
+        game.Home.VisualItemCallback_OnBuyItemPressed(game.Home.uiVisualItems[0]);
+        panel.OnBackgroundClicked();
+        Assert.True(panel.IsRunning);
+
+        FileIOChanges.instance.ReloadModels();
+        game.Run(1);
+        Assert.False(panel.IsRunning);
+        Assert.Equal(["floor", "walls"], game.OnOffer());
     }
 
     [Fact]
@@ -393,6 +408,17 @@ public sealed class HomeTests : IDisposable
         game.Until("the kitchen is unlocked", () => !list.IsAnimating, mostSeconds: 3);
         game.Tap(Vector3.Zero);
         Assert.Equal(("Home", 1), (game.Top, RoomsBackend.instance.selectedRoomIndex));
+    }
+
+    [Fact]
+    public void A_room_that_is_left_out_of_play_stands_in_no_others_way()
+    {
+        RoomsDB house = RoomsDB.instance;
+        house.roomsList[0].roomAccessor.isPassed = house.roomsList[1].remove = true;
+
+        Assert.Equal(["living-room", "garden"], house.rooms.Select(static room => room.name));
+        Assert.True(house.roomsList[2].isOpen);
+        Assert.Same(house.roomsList[2], house.NextRoom(house.roomsList[0]));
     }
 
     [Fact]

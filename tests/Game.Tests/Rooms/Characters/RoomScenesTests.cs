@@ -36,6 +36,11 @@ public sealed class RoomScenesTests : IDisposable
             Player.avatars.Select(avatar => avatar.Object.WorldPosition)
         );
         Assert.True(IsAnybodyDrawn);
+        Assert.All(
+            Player.avatars,
+            avatar =>
+                Assert.InRange(Room.characterScene!.worldCamera!.WorldToViewport(avatar.headPosition).X, 0.05f, 0.95f)
+        );
         game.Run(3);
         Assert.Equal(["tack: I'm Tack. I fix things. I'm only here for a day."], Bubbles());
 
