@@ -60,6 +60,30 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
+    public void AReplyWithoutEndIsCutOff()
+    {
+        HttpJob job = Send(new HttpCall(Address) { SizeLimit = 8 });
+
+        using Socket caller = listener.AcceptSocket();
+        caller.Send("HTTP/1.1 200 OK\r\n\r\n123456789"u8);
+        WaitFor(job);
+
+        Assert.Equal(HttpJobState.Error, job.State);
+    }
+
+    /// <summary>The body may hold the number of a card.</summary>
+    [Fact]
+    public void NoServerCanSendACallOnToAnother()
+    {
+        HttpJob job = Send(HttpCall.Post(Address, "ping"u8.ToArray(), "text/plain"));
+
+        Answer("HTTP/1.1 307 There\r\nLocation: http://127.0.0.1:1/\r\nContent-Length: 0\r\n\r\n", after: "ping");
+        WaitFor(job);
+
+        Assert.Equal("307 There", job.Error);
+    }
+
+    [Fact]
     public void AServerThatHangsIsGivenUpAtTheLimit()
     {
         HttpJob job = host.Network.Send(new HttpCall(Address) { TimeLimit = 2 });
