@@ -90,11 +90,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     public bool SendLastChanges()
     {
         // A server that has just failed isn't worth the wait.
-        if (
-            haveLocalChanges
-            && VxPlayerSettings.instance.canCloudSync
-            && lastFinishedRequest is not { isSuccess: false }
-        )
+        if (haveLocalChanges && lastFinishedRequest is not { isSuccess: false })
         {
             SynchronizeIfPossible();
         }
