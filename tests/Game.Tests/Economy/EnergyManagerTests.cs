@@ -59,6 +59,16 @@ public sealed class EnergyManagerTests : IDisposable
     }
 
     [Fact]
+    public void Lives_that_are_free_for_good_are_never_spent()
+    {
+        Energy.ownedPlayCoins = 0;
+        PlayerInventory.instance.BuyItem(PlayerInventory.Item.FreeEnergy, canStockpile: false);
+        Assert.True(Energy.HasEnergyForOneLife());
+        Energy.AddLifeIfNotFreeEnergy();
+        Assert.Equal(0, Energy.ownedPlayCoins);
+    }
+
+    [Fact]
     public void A_clock_set_back_takes_no_life_and_the_wait_goes_on_by_it()
     {
         Energy.ownedPlayCoins = 0;

@@ -44,19 +44,34 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         Assert.Equal("5", game.Board.goalsPanel.movesCountLabel.Text);
 
-        while (Stage.MovesRemaining > 0)
-        {
-            Swipe();
-        }
-
-        game.Until("moves are offered again", () => game.Top == "OutOfMovesDialog");
+        UseUpMoves();
         game.Press("1600");
         Assert.Equal("Shop", game.Top);
         game.PressBack();
         game.Until("the shop is closed", () => game.Top != "Shop");
         Assert.Equal(("OutOfMovesDialog", 0, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
+
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1610);
+        game.Press("1600");
+        Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
+        game.Until(
+            "the bomb has come",
+            () => Playing.board.slots.Any(slot => slot?.chip is { chipType: ChipType.Bomb }),
+            5
+        );
+        UseUpMoves();
         game.Press("Give up");
         Assert.Equal(["started", "lost on board 1"], told);
+
+        void UseUpMoves()
+        {
+            while (Stage.MovesRemaining > 0)
+            {
+                Swipe();
+            }
+
+            game.Until("moves are offered again", () => game.Top == "OutOfMovesDialog");
+        }
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Persistence;
 using Corvella.Screens;
 
 namespace Corvella.Game.Tests.Screens;
@@ -62,12 +64,16 @@ public sealed class SpendingTests : PlayedRoad
     [Fact]
     public void A_life_that_comes_back_at_the_last_moment_isnt_paid_for()
     {
-        Lives = 4;
+        LivesPriceConfig.instance!.priceConfigs = [new() { pricePerLife = new(90, CurrencyType.coins) }];
+        Lives = 3;
         SetCoins(200);
         Game.Stack.GetObject<StageRoad>()!.OnLivesClicked();
+        OutOfLivesDialog dialog = Game.Stack.GetObject<OutOfLivesDialog>()!;
         Clock.Now += TimeSpan.FromMinutes(5);
-        Game.Stack.GetObject<OutOfLivesDialog>()!.ButtonCallback_RefillLives();
-        Assert.Equal((5, 200L, true), (Lives, Game.Coins, Game.Reads("Lives are full")));
+        dialog.ButtonCallback_RefillLives();
+        Assert.Equal((4, 200L, true), (Lives, Game.Coins, Game.Reads("90")));
+        dialog.ButtonCallback_RefillLives();
+        Assert.Equal((5, 110L), (Lives, Game.Coins));
     }
 
     [Theory]
