@@ -97,6 +97,11 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Swipe();
         Assert.Equal(2, Stage.userMovesCount);
 
+        // The key that brought the question takes it back.
+        game.PressBack();
+        game.PressBack();
+        Assert.Equal("GameScreen", game.Top);
+
         game.Press("ui/pause");
         game.Press("ui/home");
         game.Press("Leave");

@@ -21,6 +21,19 @@ public sealed class PreGameTests : PlayedRoad
     }
 
     [Fact]
+    public void A_chosen_booster_that_is_gone_by_then_stays_behind()
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 1);
+        OpenPreGame();
+        Game.Press("board/bomb");
+
+        // As when a sync brings the inventory of another computer.
+        Inventory.SetOwned(BoosterType.BombBooster, 0);
+        Game.Press("Play");
+        Assert.Empty(Game.Board.initParams!.activeBoosters);
+    }
+
+    [Fact]
     public void A_booster_that_isnt_owned_leads_to_the_shop_and_back_with_none_chosen()
     {
         Inventory.SetOwned(BoosterType.BombBooster, 2);
