@@ -1,7 +1,9 @@
+using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
 using ProtoModels;
+using VxMatch3;
 
 namespace Corvella.Game.Tests.Persistence;
 
@@ -87,13 +89,21 @@ public sealed class PlayerSettingsTests : IDisposable
         FileIOChanges.OnDataChangedDelegate store = () => reloads++;
         FileIOChanges.instance.OnChange(store);
         FileIOChanges.instance.OnChange(store);
+        PlayerInventory inventory = PlayerInventory.instance;
+        RateCallerSettings rating = RateCallerSettings.instance!;
         ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 777 });
+        ProtoIO.SaveToFile(
+            "playerInventory.bytes",
+            new OwnedItemsDAO { ownedItems = [new() { name = "pwup_Hammer", count = 7 }] }
+        );
+        ProtoIO.SaveToFile(RateCallerSettings.RateFilename, new AppRateDAO { timesRateShown = 2 });
 
         VxNotificationCenter.instance!.Broadcast("SomethingElse");
         Assert.Equal(0, reloads);
         VxNotificationCenter.instance.Broadcast("MessageConflictResolved");
         Assert.Equal(1, reloads);
         Assert.Equal(777, settings.walletManager.CurrencyCount(CurrencyType.coins));
+        Assert.Equal((7, 2), (inventory.OwnedCount(PowerupType.Hammer), rating.timesShown));
         Assert.Contains(host.Log.Recent, line => line.Text.Contains("broken store"));
     }
 

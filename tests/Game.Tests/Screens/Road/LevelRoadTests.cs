@@ -219,6 +219,22 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
+    public void A_stage_of_two_boards_is_won_once_both_are()
+    {
+        Stages.currentStage.multiLevelReference =
+        [
+            Stages.currentStage.levelReference,
+            Stages.currentStage.levelReference,
+        ];
+        StartLevel();
+        WinBoard();
+        WaitForBoard();
+        Assert.Equal(0, Stages.passedStages);
+        WinBoard();
+        Assert.Equal(1, Stages.passedStages);
+    }
+
+    [Fact]
     public void A_stage_without_a_playable_level_costs_no_life()
     {
         Stages.currentStage.levelReference.levelName = "left out";
