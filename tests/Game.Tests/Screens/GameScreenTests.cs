@@ -52,16 +52,15 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Assert.Equal(("OutOfMovesDialog", 0, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
 
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1610);
+        int bombs = Bombs();
         game.Press("1600");
         Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
-        game.Until(
-            "the bomb has come",
-            () => Playing.board.slots.Any(slot => slot?.chip is { chipType: ChipType.Bomb }),
-            5
-        );
+        game.Until("the paid bomb has come", () => Bombs() > bombs, mostSeconds: 5);
         UseUpMoves();
         game.Press("Give up");
         Assert.Equal(["started", "lost on board 1"], told);
+
+        int Bombs() => Playing.board.slots.Count(static slot => slot?.chip is { chipType: ChipType.Bomb });
 
         void UseUpMoves()
         {
