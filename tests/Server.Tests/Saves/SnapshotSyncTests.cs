@@ -307,6 +307,16 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.NotEqual([0, 0, 0], desk.Data.Read(name) ?? []);
     }
 
+    [Fact]
+    public void AServerThatWasPutBackToAnEarlierDayTakesNoProgressAway()
+    {
+        AnswerUploadsWith(desk, static () => Rival(version: 0, stages: 0));
+
+        desk.SyncAndWait();
+
+        Assert.Equal(Beginning, desk.Progress);
+    }
+
     [Theory]
     [InlineData(-1)]
     [InlineData(int.MaxValue - 1)]
