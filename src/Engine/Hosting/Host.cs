@@ -122,7 +122,7 @@ public abstract class Host : IDisposable
         if (!IsQuitting)
         {
             IsQuitting = true;
-            Scenes.Tell(static component => component.OnQuit());
+            Scenes.Tell(static component => component.OnQuit(), includeInactive: true);
         }
     }
 

@@ -69,6 +69,7 @@ public abstract class Component
 
     protected internal virtual void OnFocus(bool focused) { }
 
+    /// <summary>The game ends; also for components that are hidden.</summary>
     protected internal virtual void OnQuit() { }
 
     /// <summary>Steps a routine once a step from now on, until it ends or this component's object is destroyed.</summary>

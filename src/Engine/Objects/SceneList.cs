@@ -74,17 +74,17 @@ public sealed class SceneList
         return Kept.Find(fits);
     }
 
-    /// <summary>All active components of a class or interface in all loaded scenes.</summary>
-    public List<T> FindAll<T>()
+    /// <summary>All components of a class or interface in all loaded scenes, only the active ones unless told otherwise.</summary>
+    public List<T> FindAll<T>(bool includeInactive = false)
         where T : class
     {
         List<T> found = [];
         foreach (Scene scene in loaded)
         {
-            AddAll(scene, found);
+            AddAll(scene, found, includeInactive);
         }
 
-        AddAll(Kept, found);
+        AddAll(Kept, found, includeInactive);
         return found;
     }
 
@@ -116,10 +116,12 @@ public sealed class SceneList
         scene.Activate();
     }
 
-    /// <summary>Calls every woken component of all loaded scenes, for news that concern the whole application.</summary>
-    internal void Tell(Action<Component> news)
+    /// <summary>Calls every active component of all loaded scenes, for news that concern the whole application.</summary>
+    /// <param name="news">Calls one.</param>
+    /// <param name="includeInactive">Those that are hidden now, but have lived, hear of it too.</param>
+    internal void Tell(Action<Component> news, bool includeInactive = false)
     {
-        foreach (Component component in FindAll<Component>())
+        foreach (Component component in FindAll<Component>(includeInactive))
         {
             if (component.HasWoken && !component.IsDestroyed)
             {
@@ -144,12 +146,12 @@ public sealed class SceneList
         return [];
     }
 
-    private static void AddAll<T>(Scene scene, List<T> found)
+    private static void AddAll<T>(Scene scene, List<T> found, bool includeInactive)
         where T : class
     {
         foreach (SceneObject root in scene.Roots)
         {
-            root.GetAllInChildren(found);
+            root.GetAllInChildren(found, includeInactive);
         }
     }
 }

@@ -15,6 +15,9 @@ public sealed partial class StageRoad
 
     private bool hasTakenLife;
 
+    /// <summary>The level in play, if it was begun here.</summary>
+    private GameStartedParams? running;
+
     private static WalletManager Wallet => VxPlayerSettings.instance.walletManager;
 
     private static PlayerInventory Inventory => PlayerInventory.instance;
@@ -55,6 +58,7 @@ public sealed partial class StageRoad
     /// <summary>A life and the boosters are gone once play has begun; those of a win streak too, where the player has them.</summary>
     public void OnGameStarted(GameStartedParams startedParams)
     {
+        running = startedParams;
         hasTakenLife = !EnergyManager.instance.isFreeEnergy;
         EnergyManager.instance.SpendLifeIfNotFreeEnergy();
         takenBoosters.Clear();
@@ -73,6 +77,7 @@ public sealed partial class StageRoad
 
     public void OnGameComplete(GameCompleteParams completeParams)
     {
+        running = null;
         Match3StagesDB.Stage? stage = completeParams.game!.initParams!.stage;
         bool isFirstWin = completeParams.isWin && stage is not { isPassed: true };
         stage?.OnGameComplete(completeParams);
@@ -83,6 +88,17 @@ public sealed partial class StageRoad
         else
         {
             OnLost(completeParams);
+        }
+    }
+
+    /// <summary>Whoever closes the window before the first move leaves the level too; no step follows that could tell.</summary>
+    protected override void OnQuit()
+    {
+        if (running is { game: { hasPlayedAnyMoves: false } game, stageState: var state })
+        {
+            game.initParams!.stage?.OnGameComplete(new GameCompleteParams { game = game, stageState = state });
+            GiveBoostersBack(game.initParams);
+            GiveLifeBack();
         }
     }
 

@@ -161,8 +161,10 @@ public sealed class LevelRoadTests : PlayedRoad
         Assert.Equal(5, Lives);
     }
 
-    [Fact]
-    public void Leaving_before_the_first_move_gives_back_what_was_taken_and_no_more()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Leaving_before_the_first_move_gives_back_what_was_taken_and_no_more(bool byClosingTheWindow)
     {
         SkipTo(12);
         Inventory.SetOwned(BoosterType.BombBooster, 1);
@@ -172,7 +174,16 @@ public sealed class LevelRoadTests : PlayedRoad
             (Lives, Inventory.OwnedCount(BoosterType.BombBooster), Game.Board.initParams!.activeBoosters.Count)
         );
 
-        Game.PressBack();
+        if (byClosingTheWindow)
+        {
+            Host.Current.Quit();
+            Restart();
+        }
+        else
+        {
+            Game.PressBack();
+        }
+
         Assert.Equal(("Home", 5, 0), (Game.Top, Lives, Stages.currentStage.timesPlayed));
         Assert.Equal([1, 0, 0, 0], Enum.GetValues<BoosterType>().Select(Inventory.OwnedCount));
         Assert.All(Enum.GetValues<BoosterType>(), type => Assert.Equal(0, Inventory.UsedCount(type)));
