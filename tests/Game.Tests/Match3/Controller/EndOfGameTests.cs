@@ -114,19 +114,21 @@ public class EndOfGameTests : StageFixture
         Assert.False(stage.result!.isWin);
     }
 
-    [Fact]
-    public void Moves_left_turn_into_powerups_that_pay_once()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(100)] // More than there is room for at once.
+    public void Moves_left_turn_into_powerups_that_pay_once(int moves)
     {
-        Start(Board(moves: 4, reds: 3));
+        Start(Board(moves, reds: 3));
         Swap(3, 2, 2, 2);
         Settle();
         Run(1);
         WinScreen.InitArguments prize = new() { baseStageWonCoins = 50 };
         int paid = 0;
         game.StartWinAnimation(prize, () => paid++);
-        Run(30);
+        Run(60);
         Assert.Equal(1, paid);
-        Assert.True(prize.additionalCoins >= 3);
+        Assert.True(prize.additionalCoins >= moves - 1);
         Assert.Equal(50 + prize.additionalCoins, board.currentCoins);
         Assert.Equal(0, board.sortedSlotsUpdateList.Count(slot => slot.chip is { isPowerup: true }));
     }

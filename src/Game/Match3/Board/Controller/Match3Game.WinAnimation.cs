@@ -64,11 +64,6 @@ public sealed partial class Match3Game
             yield return null;
         }
 
-        for (int i = 0; i < wonPowerups.Length; i++)
-        {
-            PlaceWonPowerup(wonPowerups[i], i, wonPowerups.Length - i - 1);
-        }
-
         bool isOver = false;
         void Finish()
         {
@@ -86,10 +81,18 @@ public sealed partial class Match3Game
             Finish();
         });
 
-        while (FireNextPowerups())
+        // A small board hasn't room for many moves at once: the rest come when the first have made room.
+        int placed = 0;
+        int placedBefore;
+        do
         {
-            yield return null;
-        }
+            placedBefore = placed;
+            placed += PlaceWonPowerups(wonPowerups.AsSpan(placed));
+            while (FireNextPowerups())
+            {
+                yield return null;
+            }
+        } while (placed < wonPowerups.Length && placed > placedBefore);
 
         Finish();
     }
@@ -164,20 +167,32 @@ public sealed partial class Match3Game
                 .Select(static _ => PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)]),
         ];
 
-    private void PlaceWonPowerup(ChipType powerup, int index, int movesLeftAfter)
+    /// <summary>Answers how many found a cell.</summary>
+    private int PlaceWonPowerups(ReadOnlySpan<ChipType> powerups)
     {
-        PlacePowerupAction action = new();
-        action.Init(
-            new PlacePowerupAction.Parameters
+        for (int i = 0; i < powerups.Length; i++)
+        {
+            int movesLeftAfter = powerups.Length - i - 1;
+            PlacePowerupAction action = new();
+            action.Init(
+                new PlacePowerupAction.Parameters
+                {
+                    game = this,
+                    powerup = powerups[i],
+                    initialDelay = i * DelayBetweenWonPowerups,
+                    addCoins = CoinsPerChipType(powerups[i], CoinsPerPowerup),
+                    onComplete = () => gameScreen?.ShowMovesLeft(movesLeftAfter),
+                }
+            );
+            if (!action.hasCell)
             {
-                game = this,
-                powerup = powerup,
-                initialDelay = index * DelayBetweenWonPowerups,
-                addCoins = CoinsPerChipType(powerup, CoinsPerPowerup),
-                onComplete = () => gameScreen?.ShowMovesLeft(movesLeftAfter),
+                return i;
             }
-        );
-        board.actionManager.AddAction(action);
+
+            board.actionManager.AddAction(action);
+        }
+
+        return powerups.Length;
     }
 
     private static void FirePowerups(List<Chip> powerups)

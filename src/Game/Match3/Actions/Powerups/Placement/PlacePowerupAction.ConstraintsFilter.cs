@@ -25,11 +25,14 @@ public partial class PlacePowerupAction
             Select(slots, static slot => !slot.isPowerupReplacementSuspended);
 
         /// <summary>
-        /// Cells whose content a goal can do without: no pickup, which would be gone uncounted, and no pot, hat or gap,
-        /// which a powerup could never leave.
+        /// Cells whose content nobody will miss: no pickup, which would be gone uncounted, no coins, and no pot, hat or
+        /// gap, which a powerup could never leave.
         /// </summary>
         public static List<Slot> GetSlotsWithoutLoss(IReadOnlyList<Slot?> slots) =>
-            Select(slots, static slot => !HoldsPickup(slot) && !IsFilledByElement(slot));
+            Select(
+                slots,
+                static slot => !HoldsPickup(slot) && !IsFilledByElement(slot) && slot.chip is not { carriesCoins: > 0 }
+            );
 
         private static bool HasSwapPartner(Slot slot)
         {

@@ -12,6 +12,9 @@ public sealed partial class PlacePowerupAction : RoutineAction
 
     public static Settings settings => Match3Settings.instance.placePowerupActionSettings;
 
+    /// <summary>Without a cell the action ends at once, and nothing comes of it.</summary>
+    public bool hasCell => slot is not null;
+
     private Match3Game game => parameters.game;
 
     /// <summary>Chooses the cell and takes hold of it at once, so that placements of the same moment don't share one.</summary>
