@@ -24,15 +24,18 @@ public sealed partial class Match3Game
     {
         board.isShufflingBoard = true;
         board.bubblesBoardComponent?.CancelSpread();
+        float shrinking = 0;
         for (IEnumerator? banner = gameScreen?.ShowShuffleBanner(); banner != null && banner.MoveNext(); )
         {
+            shrinking += Host.Current.Clock.Delta;
+            ScaleColumns(time => 1 - Curve.EaseIn.Evaluate(Tween.Share(time, 0.15f)), shrinking, 0.02f);
             yield return null;
         }
 
         Recolor();
         for (float time = Host.Current.Clock.Delta; time <= BannerTimeAfterReshuffle; time += Host.Current.Clock.Delta)
         {
-            ShowRecolored(time);
+            ScaleColumns(grownFor => Curve.EaseOutBack.Evaluate(Tween.Share(grownFor, 0.35f)), time, 0.04f);
             yield return null;
         }
 
@@ -45,19 +48,15 @@ public sealed partial class Match3Game
         shuffleBoardAnimation = null;
     }
 
-    /// <summary>The pieces spring up in their new colours, column after column.</summary>
-    private void ShowRecolored(float time)
+    /// <summary>Scales the plain pieces, each column a little later than the one before it.</summary>
+    private void ScaleColumns(Func<float, float> scaleAt, float time, float columnDelay)
     {
-        const float ColumnDelay = 0.04f;
-        const float Duration = 0.35f;
         foreach (Slot? slot in board.slots)
         {
             if (slot?.chip is { chipType: ChipType.Chip } chip)
             {
-                float grown = Curve.EaseOutBack.Evaluate(Tween.Share(time - (slot.position.x * ColumnDelay), Duration));
-                chip.GetComponentBehaviour<TransformBehaviour>()?.localScale = Motion.FlatScale(
-                    float.Lerp(0.5f, 1, grown)
-                );
+                float scale = scaleAt(time - (slot.position.x * columnDelay));
+                chip.GetComponentBehaviour<TransformBehaviour>()?.localScale = Motion.FlatScale(scale);
             }
         }
     }
