@@ -93,7 +93,7 @@ public sealed class BubblesBoardComponent : BoardComponent
         }
 
         Slot chosen = candidates[Host.Current.Random.Range(0, candidates.Count)];
-        game.AddBubblesToSlot(chosen);
+        game.AddBubblesToSlot(chosen).Grow();
         game.particles?.CreateParticles(chosen.localPositionOfCenter, Match3Particles.PositionType.BubblesCreate);
         game.Play(VxSoundSystem.SFXType.SnowCreate);
     }

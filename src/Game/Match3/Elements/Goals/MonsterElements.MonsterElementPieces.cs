@@ -44,7 +44,7 @@ public sealed partial class MonsterElements
                 elementBehaviour.DoEatAnimation();
                 game.particles?.CreateParticles(
                     LocalPositionOfCenter(game),
-                    Match3Particles.PositionType.OnDestroyChip,
+                    Match3Particles.PositionType.MonsterEats,
                     ChipType.Chip,
                     element.itemColor
                 );

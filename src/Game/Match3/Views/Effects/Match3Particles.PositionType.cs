@@ -37,5 +37,7 @@ public sealed partial class Match3Particles
         MixBuildUp = 29,
         OnTwoBombs = 30,
         OnTwoDiscoBalls = 31,
+        SnowDestroy = 32,
+        MonsterEats = 33,
     }
 }

@@ -31,6 +31,7 @@ public static partial class BoardTemplate
         (Moment.BoxDestroy, ChipType.Chain, static cell => cell.hasChain),
         (Moment.BoxDestroy, ChipType.PickupGrass, static cell => cell.colorSlateLevel > 0),
         (Moment.BoxDestroy, ChipType.RockBlocker, static cell => cell.chipType == ChipType.RockBlocker),
+        (Moment.SnowDestroy, ChipType.Chip, static cell => cell.hasSnowCover),
         (Moment.PipeEnterParticle, ChipType.Chip, static cell => cell.isPortalEntrance),
         (Moment.PipeExitParticle, ChipType.Chip, static cell => cell.isPortalExit),
     ];

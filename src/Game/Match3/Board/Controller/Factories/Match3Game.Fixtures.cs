@@ -81,11 +81,12 @@ public sealed partial class Match3Game
         slot.AddComponent(box);
     }
 
-    public void AddBubblesToSlot(Slot slot)
+    public BubblesPieceBlocker AddBubblesToSlot(Slot slot)
     {
         BubblesPieceBlocker bubbles = new();
         Attach(bubbles, slot, NextView<TransformBehaviour>(PieceType.BubblePiece), activate: true);
         slot.AddComponent(bubbles);
+        return bubbles;
     }
 
     /// <summary>Snow has no view of its own: one outline is drawn around all of it.</summary>
