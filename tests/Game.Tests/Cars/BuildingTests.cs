@@ -98,6 +98,18 @@ public sealed class BuildingTests
     }
 
     [Fact]
+    public void A_click_beside_the_tasks_leads_back_to_the_car()
+    {
+        using PlayedWorkshop workshop = new();
+        workshop.Game.Press("Tasks");
+        workshop.Game.Run(0.5f);
+        Assert.Equal("Tasks", workshop.Game.Top);
+
+        workshop.Tap(PlayedWorkshop.Wall);
+        Assert.Equal("play", workshop.Await());
+    }
+
+    [Fact]
     public void Seats_come_in_one_after_the_other_and_a_part_without_a_line_is_praised_all_the_same()
     {
         using PlayedWorkshop workshop = new(groups: 1);

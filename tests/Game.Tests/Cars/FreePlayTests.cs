@@ -174,6 +174,14 @@ public sealed class FreePlayTests
 
         workshop.Move(new Vector2(150, 200), new Vector2(120, 200));
         Assert.True(workshop.Screen.sounds.IsPlaying(WorkshopSound.PartInPlace));
+        workshop.Release(new Vector2(120, 200));
+        workshop.Drag(new Vector2(120, 200), new Vector2(300, 200));
+        workshop.Game.Run(1);
+        Assert.True(workshop.Screen.slider.isExploded);
+
+        workshop.Game.Press("ui/assemble");
+        workshop.Game.Run(1);
+        Assert.False(workshop.Screen.slider.isExploded);
     }
 
     [Fact]

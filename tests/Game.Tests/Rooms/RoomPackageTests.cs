@@ -97,6 +97,8 @@ public sealed class RoomPackageTests : IDisposable
         Assert.Null(game.Home.scene);
         Assert.Empty(Directory.GetFiles(folder.Path, "*", SearchOption.AllDirectories));
 
+        // Another room, the garage and the next level stay open to the player.
+        Assert.True(game.Reads("Rooms") && game.Reads("Garage") && game.Reads("Level 1"));
         served = Kitchen;
         game.Press("Retry");
         UntilLoaded(game);

@@ -36,6 +36,8 @@ public sealed class RoomScenesTests : IDisposable
             Player.avatars.Select(avatar => avatar.Object.WorldPosition)
         );
         Assert.True(IsAnybodyDrawn);
+        Vector3 tip = Host.Current.Scenes.FindAll<CharacterSpeachBubble>()[0].Object.WorldPosition;
+        Assert.InRange(game.Stack.GetCamera()!.WorldToViewport(tip).Y, 0.4f, 0.8f);
         Assert.All(
             Player.avatars,
             avatar =>
