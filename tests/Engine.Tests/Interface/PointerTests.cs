@@ -34,8 +34,38 @@ public sealed class PointerTests
         dialog.SetActive(false);
         canvas.Release(500, 500);
         Assert.Empty(heard);
+        canvas.Wait(0.5f);
         canvas.Tap(500, 500);
         Assert.Equal(["home"], heard);
+    }
+
+    [Theory]
+    [InlineData(0.1f, 505, true, "closed")]
+    [InlineData(0.5f, 505, true, "closed home")]
+    [InlineData(0.1f, 600, true, "closed home")]
+    [InlineData(0.1f, 505, false, "closed closed")]
+    public void The_second_half_of_a_double_click_reaches_nothing_that_came_in_between(
+        float pause,
+        float x,
+        bool closes,
+        string expected
+    )
+    {
+        SceneObject dialog = null!;
+        Button close = new();
+        dialog = Ui.Node("Dialog", UiBox.Fill(), close);
+        close.Clicked = () =>
+        {
+            heard.Add("closed");
+            dialog.SetActive(!closes);
+        };
+        using PlayedCanvas canvas = new(Ui.Node("Home", UiBox.Fill(), new Button(() => heard.Add("home"))), dialog);
+
+        canvas.Tap(500, 500);
+        canvas.Wait(pause);
+        canvas.Tap(x, 500);
+
+        Assert.Equal(expected, string.Join(' ', heard));
     }
 
     [Fact]

@@ -5,8 +5,15 @@ namespace Corvella.Engine;
 /// <summary>Brings each pointer's press, drag and release to the topmost widget under it, at the start of a step.</summary>
 public sealed class PointerRouter
 {
+    private const double SecondsOfDoubleClick = 0.4;
+
+    /// <summary>How far the hand may slip between the two clicks.</summary>
+    private const float PixelsOfDoubleClick = 8;
+
     private readonly List<PointerEvent> pressed = [];
     private readonly TargetFinder finder = new();
+
+    private (PointerTarget Target, Vector2 Position, double Time)? lastPress;
 
     /// <summary>The widget that typed text goes to.</summary>
     public TextField? Focus { get; private set; }
@@ -75,6 +82,11 @@ public sealed class PointerRouter
 
     private void Press(PointerState state)
     {
+        if (EndsDoubleClick(state.Position))
+        {
+            return;
+        }
+
         PointerTarget? target = finder.Find(state.Position, out Camera? camera);
         if (Focus is not null && target != Focus)
         {
@@ -91,9 +103,17 @@ public sealed class PointerRouter
         if (target.CanAnswer)
         {
             pointer.Pressed = target;
+            lastPress = (target, state.Position, Host.Current.Clock.UnscaledTime);
             target.OnPointerDown(pointer);
         }
     }
+
+    /// <summary>What was clicked is gone already, and whoever double-clicks it doesn't mean what has come in its place.</summary>
+    private bool EndsDoubleClick(Vector2 position) =>
+        lastPress is var (target, place, time)
+        && !target.CanAnswer
+        && Vector2.Distance(place, position) <= PixelsOfDoubleClick
+        && Host.Current.Clock.UnscaledTime - time < SecondsOfDoubleClick;
 
     private void Follow(PointerEvent pointer, PointerState state)
     {

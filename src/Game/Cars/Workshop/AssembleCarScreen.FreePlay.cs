@@ -1,5 +1,4 @@
 using System.Numerics;
-using Corvella.Engine;
 using Corvella.Framework;
 using VxMatch3;
 
@@ -11,12 +10,7 @@ public sealed partial class AssembleCarScreen
     /// <summary>How high the pieces jump when a choice is closed, against when it is opened.</summary>
     private const float ClosingJump = 0.4f;
 
-    private const double SecondsOfDoubleClick = 0.4;
-
     private readonly List<CarVariantInteractionButton> interactionButtons = [];
-
-    /// <summary>When the screen came into view.</summary>
-    private double cameAt;
 
     /// <summary>In front, with its controls out.</summary>
     public bool isInFreePlay => workButtons.ActiveInTree && NavigationManager.instance?.CurrentScreen == Object;
@@ -40,14 +34,7 @@ public sealed partial class AssembleCarScreen
         VxUtil.SetActive(slider, slider.isExploded);
     }
 
-    /// <summary>It lies where the home has its way to the garage, and isn't meant by whoever double-clicks that.</summary>
-    public void ButtonCallback_OnInside()
-    {
-        if (Host.Current.Clock.UnscaledTime - cameAt > SecondsOfDoubleClick)
-        {
-            slider.Toggle();
-        }
-    }
+    public void ButtonCallback_OnInside() => slider.Toggle();
 
     public void OnChangeVariant(CarVariantInteractionButton button)
     {

@@ -115,11 +115,7 @@ public sealed partial class AssembleCarScreen : UILayer
 
     protected override void Wake() => FileIOChanges.instance.OnChange(OnProgressReplaced);
 
-    protected override void OnEnable()
-    {
-        cameAt = Host.Current.Clock.UnscaledTime;
-        Init();
-    }
+    protected override void OnEnable() => Init();
 
     protected override void OnDisable() => view.Hide();
 
