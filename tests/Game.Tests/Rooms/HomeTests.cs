@@ -130,11 +130,10 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void The_second_half_of_a_double_click_calls_off_no_purchase_but_progress_from_another_device_does()
+    public void Progress_from_another_device_calls_off_a_purchase_that_was_begun()
     {
         ConfirmPurchasePanel panel = game.Home.confirmPurchasePanel;
-        game.Home.VisualItemCallback_OnBuyItemPressed(game.Home.uiVisualItems[0]);
-        panel.OnBackgroundClicked();
+        game.TapButton("Buy floor");
         Assert.True(panel.IsRunning);
 
         FileIOChanges.instance.ReloadModels();

@@ -100,13 +100,9 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
 
     public override void OnBackgroundClicked()
     {
-        // The second half of a double click on the buy button lands here.
-        if (!IsOpening)
-        {
-            VxUtil.Hide(this);
-            screen.InitScene(screen.scene, isFirstTime: false);
-            VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
-        }
+        VxUtil.Hide(this);
+        screen.InitScene(screen.scene, isFirstTime: false);
+        VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
     }
 
     protected override void OnOpened() => ShowTutorialHandIfNeeded();
