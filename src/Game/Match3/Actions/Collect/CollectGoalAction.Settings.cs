@@ -16,6 +16,9 @@ public partial class CollectGoalAction
 
         /// <summary>A view that flies in place of the piece's own.</summary>
         public TransformBehaviour? moveTransform;
+
+        /// <summary>How many cells the shorter side of that view covers, if more than one: it arrives as small as a piece.</summary>
+        public int cellsOfView;
         public Match3Game game;
         public Slot? chipSlot;
         public List<Slot>? otherAffectedSlots;

@@ -132,11 +132,12 @@ public sealed partial class CollectGoalAction : CollectAction
         Vector3 start = StartPosition(view);
         Vector3 startScale = view?.localScale ?? Vector3.One;
         Vector3 target = TargetPosition();
-        return Play(TravelDuration(start, target), (view, start, target, startScale), Fly);
+        float sizeAtTarget = 1f / Math.Max(collectParams.cellsOfView, 1);
+        return Play(TravelDuration(start, target), (view, start, target, startScale, sizeAtTarget), Fly);
 
-        static void Fly((TransformBehaviour?, Vector3, Vector3, Vector3) way, float t)
+        static void Fly((TransformBehaviour?, Vector3, Vector3, Vector3, float) way, float t)
         {
-            (TransformBehaviour? view, Vector3 start, Vector3 target, Vector3 startScale) = way;
+            (TransformBehaviour? view, Vector3 start, Vector3 target, Vector3 startScale, float sizeAtTarget) = way;
             Vector3 position = Vector3.Lerp(start, target, settings.travelCurve.At(t));
             if (settings.orthoDistance != 0)
             {
@@ -146,7 +147,7 @@ public sealed partial class CollectGoalAction : CollectAction
             view?.localPosition = position;
             if (settings.useScaleCurve)
             {
-                view?.localScale = startScale * settings.scaleCurve.At(t);
+                view?.localScale = startScale * settings.scaleCurve.At(t) * float.Lerp(1, sizeAtTarget, t);
             }
         }
     }

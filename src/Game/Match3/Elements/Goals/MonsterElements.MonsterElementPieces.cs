@@ -107,6 +107,7 @@ public sealed partial class MonsterElements
                     game = game,
                     otherAffectedSlots = freedSlots,
                     moveTransform = view,
+                    cellsOfView = Math.Min(element.size.x, element.size.y),
                 }
             );
             game.board.actionManager.AddAction(action);
