@@ -38,6 +38,7 @@ public sealed partial class GameScreen
             conffettiParticle = Confetti.Create(UiBox.Middle(0, 0, up: 260)),
             visibleObjects = [goals.Object, powerups.Object],
             goalsPanel = goals,
+            goalsOpacity = goals.Object.Add(new CanvasGroup()),
             powerupsPanel = powerups,
             shuffleContainer = Banners.Shuffle(),
             movesContainer = movesBanner,

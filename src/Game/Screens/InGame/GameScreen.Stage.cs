@@ -33,6 +33,7 @@ public sealed partial class GameScreen
 
         HideAll();
         VxUtil.SetActive(visibleObjects, true);
+        goalsOpacity.Alpha = 1;
         goalsPanel.Init(stageState);
         powerupsPanel.Init(this);
         if (Host.Current.HasPictures)

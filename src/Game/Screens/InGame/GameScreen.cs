@@ -25,6 +25,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
     /// <summary>Shown while a board is played, and gone behind the win screen.</summary>
     public required List<SceneObject> visibleObjects { get; init; }
     public required GoalsPanel goalsPanel { get; init; }
+    public required CanvasGroup goalsOpacity { get; init; }
     public required PowerupsPanel powerupsPanel { get; init; }
     public required ShuffleContainer shuffleContainer { get; init; }
     public required MovesContainer movesContainer { get; init; }
@@ -96,7 +97,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
 
     public void ShowConfetti() => VxUtil.Show(conffettiParticle);
 
-    public void HideVisibleObjects() => VxUtil.Hide(visibleObjects);
+    private void HideVisibleObjects() => VxUtil.Hide(visibleObjects);
 
     public void DestroyCreatedSceneObjects()
     {

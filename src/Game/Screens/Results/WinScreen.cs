@@ -16,6 +16,8 @@ public sealed partial class WinScreen : Component
     /// <summary>Seconds until the ground hides the board.</summary>
     private const float CoverTime = 0.5f;
 
+    private const float GoalsFadeTime = 0.25f;
+
     private readonly FrameRoutine animation = new();
 
     public static WinScreen? instance => NavigationManager.instance?.GetObject<WinScreen>();
@@ -29,7 +31,6 @@ public sealed partial class WinScreen : Component
         tapContainer.Hide();
         arguments.game?.StartWinScreenBoardAnimation();
         arguments.game?.SuspendGameSounds();
-        NavigationManager.instance?.GetObject<GameScreen>()?.HideVisibleObjects();
         thingsTofadeAtEnd.Alpha = 1;
         thingsTofadeAtEnd.TakesPointer = true;
         star.Show();
@@ -56,13 +57,14 @@ public sealed partial class WinScreen : Component
     {
         VxSoundSystem.Play(VxSoundSystem.SFXType.WinScreenStart);
         VxUtil.Show(thingsToHideAtEnd);
+        GameScreen? board = NavigationManager.instance?.GetObject<GameScreen>();
         for (float time = 0; time < minTimeBeforeCanTap; time += Host.Current.Clock.Delta)
         {
+            board?.goalsOpacity.Alpha = 1 - Tween.Share(time, GoalsFadeTime);
             yield return null;
         }
 
         // What nobody sees any more needn't be drawn or played on.
-        GameScreen? board = NavigationManager.instance?.GetObject<GameScreen>();
         board?.DestroyCreatedSceneObjects();
         VxUtil.Hide(board);
         for (IEnumerator tap = tapContainer.DoWaitForTap(); tap.MoveNext(); )
