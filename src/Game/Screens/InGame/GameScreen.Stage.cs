@@ -10,7 +10,7 @@ public sealed partial class GameScreen
     private const float SecondsToNextBoard = 1f;
 
     /// <summary>Bytes; enough for some minutes of moves without a pause. Beyond them the collector works as usual.</summary>
-    private const int GarbageOfLevel = 5 << 20;
+    private const int GarbageOfLevel = 16 << 20;
     private const int LargeGarbageOfLevel = 1 << 20;
 
     /// <summary>Makes the boards of the stage, side by side, and starts to play them.</summary>
