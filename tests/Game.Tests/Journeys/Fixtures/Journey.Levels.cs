@@ -88,7 +88,7 @@ public sealed partial class Journey
         List<PowerupsPanelPowerup> hammers = screen.Object.GetAllInChildren<PowerupsPanelPowerup>();
         game.goals.FillSlotData(game);
         Slot? target = game.board.sortedSlotsUpdateList.Find(slot =>
-            game.goals.FreshActionScoreForDestroyingSlot(slot).goalsCount > 0
+            slot.canBeSmashed && game.goals.FreshActionScoreForDestroyingSlot(slot).goalsCount > 0
         );
         if (target is null || hammers.Find(static hammer => hammer.powerup!.ownedCount > 0) is not { } chosen)
         {
