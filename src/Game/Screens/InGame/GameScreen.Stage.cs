@@ -9,10 +9,6 @@ public sealed partial class GameScreen
 {
     private const float SecondsToNextBoard = 1f;
 
-    /// <summary>Bytes; enough for some minutes of moves without a pause. Beyond them the collector works as usual.</summary>
-    private const int GarbageOfLevel = 16 << 20;
-    private const int LargeGarbageOfLevel = 1 << 20;
-
     /// <summary>Makes the boards of the stage, side by side, and starts to play them.</summary>
     public void StartGame()
     {
@@ -38,19 +34,21 @@ public sealed partial class GameScreen
         powerupsPanel.Init(this);
         if (Host.Current.HasPictures)
         {
-            PutOffCollections();
+            CollectGarbage();
         }
 
         stageState.runnerEnumerator = RunStage(stageState);
         stageState.runnerEnumerator.MoveNext();
     }
 
-    /// <summary>Clears away what loading left behind while nothing moves yet, and sets aside room for a level's garbage.</summary>
-    private static void PutOffCollections()
+    /// <summary>Clears away what loading left behind while nothing moves yet: in play the collector has little to do then.</summary>
+    private static void CollectGarbage()
     {
-        // This also ends the last level's grace; a second one can't begin inside it.
         GC.Collect();
-        _ = GC.TryStartNoGCRegion(GarbageOfLevel + LargeGarbageOfLevel, LargeGarbageOfLevel);
+
+        // Its first quick rounds take longest.
+        GC.Collect(0);
+        GC.Collect(1);
     }
 
     private void AddBoard(LevelDefinition level, Vector3 offset)
