@@ -62,6 +62,19 @@ public class LevelCheckTests
         Assert.Contains("level.txt(1): error LEVEL: the level begins without a move", FaultsOf(closed));
     }
 
+    /// <summary>A shelf keeps off what falls, but at its ends pieces slide under it.</summary>
+    [Theory]
+    [InlineData("wall:\n....\n.vv.\n....\n....", null)]
+    [InlineData("wall:\n....\nvv..\n....\n....", "level.txt(8): error LEVEL: nothing can reach 0,1 once it is empty")]
+    [InlineData("wall:\n....\nvv..\n....\n....\n\nbelt:\n....\n....\n>>>>\n....", null)]
+    [InlineData("generator:\n....\n....\n....\n....", "level.txt(1): error LEVEL: no new piece ever comes")]
+    public void New_pieces_must_reach_every_cell(string pictures, string? fault)
+    {
+        string[] faults = fault is null ? [] : [fault];
+
+        Assert.Equal(faults, FaultsOf($"{Level}\n\n{pictures}"));
+    }
+
     [Fact]
     public void A_gingerbread_man_needs_a_way_to_an_exit()
     {

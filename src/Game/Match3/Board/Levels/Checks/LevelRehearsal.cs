@@ -70,6 +70,7 @@ public sealed class LevelRehearsal : IDisposable
             + board.powerupActivations.powerups.Count
             + board.powerupCombines.combines.Count;
         Expect(moves > 0 || level.tutorialMatches.Count > 0, null, "the level begins without a move");
+        CheckSupply();
         foreach (Slot slot in board.sortedSlotsUpdateList)
         {
             bool mustLeave =
@@ -91,28 +92,55 @@ public sealed class LevelRehearsal : IDisposable
         return faults;
     }
 
-    /// <summary>Follows every fall, portal and jump, and every swap by which a player could help.</summary>
-    private bool HasWayOut(Slot start)
+    /// <summary>A cell that stays bare once its piece is gone looks broken, and no match gets at what lies there.</summary>
+    private void CheckSupply()
     {
-        List<Slot> reached = [start];
-        for (int i = 0; i < reached.Count; i++)
+        List<Slot> cells = game.board.sortedSlotsUpdateList;
+        List<Slot> generators = cells.FindAll(static slot => slot.canGenerateChip);
+        if (generators.Count == 0)
         {
-            Slot slot = reached[i];
-            if (slot.isExitForFallingChip)
-            {
-                return true;
-            }
-
-            IEnumerable<Slot> next =
-            [
-                .. slot.allMoveToSlots.Select(static move => move.slot),
-                .. game.board.sortedSlotsUpdateList.Where(other => IsSwap(slot, other)),
-            ];
-            reached.AddRange(next.Except(reached));
+            Expect(false, null, "no new piece ever comes");
+            return;
         }
 
-        return false;
+        List<LevelDefinition.ConveyorBelt> belts = level.GetConveyorBelts().conveyorBeltList;
+        HashSet<Slot> filled = Follow(generators, slot => [.. Falls(slot), .. cells.Where(to => IsCarried(slot, to))]);
+        foreach (Slot slot in cells)
+        {
+            string reason = $"nothing can reach {slot.position.x},{slot.position.y} once it is empty";
+            Expect(filled.Contains(slot), Definition(slot), reason);
+        }
+
+        bool IsCarried(Slot from, Slot to) =>
+            belts.Exists(belt => belt.IsContaining(from.position) && belt.IsContaining(to.position));
     }
+
+    /// <summary>Also by the swaps with which a player could help.</summary>
+    private bool HasWayOut(Slot start) =>
+        Follow(
+                [start],
+                slot => [.. Falls(slot), .. game.board.sortedSlotsUpdateList.Where(other => IsSwap(slot, other))]
+            )
+            .Any(static slot => slot.isExitForFallingChip);
+
+    /// <summary>All cells to which the ways lead from these, themselves included.</summary>
+    private static HashSet<Slot> Follow(List<Slot> starts, Func<Slot, IEnumerable<Slot>> ways)
+    {
+        HashSet<Slot> reached = [.. starts];
+        Queue<Slot> open = new(starts);
+        while (open.TryDequeue(out Slot? slot))
+        {
+            foreach (Slot next in ways(slot).Where(reached.Add))
+            {
+                open.Enqueue(next);
+            }
+        }
+
+        return reached;
+    }
+
+    /// <summary>Every fall, slide, portal and jump out of a cell.</summary>
+    private static IEnumerable<Slot> Falls(Slot slot) => slot.allMoveToSlots.Select(static move => move.slot);
 
     private static bool IsSwap(Slot from, Slot to) =>
         from.position.IsNextTo(to.position) && !Slot.IsPathBlockedBetween(from, to);
