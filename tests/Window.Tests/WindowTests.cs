@@ -6,12 +6,19 @@ namespace Corvella.Window.Tests;
 /// <summary>The game as a good citizen of the desktop.</summary>
 public sealed class WindowTests
 {
-    [Fact]
-    public void Starts_with_its_splash_and_ends_when_its_window_is_closed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Starts_with_its_splash_and_ends_when_its_window_is_closed(bool isMinimised)
     {
         using PlayedGame game = new("start");
         game.UntilButton("Level 1");
         Assert.Equal(["Splash", "MainUI"], game.History.Select(screen => screen.Scene).Distinct());
+        if (isMinimised)
+        {
+            game.Minimise();
+        }
+
         game.Close();
     }
 

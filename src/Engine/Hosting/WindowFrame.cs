@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Corvella.Engine;
@@ -11,6 +12,9 @@ internal static class WindowFrame
     /// <summary>What a title bar and a task bar take of the screen's height, together.</summary>
     private const int Bars = 120;
 
+    /// <summary>macOS places windows and the pointer in points; the others know pixels alone, however they are scaled.</summary>
+    public static Vector2 PixelsPerUnit => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI() : Vector2.One;
+
     public static (int Width, int Height) SizeAskedFor(WindowSettings settings) =>
         settings.Size ?? (UsualWidth, UsualHeight);
 
@@ -18,8 +22,16 @@ internal static class WindowFrame
     {
         (int width, int height) = SizeAskedFor(settings);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
+        Raylib.SetConfigFlags(
+            ConfigFlags.ResizableWindow
+                | ConfigFlags.HighDpiWindow
+                | ConfigFlags.VSyncHint
+                | ConfigFlags.AlwaysRunWindow
+        );
         Raylib.InitWindow(width, height, settings.Title);
+
+        // Raylib measures the mouse by the size that the window had at first.
+        Raylib.SetMouseScale(1, 1);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(180, 320);
         if (settings.Size is null)
@@ -48,7 +60,7 @@ internal static class WindowFrame
         }
 
         int width = height * UsualWidth / UsualHeight;
-        System.Numerics.Vector2 corner = Raylib.GetMonitorPosition(monitor);
+        Vector2 corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition(
             (int)corner.X + ((Raylib.GetMonitorWidth(monitor) - width) / 2),

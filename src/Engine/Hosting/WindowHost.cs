@@ -246,9 +246,9 @@ public sealed class WindowHost : Host
     /// <summary>From pixels of the window, counted upwards, to the desktop's own measure, counted downwards.</summary>
     private Rect ToDesktop(Rect area)
     {
-        float scale = Raylib.GetScreenWidth() / Math.Max(1, ScreenSize.X);
-        Vector2 corner = Raylib.GetWindowPosition() + (new Vector2(area.Left, ScreenSize.Y - area.Top) * scale);
-        return new Rect(corner.X, corner.Y, area.Width * scale, area.Height * scale);
+        Vector2 unit = WindowFrame.PixelsPerUnit;
+        Vector2 corner = Raylib.GetWindowPosition() + (new Vector2(area.Left, ScreenSize.Y - area.Top) / unit);
+        return new Rect(corner.X, corner.Y, area.Width / unit.X, area.Height / unit.Y);
     }
 
     private void MeasureScreen() => ScreenSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());

@@ -44,11 +44,7 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
 
     private void FollowMouse(Vector2 fromUpperLeft, bool isDown)
     {
-        Vector2 scale = new(
-            Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth()),
-            Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight())
-        );
-        Vector2 mouse = fromUpperLeft * scale;
+        Vector2 mouse = fromUpperLeft * WindowFrame.PixelsPerUnit;
         Vector2 position = mouse with { Y = Raylib.GetRenderHeight() - mouse.Y };
         if (position != lastPosition)
         {

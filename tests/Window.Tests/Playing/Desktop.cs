@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using System.Text;
 using SkiaSharp;
 
 namespace Corvella.Window.Tests.Playing;
@@ -10,12 +11,15 @@ public sealed class Desktop : IDisposable
     private const int Width = 1920;
     private const int Height = 1100;
     private const int WholePixels = 2;
+    private const nint ResourceManager = 23;
+    private const nint Latin = 31;
 
     private readonly Process server;
     private readonly nint display;
     private readonly nuint root;
 
-    public Desktop()
+    /// <param name="dotsPerInch">96 for a desktop at 100 %, 144 at 150 %.</param>
+    public Desktop(int dotsPerInch = 96)
     {
         // The server chooses a free number itself, writes it out when it is ready, and ends with its last client.
         server = Process.Start(
@@ -34,6 +38,9 @@ public sealed class Desktop : IDisposable
         }
 
         root = XServer.Root(display);
+        byte[] scale = Encoding.ASCII.GetBytes($"Xft.dpi:\t{dotsPerInch}\n");
+        _ = XServer.ChangeProperty(display, root, ResourceManager, Latin, 8, 0, scale, scale.Length);
+        Flush();
     }
 
     public string Name { get; }
@@ -114,8 +121,14 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
+    /// <summary>Minimises a window or brings it back, and notes on it which of both, as a window manager does.</summary>
     public void SetShown(nuint window, bool isShown)
     {
+        const int Normal = 1;
+        const int Iconic = 3;
+        nint state = XServer.Atom(display, "WM_STATE", 0);
+        byte[] noted = [.. BitConverter.GetBytes((long)(isShown ? Normal : Iconic)), .. new byte[sizeof(long)]];
+        _ = XServer.ChangeProperty(display, window, state, state, 32, 0, noted, 2);
         _ = isShown ? XServer.Show(display, window) : XServer.Hide(display, window);
         Flush();
     }

@@ -33,6 +33,18 @@ internal static partial class XServer
     [LibraryImport(X11, EntryPoint = "XFetchName")]
     public static partial int FetchName(nint display, nuint window, out nint name);
 
+    [LibraryImport(X11, EntryPoint = "XChangeProperty")]
+    public static partial int ChangeProperty(
+        nint display,
+        nuint window,
+        nint property,
+        nint type,
+        int bitsPerItem,
+        int mode,
+        byte[] data,
+        int count
+    );
+
     [LibraryImport(X11, EntryPoint = "XFree")]
     public static partial int Free(nint data);
 

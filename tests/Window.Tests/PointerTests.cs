@@ -5,9 +5,9 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>Fast swipes in a real window all arrive.</summary>
+/// <summary>What the pointer does in a real window arrives whole, and where it was done.</summary>
 [Collection(OwnWindow.Collection)]
-public sealed class SwipeTests
+public sealed class PointerTests
 {
     private const int Swipes = 40;
 
@@ -39,6 +39,29 @@ public sealed class SwipeTests
             board.Swipes
         );
         Assert.True(board.MovedBeforeRelease);
+    }
+
+    [Fact]
+    public void The_pointer_is_where_the_player_sees_it_on_a_scaled_desktop()
+    {
+        using Desktop desktop = new(dotsPerInch: 144);
+        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Scaled" });
+        nuint window = desktop.FindWindow("Scaled")!.Value;
+        host.Run(0.5);
+        AssertFollowed();
+
+        desktop.Place(window, 0, 0, 900, 700);
+        host.Run(0.5);
+        Assert.Equal(new Vector2(900, 700), host.ScreenSize);
+        AssertFollowed();
+
+        void AssertFollowed()
+        {
+            Vector2 place = host.ScreenSize - new Vector2(40, 30);
+            desktop.MovePointer(window, (int)place.X, (int)place.Y);
+            host.Run(0.1);
+            Assert.Equal(new Vector2(place.X, 30), host.Input.Pointers[0].Position);
+        }
     }
 
     private static void Swipe(Desktop desktop, nuint window)
