@@ -94,6 +94,24 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void The_way_to_the_shop_is_closed_from_the_choice_of_an_item_to_the_last_word_about_it()
+    {
+        List<bool> isOpen = [IsShopOpen()];
+        game.TapButton("Buy floor");
+        isOpen.Add(IsShopOpen());
+        game.DragStar();
+        isOpen.Add(IsShopOpen());
+        game.Press("Done");
+        isOpen.Add(IsShopOpen());
+        game.GoOnTo("Home");
+        isOpen.Add(IsShopOpen());
+        Assert.Equal([true, false, false, false, true], isOpen);
+
+        static bool IsShopOpen() =>
+            Host.Current.Scenes.FindAll<CurrencyShowButton>().Exists(static button => button.IsRunning);
+    }
+
+    [Fact]
     public void Escape_leaves_a_purchase_and_not_the_game()
     {
         game.TapButton("Buy floor");

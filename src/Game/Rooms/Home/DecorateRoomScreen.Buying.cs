@@ -110,6 +110,7 @@ public sealed partial class DecorateRoomScreen
         scene!.ZoomIn(item.visualObjectBehaviour);
         scene.AnimateCharacterAlphaTo(0);
         controlWidgets.SetActive(false);
+        currencyPanel.ShowShopButton(false);
         zoomShade.SetActive(true);
     }
 

@@ -122,6 +122,7 @@ public sealed partial class DecorateRoomScreen
     {
         controlWidgets.SetActive(true);
         currencyPanel.Show();
+        currencyPanel.ShowShopButton(true);
         currencyPanel.SetLabels();
         foreach ((UIItemName name, SceneObject widget) in uiItemSetups)
         {

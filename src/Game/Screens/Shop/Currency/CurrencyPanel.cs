@@ -9,6 +9,7 @@ namespace Corvella.Screens;
 public sealed class CurrencyPanel : Component, InAppBackend.Listener
 {
     private InAppBackend? backend;
+    private SceneObject shopButton = null!;
 
     public List<CurrencyDisplay> currencyDisplays { get; init; } = [];
 
@@ -17,11 +18,12 @@ public sealed class CurrencyPanel : Component, InAppBackend.Listener
     {
         SceneObject coins = CurrencyDisplay.Create(CurrencyType.coins, UiBox.TopLeft(318, 76, right: 400, down: 46));
         SceneObject stars = CurrencyDisplay.Create(CurrencyType.diamonds, UiBox.TopLeft(196, 76, right: 826, down: 46));
-        CurrencyShowButton.Create(UiBox.Right(110, 110, left: -47)).SetParent(coins);
         CurrencyPanel panel = new()
         {
             currencyDisplays = [coins.Get<CurrencyDisplay>()!, stars.Get<CurrencyDisplay>()!],
+            shopButton = CurrencyShowButton.Create(UiBox.Right(110, 110, left: -47)),
         };
+        panel.shopButton.SetParent(coins);
         return Ui.Node("Currencies", UiBox.Top(1080, 160), panel, coins, stars);
     }
 
@@ -37,6 +39,9 @@ public sealed class CurrencyPanel : Component, InAppBackend.Listener
     public void Show() => VxUtil.Show(this);
 
     public void Hide() => VxUtil.Hide(this);
+
+    /// <summary>The way to the shop is closed while a press on it would mean something else.</summary>
+    public void ShowShopButton(bool isShown) => shopButton.SetActive(isShown);
 
     public CurrencyDisplay? DisplayForCurrency(CurrencyType currencyType) =>
         currencyDisplays.Find(display => display.currencyType == currencyType);
