@@ -16,7 +16,7 @@ public sealed class CharacterTests
         using SteppedHome home = new(540, 960);
         home.Show(afterSeconds: 2);
         Assert.True(home.Show(afterSeconds: 0.1f));
-        home.Show(afterSeconds: 20);
+        home.Show(afterSeconds: 80);
         Assert.False(home.Show(afterSeconds: 0.1f));
 
         // Both places are seen at the same point of the picture, since they lie on one line of sight.

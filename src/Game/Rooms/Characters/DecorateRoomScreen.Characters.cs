@@ -1,11 +1,18 @@
+using System.Collections;
 using Corvella.Engine;
 using Corvella.Framework;
+using VxMatch3;
 
 namespace Corvella.Rooms;
 
 /// <content>The scenes that the characters play while the room is at rest, and their speech bubbles.</content>
 public sealed partial class DecorateRoomScreen
 {
+    /// <summary>Seconds from the last word of a scene to what they do next.</summary>
+    private const float PauseAfterWords = 1;
+
+    private readonly SceneChoice sceneChoice = new();
+    private readonly FrameRoutine comeBack = new();
     private readonly CanvasGroup bubbleGroup = new() { TakesPointer = false };
     private readonly ComponentPool speachBubblePool = new() { template = CharacterSpeachBubble.Create };
 
@@ -56,33 +63,41 @@ public sealed partial class DecorateRoomScreen
         speachBubblePool.HideNotUsed();
     }
 
-    /// <summary>A home that comes into view begins with an empty stage.</summary>
-    private void ClearStage(DecoratingScene room)
-    {
-        room.SetCharacterAlpha(0);
-        room.StopCharacterAnimation();
-        aspectBars.Hide();
-        ClearSpeachBubbles();
-    }
-
-    /// <summary>Starts the first scene that fits the room; one that was begun already goes on, or stays over.</summary>
+    /// <summary>Who is on stage goes on there, but for a scene that no longer fits or has to make room for words.</summary>
     private void PlayFittingScene(DecoratingScene room)
     {
+        DecoratingSceneConfig.AnimationSequence? next = sceneChoice.Next(room);
         if (
-            (room == celebratedRoom && room.roomBackend.isPassed)
-            || room.GetAvailableSequences() is not [var fitting, ..]
+            room is { animationPlayer.isPlaying: true, runningAnimation: { } running }
+            && (running.hasWords || next is not { hasWords: true })
+            && running.isAvailable(room)
         )
         {
-            return;
-        }
-
-        if (room.runningAnimation != fitting)
-        {
-            PlayCharacterAnimation(new ChangeAnimationArguments(fitting));
-        }
-        else if (room.animationPlayer!.isPlaying || fitting.leaveAfterInit)
-        {
             room.AnimateCharacterAlphaTo(1);
+        }
+        else if (next is not null)
+        {
+            PlayCharacterAnimation(new ChangeAnimationArguments(next));
+        }
+    }
+
+    /// <summary>What was being said goes on after the level; company begins anew.</summary>
+    private void LeaveForLevel()
+    {
+        sceneChoice.OnLevelPlayed();
+        if (scene is { runningAnimation.hasWords: false } room)
+        {
+            room.StopCharacterAnimation();
+        }
+    }
+
+    /// <summary>Whoever has spoken is soon back, to stay a while.</summary>
+    private IEnumerator DoComeBack(DecoratingScene room)
+    {
+        yield return Tween.Wait(PauseAfterWords);
+        if (room == scene && controlWidgets.ActiveSelf)
+        {
+            PlayFittingScene(room);
         }
     }
 
@@ -92,9 +107,15 @@ public sealed partial class DecorateRoomScreen
         ChangeAnimationArguments arguments
     )
     {
+        sceneChoice.OnPlayed(sequence, room);
         if (!sequence.leaveAfterInit)
         {
             room.AnimateCharacterAlphaTo(0);
+        }
+
+        if (sequence.hasWords)
+        {
+            comeBack.Start(Routine.Of(DoComeBack(room)));
         }
 
         if (arguments.showWideBars)

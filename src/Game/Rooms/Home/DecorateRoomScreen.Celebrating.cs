@@ -14,9 +14,6 @@ public sealed partial class DecorateRoomScreen
     /// <summary>Over all the window while a room's last scene is played: a click brings the next line.</summary>
     private readonly SceneObject nextLineArea = Ui.Node("Go on", UiBox.Fill());
 
-    /// <summary>Its last scene has been heard, and isn't played again before the room is entered anew.</summary>
-    private DecoratingScene? celebratedRoom;
-
     private bool isLastLineSaid;
 
     /// <summary>Lets a developer see the end of a room after every purchase.</summary>
@@ -108,7 +105,6 @@ public sealed partial class DecorateRoomScreen
         room.ZoomOut();
         nextLineArea.SetActive(true);
         isLastLineSaid = false;
-        celebratedRoom = room.GetRoomProgressState().isPassed ? room : null;
         PlayCharacterAnimation(
             new ChangeAnimationArguments(
                 room.GetAvailableSequences()?.FirstOrDefault(),

@@ -35,6 +35,7 @@ public sealed partial class DecorateRoomScreen
             asksForRating = true,
             numberOfStars = MoneyPickupAnimation.settings.numberOfStars,
             currencyPanel = currencyPanel,
+            levelShown = LeaveForLevel,
         };
         playButton = LevelButton.Create(ButtonCallback_PlayButtonClick);
         SceneObject play = playButton.Object;

@@ -30,7 +30,7 @@ public sealed partial class DecorateRoomScreen
 
     public void LoadScene(RoomsDB.Room room)
     {
-        (loadingRoom, activeRoom, celebratedRoom) = (room, null, null);
+        (loadingRoom, activeRoom) = (room, null);
         nextLineArea.SetActive(false);
         aspectBars.Hide();
         animationEnumerator.Stop();

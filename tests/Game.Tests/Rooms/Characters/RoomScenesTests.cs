@@ -29,7 +29,7 @@ public sealed class RoomScenesTests : IDisposable
     public void They_greet_the_player_in_turns_and_leave_nothing_to_draw()
     {
         game.Run(1.5f);
-        Assert.Equal(["posy: Hello! I'm Posy, and this is my new home!"], Bubbles());
+        Assert.Equal([Lines("greeting")[0]], Bubbles());
         Assert.Equal(["wave", "idle"], Player.avatars.Select(avatar => avatar.animator.state));
         Assert.Equal(
             [Player.GetMarker("rug")!.WorldPosition, Player.GetMarker("right")!.WorldPosition],
@@ -44,10 +44,74 @@ public sealed class RoomScenesTests : IDisposable
                 Assert.InRange(Room.characterScene!.worldCamera!.WorldToViewport(avatar.headPosition).X, 0.05f, 0.95f)
         );
         game.Run(3);
-        Assert.Equal(["tack: I'm Tack. I fix things. I'm only here for a day."], Bubbles());
+        Assert.Equal([Lines("greeting")[1]], Bubbles());
 
+        // Then they stay for a while without a word, and at last the window comes to rest.
         game.Until("they have left", () => !IsAnybodyDrawn, mostSeconds: 15);
-        Assert.Empty(Bubbles());
+        game.Until("they are back", () => IsAnybodyDrawn, mostSeconds: 3);
+        Assert.Empty(Heard(seconds: 10));
+        game.Until("they have gone", () => !IsAnybodyDrawn, mostSeconds: 50);
+        game.Run(5);
+        Assert.False(IsAnybodyDrawn);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    [InlineData(9)]
+    public void Whoever_comes_home_often_finds_them_there_and_now_and_then_hears_something_new(int owned)
+    {
+        foreach (VisualObjectBehaviour item in Room.visualObjectBehaviours.OrderBy(GroupOf).Take(owned))
+        {
+            item.visualObject.isOwned = true;
+        }
+
+        Room.roomBackend.isPassed = owned == Room.visualObjectBehaviours.Count;
+        List<string> heard = [];
+        List<int> talkative = [];
+        for (int comings = 0; comings < 20; comings++)
+        {
+            game.Home.road.levelShown!();
+            game.Home.Init();
+            game.Run(1);
+            Assert.True(IsAnybodyDrawn);
+            List<string> now = Heard(seconds: 18);
+            heard.AddRange(now);
+            talkative.AddRange(now.Count > 0 ? [comings] : []);
+        }
+
+        Assert.InRange(talkative.Count, 3, 6);
+        Assert.Equal(0, talkative[0]);
+        Assert.Distinct(heard);
+        Assert.Empty(heard.Intersect(Lines("ending")));
+
+        // Nor on another evening.
+        game.Dispose();
+        using PlayedScreens evening = new(data);
+        Assert.Empty(heard.Intersect(Heard(seconds: 18, evening)));
+
+        static int GroupOf(VisualObjectBehaviour item) => item.visualObject.sceneObjectInfo.groupIndex;
+    }
+
+    [Theory]
+    [InlineData("settings")]
+    [InlineData("level")]
+    public void What_is_being_said_goes_on_after_an_interruption(string cause)
+    {
+        game.Run(4);
+        Assert.Equal([Lines("greeting")[1]], Bubbles());
+        game.Home.ButtonCallback_OnSettingsButtonPress();
+        if (cause == "level")
+        {
+            game.Home.road.levelShown!();
+        }
+
+        game.Run(10);
+        game.PressBack();
+        game.Run(0.5f);
+        Assert.Equal([Lines("greeting")[1]], Bubbles());
+        Assert.True(IsAnybodyDrawn);
+        Assert.Equal(Lines("greeting")[2..], Heard(seconds: 12)[1..]);
     }
 
     [Theory]
@@ -95,29 +159,16 @@ public sealed class RoomScenesTests : IDisposable
         Assert.StartsWith("tack:", Assert.Single(Bubbles()));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void After_their_scene_a_closed_panel_brings_back_only_those_who_stay(bool stays)
-    {
-        Player.lastAnimation!.leaveAfterInit = stays;
-        game.Until("the scene is over", () => !Player.isPlaying);
-        game.TapButton("Buy floor");
-        game.PressBack();
-        game.Run(1);
-
-        Assert.Equal((stays, false), (IsAnybodyDrawn, Player.isPlaying));
-    }
-
     [Fact]
     public void A_scene_that_goes_on_after_a_purchase_still_ends_with_their_leaving()
     {
-        Player.lastAnimation!.expressionString = "true";
+        DecoratingSceneConfig.AnimationSequence scene = Player.lastAnimation!;
+        scene.expressionString = "true";
         game.Buy("floor");
         game.Press("Done");
         game.GoOnTo("Home");
         game.Run(0.5f);
-        Assert.True(IsAnybodyDrawn);
+        Assert.Equal((true, scene), (IsAnybodyDrawn, Player.lastAnimation));
 
         game.Until("they have left", () => !IsAnybodyDrawn, mostSeconds: 15);
     }
@@ -127,16 +178,16 @@ public sealed class RoomScenesTests : IDisposable
     {
         BuyLastItem();
         game.Run(1.2f);
-        Assert.Equal(["posy: We did it! Our very first room!"], Bubbles());
+        Assert.Equal([Lines("ending")[0]], Bubbles());
 
         game.Tap(Vector3.Zero);
         game.Tap(Vector3.Zero);
-        Assert.Equal(["tack: Not bad at all. Well, I'll be off."], Bubbles());
+        Assert.Equal([Lines("ending")[1]], Bubbles());
 
         // What the cloud brings meanwhile waits.
         FileIOChanges.instance.ReloadModels();
         game.PressBack();
-        Assert.Equal(["posy: Pity. I was about to bake a cake."], Bubbles());
+        Assert.Equal([Lines("ending")[2]], Bubbles());
 
         game.Until("the banner has come", () => game.Top == "WellDone", mostSeconds: 7);
         game.GoOnTo("Rooms");
@@ -146,7 +197,8 @@ public sealed class RoomScenesTests : IDisposable
 
         game.PressBack();
         game.Run(1.5f);
-        Assert.Equal(("Home", false, true), (game.Top, IsAnybodyDrawn, game.Reads("Level 1")));
+        Assert.Equal(("Home", true), (game.Top, game.Reads("Level 1")));
+        Assert.Empty(Heard(seconds: 10));
         Assert.Empty(Host.Current.Scenes.FindAll<GroupFooter>());
     }
 
@@ -361,6 +413,32 @@ public sealed class RoomScenesTests : IDisposable
             .Current.Scenes.FindAll<CharacterSpeachBubble>()
             .ConvertAll(bubble => $"{bubble.characterName}: {bubble.label.Text}");
 
+    /// <summary>What a scene says, as its file has it.</summary>
+    private List<string> Lines(string scene)
+    {
+        AssetStore assets = Host.Current.Assets;
+        string file = assets.PathOf($"rooms/{Room.roomName}/{RoomScript.FileName}");
+        return assets
+            .Data.Read<RoomScript>(file)
+            .scenes.Single(play => play.name == scene)
+            .beats.ConvertAll(static beat => $"{beat.who}: {beat.line}");
+    }
+
+    /// <summary>All that is said in that time.</summary>
+    private List<string> Heard(int seconds) => Heard(seconds, game);
+
+    private static List<string> Heard(int seconds, PlayedScreens game)
+    {
+        List<string> heard = [];
+        for (int i = 0; i < seconds * 2; i++)
+        {
+            heard.AddRange(Bubbles().Except(heard.TakeLast(1)));
+            game.Run(0.5f);
+        }
+
+        return heard;
+    }
+
     private void BuyLastItem()
     {
         Room.visualObjectBehaviours.ForEach(item => item.visualObject.isOwned = item.Object.Name != "plant");
@@ -380,11 +458,18 @@ public sealed class RoomScenesTests : IDisposable
     private void BuyAll(Random chance, HashSet<DecoratingSceneConfig.AnimationSequence> played)
     {
         Room.visualObjectBehaviours.ForEach(item => item.visualObject.isOwned = false);
-        played.Add(Room.GetAvailableSequences()![0]);
+        NoteScenes(played);
         while (Room.visualObjectBehaviours.FindAll(Room.IsBuyable) is [_, ..] onOffer)
         {
             onOffer[chance.Next(onOffer.Count)].visualObject.isOwned = true;
-            played.Add(Room.GetAvailableSequences()![0]);
+            NoteScenes(played);
         }
+    }
+
+    private void NoteScenes(HashSet<DecoratingSceneConfig.AnimationSequence> played)
+    {
+        List<DecoratingSceneConfig.AnimationSequence> fitting = Room.GetAvailableSequences()!;
+        Assert.Contains(fitting, static scene => !scene.hasWords);
+        played.UnionWith(fitting);
     }
 }

@@ -130,7 +130,7 @@ public sealed class CharacterAnimationPlayer : Component
 
     private void EndPreviewAndTell(Action? onComplete)
     {
-        EndPreview();
+        Stop();
         scene!.roomScreen?.InitScene(scene, isFirstTime: true);
         onComplete?.Invoke();
     }

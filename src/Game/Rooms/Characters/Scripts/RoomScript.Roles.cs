@@ -62,14 +62,24 @@ public sealed partial class RoomScript
         };
         foreach (Beat beat in scene.beats)
         {
-            bool speaks = beat.who == who;
-            role.animationParts.Add(
-                speaks
-                    ? StandAt(stage.FindMarker(beat.marker)!, beat.gesture, beat.seconds)
-                    : new() { duration = beat.seconds }
-            );
-            role.textAnimations.Add(new() { text = speaks ? beat.line : "", duration = beat.seconds });
-            role.lookAnimations.Add(LookAt(speaks ? beat.lookAt : beat.who, beat.seconds, scene, stage));
+            bool acts = beat.who == who;
+            role.textAnimations.Add(new() { text = acts ? beat.line : "", duration = beat.seconds });
+            if (acts)
+            {
+                role.animationParts.Add(StandAt(stage.FindMarker(beat.marker)!, beat.gesture, beat.seconds));
+                role.lookAnimations.Add(LookAt(beat.lookAt, beat.seconds, scene, stage));
+            }
+            else if (beat.line != "")
+            {
+                role.animationParts.Add(new() { duration = beat.seconds });
+                role.lookAnimations.Add(LookAt(beat.who, beat.seconds, scene, stage));
+            }
+            else
+            {
+                // Nobody speaks, so each goes on with what they were doing.
+                role.animationParts[^1].duration += beat.seconds;
+                role.lookAnimations[^1].duration += beat.seconds;
+            }
         }
 
         role.lookAnimations.Add(LookAt(Player, 0, scene, stage));

@@ -28,7 +28,7 @@ public sealed partial class RoomScript
         public IEnumerable<string> Cast() => beats.Select(beat => beat.who).Distinct();
     }
 
-    /// <summary>One character stands at a marker, makes a gesture and says a line, while the others idle and look on.</summary>
+    /// <summary>One character stands at a marker, makes a gesture and may say a line, for which the others stop and look up.</summary>
     public sealed class Beat
     {
         public required string who { get; init; }

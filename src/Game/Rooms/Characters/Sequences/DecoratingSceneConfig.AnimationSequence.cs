@@ -33,6 +33,11 @@ public sealed partial class DecoratingSceneConfig
         public Expression? availableExpression =>
             expressionString == "" ? null : expressionFunctions.CreateExpression(expressionString);
 
+        /// <summary>Somebody says something in it.</summary>
+        [JsonIgnore]
+        public bool hasWords =>
+            characters.Exists(static role => role.animationLines.Exists(static line => line.hasWords));
+
         public bool IsForOpenAnimation(string objectName) => openAnimationFor == objectName;
 
         /// <summary>Whether its condition holds; a faulty one is told in the log and doesn't.</summary>
