@@ -31,6 +31,7 @@ public sealed class HelperFuncsTests
     [InlineData("Robin.F@example.co.uk", true, true)]
     [InlineData("robin@my-host.com", true, true)]
     [InlineData("robin@mail.host.info", true, true)]
+    [InlineData("robin+shop@example.com", true, true)]
     [InlineData("robin@host..com", false, false)]
     [InlineData("robin@host.c0m", false, true)]
     [InlineData("robin@.com", false, false)]

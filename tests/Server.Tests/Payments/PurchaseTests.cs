@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json.Nodes;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Payments;
@@ -220,10 +221,46 @@ public sealed class PurchaseTests : IDisposable
                 : new HttpReply("""{"status":1,"data":{"step":"complete","order_no":"1"}}""");
         buyer.PayByCard(TestCards.Good);
         buyer.Run(0.5f);
-        Assert.Equal((0, PaymentNotice.NotConfirmed), (buyer.CoinsBought, PaymentNotice.Shown));
-
-        buyer.Run(15);
         Assert.Equal(4000, buyer.CoinsBought);
+    }
+
+    /// <summary>A centre of several machines: those that are asked first haven't heard of the order yet.</summary>
+    [Fact]
+    public void A_number_that_is_unknown_at_first_is_asked_for_again()
+    {
+        int asked = 0;
+        string? number = null;
+        buyer.Wire = call =>
+        {
+            HttpReply reply = server.Answer(call);
+            number ??= JsonNode.Parse(reply.Text)!["data"]!["order_no"]!.ToString();
+            bool isKnown = call.Body is not null || (asked++ > 3 && call.Address.Contains($"order_no={number}&"));
+            return isKnown ? reply : new HttpReply("""{"status":0,"error":{"error_code":404}}""");
+        };
+        buyer.PayByCard(TestCards.Good);
+        buyer.Run(60);
+
+        Assert.Equal(4000, buyer.CoinsBought);
+    }
+
+    [Theory]
+    [InlineData(QueryOrderState.PaySuccess, true, 4000, PaymentNotice.Paid)]
+    [InlineData(QueryOrderState.PaySuccess, false, 4000, PaymentNotice.Paid)]
+    [InlineData(QueryOrderState.PayBacked, true, 0, PaymentNotice.Returned)]
+    public void A_reply_holds_though_it_does_not_name_the_order(
+        QueryOrderState state,
+        bool isPayCenter,
+        int coins,
+        string line
+    )
+    {
+        Services.instance.isPayCenter = isPayCenter;
+        Begin(Channels.Paypal);
+        buyer.Wire = _ => new HttpReply($$$"""{"status":1,"code":0,"data":{"status":{{{(int)state}}}}}""");
+        buyer.PressBack();
+        buyer.Run(0.5f);
+
+        Assert.Equal((coins, line), (buyer.CoinsBought, PaymentNotice.Shown));
     }
 
     [Fact]
@@ -383,18 +420,30 @@ public sealed class PurchaseTests : IDisposable
         bool IsSpinning() => buyer.Host.Scenes.FindAll<ImageSpiner>().Exists(static spinner => spinner.IsRunning);
     }
 
-    [Fact]
-    public void A_card_confirmed_in_the_system_s_browser_is_asked_about_on_the_player_s_return()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_card_confirmed_in_the_system_s_browser_is_asked_about_on_the_player_s_return(bool isSeenLeaving)
     {
         buyer.PayByCard(TestCards.ForSystemBrowser);
-        buyer.Host.SetFocus(false);
         buyer.Decide(Assert.Single(buyer.Host.Shell.Opened), "decline");
-        Assert.False(CreditCardUI.Instance.CanConfirm);
+        Assert.Equal((nameof(PayWebViewCanvas), false), (buyer.Top, CreditCardUI.Instance.CanConfirm));
 
-        buyer.Host.SetFocus(true);
+        if (isSeenLeaving)
+        {
+            buyer.Host.SetFocus(false);
+            buyer.Host.SetFocus(true);
+        }
+        else
+        {
+            PayWebViewCanvas.Instance.OnCommit();
+        }
+
         buyer.Run(0.5f);
-
-        Assert.Equal((PaymentNotice.Declined, true), (PaymentNotice.Shown, CreditCardUI.Instance.CanConfirm));
+        Assert.Equal(
+            (PaymentNotice.Declined, nameof(CreditCardUI), true),
+            (PaymentNotice.Shown, buyer.Top, CreditCardUI.Instance.CanConfirm)
+        );
     }
 
     [Fact]
@@ -471,7 +520,6 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("\"quoted\"", 500)]
     [InlineData("""{"status":1,"code":0}""", 200)]
     [InlineData("""{"status":1,"data":{}}""", 200)]
-    [InlineData("""{"status":1,"data":{"step":"complete","status":3}}""", 200)]
     [InlineData("""{"code":1,"time":2147483647}""", 200)]
     [InlineData("""{"status":"yes","code":1204}""", 200)]
     [InlineData("""{"status":1,"data":{"step":"browser","url":"file:///bin/sh","helpers":[null]}}""", 200)]

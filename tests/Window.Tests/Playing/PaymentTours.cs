@@ -28,6 +28,19 @@ public static class PaymentTours
         BackToShop(player.Game);
     }
 
+    /// <summary>The browser needs a second or two to start, and must not come up after all.</summary>
+    public static void LeaveWhileStarting(PayingPlayer player)
+    {
+        PlayedGame game = player.Game;
+        game.Tap("Starter");
+        game.Tap("Cash App");
+        game.UntilText("The payment page opens here, in a window of its own.");
+        game.Picture("page is starting");
+        game.Tap("Button ui/close");
+        game.UntilText(PaymentNotice.NotFinished);
+        BackToShop(game);
+    }
+
     public static void Decline(PayingPlayer player)
     {
         PlayedGame game = player.Game;

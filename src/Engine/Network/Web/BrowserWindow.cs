@@ -90,17 +90,22 @@ internal sealed class BrowserWindow : WebView
             ],
         };
 
-    /// <summary>The library waits for ever for a browser that ends at once.</summary>
-    private static async Task<IBrowser> Launch(LaunchOptions options)
+    /// <summary>
+    /// The library waits for ever for a browser that ends at once. And one whose page is left while it starts must end
+    /// before its window comes up: that would take the keyboard from whatever the player does by then.
+    /// </summary>
+    private async Task<IBrowser> Launch(LaunchOptions options)
     {
-        Task<IBrowser> launch = Puppeteer.LaunchAsync(options);
+        Launcher launcher = new();
+        Task<IBrowser> launch = launcher.LaunchAsync(options);
         try
         {
-            return await launch.WaitAsync(LongestLaunch);
+            return await launch.WaitAsync(LongestLaunch, end.Token);
         }
-        catch (TimeoutException)
+        catch (Exception error) when (error is TimeoutException or OperationCanceledException)
         {
             _ = launch.ContinueWith(static late => Kill(late.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
+            launcher.Process?.Process.Kill();
             throw;
         }
     }

@@ -85,10 +85,11 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
     protected override void OnFocus(bool focused)
     {
-        if (focused && IsBrowserMode && order is not null)
+        if (focused && IsBrowserMode)
         {
+            // Back from the bank, which is as good as a press on "Continue".
             IsBrowserMode = false;
-            ConfirmCommit(order);
+            PayWebViewCanvas.Instance.OnCommit();
         }
     }
 
@@ -149,8 +150,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         request.AddParam("cvc", if_cardcvc.Value);
         request.AddParam("year", date[1].Length == 2 ? "20" + date[1] : date[1]);
         request.AddParam("month", date[0]);
-        request.AddParam("first_name", if_firstname.Value);
-        request.AddParam("last_name", if_lastname.Value);
+        request.AddParam("first_name", if_firstname.Value.Trim());
+        request.AddParam("last_name", if_lastname.Value.Trim());
         request.AddParam("email", if_email.Value);
         request.AddParam("white_list", "");
         return request;
@@ -186,18 +187,17 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
             case "complete":
                 ConfirmCommit(launched);
                 break;
-            case "webview" when order == launched:
+            case "webview" or "browser" when order == launched:
+                IsBrowserMode = data.step == "browser";
                 PayWebViewCanvas.Instance.Show(
                     launched,
                     new PayWebViewParams(Channels.CreditCard, data.url, data.monitor)
                     {
                         order_id = launched.id,
                         javascripts = data.HelperToJavaScript(),
-                    }
+                    },
+                    IsBrowserMode
                 );
-                break;
-            case "browser" when order == launched && Host.Current.Shell.OpenPage(data.url):
-                IsBrowserMode = true;
                 break;
             case "wait_form":
                 Fail(launched, PaymentNotice.NotBegun);

@@ -83,7 +83,7 @@ public static class FieldChecks
 
     private static string? Unless(bool isRight, string message) => isRight ? null : message;
 
-    private static string? Filled(string text, string message) => Unless(text.Length > 0, message);
+    private static string? Filled(string text, string message) => Unless(!string.IsNullOrWhiteSpace(text), message);
 
     private static int? NumberIn(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : null;

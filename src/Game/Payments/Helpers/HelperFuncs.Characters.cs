@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Corvella.Payments;
@@ -30,7 +31,11 @@ public static partial class HelperFuncs
 
     public static bool IsNumberChar(char c) => char.IsAsciiDigit(c);
 
-    public static bool IsEnNameChar(char c) => char.IsAsciiLetter(c);
+    /// <summary>People are called "Zoë", "O'Hara" and "Anne-Marie van Dyk".</summary>
+    public static bool IsEnNameChar(char c) =>
+        char.IsLetter(c)
+        || char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
+        || c is ' ' or '-' or '\'' or '\u2019';
 
     public static bool IsCountryCodeChar(char c) => char.IsAsciiLetter(c);
 
@@ -38,7 +43,8 @@ public static partial class HelperFuncs
 
     public static bool IsAccountChar(char c) => char.IsAsciiLetterOrDigit(c);
 
-    public static bool IsEmailChar(char c) => char.IsAsciiLetterOrDigit(c) || c is '.' or '@' or '_' or '-';
+    public static bool IsEmailChar(char c) =>
+        char.IsAsciiLetterOrDigit(c) || c is '.' or '@' or '_' or '-' or '+' or '\'';
 
     public static bool IsCardNumberChar(char c) => char.IsAsciiDigit(c) || c == ' ';
 
@@ -58,6 +64,6 @@ public static partial class HelperFuncs
 
     public static bool IsCashCharNoMark(string text, char c) => char.IsAsciiDigit(c) || (c == '.' && !text.Contains(c));
 
-    [GeneratedRegex(@"^[0-9a-z\-_\.]+@([0-9a-z][0-9a-z\-]*\.)+[a-z]{2,}$")]
+    [GeneratedRegex(@"^[0-9a-z\-_\.+']+@([0-9a-z][0-9a-z\-]*\.)+[a-z]{2,}$")]
     private static partial Regex mailReg();
 }

@@ -16,7 +16,16 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
 
     public string UrlParams { get; init; } = "";
 
+    /// <summary>The centre is asked by our own id though it has given a number: it knows none like that, or not yet.</summary>
+    public bool IsByOwnId { get; init; }
+
+    /// <summary>The other name by which the order may be known; null when there is none, or it was the last one.</summary>
+    public OrderEnquiry? Other => AtCentre && !IsById ? this with { IsByOwnId = true } : null;
+
     public bool IsAwaited => WaitName is not null;
+
+    /// <summary>So it is for an order whose launch was never answered.</summary>
+    private bool IsById => IsByOwnId || string.IsNullOrEmpty(Order.order_no);
 
     /// <summary>Whatever happens, <paramref name="answered"/> is called once.</summary>
     internal PaymentRequest Send(Action<Answer> answered)
@@ -37,11 +46,10 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
         return request;
     }
 
-    /// <summary>An order whose launch was never answered is asked for by our own id.</summary>
     private QueryOrderRequest Query(Action<Answer> answered)
     {
         QueryOrderRequest query = new(
-            string.IsNullOrEmpty(Order.order_no) ? Order.id : Order.order_no,
+            IsById ? Order.id : Order.order_no!,
             text => answered(Read(PayCenterResponse.ToObject<QueryOrderResponse>(text)))
         );
         if (PayStatus is { } status)
@@ -57,9 +65,9 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
 
     private Answer Read(QueryOrderResponse reply)
     {
-        if (reply is not { IsFailed: false, data: { } data } || !IsOurs(data))
+        if (reply is not { IsFailed: false, data: { } data } || IsOfAnother(data))
         {
-            bool isNumberInDoubt = reply.data is not null && Order.order_no is not null;
+            bool isNumberInDoubt = reply.data is not null && !IsById;
             return new Answer(null) { IsUnknown = reply.error?.error_code == UnknownOrder || isNumberInDoubt };
         }
 
@@ -74,15 +82,16 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
     }
 
     private Answer Read(Response reply) =>
-        reply is ChargeWebviewCommitResponse { code: HttpRespCode.Succ, data: { } data } && data.order_id == Order.id
+        reply is ChargeWebviewCommitResponse { code: HttpRespCode.Succ, data: { } data }
+        && (string.IsNullOrEmpty(data.order_id) || data.order_id == Order.id)
             ? new Answer((QueryOrderState)data.status)
             : new Answer(null) { IsUnknown = reply.errors?.Contains(UnknownOrderError) == true };
 
-    /// <summary>A reply that names no order says nothing of this one.</summary>
-    private bool IsOurs(QueryOrderResponse.Data data) =>
+    /// <summary>A reply that names no order is of the one that was asked for.</summary>
+    private bool IsOfAnother(QueryOrderResponse.Data data) =>
         string.IsNullOrEmpty(data.app_order_id)
-            ? !string.IsNullOrEmpty(data.order_no) && data.order_no == Order.order_no
-            : data.app_order_id == Order.id;
+            ? !IsById && !string.IsNullOrEmpty(data.order_no) && data.order_no != Order.order_no
+            : data.app_order_id != Order.id;
 
     /// <summary>What a question about an order has found out.</summary>
     /// <param name="State">Null when the server hasn't said.</param>
@@ -92,7 +101,10 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
         /// <summary>The server knows no such order by the name that was asked for.</summary>
         public bool IsUnknown { get; init; }
 
-        public bool IsFinal =>
-            State is (>= QueryOrderState.PayFailed and <= QueryOrderState.PayBacked) or QueryOrderState.PayCancel;
+        /// <summary>Declined, or given back.</summary>
+        public bool HasFailed =>
+            State is QueryOrderState.PayFailed or QueryOrderState.PayBacking or QueryOrderState.PayBacked;
+
+        public bool IsFinal => HasFailed || State is QueryOrderState.PaySuccess or QueryOrderState.PayCancel;
     }
 }

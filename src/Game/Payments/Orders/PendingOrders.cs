@@ -66,7 +66,7 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     /// <summary>For a screen whose player waits: questions in the background make way for it.</summary>
     public void Ask(OrderEnquiry enquiry)
     {
-        waiting.Insert(waiting.Count(static other => other.IsAwaited), enquiry);
+        PutFirst(enquiry);
         untilRound = pause = ShortestPause;
         if (asked is { IsAwaited: false })
         {
@@ -98,6 +98,10 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         }
     }
 
+    /// <summary>Behind those whose players wait already.</summary>
+    private void PutFirst(OrderEnquiry enquiry) =>
+        waiting.Insert(waiting.Count(static other => other.IsAwaited), enquiry);
+
     private void AskAboutAll()
     {
         foreach (PendingOrder order in orders.Items.Where(IsToAskAbout))
@@ -115,12 +119,13 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         PendingOrder order = enquiry.Order;
         bool wasOpen = orders.Items.Contains(order);
         asked = null;
-        if (answer.IsUnknown && order.order_no is not null)
+        if (answer.IsUnknown && enquiry.Other is { } other)
         {
-            // The number came with a garbled reply; our own id is beyond doubt.
-            SetNumber(order, null);
+            PutFirst(other);
+            return;
         }
-        else if (answer.IsFinal || (answer.IsUnknown && Host.Current.Clock.UtcNow - order.begunUtc > LongestWay))
+
+        if (answer.IsFinal || (answer.IsUnknown && Host.Current.Clock.UtcNow - order.begunUtc > LongestWay))
         {
             Forget(order);
         }
@@ -137,10 +142,14 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
                 FunctionDefine.Instance?.OnChargeFailed(order.commodity);
             }
         }
-        else if (answer.State == QueryOrderState.PayFailed && wasOpen)
+        else if (answer.HasFailed && wasOpen)
         {
             // The player was promised a pack "as soon as it is confirmed", and would wait for ever.
-            order.Fail(PaymentNotice.DeclinedLater(order.commodity.amount));
+            order.Fail(
+                answer.State == QueryOrderState.PayFailed
+                    ? PaymentNotice.DeclinedLater(order.commodity.amount)
+                    : PaymentNotice.Returned
+            );
             FunctionDefine.Instance?.OnChargeFailed(order.commodity);
         }
     }

@@ -23,6 +23,16 @@ public sealed partial class PayWebViewCanvas
     /// <summary>The panel of a page that lies over the game.</summary>
     private SceneObject gob_MobilePlatform = null!;
 
+    /// <summary>Turns until the browser is up, which takes it some seconds.</summary>
+    private readonly SceneObject spinner = Ui.Node(
+        "Spinner",
+        UiBox.Middle(300, 300, up: 280),
+        new Image("ui/spinner"),
+        new ImageSpiner()
+    );
+    private SceneObject wallet = null!;
+    private SceneObject raise = null!;
+
     /// <summary>The panel of a page in the system's browser, with the tester's fields.</summary>
     private SceneObject gob_Editor = null!;
 
@@ -49,17 +59,21 @@ public sealed partial class PayWebViewCanvas
     }
 
     /// <summary>Seen until the page is up, and whenever the game's window is raised over it.</summary>
-    private SceneObject UnderPage() =>
-        Ui.Node(
+    private SceneObject UnderPage()
+    {
+        wallet = Looks.Icon("ui/pay-wallet", UiBox.Middle(300, 300, up: 280));
+        raise = Looks.CreamButton("Show the page", UiBox.Middle(520, 130, up: -220), () => webView?.BringToFront());
+        return Ui.Node(
             "Under the page",
             UiBox.Fill(),
-            Looks.Icon("ui/pay-wallet", UiBox.Middle(300, 300, up: 280)),
+            spinner,
+            wallet,
             Looks.Text(
                 "The payment page opens here, in a window of its own.",
                 TextStyles.Body(56),
                 UiBox.Middle(780, 200)
             ),
-            Looks.CreamButton("Show the page", UiBox.Middle(520, 130, up: -220), () => webView?.BringToFront()),
+            raise,
             ForDeveloper(
                 UiBox.Bottom(880, 140, up: 66),
                 inputField.Object,
@@ -68,6 +82,15 @@ public sealed partial class PayWebViewCanvas
                 Looks.Text(desc, UiBox.BottomBar(46))
             )
         );
+    }
+
+    private void ShowProgress()
+    {
+        bool isUp = webView is { Address.Length: > 0 };
+        spinner.SetActive(!isUp);
+        wallet.SetActive(isUp);
+        raise.SetActive(isUp);
+    }
 
     private SceneObject Elsewhere() =>
         Ui.Node(
@@ -101,6 +124,7 @@ public sealed partial class PayWebViewCanvas
     {
         gob_MobilePlatform.SetActive(webView is not null);
         gob_Editor.SetActive(webView is null);
+        ShowProgress();
         if_order_id.Text = payWebViewParams.order_id;
         if_end_url.Text = if_url_params.Text = "";
         if_js.Text = string.Join(

@@ -25,7 +25,10 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
     public static string GetURLKeywords(string url) =>
         string.Join(',', URLKeywords.Where(keyword => url.Contains(keyword, StringComparison.OrdinalIgnoreCase)));
 
-    public void Show(PendingOrder payable, PayWebViewParams page)
+    /// <param name="payable">What is paid there.</param>
+    /// <param name="page">Where it is paid.</param>
+    /// <param name="isElsewhere">The page wants the system's browser.</param>
+    public void Show(PendingOrder payable, PayWebViewParams page, bool isElsewhere = false)
     {
         Close();
         if (!WebAddress.IsSafe(page.url))
@@ -36,7 +39,9 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
 
         (order, payWebViewParams) = (payable, page);
         Open();
-        webView = Host.Current.Browser.Open(page.url, PageArea(), FunctionDefine.Settings.paymentBrowser);
+        webView = isElsewhere
+            ? null
+            : Host.Current.Browser.Open(page.url, PageArea(), FunctionDefine.Settings.paymentBrowser);
         if (webView is null)
         {
             UseSystemBrowser();
@@ -69,6 +74,7 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
     protected override void Update()
     {
         webView?.Place(PageArea());
+        ShowProgress();
         if (order is { IsGranted: true })
         {
             Close();

@@ -9,11 +9,12 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
     public const string Paid = "Thank you! Your pack has arrived.";
     public const string NotBegun = "The payment could not be started. Please try again.";
     public const string Declined = "The payment was declined.";
+    public const string Returned = "Your payment is being returned to you.";
     public const string NotFinished = "The payment was not finished.";
     public const string Pending = "The payment is pending. Your pack arrives as soon as it is confirmed.";
     public const string NotConfirmed =
         "The payment could not be confirmed. If you have paid, your pack will arrive by itself.";
-    public const string NoBrowser = "The payment page needs a web browser, and none was found.";
+    public const string NoBrowser = "No web browser was found for the payment page. Nothing was charged.";
     public const string CannotSave = "Your progress can't be saved just now, so nothing can be bought.";
 
     private const float SecondsShown = 6;
@@ -32,7 +33,8 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
         {
             QueryOrderState.Creat or QueryOrderState.PayCancel => NotFinished,
             QueryOrderState.Paying => Pending,
-            QueryOrderState.PayFailed or QueryOrderState.PayBacking or QueryOrderState.PayBacked => Declined,
+            QueryOrderState.PayFailed => Declined,
+            QueryOrderState.PayBacking or QueryOrderState.PayBacked => Returned,
             _ => NotConfirmed,
         };
 
