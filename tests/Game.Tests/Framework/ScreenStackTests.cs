@@ -10,10 +10,12 @@ public sealed class ScreenStackTests : IDisposable
     private readonly NavigationManager stack;
     private readonly SceneObject home = new("Home");
     private readonly SceneObject game = new("Game") { Components = [new UILayer { escToGoBack = true }] };
-    private readonly SceneObject dialog = new("Dialog");
+    private readonly UILayer dialogLayer = new();
+    private readonly SceneObject dialog;
 
     public ScreenStackTests()
     {
+        dialog = new SceneObject("Dialog") { Components = [dialogLayer] };
         stack = new NavigationManager
         {
             layerToLoadAtStart = "Home",
@@ -41,6 +43,21 @@ public sealed class ScreenStackTests : IDisposable
         stack.Pop(activateNextScreen: false);
         Assert.Equal("", Visible());
         Assert.Same(home, stack.CurrentScreen);
+    }
+
+    [Fact]
+    public void A_screen_over_a_dialog_hides_what_shows_through_it_and_brings_all_back()
+    {
+        stack.Push(dialog, isModal: true);
+        stack.Push(game);
+        Assert.Equal("Game", Visible());
+        stack.Pop();
+        Assert.Equal("Home Dialog", Visible());
+
+        stack.Push(game);
+        stack.Remove(dialogLayer);
+        stack.Pop();
+        Assert.Equal("Home", Visible());
     }
 
     [Fact]

@@ -160,6 +160,28 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(["floor", "walls"], game.OnOffer());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_shop_stops_what_shows_through_a_dialog_and_brings_it_back_as_it_was(bool isInGarage)
+    {
+        if (isInGarage)
+        {
+            game.Press("Garage");
+        }
+
+        Component Scenery() => isInGarage ? game.Stack.GetObject<AssembleCarScreen>()!.scene! : game.Room;
+        game.Press("Level 1");
+        CurrencyPurchaseDialog.Open();
+        game.Run(1);
+        Assert.False(Scenery().IsRunning);
+
+        game.PressBack();
+        game.Run(1);
+        Assert.Equal(("PreGame", true), (game.Top, Scenery().IsRunning));
+        Assert.False(game.Reads("Level 1"), "The controls have come back behind the dialog.");
+    }
+
     [Fact]
     public void An_item_is_paid_once_however_often_it_is_confirmed()
     {

@@ -50,9 +50,9 @@ public sealed partial class AssembleCarScreen : UILayer
         }
 
         playButton.Show(Match3StagesDB.instance!.currentStage);
-        if (animationEnumerator.IsRunning)
+        if (animationEnumerator.IsRunning || (isRoomLoaded && NavigationManager.instance!.CurrentScreen != Object))
         {
-            // Something covered the screen in the middle of the work, which goes on.
+            // Something covered the screen in the middle of the work or behind a dialog, and it goes on from there.
             view.Show(scene!);
         }
         else if (isRoomLoaded)

@@ -11,7 +11,7 @@ public sealed partial class NavigationManager : Component
 {
     private static readonly HostSlot<NavigationManager> OfHost = new();
 
-    private readonly List<SceneObject> history = [];
+    private readonly List<HistoryObject> history = [];
 
     /// <summary>The manager of the loaded scene, if that has one.</summary>
     public static NavigationManager? instance
@@ -36,7 +36,7 @@ public sealed partial class NavigationManager : Component
     /// <summary>Brings the store's purchases to life, before the first screen is shown.</summary>
     public Action? startInApp { get; set; }
 
-    public SceneObject? CurrentScreen => history.Count > 0 ? history[^1] : null;
+    public SceneObject? CurrentScreen => history.Count > 0 ? history[^1].sceneObject : null;
 
     public void Push(Component? screen, bool isModal = false)
     {
@@ -46,20 +46,23 @@ public sealed partial class NavigationManager : Component
         }
     }
 
-    /// <summary>Shows a screen on top; the one below stays visible only under a modal one.</summary>
+    /// <summary>Shows a screen on top; what was seen so far stays visible only under a modal one.</summary>
     public void Push(SceneObject screen, bool isModal = false)
     {
         if (!isModal)
         {
             SoftenChange();
-            VxUtil.Hide(CurrentScreen);
+            for (int place = history.Count - 1; place >= 0; place = PlaceSeenThrough(place))
+            {
+                VxUtil.Hide(history[place].sceneObject);
+            }
         }
 
-        history.Add(screen);
+        history.Add(new HistoryObject(screen, isModal));
         VxUtil.Show(screen);
     }
 
-    /// <summary>Takes the top screen off and, if wanted, shows the one below.</summary>
+    /// <summary>Takes the top screen off and, if wanted, shows what it covered.</summary>
     public void Pop(bool activateNextScreen = true)
     {
         if (history.Count == 0)
@@ -69,7 +72,14 @@ public sealed partial class NavigationManager : Component
 
         SoftenChange();
         TakeOff(history.Count - 1);
-        VxUtil.SetActive(CurrentScreen, activateNextScreen);
+        if (activateNextScreen)
+        {
+            Uncover(history.Count - 1);
+        }
+        else
+        {
+            VxUtil.Hide(CurrentScreen);
+        }
     }
 
     public void PopMultiple(int screensToPopCount)
@@ -81,12 +91,12 @@ public sealed partial class NavigationManager : Component
     }
 
     /// <summary>Whether a screen is on the stack, on top or covered.</summary>
-    public bool IsOnStack(Component screen) => history.Contains(screen.Object);
+    public bool IsOnStack(Component screen) => PlaceOf(screen) >= 0;
 
     /// <summary>Takes a screen off the stack wherever it lies; what is above it stays, and one that isn't there is no fault.</summary>
     public void Remove(Component screen)
     {
-        int place = history.LastIndexOf(screen.Object);
+        int place = PlaceOf(screen);
         if (place < 0)
         {
             return;
@@ -98,12 +108,12 @@ public sealed partial class NavigationManager : Component
             return;
         }
 
-        // A screen that shows through a dialog leaves a hole, which the one below it has to fill.
+        // A screen that shows through a dialog leaves a hole, which what lay below it has to fill.
         bool wasSeen = screen.Object.ActiveSelf;
         TakeOff(place);
-        if (wasSeen && place > 0)
+        if (wasSeen)
         {
-            VxUtil.Show(history[place - 1]);
+            Uncover(place - 1);
         }
     }
 
@@ -167,12 +177,26 @@ public sealed partial class NavigationManager : Component
     }
 
     /// <summary>How many screens a screen and those above it are; 0 for one that isn't on the stack.</summary>
-    private int CountFrom(Component screen) =>
-        history.LastIndexOf(screen.Object) is >= 0 and int place ? history.Count - place : 0;
+    private int CountFrom(Component screen) => PlaceOf(screen) is >= 0 and int place ? history.Count - place : 0;
+
+    private int PlaceOf(Component screen) => history.FindLastIndex(entry => entry.sceneObject == screen.Object);
+
+    /// <summary>The place of the screen that shows through the one at a place; -1 if that one covers all.</summary>
+    private int PlaceSeenThrough(int place) => history[place].isModal ? place - 1 : -1;
+
+    /// <summary>Shows the screen at a place, and before it whatever shows through.</summary>
+    private void Uncover(int place)
+    {
+        if (place >= 0)
+        {
+            Uncover(PlaceSeenThrough(place));
+            VxUtil.Show(history[place].sceneObject);
+        }
+    }
 
     private void TakeOff(int place)
     {
-        SceneObject screen = history[place];
+        SceneObject screen = history[place].sceneObject;
         history.RemoveAt(place);
         if (screen.IsAlive())
         {

@@ -77,7 +77,16 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     protected override void OnEnable()
     {
-        Init();
+        if (isRoomLoaded && Screens.CurrentScreen != Object)
+        {
+            // It comes back behind a dialog and goes on where it was: whoever closes that shows it anew.
+            VxUtil.Show(scene);
+        }
+        else
+        {
+            Init();
+        }
+
         accelerometer.Init();
     }
 
