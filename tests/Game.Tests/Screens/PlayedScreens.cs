@@ -45,7 +45,10 @@ public sealed class PlayedScreens : IDisposable
     public long Stars => VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.diamonds);
 
     /// <summary>Presses the middle of the button that shows a text or a picture of that name.</summary>
-    public void Press(string button)
+    public void Press(string button) => Tap(Find(button).Object.WorldPosition);
+
+    /// <summary>Waits for the button that shows a text or a picture of that name.</summary>
+    public Button Find(string button)
     {
         HearOut();
 
@@ -59,7 +62,7 @@ public sealed class PlayedScreens : IDisposable
                     is not (null or SpendingButton { IsInteractable: false }),
             mostSeconds: 5
         );
-        Tap(found!.Object.WorldPosition);
+        return found!;
     }
 
     /// <summary>Whether a text is on a screen that is shown.</summary>

@@ -5,10 +5,11 @@ namespace Corvella.Engine;
 /// <summary>What a finger or the mouse is doing to the interface; one lives from its press to its release.</summary>
 public sealed class PointerEvent
 {
-    internal PointerEvent(int pointerId, Vector2 position, Camera camera)
+    internal PointerEvent(int pointerId, Vector2 position, Camera camera, Tap? tapBefore)
     {
         PointerId = pointerId;
         Camera = camera;
+        TapBefore = tapBefore;
         PressPosition = Position = LastPosition = position;
     }
 
@@ -26,6 +27,9 @@ public sealed class PointerEvent
     /// <summary>The camera through which the pressed widget is seen.</summary>
     public Camera Camera { get; }
 
+    /// <summary>The press before this one, wherever it was; none after a swipe.</summary>
+    public Tap? TapBefore { get; }
+
     /// <summary>The pointer on the plane of the canvas.</summary>
     public Vector3 WorldPosition => Camera.ScreenToWorld(Position);
 
@@ -34,4 +38,7 @@ public sealed class PointerEvent
 
     /// <summary>The widget that is being dragged.</summary>
     public PointerTarget? Dragged { get; internal set; }
+
+    /// <summary>When and where something was pressed, and the widget that took it, if one did.</summary>
+    public readonly record struct Tap(PointerTarget? Taker, Vector2 Position, double Time);
 }

@@ -7,13 +7,16 @@ public sealed class PointerRouter
 {
     private const double SecondsOfDoubleClick = 0.4;
 
-    /// <summary>How far the hand may slip between the two clicks.</summary>
-    private const float PixelsOfDoubleClick = 8;
+    /// <summary>How far the hand may slip during a click, and between the two of a double click.</summary>
+    private const float PixelsOfSlip = 8;
 
     private readonly List<PointerEvent> pressed = [];
     private readonly TargetFinder finder = new();
 
+    /// <summary>For double clicks: what was pressed last, and did answer.</summary>
     private (PointerTarget Target, Vector2 Position, double Time)? lastPress;
+
+    private PointerEvent.Tap? lastTap;
 
     /// <summary>The widget that typed text goes to.</summary>
     public TextField? Focus { get; private set; }
@@ -82,6 +85,8 @@ public sealed class PointerRouter
 
     private void Press(PointerState state)
     {
+        PointerEvent.Tap? tapBefore = lastTap;
+        lastTap = new(null, state.Position, Host.Current.Clock.UnscaledTime);
         if (EndsDoubleClick(state.Position))
         {
             return;
@@ -98,11 +103,12 @@ public sealed class PointerRouter
             return;
         }
 
-        PointerEvent pointer = new(state.Id, state.Position, camera);
+        PointerEvent pointer = new(state.Id, state.Position, camera, tapBefore);
         pressed.Add(pointer);
-        if (target.CanAnswer)
+        if (target.CanAnswer && target.IsMeantBy(pointer))
         {
             pointer.Pressed = target;
+            lastTap = lastTap.Value with { Taker = target };
             lastPress = (target, state.Position, Host.Current.Clock.UnscaledTime);
             target.OnPointerDown(pointer);
         }
@@ -112,7 +118,7 @@ public sealed class PointerRouter
     private bool EndsDoubleClick(Vector2 position) =>
         lastPress is var (target, place, time)
         && !target.CanAnswer
-        && Vector2.Distance(place, position) <= PixelsOfDoubleClick
+        && Vector2.Distance(place, position) <= PixelsOfSlip
         && Host.Current.Clock.UnscaledTime - time < SecondsOfDoubleClick;
 
     private void Follow(PointerEvent pointer, PointerState state)
@@ -127,6 +133,11 @@ public sealed class PointerRouter
         if (state.WentUp)
         {
             pressed.Remove(pointer);
+            if (Vector2.Distance(pointer.PressPosition, state.Position) > PixelsOfSlip)
+            {
+                lastTap = null;
+            }
+
             Release(pointer);
         }
     }

@@ -4,7 +4,10 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <content>A large heart with the lives, the clock, and the button that refills them.</content>
+/// <content>
+/// A large heart with the lives, the button that refills them, and the clock. The button stands higher than "Play" before a
+/// level, which leads here.
+/// </content>
 public sealed partial class OutOfLivesDialog
 {
     private readonly Label title = Looks.TitleLabel();
@@ -17,8 +20,8 @@ public sealed partial class OutOfLivesDialog
 
     private OutOfLivesDialog()
     {
-        refill = PriceButton.Create("Refill", UiBox.Bottom(760, 190, up: 83), ButtonCallback_RefillLives);
-        done = Looks.GreenButton("OK", UiBox.Bottom(520, 190, up: 83), Hide, size: 88);
+        refill = PriceButton.Create("Refill", UiBox.Top(760, 190, down: 625), ButtonCallback_RefillLives);
+        done = Looks.GreenButton("OK", UiBox.Top(520, 190, down: 625), Hide, size: 88);
     }
 
     public static SceneObject Create()
@@ -31,7 +34,7 @@ public sealed partial class OutOfLivesDialog
             new BackKey(dialog.Hide),
             Looks.Shade(),
             Looks.Panel(
-                UiBox.Middle(980, 1070, up: -45),
+                UiBox.Middle(980, 1070),
                 dialog.coins,
                 Looks.Title(dialog.title),
                 Looks.CloseButton(dialog.Hide),
@@ -40,12 +43,12 @@ public sealed partial class OutOfLivesDialog
                     Looks.Icon("ui/heart", UiBox.Middle(400, 400, up: -6)),
                     Looks.Text(dialog.livesCountLabel, UiBox.Middle(260, 220, up: 10))
                 ),
-                Looks.Text(dialog.timeCaption, UiBox.Top(320, 90, down: 641, right: -214)),
-                Looks
-                    .Counter("ui/clock", dialog.timeCountLabel, UiBox.Top(254, 74, down: 649, right: 184), 104)
-                    .Scaled(1.3f),
                 dialog.refill.Object,
-                dialog.done
+                dialog.done,
+                Looks.Text(dialog.timeCaption, UiBox.Bottom(320, 90, up: 106, right: -214)),
+                Looks
+                    .Counter("ui/clock", dialog.timeCountLabel, UiBox.Bottom(254, 74, up: 114, right: 184), 104)
+                    .Scaled(1.3f)
             )
         );
     }

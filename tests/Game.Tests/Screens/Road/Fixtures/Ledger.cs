@@ -88,7 +88,7 @@ internal sealed class Ledger
         count(jump > TimeSpan.Zero ? "clock forward" : "clock back");
     }
 
-    private static IEnumerable<(string, long)> Owned()
+    public static IEnumerable<(string, long)> Owned()
     {
         yield return (Coins, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
         yield return (Lives, Energy.ownedPlayCoins);
