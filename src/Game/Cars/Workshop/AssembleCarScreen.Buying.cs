@@ -82,17 +82,13 @@ public sealed partial class AssembleCarScreen
             return;
         }
 
-        SingleCurrencyPrice price = new(stars, CurrencyType.diamonds);
-        if (!wallet.CanBuyItemWithPrice(price))
+        if (!wallet.TryBuy(new(stars, CurrencyType.diamonds), () => part.partInfo.isOwned = true))
         {
             road.ShowPregameDialog();
             return;
         }
 
-        // Saves of one step reach the disk together: there is no moment at which the star is gone without its part.
         LookFrom(part.partInfo.cameraName);
-        wallet.BuyItem(price);
-        part.partInfo.isOwned = true;
         VxSoundSystem.Play(VxSoundSystem.SFXType.PurchaseSuccess);
         animationEnumerator.StartNow(Routine.Of(ShowNewPart(part)));
     }

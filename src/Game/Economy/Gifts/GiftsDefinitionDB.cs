@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <summary>What the player is given: every so many stages, day by day, and for winning several times in a row.</summary>
+/// <summary>What the player is given: for a win, every so many stages, day by day, and for winning several times in a row.</summary>
 [AssetName(nameof(GiftsDefinitionDB))]
 public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB>
 {
@@ -14,6 +14,9 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
 
     /// <summary>The gifts for passing stages, in the order in which they are earned.</summary>
     public List<GiftDefinition> gifts { get; set; } = [];
+
+    /// <summary>For each won level, with what the board's last moves bring on top.</summary>
+    public int coinsOfWin { get; set; } = 50;
 
     public DailyGifts dailyGifts { get; set; } = new();
 

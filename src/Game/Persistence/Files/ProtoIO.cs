@@ -111,6 +111,10 @@ public static class ProtoIO
         where T : class, new() =>
         model != null && LoadFromByteStream(SerializeToByteArray(model), out T? copy) ? copy : null;
 
+    /// <summary>Whether both would be saved alike.</summary>
+    public static bool AreSame<T>(T one, T other)
+        where T : class, new() => SerializeToByteArray(one).AsSpan().SequenceEqual(SerializeToByteArray(other));
+
     private static byte[] Encode<T>(T model)
         where T : class
     {

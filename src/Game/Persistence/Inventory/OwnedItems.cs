@@ -15,13 +15,17 @@ public sealed class OwnedItems
 
     public string OwnedItemsFilename { get; }
 
-    /// <summary>Replaced when the file is loaded again; records of the old one are dead then.</summary>
+    /// <summary>Replaced when a sync has brought others; records of the old ones are dead then.</summary>
     public OwnedItemsDAO ownedItems { get; private set; } = new();
 
     public void ReloadModel()
     {
         OwnedItemsDAO? loaded = SaveFiles.Load<OwnedItemsDAO>(OwnedItemsFilename);
-        ownedItems = loaded ?? new OwnedItemsDAO();
+        if (loaded is null || !ProtoIO.AreSame(loaded, ownedItems))
+        {
+            ownedItems = loaded ?? new OwnedItemsDAO();
+        }
+
         if (loaded == null)
         {
             Save();

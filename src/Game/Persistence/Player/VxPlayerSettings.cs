@@ -34,7 +34,7 @@ public sealed partial class VxPlayerSettings
 
     public static VxPlayerSettings instance => OfHost.Value ?? MakeInstance();
 
-    /// <summary>The record; it is replaced when the file is loaded again, so don't keep it.</summary>
+    /// <summary>The record; another one takes its place when a sync has brought it, so don't keep it.</summary>
     public PlayerModel Model => model;
 
     public WalletManager walletManager { get; set; }
@@ -51,7 +51,11 @@ public sealed partial class VxPlayerSettings
     public void ReloadModel()
     {
         PlayerModel? loaded = SaveFiles.Load<PlayerModel>(FileName, mayBeEmpty: false);
-        model = loaded ?? NewRecord();
+        if (loaded is null || !ProtoIO.AreSame(loaded, model))
+        {
+            model = loaded ?? NewRecord();
+        }
+
         if (loaded == null)
         {
             SaveLocally();

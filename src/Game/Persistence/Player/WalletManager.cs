@@ -39,6 +39,19 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     public bool CanBuyItemWithPrice(int cost, CurrencyType currency) => CurrencyCount(currency) >= cost;
 
+    /// <summary>Pays and gives within one step, so that the disk gets both or neither; false when there is too little.</summary>
+    public bool TryBuy(SingleCurrencyPrice price, Action give)
+    {
+        if (!CanBuyItemWithPrice(price))
+        {
+            return false;
+        }
+
+        BuyItem(price);
+        give();
+        return true;
+    }
+
     public void BuyItem(SingleCurrencyPrice price) => BuyItem(price.cost, price.currency);
 
     /// <summary>Takes what is there, down to nothing; the caller has asked whether it is enough.</summary>

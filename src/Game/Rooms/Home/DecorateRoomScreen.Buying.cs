@@ -26,7 +26,7 @@ public sealed partial class DecorateRoomScreen
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    /// <summary>Too few stars lead to the level that brings one. Item and payment are saved in one step: both or neither.</summary>
+    /// <summary>Too few stars lead to the level that brings one.</summary>
     public void ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomSceneVisualItem item)
     {
         GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;
@@ -40,14 +40,17 @@ public sealed partial class DecorateRoomScreen
             return;
         }
 
-        if (!wallet.CanBuyItemWithPrice(price) && !(noCoinsForPurchase && Host.Current.IsForDeveloper))
+        if (noCoinsForPurchase && Host.Current.IsForDeveloper && !wallet.CanBuyItemWithPrice(price))
+        {
+            price = new SingleCurrencyPrice(0, price.currency);
+        }
+
+        if (!wallet.TryBuy(price, () => data.isOwned = true))
         {
             ShowPregameDialog();
             return;
         }
 
-        data.isOwned = true;
-        wallet.BuyItem(price);
         ShowVariations(item, isPurchased: true);
         currencyPanel.SetLabels();
         new Analytics.RoomItemBoughtEvent

@@ -44,19 +44,18 @@ public sealed partial class GameScreen
 
     public void OutOfMovesCallback_OnPlayOnOfferYes(OutOfMovesDialog dialog)
     {
-        WalletManager wallet = VxPlayerSettings.instance.walletManager;
-        if (!wallet.CanBuyItemWithPrice(dialog.offer.price))
+        if (!VxPlayerSettings.instance.walletManager.TryBuy(dialog.offer.price, Continue))
         {
             // The offer stays open below.
             CurrencyPurchaseDialog.Open();
             return;
         }
 
-        wallet.BuyItem(dialog.offer.price);
-        dialog.game.ContinueGameAfterOffer(dialog.offer);
         goalsPanel.UpdateMovesCount();
         dialog.Hide();
         new Analytics.MovesBoughtEvent { stageState = stageState, offer = dialog.offer }.Send();
+
+        void Continue() => dialog.game.ContinueGameAfterOffer(dialog.offer);
     }
 
     public void OutOfMovesCallback_OnPlayOnOfferNo(OutOfMovesDialog dialog)

@@ -54,7 +54,6 @@ public sealed partial class OutOfLivesDialog : Component
     public void ButtonCallback_RefillLives()
     {
         VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
-        WalletManager wallet = VxPlayerSettings.instance.walletManager;
         if (currentState.lives >= maxLives)
         {
             Hide();
@@ -64,11 +63,12 @@ public sealed partial class OutOfLivesDialog : Component
             // A life has come back since the price was written, and must not be paid for.
             Refresh();
         }
-        else if (!wallet.CanBuyItemWithPrice(RefillPrice))
-        {
-            CurrencyPurchaseDialog.Open();
-        }
-        else
+        else if (
+            VxPlayerSettings.instance.walletManager.TryBuy(
+                RefillPrice,
+                static () => EnergyManager.instance.FillEnergy()
+            )
+        )
         {
             new Analytics.LivesRefillBoughtEvent
             {
@@ -76,9 +76,11 @@ public sealed partial class OutOfLivesDialog : Component
                 livesBeforeRefill = currentState.lives,
                 livesAfterRefill = maxLives,
             }.Send();
-            wallet.BuyItem(RefillPrice);
-            EnergyManager.instance.FillEnergy();
             Refresh();
+        }
+        else
+        {
+            CurrencyPurchaseDialog.Open();
         }
     }
 

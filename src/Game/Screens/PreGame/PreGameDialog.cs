@@ -88,7 +88,7 @@ public sealed partial class PreGameDialog : Component
         stageNameLabel.Text = stage.shouldUseStarDialog ? "Get a Star" : $"Level {stage.index + 1}";
         hardBadge.SetActive(stage.difficulty == Difficulty.Hard);
         nightmareBadge.SetActive(stage.difficulty == Difficulty.Nightmare);
-        rankedBooster.Init(GiftsDefinitionDB.instance?.buildupBooster.currentBoosterLevel ?? 0, warnsOfOwned: true);
+        rankedBooster.Init(GiftsDefinitionDB.instance?.buildupBooster.currentBoosterLevel ?? 0);
         ShowGoals(stage);
         ShowBoosters(stage);
         starStyle.SetActive(stage.shouldUseStarDialog);

@@ -8,19 +8,12 @@ namespace Corvella.Screens;
 /// <content>What a level takes when it begins, and what comes of it when it ends.</content>
 public sealed partial class StageRoad
 {
-    private const int CoinsOfWin = 50;
-
-    /// <summary>What the running level has taken from the player.</summary>
-    private readonly List<BoosterType> takenBoosters = [];
-
-    private bool hasTakenLife;
+    private LevelStake? stake;
 
     /// <summary>The level in play, if it was begun here.</summary>
     private GameStartedParams? running;
 
     private static WalletManager Wallet => VxPlayerSettings.instance.walletManager;
-
-    private static PlayerInventory Inventory => PlayerInventory.instance;
 
     /// <summary>Starts the current stage, or offers lives to a player who has none.</summary>
     public void StartGame(Match3GameParams gameParams)
@@ -55,25 +48,8 @@ public sealed partial class StageRoad
         levelShown?.Invoke();
     }
 
-    /// <summary>A life and the boosters are gone once play has begun; those of a win streak too, where the player has them.</summary>
-    public void OnGameStarted(GameStartedParams startedParams)
-    {
-        running = startedParams;
-        hasTakenLife = !EnergyManager.instance.isFreeEnergy;
-        EnergyManager.instance.SpendLifeIfNotFreeEnergy();
-        takenBoosters.Clear();
-        foreach (BoosterConfig booster in startedParams.game!.initParams!.activeBoosters)
-        {
-            BoosterType type = booster.boosterType;
-            if (Inventory.OwnedCount(type) > 0)
-            {
-                Inventory.Add(type, -1);
-                takenBoosters.Add(type);
-            }
-
-            Inventory.SetUsedCount(type, Inventory.UsedCount(type) + 1);
-        }
-    }
+    public void OnGameStarted(GameStartedParams startedParams) =>
+        (running, stake) = (startedParams, new LevelStake(startedParams.game!.initParams!));
 
     public void OnGameComplete(GameCompleteParams completeParams)
     {
@@ -97,8 +73,7 @@ public sealed partial class StageRoad
         if (running is { game: { hasPlayedAnyMoves: false } game, stageState: var state })
         {
             game.initParams!.stage?.OnGameComplete(new GameCompleteParams { game = game, stageState = state });
-            GiveBoostersBack(game.initParams);
-            GiveLifeBack();
+            stake?.GiveAllBack();
         }
     }
 
@@ -110,7 +85,7 @@ public sealed partial class StageRoad
         bool isLastStage = game.initParams!.stage == Stages.stages[^1];
         WinScreen.InitArguments arguments = new()
         {
-            baseStageWonCoins = CoinsOfWin,
+            baseStageWonCoins = GiftsDefinitionDB.instance?.coinsOfWin ?? 0,
             previousCoins = Wallet.CurrencyCount(CurrencyType.coins),
             previousStars = stars,
             currentStars = stars + wonStars,
@@ -133,7 +108,7 @@ public sealed partial class StageRoad
         // All is paid before the celebration, which the player may cut short by closing the window.
         Wallet.AddCurrency(CurrencyType.coins, (int)arguments.coinsWon);
         Wallet.AddCurrency(CurrencyType.diamonds, wonStars);
-        GiveLifeBack();
+        stake?.GiveLifeBack();
     }
 
     /// <summary>A gift that a closed window kept from the player stays due, and the screen's gift bar offers it.</summary>
@@ -191,34 +166,20 @@ public sealed partial class StageRoad
         bool wasPlayed = completeParams.game!.hasPlayedAnyMoves;
         if (!wasPlayed)
         {
-            GiveBoostersBack(completeParams.game.initParams!);
+            stake?.GiveAllBack();
+        }
+        else if (completeParams.isStuck)
+        {
+            stake?.GiveLifeBack();
         }
 
-        if (wasPlayed && !completeParams.isStuck && hasTakenLife)
+        if (stake is { hasLife: true })
         {
             Find<LifeLostBanner>().Show(() => LeaveLostLevel(wasPlayed));
-            return;
         }
-
-        GiveLifeBack();
-        LeaveLostLevel(wasPlayed);
-    }
-
-    /// <summary>Free hours may have ended during the level, which has cost no life then.</summary>
-    private void GiveLifeBack()
-    {
-        if (hasTakenLife)
+        else
         {
-            EnergyManager.instance.AddLifeIfNotFreeEnergy();
-        }
-    }
-
-    private void GiveBoostersBack(Match3GameParams gameParams)
-    {
-        takenBoosters.ForEach(static type => Inventory.Add(type, 1));
-        foreach (BoosterConfig booster in gameParams.activeBoosters)
-        {
-            Inventory.SetUsedCount(booster.boosterType, Inventory.UsedCount(booster.boosterType) - 1);
+            LeaveLostLevel(wasPlayed);
         }
     }
 

@@ -49,8 +49,7 @@ public sealed partial class BuyPowerupDialog : Component
     public void ButtonCallback_OnPressed()
     {
         PowerupsDB.PowerupDefinition powerup = initArguments.powerup;
-        WalletManager wallet = VxPlayerSettings.instance.walletManager;
-        if (!wallet.CanBuyItemWithPrice(powerup.buyPrice))
+        if (!VxPlayerSettings.instance.walletManager.TryBuy(powerup.buyPrice, Give))
         {
             Hide();
             OnComplete(false);
@@ -58,11 +57,11 @@ public sealed partial class BuyPowerupDialog : Component
             return;
         }
 
-        powerup.ownedCount += powerup.buyQuanitty;
-        wallet.BuyItem(powerup.buyPrice);
         OnComplete(true);
         Hide();
         VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
+
+        void Give() => powerup.ownedCount += powerup.buyQuanitty;
     }
 
     /// <summary>The button makes the sound.</summary>

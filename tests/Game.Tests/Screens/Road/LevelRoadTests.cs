@@ -189,6 +189,68 @@ public sealed class LevelRoadTests : PlayedRoad
         Assert.All(Enum.GetValues<BoosterType>(), type => Assert.Equal(0, Inventory.UsedCount(type)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_an_unplayed_level_took_comes_back_once_whichever_computers_progress_wins(bool isFromElsewhere)
+    {
+        Inventory.SetOwned(BoosterType.BombBooster, 1);
+        byte[]? player = ProtoIO.SerializeToByteArray(VxPlayerSettings.instance.Model);
+        byte[]? inventory = ProtoIO.SerializeToByteArray(Inventory.owned.ownedItems);
+        StartLevel("board/bomb");
+        if (isFromElsewhere)
+        {
+            VxFileIO.instance.Write("player.bytes", player!);
+            VxFileIO.instance.Write(Inventory.owned.OwnedItemsFilename, inventory!);
+        }
+
+        FileIOChanges.instance.ReloadModels();
+        Game.PressBack();
+        Assert.Equal(
+            ("Home", 5, 1, 0),
+            (
+                Game.Top,
+                Lives,
+                Inventory.OwnedCount(BoosterType.BombBooster),
+                Inventory.UsedCount(BoosterType.BombBooster)
+            )
+        );
+    }
+
+    [Fact]
+    public void A_life_that_is_won_back_may_be_the_sixth()
+    {
+        StartLevel();
+        Clock.Now += TimeSpan.FromHours(1);
+        Assert.Equal(5, Lives);
+        WinBoard();
+        Assert.Equal(6, Lives);
+    }
+
+    [Fact]
+    public void The_counter_counts_up_as_the_coins_land_and_only_so_many_fly()
+    {
+        long coins = Game.Coins;
+        StartLevel();
+        WinBoard();
+        Celebrate();
+        Label counter = Game
+            .Home.road.currencyPanel!.DisplayForCurrency(CurrencyType.coins)!
+            .Object.GetInChildren<Label>()!;
+        List<long> told = [coins];
+        for (; WinScreen.instance!.IsRunning; Game.Run(1f / GameClock.StepsPerSecond))
+        {
+            if (told[^1] != long.Parse(counter.Text))
+            {
+                told.Add(long.Parse(counter.Text));
+            }
+        }
+
+        Assert.Equal(told.Order(), told);
+        Assert.Equal(Game.Coins, told[^1]);
+        Assert.InRange(told.Count, 5, Match3Settings.instance.winScreenSettings.maxCoinsToAnimate);
+    }
+
     [Fact]
     public void A_double_click_opens_a_gift_box_and_leaves_it_open()
     {
@@ -212,11 +274,11 @@ public sealed class LevelRoadTests : PlayedRoad
         }
 
         OpenPreGame();
-        Assert.True(Game.Reads("Your win streak") && Game.Reads("Uses your own first"));
+        Assert.True(Game.Reads("Your win streak"));
         Game.Press("Play");
         WaitForBoard();
         Assert.Equal([0, 1, 2, 3], [.. tiers, Game.Board.initParams!.giftBoosterLevel]);
-        Assert.Equal(3, Inventory.OwnedCount(BoosterType.VerticalRocketBooster));
+        Assert.Equal(5, Inventory.OwnedCount(BoosterType.VerticalRocketBooster));
         Game.Run(1);
         Assert.Equal((true, 0), (Game.Reads("Your win streak"), PowerupsOnBoard()));
         Game.Until("the boosters have landed", () => PowerupsOnBoard() == 2, mostSeconds: 5);

@@ -114,6 +114,27 @@ public sealed class SpendingTests : PlayedRoad
         Assert.Equal("LifeLost", Game.Top);
     }
 
+    [Fact]
+    public void Moves_bought_on_the_boards_before_raise_the_price_of_the_next()
+    {
+        Stages.currentStage.multiLevelReference =
+        [
+            Stages.currentStage.levelReference,
+            Stages.currentStage.levelReference,
+        ];
+        List<BuyMovesPricesConfig.OfferConfig> offers = BuyMovesPricesConfig.instance!.offers;
+        SetCoins(offers[0].price.cost + offers[1].price.cost);
+        StartLevel();
+        RunOutOfMoves();
+        Game.Press("Play on");
+        Assert.Equal(offers[1].price.cost, Game.Coins);
+        WinBoard();
+        WaitForBoard();
+        RunOutOfMoves();
+        Game.Press("Play on");
+        Assert.Equal(0, Game.Coins);
+    }
+
     [Theory]
     [InlineData(0.13f, 0.1f, 0, 1410)]
     [InlineData(0.13f, 2, 0, 1410)]

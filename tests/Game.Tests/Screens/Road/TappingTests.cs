@@ -20,7 +20,7 @@ public sealed class TappingTests : PlayedRoad
 
     /// <summary>What is read on each button that spends, or the picture on it.</summary>
     public static TheoryData<string> Spending { get; } =
-        ["Play", "Refill", "Play on", "Give up", "Leave", "Buy", "ui/drag-token-part"];
+    ["Play", "Refill", "Play on", "Give up", "Leave", "Buy", "ui/drag-token-part"];
 
     [Theory]
     [MemberData(nameof(Spending))]

@@ -7,7 +7,11 @@ public sealed class Match3GameParams
 
     /// <summary>The boards of a stage with several; empty when `level` alone is played.</summary>
     public List<LevelDefinition> levelsList = [];
+
+    /// <summary>All that the board begins with; those of a win streak come on top of the chosen ones.</summary>
     public List<BoosterConfig> activeBoosters = [];
+
+    /// <summary>Those that the player has chosen, and that are used up.</summary>
     public List<BoosterConfig> boughtBoosters = [];
     public Match3GameListener? listener;
     public Match3StagesDB.Stage? stage;

@@ -136,7 +136,7 @@ internal sealed class Ledger
         takenAtStart.Clear();
         IEnumerable<string> boosters = started
             .gameProgressList[0]
-            .game.initParams!.activeBoosters.Select(static booster => $"{booster.boosterType}");
+            .game.initParams!.boughtBoosters.Select(static booster => $"{booster.boosterType}");
         foreach (string what in Energy.isFreeEnergy ? boosters : boosters.Append(Lives))
         {
             Require(what != Lives || expected[Lives] > 0, "a level began without a life");
