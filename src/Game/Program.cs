@@ -33,13 +33,22 @@ public static class Program
             return CarBuildCheck.Run(sources);
         }
 
-        if (LaunchOptions.Read(arguments) is { } options)
+        if (LaunchOptions.Read(arguments) is not { } options)
         {
-            return Play(options);
+            Console.Error.WriteLine(LaunchOptions.Usage);
+            return 2;
         }
 
-        Console.Error.WriteLine(LaunchOptions.Usage);
-        return 2;
+        if (
+            options.Level is { } level
+            && LevelNames.Refuse(level, Path.Combine(AppContext.BaseDirectory, "assets", "levels")) is { } refusal
+        )
+        {
+            Console.Error.WriteLine(refusal);
+            return 2;
+        }
+
+        return Play(options);
     }
 
     private static int Play(LaunchOptions options)

@@ -1,3 +1,4 @@
+using Corvella.Game.Tests.Match3.Levels;
 using VxMatch3;
 using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
@@ -28,16 +29,51 @@ public class StageBandTests
     {
         StageBand band = StageBand.Of(number, new() { difficulty = difficulty }, new() { difficulty = before });
 
-        Assert.Equal(miss, band.Miss(Results(), moves));
+        // As many games as make chance small.
+        Assert.Equal(miss, band.Miss(Results(games: 1000), Results(games: 1000), moves)?.ToString());
+    }
+
+    [Theory]
+    [InlineData(10, "perhaps too hard")]
+    [InlineData(1000, "too hard")]
+    public void Few_games_prove_little(int games, string miss) =>
+        Assert.Equal(miss, new StageBand("any", 70, 100).Miss(Results(games), Results(games), 15)?.ToString());
+
+    [Theory]
+    [InlineData(Difficulty.Normal, 11, null)]
+    [InlineData(Difficulty.Normal, 10, "too hard for a casual player")]
+    [InlineData(Difficulty.Hard, 10, null)]
+    [InlineData(Difficulty.Hard, 9, "too hard for a casual player")]
+    [InlineData(Difficulty.Nightmare, 10, null)]
+    [InlineData(Difficulty.Nightmare, 9, "too hard for a casual player")]
+    public void Who_plays_on_the_side_wins_now_and_then(Difficulty difficulty, int casualMoves, string? miss)
+    {
+        StageBand band = StageBand.Of(30, new() { difficulty = difficulty }, null) with { Least = 0, Most = 100 };
+        GameResults casual = Results(games: 1000, more: 20 - casualMoves);
+
+        Assert.Equal(miss, band.Miss(Results(games: 1000, more: -20), casual, 20)?.ToString());
+    }
+
+    [Fact]
+    public void The_casual_player_needs_more_moves()
+    {
+        List<LevelDefinition> boards = StageFiles.ReadAll(ShippedLevelTests.Folder)[4].Boards;
+
+        GameResults good = new LevelTrial(boards).Play(games: 20);
+        GameResults casual = new LevelTrial(boards) { IsCasual = true }.Play(games: 20);
+
+        Assert.True(casual.MovesForShare(0.5f) > good.MovesForShare(0.5f));
     }
 
     [Fact]
     public void A_game_that_never_ends_fits_no_band()
     {
-        GameResults results = Results();
+        GameResults results = Results(games: 10);
         results.gameResults.Add(new() { randomSeed = 7, fault = "no move is left" });
 
-        Assert.Equal("seed 7 isn't finished: no move is left", new StageBand("any", 0, 100).Miss(results, 26));
+        BandMiss? miss = new StageBand("any", 0, 100).Miss(results, Results(games: 10), 26);
+
+        Assert.Equal("seed 7 isn't finished: no move is left", miss?.ToString());
     }
 
     [Fact]
@@ -62,16 +98,20 @@ public class StageBandTests
         Assert.All(results.gameResults, static game => Assert.Equal(game.numberOfMoves - 1, game.budgetNeeded));
     }
 
-    private static GameResults Results() =>
+    /// <param name="games">A multiple of ten.</param>
+    /// <param name="more">Moves than <see cref="Needed"/> tells.</param>
+    private static GameResults Results(int games, int more = 0) =>
         new()
         {
             gameResults =
             [
-                .. Needed.Select(static moves => new GameResults.GameResult
-                {
-                    numberOfMoves = moves,
-                    isComplete = true,
-                }),
+                .. Enumerable
+                    .Range(0, games)
+                    .Select(game => new GameResults.GameResult
+                    {
+                        numberOfMoves = Needed[game % Needed.Length] + more,
+                        isComplete = true,
+                    }),
             ],
         };
 }

@@ -27,9 +27,10 @@ public sealed class GameResults
         return text.ToString();
     }
 
+    public int CountWonWithin(int moves) => gameResults.Count(result => result.budgetNeeded <= moves);
+
     /// <summary>The share of games won with so many moves, from 0 to 1.</summary>
-    public float ShareWonWithin(int moves) =>
-        gameResults.Count(result => result.budgetNeeded <= moves) / (float)Math.Max(1, gameResults.Count);
+    public float ShareWonWithin(int moves) => CountWonWithin(moves) / (float)Math.Max(1, gameResults.Count);
 
     /// <summary>The budget with which this share of games is won.</summary>
     public int MovesForShare(float share)

@@ -85,17 +85,29 @@ public static class LevelCommands
 
     private static int Play(string folder, int games, string part)
     {
-        int misses = 0;
+        List<BandMiss> misses = [];
         foreach (StageFiles stage in Stages(folder, part))
         {
-            GameResults results = new LevelTrial(stage.Boards).Play(games, FirstSeedOfProof);
-            string? miss = stage.Band.Miss(results, stage.Moves);
-            misses += miss == null ? 0 : 1;
-            Console.WriteLine($"{stage.Name, -28} {stage.Band, -22} {Outcome(results, stage.Moves)}  {miss}".TrimEnd());
+            GameResults good = new LevelTrial(stage.Boards).Play(games, FirstSeedOfProof);
+            GameResults casual = PlayCasually(stage, games, stage.Moves, FirstSeedOfProof);
+            BandMiss? miss = stage.Band.Miss(good, casual, stage.Moves);
+            Console.WriteLine(
+                $"{stage.Name, -28} {stage.Band, -22} {Outcome(good, casual, stage.Moves)}  {miss}".TrimEnd()
+            );
+            if (miss != null)
+            {
+                misses.Add(miss);
+            }
         }
 
-        Console.WriteLine($"{misses} stages miss their band");
-        return misses == 0 ? 0 : 1;
+        int sure = misses.Count(static miss => miss.IsSure);
+        Console.WriteLine($"{sure} stages miss their band");
+        if (sure < misses.Count)
+        {
+            Console.WriteLine($"{misses.Count - sure} more may miss it: play more games to know");
+        }
+
+        return sure == 0 ? 0 : 1;
     }
 
     /// <summary>One set of games tells all budgets, as the automatic player never looks at the moves that are left.</summary>
@@ -104,22 +116,30 @@ public static class LevelCommands
         foreach (StageFiles stage in Stages(folder, part))
         {
             LevelTrial trial = new(stage.Boards);
-            GameResults results = trial.Play(games);
+            GameResults good = trial.Play(games);
+            int most = Math.Min(good.MovesForShare(1), trial.MostMoves);
+            GameResults casual = PlayCasually(stage, games, most);
             Console.WriteLine($"{stage.Name}: {stage.Band}");
-            int most = Math.Min(results.MovesForShare(1), trial.MostMoves);
-            for (int moves = Math.Min(results.MovesForShare(0), most); moves <= most; moves++)
+            for (int moves = Math.Min(good.MovesForShare(0), most); moves <= most; moves++)
             {
-                Console.WriteLine($"  {Outcome(results, moves)}  {stage.Band.Miss(results, moves) ?? "fits"}");
+                string verdict = stage.Band.Miss(good, casual, moves)?.ToString() ?? "fits";
+                Console.WriteLine($"  {Outcome(good, casual, moves)}  {verdict}");
             }
         }
     }
 
-    private static string Outcome(GameResults results, int moves) =>
-        $"{moves, 3} moves: {results.ShareWonWithin(moves), 7:P1} won, {results.MedianShortfall(moves)} short";
+    /// <summary>Games that need more than so many moves are given up.</summary>
+    private static GameResults PlayCasually(StageFiles stage, int games, int moves, int firstSeed = 1) =>
+        new LevelTrial(stage.Boards) { IsCasual = true, MostMoves = moves }.Play(games, firstSeed);
+
+    private static string Outcome(GameResults good, GameResults casual, int moves) =>
+        $"{moves, 3} moves: {good.ShareWonWithin(moves), 7:P1} won, {good.MedianShortfall(moves)} short, "
+        + $"{casual.ShareWonWithin(moves), 7:P1} casually";
 
     private static void Pictures(string folder, string pictures, string part)
     {
-        foreach (string path in Directory.GetFiles(folder, $"*{part}*.txt").Order(StringComparer.Ordinal))
+        string[] files = [.. Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal)];
+        foreach (string path in LevelNames.Pick(files, static path => Path.GetFileNameWithoutExtension(path), part))
         {
             LevelPictures.Save(LevelFile.Read(path).Level, pictures, Path.GetFileNameWithoutExtension(path));
         }
@@ -142,6 +162,6 @@ public static class LevelCommands
         return faults == 0 ? 0 : 1;
     }
 
-    private static IEnumerable<StageFiles> Stages(string folder, string part) =>
-        StageFiles.ReadAll(folder).Where(stage => stage.Name.Contains(part, StringComparison.Ordinal));
+    private static List<StageFiles> Stages(string folder, string part) =>
+        LevelNames.Pick(StageFiles.ReadAll(folder), static stage => stage.Name, part);
 }

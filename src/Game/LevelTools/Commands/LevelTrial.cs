@@ -10,8 +10,11 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
 
     private readonly List<LevelDefinition> boards = boards.ConvertAll(static board => board.CloneWithoutTutorial());
 
-    /// <summary>An automatic game gets more moves whenever it runs out; at some point the level can't be won.</summary>
+    /// <summary>An automatic game gets more moves whenever it runs out; after so many it is given up.</summary>
     public int MostMoves { get; init; } = 150;
+
+    /// <summary>Every other move is made at random.</summary>
+    public bool IsCasual { get; init; }
 
     public int Cores { get; init; } = Environment.ProcessorCount;
 
@@ -70,6 +73,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
             {
                 levelsList = [.. boards],
                 isAIPlayer = true,
+                isAICasual = IsCasual,
                 setRandomSeed = true,
                 randomSeed = seed,
             }
@@ -95,7 +99,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
         budget = 0;
         (Match3Game? Game, int Moves, int Settled) progress = default;
         int stepsOfMove = 0;
-        while (stage.result == null && stage.stageState.userMovesCount < MostMoves)
+        while (stage.result == null && stage.stageState.userMovesCount - MovesGained(stage) <= MostMoves)
         {
             BeforeStep?.Invoke(stage.game, seed);
             int gained = MovesGained(stage);

@@ -2,8 +2,12 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace VxMatch3;
 
-/// <summary>How often the automatic player should win a stage without help, in percent, by its place on the road.</summary>
-public sealed record StageBand(string Kind, int Least, int Most)
+/// <summary>How often a stage should be won without help, in percent, by its place on the road.</summary>
+/// <param name="Kind">What the road calls such a stage.</param>
+/// <param name="Least">Of the automatic player's games.</param>
+/// <param name="Most">Of the automatic player's games.</param>
+/// <param name="LeastCasual">Of the games in which every other move is made at random.</param>
+public sealed record StageBand(string Kind, int Least, int Most, int LeastCasual = 20)
 {
     /// <summary>A loss should be a near miss: one purchase of moves would have won the median lost game.</summary>
     private const int MostShortfall = 5;
@@ -11,14 +15,17 @@ public sealed record StageBand(string Kind, int Least, int Most)
     private const int LastOpeningStage = 10;
     private const int LastGentleStage = 25;
 
+    /// <summary>Chance seldom strays further from what is to be expected, in standard deviations.</summary>
+    private const float ReachOfChance = 2;
+
     /// <param name="number">Counted from 1.</param>
     /// <param name="level">The stage's first board.</param>
     /// <param name="before">The first board of the stage before it.</param>
     public static StageBand Of(int number, LevelDefinition level, LevelDefinition? before) =>
         level switch
         {
-            { difficulty: Difficulty.Nightmare } => new("nightmare", 15, 25),
-            { difficulty: Difficulty.Hard } => new("hard", 30, 45),
+            { difficulty: Difficulty.Nightmare } => new("nightmare", 15, 25, LeastCasual: 5),
+            { difficulty: Difficulty.Hard } => new("hard", 30, 45, LeastCasual: 10),
             { tutorialMatches.Count: > 0 } => new("lesson", 90, 100),
             _ when number <= LastOpeningStage => new("opening", 90, 100),
             _ when before is { difficulty: not Difficulty.Normal } => new("breather", 80, 100),
@@ -26,20 +33,37 @@ public sealed record StageBand(string Kind, int Least, int Most)
             _ => new("ordinary", 50, 75),
         };
 
-    /// <summary>What is wrong with giving the stage so many moves; null when nothing is.</summary>
-    public string? Miss(GameResults results, int moves)
+    /// <summary>What is wrong with giving the stage so many moves, the surest fault first; null when nothing is.</summary>
+    public BandMiss? Miss(GameResults good, GameResults casual, int moves)
     {
-        if (results.gameResults.Find(static result => !result.isComplete) is { } unfinished)
+        if (good.gameResults.Find(static result => !result.isComplete) is { } unfinished)
         {
-            return $"seed {unfinished.randomSeed} isn't finished: {unfinished.fault ?? "too many moves"}";
+            string reason = $"seed {unfinished.randomSeed} isn't finished: {unfinished.fault ?? "too many moves"}";
+            return new BandMiss(reason, IsSure: true);
         }
 
-        float share = results.ShareWonWithin(moves);
-        return share < Least / 100f ? "too hard"
-            : share > Most / 100f ? "too easy"
-            : results.MedianShortfall(moves) > MostShortfall ? "lost by too much"
-            : null;
+        int games = good.gameResults.Count;
+        int won = good.CountWonWithin(moves);
+        int lostCasually = casual.gameResults.Count - casual.CountWonWithin(moves);
+        int lostByFar = games - good.CountWonWithin(moves + MostShortfall);
+        BandMiss?[] misses =
+        [
+            MissIfOver(100 - Least, games - won, games, "too hard"),
+            MissIfOver(Most, won, games, "too easy"),
+            MissIfOver(100 - LeastCasual, lostCasually, casual.gameResults.Count, "too hard for a casual player"),
+            MissIfOver(50, lostByFar, games - won, "lost by too much"),
+        ];
+        return Array.Find(misses, static miss => miss is { IsSure: true }) ?? Array.Find(misses, static m => m != null);
     }
 
     public override string ToString() => $"{Kind} {Least} to {Most} %";
+
+    private static BandMiss? MissIfOver(int percent, int count, int games, string reason)
+    {
+        float share = percent / 100f;
+        float excess = count - (share * games);
+        return excess > 0
+            ? new BandMiss(reason, excess > ReachOfChance * MathF.Sqrt(share * (1 - share) * games))
+            : null;
+    }
 }

@@ -17,6 +17,8 @@ public sealed partial class HeuristicAIPlayer
         lastMoveCount = 0;
     }
 
+    private bool isDistracted => game.initParams is { isAICasual: true } && lastMoveCount % 2 == 1;
+
     /// <summary>Plays the best move of the board through the same entries as the player's own.</summary>
     public void FindBestMove()
     {
@@ -28,10 +30,11 @@ public sealed partial class HeuristicAIPlayer
         }
 
         PotentialMove best = potentialMoves[0];
-        if (best.moveScore.isZero && best.powerupScore.isZero)
+        bool isUseless = best.moveScore.isZero && best.powerupScore.isZero;
+        game.board.gameStats.noUsefulMovesTurns += isUseless ? 1 : 0;
+        if (isUseless || isDistracted)
         {
             best = potentialMoves[game.RandomRange(0, potentialMoves.Count)];
-            game.board.gameStats.noUsefulMovesTurns++;
         }
 
         Play(best);

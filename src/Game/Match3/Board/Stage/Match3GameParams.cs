@@ -20,6 +20,9 @@ public sealed class Match3GameParams
     public int iterations = 1;
     public float timeScale = 1f;
     public bool isAIPlayer;
+
+    /// <summary>The automatic player makes every other move at random, like somebody who plays on the side.</summary>
+    public bool isAICasual;
     public bool isAIDebug;
 
     /// <summary>Plays without views and sounds, by the same rules.</summary>
