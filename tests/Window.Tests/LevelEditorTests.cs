@@ -33,7 +33,8 @@ public sealed class LevelEditorTests : IDisposable
 
         game.Tap("Terms");
         game.Tap("Trim");
-        game.Tap("Drop from top");
+        game.Tap("Drop Brown");
+        game.Tap("Drop Gray");
         game.Tap("Goal 1");
         game.Picture("with its terms");
 
@@ -42,6 +43,7 @@ public sealed class LevelEditorTests : IDisposable
         LevelDefinition saved = LevelFile.Read(levels.PathOf("02-new-level.txt")).Level;
         Assert.Equal((7, 7), (saved.size.width, saved.size.height));
         Assert.Equal(3, saved.slots.Count(slot => slot.hasBox));
+        Assert.Contains(ItemColor.Brown, saved.PieceColors());
 
         game.Tap("Play");
         game.UntilBoardRests();

@@ -11,6 +11,11 @@ public sealed class LevelEditorPlayTests : IDisposable
     private const string Easy =
         "level: easy\nmoves: 9\ngoal: Chip Red 6\ncolors: 4\n\nboard:\n.....\n.....\n.....\n.....\n.....";
 
+    /// <summary>With pieces that few levels use.</summary>
+    private const string Own =
+        "level: own\nmoves: 9\ngoal: Chip Orange 40\ncolors: 3\npiece: Chip Orange 1\npiece: Chip Brown 1\n"
+        + "piece: Chip Gray 1\n\nboard:\n.....\n.....\n.....\n.....\n.....";
+
     private readonly TempFolder levels = new();
     private readonly PlayedScreens player = new();
     private LevelEditorVisualizer editor = null!;
@@ -34,14 +39,20 @@ public sealed class LevelEditorPlayTests : IDisposable
         "board/box-1 @0 Terms ui/plus board/piece-red board/piece-green board/piece-blue board/piece-yellow board/piece-purple",
         "goal: Box all"
     )]
-    public void What_the_pointer_makes_is_saved(string presses, string saved)
+    [InlineData("Drops @0", "drops: 0,4 r")]
+    [InlineData("Drops @0 @0", "generator:\n.xxxx")]
+    [InlineData("Terms board/piece-orange", "goal: Chip Brown 40", Own)]
+    [InlineData("Terms board/piece-orange board/piece-brown Undo Undo", "goal: Chip Orange 40", Own)]
+    [InlineData("board/piece-gray @0", "board:\na....", Own)]
+    [InlineData("Terms Clear Undo", "board:\n.....", Own)]
+    public void What_the_pointer_makes_is_saved(string presses, string saved, string level = Easy)
     {
-        Open(Easy);
+        Open(level);
         foreach (string press in presses.Split(' '))
         {
             if (press[0] == '@')
             {
-                player.Swipe(UpperCell(press[1]), UpperCell(press[^1]));
+                player.Swipe(Cell(press[1] - '0', 4), Cell(press[^1] - '0', 4));
             }
             else
             {
@@ -51,12 +62,37 @@ public sealed class LevelEditorPlayTests : IDisposable
 
         player.Press("Save");
         Assert.Contains(saved, File.ReadAllText(levels.PathOf("01-level.txt")));
+    }
 
-        Vector3 UpperCell(char column)
+    [Fact]
+    public void A_new_level_becomes_a_stage_with_nothing_but_the_pointer()
+    {
+        Open(Easy);
+        player.Press("New");
+        player.Press("Plain");
+        for (int row = 0; row < 9; row++)
         {
-            Vector2 place = editor.GetLocalPosition(editor.level!, new IntVector2(column - '0', 4));
-            return editor.innerContainer.Object.ToWorld(new Vector3(place / Sprite.UnitsPerWorldUnit, 0));
+            player.Swipe(Cell(0, row), Cell(8, row));
         }
+
+        player.Press("Terms");
+        foreach (string color in (string[])["gray", "brown", "magenta", "red", "green", "blue"])
+        {
+            player.Press($"board/piece-{color}");
+        }
+
+        player.Press("ui/plus");
+        player.Press("Save");
+        Assert.True(player.Reads("Saved."));
+
+        levels.Write("stages.json", """{ "levelReference": { "levelName": "new-level-2" } }""");
+        Assert.Empty(LevelFolderCheck.FindFaults(levels.Path, levels.PathOf("stages.json")));
+        LevelDefinition level = LevelFile.Read(levels.PathOf("02-new-level.txt")).Level;
+        GameResults games = new LevelTrial([level])
+        {
+            OnMoveSettled = (game, _) => Assert.All(game.board.slots, cell => Assert.NotNull(cell!.chip)),
+        }.Play(3);
+        Assert.All(games.gameResults, game => Assert.Equal((true, null), (game.isComplete, game.fault)));
     }
 
     [Fact]
@@ -173,6 +209,12 @@ public sealed class LevelEditorPlayTests : IDisposable
         Assert.Empty(Cells().Intersect(before));
 
         List<LevelEditorSlot> Cells() => editor.Object.GetAllInChildren<LevelEditorSlot>(includeInactive: true);
+    }
+
+    private Vector3 Cell(int column, int row)
+    {
+        Vector2 place = editor.GetLocalPosition(editor.level!, new IntVector2(column, row));
+        return editor.innerContainer.Object.ToWorld(new Vector3(place / Sprite.UnitsPerWorldUnit, 0));
     }
 
     private void Open(string file)

@@ -62,14 +62,24 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(new IntVector2(0, 2), level.burriedElements.elements[0].position);
     }
 
-    [Fact]
-    public void Colouring_uses_only_the_levels_colours()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Colouring_uses_only_the_levels_colours(bool hasOwnList)
     {
+        ItemColor[] colors = [ItemColor.Red, ItemColor.Green, ItemColor.Blue, ItemColor.Yellow];
+        if (hasOwnList)
+        {
+            level.ToggleColor(ItemColor.Red);
+            level.ToggleColor(ItemColor.Gray);
+            colors[0] = ItemColor.Gray;
+        }
+
         editor.PopulateBoardRandom();
 
         List<LevelDefinition.SlotDefinition> pieces = level.slots.FindAll(s => s.chipType == ChipType.Chip);
         Assert.Equal(7, pieces.Count);
-        Assert.All(pieces, slot => Assert.InRange(slot.itemColor, ItemColor.Red, ItemColor.Yellow));
+        Assert.All(pieces, slot => Assert.Contains(slot.itemColor, colors));
     }
 
     [Fact]

@@ -7,11 +7,23 @@ public sealed partial class LevelEditorVisualizer
 {
     private const int SmallestSide = 3;
 
+    /// <summary>
+    /// Puts a copy of a cell into the level. What drops there isn't the cell's: it stays, and a level that drops from the
+    /// top goes on to do so.
+    /// </summary>
     public void SetSlot(IntVector2 position, LevelDefinition.SlotDefinition slot)
     {
+        LevelDefinition current = level!;
+        bool isDroppingFromTop = current.IsDroppingFromTop();
         LevelDefinition.SlotDefinition copy = slot.Clone();
         copy.position = position;
-        level!.SetSlot(position, copy);
+        copy.generatorSettings =
+            copy.slotType == SlotType.Empty ? new() : current.GetSlot(position)!.generatorSettings.Clone();
+        current.SetSlot(position, copy);
+        if (isDroppingFromTop)
+        {
+            current.DropFromTop();
+        }
     }
 
     /// <summary>Adds a rim of empty cells on all sides.</summary>
@@ -84,11 +96,7 @@ public sealed partial class LevelEditorVisualizer
             randomProvider = new RandomProvider(),
             maxPotentialMatches = Match3Settings.instance.maxPotentialMatchesAtStart,
         };
-        for (int i = 0; i < current.numChips; i++)
-        {
-            parameters.availableColors.Add((ItemColor)i);
-        }
-
+        parameters.availableColors.AddRange(current.PieceColors());
         new PopulateBoard().RandomPopulate(board, parameters);
         foreach (LevelDefinition.SlotDefinition slot in current.slots)
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Corvella.Engine;
 
@@ -27,13 +28,8 @@ public sealed class LevelFolder
     /// <summary>An empty board behind all others; its file is written with the first save.</summary>
     public Entry AddLevel()
     {
-        int number = files.Count + 1;
-        while (
-            files.Exists(file =>
-                file.Name.StartsWith($"{number:00}", StringComparison.Ordinal)
-                || file.Level?.name == $"new-level-{number}"
-            )
-        )
+        int number = files.Select(static file => NumberOf(file.Name)).DefaultIfEmpty().Max() + 1;
+        while (files.Exists(file => file.Level?.name == $"new-level-{number}"))
         {
             number++;
         }
@@ -45,6 +41,30 @@ public sealed class LevelFolder
         files.Add(added);
         levels.levels.Add(level);
         return added;
+    }
+
+    /// <summary>Keeps the level as it is, for <see cref="Undo"/>.</summary>
+    public static void Remember(Entry entry)
+    {
+        string text = LevelWriter.Write(entry.Level!);
+        if (!entry.Before.TryPeek(out string? last) || last != text)
+        {
+            entry.Before.Push(text);
+        }
+    }
+
+    /// <summary>Puts the level back to what was remembered last; false when nothing is left.</summary>
+    public bool Undo(Entry entry)
+    {
+        if (!entry.Before.TryPop(out string? text))
+        {
+            return false;
+        }
+
+        LevelDefinition level = new LevelReader(entry.Name, text).Read().Level;
+        levels.levels[levels.levels.IndexOf(entry.Level!)] = level;
+        entry.Level = level;
+        return true;
     }
 
     /// <summary>Replaces the file as a whole; what stood in it before is kept beside it.</summary>
@@ -65,6 +85,13 @@ public sealed class LevelFolder
         }
 
         folder.Write(entry.Name, Encoding.UTF8.GetBytes(text));
+    }
+
+    /// <summary>The stage that a file belongs to, as its name begins with it.</summary>
+    private static int NumberOf(string name)
+    {
+        string digits = string.Concat(name.TakeWhile(char.IsAsciiDigit));
+        return int.TryParse(digits, CultureInfo.InvariantCulture, out int number) ? number : 0;
     }
 
     /// <summary>The level is written anew, so its comments gather at the top.</summary>
@@ -107,5 +134,15 @@ public sealed class LevelFolder
     }
 
     /// <summary>A file with its level, or with the reason why it can't be read; then it is never written.</summary>
-    public sealed record Entry(string Name, LevelDefinition? Level, string? Fault);
+    public sealed class Entry(string name, LevelDefinition? level, string? fault)
+    {
+        public string Name { get; } = name;
+
+        public LevelDefinition? Level { get; internal set; } = level;
+
+        public string? Fault { get; } = fault;
+
+        /// <summary>The level's text before each change, the last one on top.</summary>
+        internal Stack<string> Before { get; } = [];
+    }
 }

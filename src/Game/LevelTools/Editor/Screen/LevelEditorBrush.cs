@@ -22,11 +22,6 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
     public static readonly LevelEditorBrush[] All =
     [
         Piece("board/tile-b", "any", ChipType.RandomChip),
-        Piece("board/piece-red", "", ChipType.Chip, ItemColor.Red),
-        Piece("board/piece-green", "", ChipType.Chip, ItemColor.Green),
-        Piece("board/piece-blue", "", ChipType.Chip, ItemColor.Blue),
-        Piece("board/piece-yellow", "", ChipType.Chip, ItemColor.Yellow),
-        Piece("board/piece-purple", "", ChipType.Chip, ItemColor.Purple),
         Piece("board/rocket-horizontal", "", ChipType.HorizontalRocket),
         Piece("board/rocket-vertical", "", ChipType.VerticalRocket),
         Piece("board/bomb", "", ChipType.Bomb),
@@ -62,15 +57,10 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
         new("board/wall", "right", slot => slot.wallSettings.right = !slot.wallSettings.right),
         new("ui/arrow", "falls", TurnGravity),
         new("board/ramp", "jumps", Jump),
-        new("board/generator", "drops", Generate),
     ];
 
-    private static LevelEditorBrush Piece(
-        string picture,
-        string title,
-        ChipType chipType,
-        ItemColor itemColor = ItemColor.Unknown
-    ) => new(picture, title, slot => SetPiece(slot, chipType, itemColor));
+    private static LevelEditorBrush Piece(string picture, string title, ChipType chipType) =>
+        new(picture, title, slot => SetPiece(slot, chipType));
 
     private static LevelEditorBrush Leveled(string picture, ChipType chipType, int levels) =>
         new(
@@ -97,7 +87,7 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
             }
         );
 
-    private static void SetPiece(SlotDefinition slot, ChipType chipType, ItemColor itemColor = ItemColor.Unknown)
+    public static void SetPiece(SlotDefinition slot, ChipType chipType, ItemColor itemColor = ItemColor.Unknown)
     {
         slot.chipType = chipType;
         slot.itemColor = itemColor;
@@ -130,7 +120,4 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
 
     private static void Jump(SlotDefinition slot) =>
         slot.gravitySettings.canJumpWithGravity = !slot.gravitySettings.canJumpWithGravity;
-
-    private static void Generate(SlotDefinition slot) =>
-        slot.generatorSettings.isGeneratorOn = !slot.generatorSettings.isGeneratorOn;
 }

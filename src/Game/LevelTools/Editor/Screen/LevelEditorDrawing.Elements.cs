@@ -7,7 +7,8 @@ internal sealed partial class LevelEditorDrawing
 
     private static readonly IntVector2[] BurriedSizes = [new(1, 1), new(1, 2), new(2, 2), new(2, 3), new(3, 3)];
 
-    private ItemColor BrushColor => Brush.itemColor <= ItemColor.Purple ? Brush.itemColor : ItemColor.Red;
+    private ItemColor BrushColor =>
+        Brush.itemColor.IsPieceColor() ? Brush.itemColor : editor.level!.PieceColors().FirstOrDefault();
 
     /// <summary>A new one is small; each press on it makes it larger, and after the largest it is gone.</summary>
     private static void Bury(List<LevelDefinition.BurriedElement> elements, IntVector2 position)
@@ -61,12 +62,27 @@ internal sealed partial class LevelEditorDrawing
         }
     }
 
-    /// <summary>Scripts the first pieces of a generator, or frees it again.</summary>
-    private void PutDrops(List<GeneratorSetup> setups, IntVector2 position)
+    /// <summary>The first press on a cell lets pieces drop there, the next one scripts the first of them, a third ends it all.</summary>
+    private void PutDrops(LevelDefinition level, IntVector2 position)
     {
-        if (setups.RemoveAll(setup => setup.position == position) == 0)
+        LevelDefinition.SlotDefinition cell = level.GetSlot(position)!;
+        if (cell.slotType == SlotType.Empty)
         {
-            setups.Add(
+            return;
+        }
+
+        if (!cell.generatorSettings.isGeneratorOn)
+        {
+            cell.generatorSettings = pickedGenerator.Clone();
+            cell.generatorSettings.isGeneratorOn = true;
+        }
+        else if (level.generatorSetups.RemoveAll(setup => setup.position == position) > 0)
+        {
+            cell.generatorSettings = new LevelDefinition.GeneratorSettings();
+        }
+        else
+        {
+            level.generatorSetups.Add(
                 new GeneratorSetup
                 {
                     position = position,

@@ -6,6 +6,9 @@ namespace VxMatch3;
 /// <summary>The drawn board under the pointer: a press uses the chosen tool, and painting goes on while it moves.</summary>
 internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) : PointerTarget
 {
+    /// <summary>What <see cref="Tool.Drops"/> puts into a cell: some generators have rules of their own.</summary>
+    private LevelDefinition.GeneratorSettings pickedGenerator = new();
+
     /// <summary>What a press does.</summary>
     public enum Tool
     {
@@ -21,6 +24,9 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
 
     public Tool Chosen { get; set; }
 
+    /// <summary>The pointer is about to change the level.</summary>
+    public Action? Changing { get; set; }
+
     /// <summary>The level changed under the pointer.</summary>
     public Action? Changed { get; set; }
 
@@ -31,10 +37,10 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         Chosen = Tool.Paint;
     }
 
-    public void Change(LevelEditorBrush brush)
+    public void Change(Action<LevelDefinition.SlotDefinition> change)
     {
         Brush.slotType = SlotType.PlayingSpace;
-        brush.Change(Brush);
+        change(Brush);
         Chosen = Tool.Paint;
     }
 
@@ -42,7 +48,11 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
 
     protected override float DragThreshold => 0;
 
-    protected override void OnPointerDown(PointerEvent pointer) => Use(pointer.WorldPosition);
+    protected override void OnPointerDown(PointerEvent pointer)
+    {
+        Changing?.Invoke();
+        Use(pointer.WorldPosition);
+    }
 
     /// <summary>A quick pointer jumps over cells: they are painted as well.</summary>
     protected override void OnDrag(PointerEvent pointer)
@@ -101,6 +111,8 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
                 break;
             case Tool.Pick:
                 Brush = level.GetSlot(position)!.Clone();
+                pickedGenerator = Brush.generatorSettings;
+                Brush.generatorSettings = new LevelDefinition.GeneratorSettings();
                 Chosen = Tool.Paint;
                 break;
             case Tool.Bury:
@@ -110,7 +122,7 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
                 PutMonster(level.monsterElements.elements, position);
                 break;
             case Tool.Drops:
-                PutDrops(level.generatorSetups, position);
+                PutDrops(level, position);
                 break;
         }
     }

@@ -23,6 +23,7 @@ public sealed partial class LevelEditorScreen
             Button("No cell", UiBox.TopLeft(190, 80, 130, 20), () => drawing.StartBrush(SlotType.Empty)),
             Button("Plain", UiBox.TopLeft(150, 80, 325, 20), () => drawing.StartBrush(SlotType.PlayingSpace)),
             Array.ConvertAll(Enum.GetValues<LevelEditorDrawing.Tool>(), CreateTool),
+            Enumerable.Range(0, PieceColors.Length).Select(CreateColor).ToArray(),
             LevelEditorBrush.All.Select(CreateBrush).ToArray()
         );
     }
@@ -36,18 +37,52 @@ public sealed partial class LevelEditorScreen
         return button;
     }
 
-    private SceneObject CreateBrush(LevelEditorBrush brush, int index)
+    /// <summary>The first row has the pieces that drop into this level.</summary>
+    private SceneObject CreateColor(int index)
+    {
+        Image picture = new() { KeepsShape = true };
+        SceneObject button = Ui.Node(
+            "Piece",
+            PlaceOfBrush(index),
+            new Button(() =>
+                drawing.Change(slot => LevelEditorBrush.SetPiece(slot, ChipType.Chip, Level.PieceColors()[index]))
+            ),
+            new Image("ui/white") { Color = Color.White.WithAlpha(0.15f) },
+            Ui.Node("Picture", UiBox.Fill(8), picture)
+        );
+        return Ui.Node(
+            "Colour",
+            UiBox.Fill(),
+            button,
+            new EachStep(() =>
+            {
+                List<ItemColor> colors = Level.PieceColors();
+                button.SetActive(index < colors.Count);
+                picture.Sprite = index < colors.Count ? PictureOfPiece(colors[index]) : null;
+            })
+        );
+    }
+
+    private static Sprite? PictureOfPiece(ItemColor color) =>
+        Match3Settings.instance.PictureOfGoal(ChipType.Chip, color);
+
+    private static UiBox PlaceOfBrush(int index)
     {
         int column = index % BrushesInRow;
         int row = index / BrushesInRow;
+        return UiBox.TopLeft(BrushSize, BrushSize, 8 + (column * (BrushSize + 2)), 130 + (row * (BrushSize + 8)));
+    }
+
+    private SceneObject CreateBrush(LevelEditorBrush brush, int index)
+    {
         SceneObject[] title =
             brush.Title.Length > 0
                 ? [Looks.Text(brush.Title, TextStyles.OnColor(26, Palette.Dusk), UiBox.BottomBar(30))]
                 : [];
         return Ui.Node(
             brush.Picture,
-            UiBox.TopLeft(BrushSize, BrushSize, 8 + (column * (BrushSize + 2)), 130 + (row * (BrushSize + 8))),
-            new Button(() => drawing.Change(brush)),
+            PlaceOfBrush(BrushesInRow + index),
+            new Button(() => drawing.Change(brush.Change)),
             new Image("ui/white") { Color = Color.White.WithAlpha(0.15f) },
             Looks.Icon(brush.Picture, UiBox.Fill(8)),
             title

@@ -6,24 +6,23 @@ namespace VxMatch3;
 public sealed partial class LevelEditorScreen
 {
     private const int MostGoals = 4;
-    private const int MostColors = 6;
     private const int UsualCount = 20;
 
-    /// <summary>What a goal can ask for, in the order in which a press on it goes through them.</summary>
-    private static readonly (ChipType ChipType, ItemColor ItemColor)[] GoalKinds =
+    private static readonly ItemColor[] PieceColors = [.. Enum.GetValues<ItemColor>().Where(ItemColors.IsPieceColor)];
+
+    /// <summary>What a goal can ask for besides the level's pieces and its monsters.</summary>
+    private static readonly ChipType[] GoalsWithoutColor =
     [
-        .. AllColorsOf(ChipType.Chip),
-        (ChipType.Box, ItemColor.Unknown),
-        (ChipType.Chain, ItemColor.Unknown),
-        (ChipType.BunnyChip, ItemColor.Unknown),
-        (ChipType.CookiePickup, ItemColor.Unknown),
-        (ChipType.FallingGingerbreadMan, ItemColor.Unknown),
-        (ChipType.PickupGrass, ItemColor.Unknown),
-        (ChipType.BurriedElement, ItemColor.Unknown),
-        (ChipType.Carpet, ItemColor.Unknown),
-        (ChipType.GrowingElementPiece, ItemColor.Unknown),
-        (ChipType.RockBlocker, ItemColor.Unknown),
-        .. AllColorsOf(ChipType.MonsterBlocker),
+        ChipType.Box,
+        ChipType.Chain,
+        ChipType.BunnyChip,
+        ChipType.CookiePickup,
+        ChipType.FallingGingerbreadMan,
+        ChipType.PickupGrass,
+        ChipType.BurriedElement,
+        ChipType.Carpet,
+        ChipType.GrowingElementPiece,
+        ChipType.RockBlocker,
     ];
 
     private (string Title, Action Run)[] BoardCommands =>
@@ -34,18 +33,27 @@ public sealed partial class LevelEditorScreen
             ("Trim", editor.TrimLevel),
             ("Clear", editor.ClearLevel),
             ("Colour", editor.PopulateBoardRandom),
-            ("Drop from top", () => LevelReader.GenerateFromTop(Level)),
+            ("Drop from top", () => Level.DropFromTop()),
         ];
 
-    private static IEnumerable<(ChipType ChipType, ItemColor ItemColor)> AllColorsOf(ChipType chipType) =>
-        Enumerable.Range((int)ItemColor.Red, (int)ItemColor.Purple + 1).Select(color => (chipType, (ItemColor)color));
+    /// <summary>In the order in which a press on a goal goes through them.</summary>
+    private List<(ChipType ChipType, ItemColor ItemColor)> GoalKinds()
+    {
+        List<ItemColor> colors = Level.PieceColors();
+        return
+        [
+            .. colors.Select(static color => (ChipType.Chip, color)),
+            .. GoalsWithoutColor.Select(static kind => (kind, ItemColor.Unknown)),
+            .. colors.Select(static color => (ChipType.MonsterBlocker, color)),
+        ];
+    }
 
     private SceneObject CreateTerms() =>
         Ui.Node(
             "Terms",
             UiBox.Fill(10),
             Stepper("Moves", 0, () => $"{Level.goals.movesCount}", ChangeMoves),
-            Stepper("Colours", 1, () => $"{Level.numChips}", ChangeColors),
+            CreateColors(),
             Stepper("Difficulty", 2, () => $"{Level.difficulty}", ChangeDifficulty),
             Enumerable.Range(0, MostGoals).Select(CreateGoal).ToArray(),
             BoardCommands.Select(CreateCommand).ToArray()
@@ -53,7 +61,32 @@ public sealed partial class LevelEditorScreen
 
     private void ChangeMoves(int by) => Edit(() => Level.goals.movesCount = Math.Max(1, Level.goals.movesCount + by));
 
-    private void ChangeColors(int by) => Edit(() => Level.numChips = Math.Clamp(Level.numChips + by, 3, MostColors));
+    /// <summary>All colours there are; those that drop into the level are bright, and a press changes that.</summary>
+    private SceneObject CreateColors() =>
+        Ui.Node(
+            "Colours",
+            UiBox.TopLeft(340, 220, 355, 10),
+            new Image("ui/panel-inset"),
+            Array.ConvertAll(
+                PieceColors,
+                color =>
+                {
+                    int index = Array.IndexOf(PieceColors, color);
+                    Image picture = new() { KeepsShape = true };
+                    return Ui.Node(
+                        $"Drop {color}",
+                        UiBox.TopLeft(74, 62, 20 + (index % 4 * 76), 14 + (index / 4 * 65)),
+                        picture,
+                        new Button(() => Edit(() => Level.ToggleColor(color))),
+                        new EachStep(() =>
+                        {
+                            picture.Sprite = PictureOfPiece(color);
+                            picture.Color = Color.White.WithAlpha(Level.PieceColors().Contains(color) ? 1 : 0.2f);
+                        })
+                    );
+                }
+            )
+        );
 
     private void ChangeDifficulty(int by)
     {
@@ -117,18 +150,20 @@ public sealed partial class LevelEditorScreen
     private void ChangeGoal(int index)
     {
         List<GoalConfig> goals = Level.goals.goals;
+        List<(ChipType ChipType, ItemColor ItemColor)> kinds = GoalKinds();
         if (GoalAt(index) is not { } goal)
         {
-            goals.Add(new GoalConfig { collectCount = UsualCount });
+            goals.Add(new GoalConfig { itemColor = kinds[0].ItemColor, collectCount = UsualCount });
             return;
         }
 
-        int next = Array.IndexOf(GoalKinds, (goal.chipType, goal.itemColor)) + 1;
-        if (next < GoalKinds.Length)
+        int next = kinds.IndexOf((goal.chipType, goal.itemColor)) + 1;
+        if (next < kinds.Count)
         {
-            (goal.chipType, goal.itemColor) = GoalKinds[next];
+            (goal.chipType, goal.itemColor) = kinds[next];
             bool canRunOut = goal.chipType != ChipType.Chip && Level.CountPresent(goal) > 0;
-            goal.collectCount = canRunOut ? 0 : UsualCount;
+            int wanted = goal.collectCount > 0 ? goal.collectCount : UsualCount;
+            goal.collectCount = canRunOut ? 0 : wanted;
         }
         else
         {

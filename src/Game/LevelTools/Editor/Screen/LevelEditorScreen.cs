@@ -27,7 +27,7 @@ public sealed partial class LevelEditorScreen : UILayer
     {
         this.folder = folder;
         this.editor = editor;
-        drawing = new LevelEditorDrawing(editor) { Changed = Change };
+        drawing = new LevelEditorDrawing(editor) { Changing = () => LevelFolder.Remember(current!), Changed = Change };
         tabs = [CreatePalette(), CreateTerms(), CreateTests()];
         current = folder.files.Count > 0 ? folder.files[0] : folder.AddLevel();
     }
@@ -120,9 +120,10 @@ public sealed partial class LevelEditorScreen : UILayer
             Text(() => current.Name + (changed.Contains(current) ? " *" : ""), UiBox.Top(560, 90, 10, -60)),
             Button(">", UiBox.TopRight(90, 90, 220, 10), () => Step(1)),
             Button("New", UiBox.TopRight(190, 90, 10, 10), () => Show(folder.AddLevel())),
-            Button("Save", UiBox.TopLeft(200, 90, 10, 110), Save),
-            Button("Play", UiBox.TopLeft(200, 90, 220, 110), () => Play(editor.Callback_TogglePlay)),
-            Button("Watch", UiBox.TopLeft(200, 90, 430, 110), () => RunTest(isWatched: true)),
+            Button("Undo", UiBox.TopLeft(150, 90, 10, 110), Undo),
+            Button("Save", UiBox.TopLeft(150, 90, 167, 110), Save),
+            Button("Play", UiBox.TopLeft(150, 90, 324, 110), () => Play(editor.Callback_TogglePlay)),
+            Button("Watch", UiBox.TopLeft(150, 90, 481, 110), () => RunTest(isWatched: true)),
             Button("Cells", UiBox.TopRight(130, 90, 290, 110), () => ShowTab(0)),
             Button("Terms", UiBox.TopRight(130, 90, 150, 110), () => ShowTab(1)),
             Button("Tests", UiBox.TopRight(130, 90, 10, 110), () => ShowTab(2)),
@@ -161,7 +162,16 @@ public sealed partial class LevelEditorScreen : UILayer
     {
         if (current.Level is not null)
         {
+            LevelFolder.Remember(current);
             change();
+            Change();
+        }
+    }
+
+    private void Undo()
+    {
+        if (folder.Undo(current))
+        {
             Change();
         }
     }

@@ -166,37 +166,22 @@ public sealed partial class Match3Game
 
     private List<ItemColor> PieceColorsOfLevel()
     {
-        List<ItemColor> colors = level.generationSettings.isConfigured ? ColorsOfTable() : FirstColors(level.numChips);
-
-        // A table without any plain piece, or no colour at all, would leave nothing to draw from.
-        return colors.Count > 0 ? colors : FirstColors(Math.Max(level.numChips, FewestColors));
-    }
-
-    private List<ItemColor> ColorsOfTable()
-    {
         List<ItemColor> colors = [];
-        foreach (LevelDefinition.ChipGenerationSettings.ChipSetting entry in level.generationSettings.chipSettings)
+        foreach (ItemColor color in level.PieceColors())
         {
-            if (entry.chipType != ChipType.Chip)
-            {
-                continue;
-            }
-
-            if (colors.Contains(entry.itemColor))
+            if (colors.Contains(color))
             {
                 Host.Current.Log.Error("DUPLICATE AVAILABLE COLORS");
             }
             else
             {
-                colors.Add(entry.itemColor);
+                colors.Add(color);
             }
         }
 
-        return colors;
+        // A table without any plain piece, or no colour at all, would leave nothing to draw from.
+        return colors.Count > 0 ? colors : LevelDefinition.FirstColors(Math.Max(level.numChips, FewestColors));
     }
-
-    private static List<ItemColor> FirstColors(int count) =>
-        [.. Enumerable.Range(0, Math.Max(count, 0)).Select(static index => (ItemColor)index)];
 
     private void AttachGeneratorSetups()
     {

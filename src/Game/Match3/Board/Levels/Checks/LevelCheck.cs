@@ -14,7 +14,7 @@ public sealed class LevelCheck
     private LevelCheck(LevelDefinition level)
     {
         this.level = level;
-        colors = [.. ColorsOfGenerators(), .. level.slots.Select(static cell => cell.itemColor)];
+        colors = [.. level.PieceColors(), .. level.slots.Select(static cell => cell.itemColor)];
     }
 
     public static List<LevelFault> FindFaults(LevelDefinition level)
@@ -23,8 +23,9 @@ public sealed class LevelCheck
         check.Expect(!string.IsNullOrEmpty(level.name), null, "the level has no name");
         check.Expect(level.goals.movesCount > 0, null, "the level gives no moves");
         check.Expect(level.goals.goals.Count > 0, null, "the level has no goal");
-        int count = check.ColorsOfGenerators().Distinct().Count();
+        int count = level.PieceColors().Distinct().Count();
         check.Expect(count >= FewestColors, null, $"{count} colours are too few to play with");
+        check.faults.AddRange(DropCheck.FindFaults(level));
         level.goals.goals.ForEach(check.CheckGoal);
         level.monsterElements.elements.ForEach(check.CheckMonster);
         level.burriedElements.elements.ForEach(check.CheckBurriedElement);
@@ -32,13 +33,6 @@ public sealed class LevelCheck
         level.slots.ForEach(check.CheckCell);
         return check.faults;
     }
-
-    private IEnumerable<ItemColor> ColorsOfGenerators() =>
-        level.generationSettings.isConfigured
-            ? level
-                .generationSettings.chipSettings.Where(static piece => piece.chipType == ChipType.Chip)
-                .Select(static piece => piece.itemColor)
-            : Enumerable.Range(0, Math.Max(0, level.numChips)).Select(static index => (ItemColor)index);
 
     private void CheckGoal(GoalConfig goal)
     {

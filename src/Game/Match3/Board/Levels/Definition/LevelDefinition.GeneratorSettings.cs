@@ -13,6 +13,10 @@ public sealed partial class LevelDefinition
         /// <summary>Index into the level's own generator tables, -1 for none.</summary>
         public int slotGeneratorSetupIndex = -1;
 
+        /// <summary>Whether it makes what all generators make.</summary>
+        public bool isPlain =>
+            !generateOnlyBunnies && maxFallingElementsToGenerate == 0 && chipTag == 0 && slotGeneratorSetupIndex < 0;
+
         public GeneratorSettings Clone() => (GeneratorSettings)MemberwiseClone();
     }
 }

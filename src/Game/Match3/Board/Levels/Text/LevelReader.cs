@@ -46,7 +46,7 @@ public sealed partial class LevelReader
         Expect(hasBoard, "the level has no board");
         if (!hasGenerators)
         {
-            GenerateFromTop(level);
+            level.DropFromTop();
         }
 
         return file;
@@ -162,33 +162,6 @@ public sealed partial class LevelReader
 
         slot.generatorSettings = settings.Clone();
         return true;
-    }
-
-    /// <summary>Unless the level says otherwise, pieces enter at the top of every column.</summary>
-    /// <summary>Lets the uppermost cell of each column make new pieces.</summary>
-    internal static void GenerateFromTop(LevelDefinition level)
-    {
-        foreach (LevelDefinition.SlotDefinition slot in TopSlots(level))
-        {
-            slot.generatorSettings.isGeneratorOn = true;
-        }
-    }
-
-    internal static IEnumerable<LevelDefinition.SlotDefinition> TopSlots(LevelDefinition level)
-    {
-        for (int x = 0; x < level.size.width; x++)
-        {
-            int y = level.size.height - 1;
-            while (y >= 0 && level.GetSlot(new IntVector2(x, y))!.slotType == SlotType.Empty)
-            {
-                y--;
-            }
-
-            if (y >= 0)
-            {
-                yield return level.GetSlot(new IntVector2(x, y))!;
-            }
-        }
     }
 
     private void Expect(bool condition, string reason)

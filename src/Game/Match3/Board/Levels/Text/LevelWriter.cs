@@ -139,12 +139,9 @@ public sealed class LevelWriter
 
     private void WriteGeneratorPicture(List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> generators)
     {
-        HashSet<LevelDefinition.SlotDefinition> topSlots = LevelReader.TopSlots(level).ToHashSet();
-        char Symbol(LevelDefinition.SlotDefinition slot) =>
-            generators.Find(g => IsEqual(g.Settings, slot.generatorSettings)).Symbol;
-        if (level.slots.Exists(s => Symbol(s) != (topSlots.Contains(s) ? 'x' : LevelLayer.Nothing)))
+        if (!level.IsDroppingFromTop())
         {
-            WritePicture("generator", Symbol);
+            WritePicture("generator", s => generators.Find(g => IsEqual(g.Settings, s.generatorSettings)).Symbol);
         }
     }
 

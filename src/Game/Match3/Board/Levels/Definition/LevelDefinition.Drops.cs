@@ -1,0 +1,84 @@
+namespace VxMatch3;
+
+/// <content>What falls into a level, and where.</content>
+public sealed partial class LevelDefinition
+{
+    /// <summary>The colours of the pieces that fall: those of the level's own list, or the first few.</summary>
+    public List<ItemColor> PieceColors() =>
+        generationSettings.isConfigured
+            ?
+            [
+                .. generationSettings
+                    .chipSettings.Where(static piece => piece.chipType == ChipType.Chip)
+                    .Select(static piece => piece.itemColor),
+            ]
+            : FirstColors(numChips);
+
+    public static List<ItemColor> FirstColors(int count) =>
+        [.. Enumerable.Range(0, Math.Max(count, 0)).Select(static index => (ItemColor)index)];
+
+    /// <summary>Lets a colour drop into the level or no longer do so, by the level's own list; the last one stays.</summary>
+    public void ToggleColor(ItemColor color)
+    {
+        List<ChipGenerationSettings.ChipSetting> list = generationSettings.chipSettings;
+        if (!generationSettings.isConfigured)
+        {
+            list.AddRange(PieceColors().Select(static own => Piece(own, 1)));
+        }
+
+        if (!list.Exists(piece => piece.chipType == ChipType.Chip && piece.itemColor == color))
+        {
+            list.Add(Piece(color, list[0].weight));
+        }
+        else if (PieceColors().Count > 1)
+        {
+            list.RemoveAll(piece => piece.chipType == ChipType.Chip && piece.itemColor == color);
+        }
+
+        numChips = PieceColors().Count;
+
+        static ChipGenerationSettings.ChipSetting Piece(ItemColor color, float weight) =>
+            new()
+            {
+                chipType = ChipType.Chip,
+                itemColor = color,
+                weight = weight,
+            };
+    }
+
+    /// <summary>Whether pieces enter plainly at the top of every column and nowhere else, as they do where nothing else is said.</summary>
+    public bool IsDroppingFromTop()
+    {
+        HashSet<SlotDefinition> top = [.. TopSlots()];
+        return slots.TrueForAll(cell =>
+            cell.generatorSettings.isPlain && cell.generatorSettings.isGeneratorOn == top.Contains(cell)
+        );
+    }
+
+    /// <summary>Lets the uppermost cell of each column make new pieces, and no other.</summary>
+    public void DropFromTop()
+    {
+        slots.ForEach(static cell => cell.generatorSettings = new GeneratorSettings());
+        foreach (SlotDefinition cell in TopSlots())
+        {
+            cell.generatorSettings.isGeneratorOn = true;
+        }
+    }
+
+    public IEnumerable<SlotDefinition> TopSlots()
+    {
+        for (int x = 0; x < size.width; x++)
+        {
+            int y = size.height - 1;
+            while (y >= 0 && GetSlot(new IntVector2(x, y))!.slotType == SlotType.Empty)
+            {
+                y--;
+            }
+
+            if (y >= 0)
+            {
+                yield return GetSlot(new IntVector2(x, y))!;
+            }
+        }
+    }
+}
