@@ -53,15 +53,15 @@ public abstract class DiscoPreview : ChipAffectorBase
         distanceLight.FadeOut();
         foreach (BoltSlot target in boltSlots)
         {
-            target.bolt?.RemoveFromGame();
-            DiscoBallAffector.RemoveFromGame(target.neighbourBolts);
+            target.bolt?.FadeOut();
+            target.neighbourBolts.ForEach(static bolt => bolt.FadeOut());
         }
 
         pull?.Clear();
         ballView?.ResetSortingLayerSettings();
         ballView = null;
         boltSlots.Clear();
-        saucerBehaviour?.RemoveFromGame();
+        saucerBehaviour?.FadeOut();
         saucerBehaviour = null;
     }
 

@@ -36,6 +36,8 @@ public sealed class FlyingSaucerBehaviour : Component
         Object.SetActive(true);
     }
 
+    public void FadeOut() => Afterglow.End(Object);
+
     public void RemoveFromGame() => LentView.GiveBack(Object);
 
     /// <summary>What the saucer wears for one kind of piece; only plain pieces are told apart by colour.</summary>

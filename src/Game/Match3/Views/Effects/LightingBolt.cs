@@ -80,6 +80,8 @@ public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
 
     public void HideParticle() => particleTransform?.SetActive(false);
 
+    public void FadeOut() => Afterglow.End(Object);
+
     public override void RemoveFromGame() => LentView.GiveBack(Object);
 
     private static Vector3 PlaceOf(Slot slot) => slot.localPositionOfCenter + slot.offsetPosition;

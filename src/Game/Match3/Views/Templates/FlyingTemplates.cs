@@ -85,7 +85,11 @@ internal static class FlyingTemplates
         {
             ActiveSelf = false,
             Children = [new SceneObject("Line") { Components = [bolt] }],
-            Components = [new LightingBolt { bolt = bolt }],
+            Components =
+            [
+                new LightingBolt { bolt = bolt },
+                new Afterglow(share => bolt.Color = bolt.Color.WithAlpha(share)),
+            ],
         };
     }
 
@@ -96,7 +100,14 @@ internal static class FlyingTemplates
         SpriteRenderer halo = BoardPictures.Renderer("effects/cross-glow", BoardOrder.Light, 1.3f);
         halo.IsAdditive = true;
         FlyingSaucerBehaviour behaviour = new();
-        SceneObject saucer = new("Saucer") { ActiveSelf = false, Components = [halo, behaviour] };
+        List<SpriteRenderer> lights = [halo];
+        Afterglow glow = new(share =>
+        {
+            // The ball isn't lifted above it any more.
+            halo.SortingOrder = share < 1 ? BoardOrder.Shadows : BoardOrder.Light;
+            lights.ForEach(light => light.Color = light.Color.WithAlpha(share));
+        });
+        SceneObject saucer = new("Saucer") { ActiveSelf = false, Components = [halo, behaviour, glow] };
         for (ItemColor color = ItemColor.Red; color <= ItemColor.Gray; color++)
         {
             behaviour.visualStyles.Add(new(ChipType.Chip, color, [Ring("ring", BoardEffects.ColorsOf(color).Base)]));
@@ -117,6 +128,7 @@ internal static class FlyingTemplates
         {
             SpriteRenderer renderer = BoardPictures.Renderer($"effects/{picture}", BoardOrder.Light, RingSize);
             renderer.Color = color;
+            lights.Add(renderer);
             SceneObject ring = new(picture) { ActiveSelf = false, Components = [renderer] };
             ring.SetParent(saucer);
             return ring;
@@ -160,19 +172,16 @@ internal static class FlyingTemplates
     public static SceneObject Coin() =>
         ViewTemplate.Create("Coin", [BoardPictures.Picture("coin", BoardOrder.Effects, 0.6f)]);
 
-    public static SceneObject Points() =>
-        ViewTemplate.Create(
+    public static SceneObject Points()
+    {
+        TextRenderer number = BoardTexts.Number(52, BoardOrder.FlyingLayer);
+        return ViewTemplate.Create(
             "Points",
             // Above its place, so that it doesn't hide what happens there.
-            [
-                new SceneObject("Number")
-                {
-                    LocalPosition = new Vector3(0, 0.6f, 0),
-                    Components = [BoardTexts.Number(52, BoardOrder.FlyingLayer)],
-                },
-            ],
-            new PointsDisplayBehaviour()
+            [new SceneObject("Number") { LocalPosition = new Vector3(0, 0.6f, 0), Components = [number] }],
+            new PointsDisplayBehaviour(number)
         );
+    }
 
     /// <summary>A feather in the colour of the toy that it comes from.</summary>
     public static SceneObject Feather()

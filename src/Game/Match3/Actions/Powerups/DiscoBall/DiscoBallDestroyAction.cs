@@ -30,6 +30,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
         slotLock.isSlotMatchingSuspended = true;
         slotLock.isAvailableForDiscoBombSuspended = true;
         discoParams.originBomb?.RemoveFromSlot();
+        discoParams.originBomb?.GetComponentBehaviour<TransformBehaviour>()?.SetSortingLayer(BoardOrder.LiftedLayer, 0);
         slotLock.LockSlot(discoParams.originSlot);
         slotLock.LockSlots(discoParams.affectedSlotsList);
         if (discoParams.otherBomb is not null)
