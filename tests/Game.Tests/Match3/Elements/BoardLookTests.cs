@@ -131,7 +131,7 @@ public sealed class BoardLookTests : IDisposable
             (4, 3, "wrap-2", "wrap-1"),
             (0, 3, "3", "2"),
             (1, 3, "endless", "endless"),
-            (0, 2, "3", ""),
+            (0, 2, "+3", ""),
             (5, 4, "basket-straw", ""),
         ];
         foreach ((int x, int y, string before, _) in things)

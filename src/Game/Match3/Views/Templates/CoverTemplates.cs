@@ -117,9 +117,10 @@ internal static class CoverTemplates
         SceneObject layer = BoardPictures.WithShadow("more-moves", BoardOrder.Pieces);
         if (count > 1)
         {
-            TextRenderer number = BoardTexts.Number(34);
-            number.Text = count.ToString();
-            _ = new SceneObject("Count", layer) { LocalPosition = new Vector3(0.3f, -0.02f, 0), Components = [number] };
+            // In place of the plus that the picture has.
+            TextRenderer number = BoardTexts.Number(38);
+            number.Text = $"+{count}";
+            _ = new SceneObject("Count", layer) { LocalPosition = new Vector3(0.2f, -0.2f, 0), Components = [number] };
         }
 
         return layer;
