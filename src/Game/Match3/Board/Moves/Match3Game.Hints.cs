@@ -27,14 +27,37 @@ public sealed partial class Match3Game
             && board.currentTime - board.lastTimeWhenUserMadeMove > times.idleTimeBeforeShowMatch;
     }
 
-    private void ShowHint()
+    private void ShowHint() => ShowHint(SelectSuggestedMove());
+
+    /// <summary>A disco ball wants to be dragged: it nudges towards the best piece beside it.</summary>
+    private void ShowDragOf(Slot discoBall)
     {
-        PotentialMatch hint = SelectSuggestedMove();
+        goals.FillSlotData(this);
+
+        // While it was pressed the ball could not be swapped.
+        board.powerupCombines.Fill(this);
+        PotentialMatch best = default;
+        foreach (PowerupCombines.PowerupCombine combine in board.powerupCombines.combines)
+        {
+            PotentialMatch drag = new(combine, combine.GetActionScore(this, goals));
+            if (combine.powerupSlot == discoBall && (!best.isActive || IsBetter(best, drag)))
+            {
+                best = drag;
+            }
+        }
+
+        ShowHint(best);
+    }
+
+    private void ShowHint(PotentialMatch hint)
+    {
         if (!hint.isActive)
         {
             return;
         }
 
+        bool isShowingAnother = showMatchAction.isAlive;
+        showMatchAction.Stop();
         showMatchAction.Init(
             new ShowPotentialMatchAction.InitParams
             {
@@ -46,6 +69,9 @@ public sealed partial class Match3Game
                 movesCountWhenConveyorTookAction = board.moveCountWhenConveyorTookAction,
             }
         );
-        board.nonChangeStateActionMenager.AddAction(showMatchAction);
+        if (!isShowingAnother)
+        {
+            board.nonChangeStateActionMenager.AddAction(showMatchAction);
+        }
     }
 }
