@@ -121,6 +121,9 @@ public sealed class BuildingTests
         Host.Current.Scenes.FindAll<CompletionDialogTask>()
             .First(card => card.task.part == seats)
             .ButtonCallback_OnPress();
+        workshop.Game.Until("the camera rests", () => !workshop.Camera.IsBlending);
+        Assert.DoesNotContain(seats.subparts, static seat => seat.Object.ActiveInTree);
+        workshop.Game.Run(0.1f);
 
         for (int look = 0; look < 3; look++)
         {
@@ -129,7 +132,7 @@ public sealed class BuildingTests
         }
 
         Assert.Equal([1, 2, 3], seen);
-        workshop.Await();
+        workshop.WorkUntil("talk");
         Assert.True(workshop.Game.Reads("Great job!"));
     }
 

@@ -1,4 +1,7 @@
+using System.Collections;
+using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace Corvella.Cars;
 
@@ -12,6 +15,13 @@ public sealed class PaintTransformation : Component
 
     /// <summary>Of what comes out of the can.</summary>
     public Color mistColor { get; init; } = Color.White;
+
+    /// <summary>Drops into its seat from that far away, as other pieces do.</summary>
+    public IEnumerator ComeIn(Vector3 offset)
+    {
+        CarModelSubpart.Settings settings = CarsDB.instance.subpartInSettings;
+        return Tween.Over(settings.moveDuration, t => Object.LocalPosition = offset * (1 - settings.moveCurve.At(t)));
+    }
 
     public void ClearTexturesToColor(Color color)
     {

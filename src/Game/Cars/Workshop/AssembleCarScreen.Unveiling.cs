@@ -58,16 +58,23 @@ public sealed partial class AssembleCarScreen
         part.ShowSubpartsIfRemoving();
         part.ShowReplacedParts();
         yield return Say(part.partInfo.toSayBefore);
+        yield return AwaitCamera();
         yield return part.AnimateIn(this);
     }
+
+    /// <summary>While it glides, and the list of tasks fades, nobody would see a part come in.</summary>
+    internal IEnumerator AwaitCamera() => Tween.Until(() => !scene!.camera.IsBlending);
 
     private IEnumerator ShowCarSpray(CarModelPart part)
     {
         part.HideSubparts();
+        yield return AwaitCamera();
         foreach (PaintTransformation target in part.paintTransformations)
         {
             VxUtil.Show(target);
             target.ClearTexturesToColor(Color.Black);
+            yield return target.ComeIn(part.subparts[0].subpartInfo.offset);
+            sounds.Play(WorkshopSound.PartInPlace);
             if (target == part.paintTransformations[0])
             {
                 yield return Say(part.partInfo.toSayBefore);
