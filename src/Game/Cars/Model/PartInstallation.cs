@@ -58,6 +58,8 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
 
         foreach (CarModelSubpart subpart in fitted.Where(static subpart => subpart.HasNutAnimations))
         {
+            screen.LookFrom(subpart.subpartInfo.cameraName);
+            yield return screen.AwaitCamera();
             yield return subpart.ShowNutAnimations(screen);
         }
     }
@@ -126,7 +128,7 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
         screen.sounds.Play(WorkshopSound.PartInPlace);
     }
 
-    /// <param name="subpart">Names the token.</param>
+    /// <param name="subpart">Names the token, and can be taken itself.</param>
     /// <param name="from">The token starts on this point's side.</param>
     /// <param name="to">Where the ring lies.</param>
     /// <param name="follow">Moves a piece that follows the drag; told the share of the way that is left.</param>
@@ -140,6 +142,7 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
             {
                 screen = screen,
                 displayName = subpart.displayName,
+                piece = subpart,
                 buttonHandlePosition = to,
                 directionHandlePosition = from,
                 updateDirection = true,

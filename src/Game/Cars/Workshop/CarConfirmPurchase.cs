@@ -11,12 +11,15 @@ public sealed class CarConfirmPurchase : DragPanel
     /// <summary>What the token's middle keeps clear of at the window's edges, for itself, its name and the hint.</summary>
     private static readonly Vector2 TokenMargin = new(240, 400);
 
+    private PieceGrip grip = null!;
     private InitArguments initArguments;
 
     public static CarConfirmPurchase Create()
     {
         CarConfirmPurchase panel = new();
-        _ = panel.Compose("ui/drag-token-part", [], new WorkHint("Drag the wrench onto the ring").Object);
+        _ = panel.Compose("ui/drag-token-part", [], new WorkHint("Drag it onto the ring").Object);
+        panel.dragTarget.image.Sprite = Host.Current.Assets.Load<Sprite>("ui/drag-target-part");
+        panel.grip = PieceGrip.Create(panel);
         return panel;
     }
 
@@ -28,6 +31,12 @@ public sealed class CarConfirmPurchase : DragPanel
         backgroundClickArea.SetActive(arguments.showBackground);
         Open(arguments.displayName);
         UpdatePositionAndDirection();
+        grip.Follow(
+            arguments.screen,
+            arguments.piece,
+            from: arguments.directionHandlePosition,
+            to: arguments.buttonHandlePosition
+        );
     }
 
     public override bool IsTargetIn(Vector3 point) =>
@@ -129,6 +138,9 @@ public sealed class CarConfirmPurchase : DragPanel
 
         /// <summary>Its clicks cancel.</summary>
         public InputHandler? inputHandler { get; init; }
+
+        /// <summary>Can be dragged itself, as the token can.</summary>
+        public CarModelSubpart? piece { get; init; }
 
         /// <summary>Only handed back.</summary>
         public CarModelPart? carPart { get; init; }

@@ -79,10 +79,10 @@ public sealed class DragButton : PointerTarget
         arrowOffsetTransform.LocalPosition = Vector3.UnitY * way;
     }
 
-    protected override void OnPointerDown(PointerEvent pointer) =>
-        (isDrag, Object.LocalScale) = (false, new Vector3(settings.pressScale));
+    /// <summary>It is pressed, and may turn out to be dragged.</summary>
+    internal void Press() => (isDrag, Object.LocalScale) = (false, new Vector3(settings.pressScale));
 
-    protected override void OnPointerUp(PointerEvent pointer)
+    internal void EndPress()
     {
         Object.LocalScale = Vector3.One;
         if (!isDrag)
@@ -91,33 +91,44 @@ public sealed class DragButton : PointerTarget
         }
     }
 
-    protected override void OnBeginDrag(PointerEvent pointer)
+    internal void Take()
     {
         StopAnimation();
         (isDrag, dragging, trailRenderer.Enabled) = (true, true, true);
         panel.OnDragStart();
     }
 
-    protected override void OnDrag(PointerEvent pointer)
+    internal void MoveTo(Vector3 point)
     {
         // A panel that was opened anew under the finger waits for a drag of its own.
         if (dragging)
         {
-            Object.WorldPosition = pointer.WorldPosition;
+            Object.WorldPosition = point;
             panel.OnDrag();
         }
     }
 
     /// <summary>The token itself lies under the pointer, so it tells the ring of the drop.</summary>
-    protected override void OnEndDrag(PointerEvent pointer)
+    internal void LetGo()
     {
         if (dragging)
         {
+            Vector3 point = Object.WorldPosition;
             Init();
             panel.OnDragEnd();
-            panel.dragTarget.OnDrop(pointer.WorldPosition);
+            panel.dragTarget.OnDrop(point);
         }
     }
+
+    protected override void OnPointerDown(PointerEvent pointer) => Press();
+
+    protected override void OnPointerUp(PointerEvent pointer) => EndPress();
+
+    protected override void OnBeginDrag(PointerEvent pointer) => Take();
+
+    protected override void OnDrag(PointerEvent pointer) => MoveTo(pointer.WorldPosition);
+
+    protected override void OnEndDrag(PointerEvent pointer) => LetGo();
 
     /// <summary>How the token behaves in the hand and at rest.</summary>
     public sealed class Settings

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Rooms;
+
+namespace Corvella.Cars;
+
+/// <summary>
+/// Lies over the piece that waits to be fitted or taken off. Whoever takes hold of it moves it as far as the finger goes,
+/// and the token with it.
+/// </summary>
+internal sealed class PieceGrip : PointerTarget
+{
+    /// <summary>Room for a finger round a small piece, in canvas units.</summary>
+    private const float Margin = 24;
+
+    /// <summary>A piece that comes towards the viewer hardly moves in the picture, but must be dragged by so much.</summary>
+    private const float ShortestWay = 160;
+
+    private readonly DragPanel panel;
+    private readonly UiBox box = UiBox.Middle(0, 0);
+    private AssembleCarScreen screen = null!;
+    private CarModelSubpart? piece;
+    private List<ModelRenderer> shapes = [];
+
+    /// <summary>Where the piece's handle starts, and where it has to go.</summary>
+    private (Vector3 From, Vector3 To) route;
+
+    /// <summary>The share of the way that was left when the piece was taken.</summary>
+    private float leftWhenTaken;
+
+    private PieceGrip(DragPanel panel) => this.panel = panel;
+
+    protected override bool TakesDrags => true;
+
+    protected override float DragThreshold => 6;
+
+    /// <summary>Over the panel's ring, which a piece may hang in front of, and under its token.</summary>
+    public static PieceGrip Create(DragPanel panel)
+    {
+        PieceGrip grip = new(panel);
+        SceneObject node = Ui.Node("Piece", grip.box, grip);
+        node.SetParent(panel.dragTarget.Object);
+        node.SiblingIndex = 0;
+        return grip;
+    }
+
+    /// <summary>Covers a piece that is in sight; else only the token can be taken.</summary>
+    public void Follow(AssembleCarScreen screen, CarModelSubpart? piece, Vector3 from, Vector3 to)
+    {
+        (this.screen, this.piece, route) = (screen, piece, (from, to));
+        shapes = piece?.Object.GetAllInChildren<ModelRenderer>() ?? [];
+        Object.SetActive(shapes.Count > 0);
+        LateUpdate();
+    }
+
+    protected override void OnPointerDown(PointerEvent pointer) => panel.dragButton.Press();
+
+    protected override void OnPointerUp(PointerEvent pointer) => panel.dragButton.EndPress();
+
+    protected override void OnBeginDrag(PointerEvent pointer)
+    {
+        Vector3 back = route.From - route.To;
+        leftWhenTaken = Vector3.Dot(piece!.buttonHandlePosition - route.To, back) / back.LengthSquared();
+        panel.dragButton.Take();
+    }
+
+    protected override void OnDrag(PointerEvent pointer)
+    {
+        Vector2 way = WayOnScreen();
+        Vector3 moved = pointer.WorldPosition - pointer.Camera.ScreenToWorld(pointer.PressPosition);
+        float done = Vector2.Dot(moved.AsVector2() * Sprite.UnitsPerWorldUnit, way) / way.LengthSquared();
+        panel.dragButton.MoveTo(
+            Vector3.Lerp(
+                panel.dragTarget.Object.WorldPosition,
+                panel.dragSourceRectTransform.WorldPosition,
+                leftWhenTaken - done
+            )
+        );
+    }
+
+    protected override void OnEndDrag(PointerEvent pointer) => panel.dragButton.LetGo();
+
+    /// <summary>After the camera has moved.</summary>
+    protected override void LateUpdate()
+    {
+        (Vector2 low, Vector2 high) = (new(float.MaxValue), new(float.MinValue));
+        foreach (ModelRenderer shape in shapes)
+        {
+            Bounds bounds = shape.Bounds;
+            for (int i = 0; i < 8; i++)
+            {
+                Vector2 corner = OnScreen(bounds.Corner(i));
+                (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner));
+            }
+        }
+
+        if (shapes.Count > 0)
+        {
+            box.AnchoredPosition = ((low + high) / 2) - OnScreen(route.To);
+            box.SizeDelta = high - low + new Vector2(2 * Margin);
+        }
+    }
+
+    private Vector2 OnScreen(Vector3 pointOfCar) => screen.TransformWorldCarPointToLocalUIPosition(pointOfCar);
+
+    private Vector2 WayOnScreen()
+    {
+        Vector2 way = OnScreen(route.To) - OnScreen(route.From);
+        float length = way.Length();
+        return length >= ShortestWay ? way
+            : length > 1 ? way * (ShortestWay / length)
+            : new Vector2(0, -ShortestWay);
+    }
+}
