@@ -96,6 +96,18 @@ public sealed partial class CarCamera : Component
 
     public Vector2 ScreenToViewPortPoint(Vector2 screenPoint) => screenPoint / camera.PixelRect.Size;
 
+    /// <summary>Lets a camera look at a point from a side, in the light that all pictures of the game have.</summary>
+    internal static void Aim(Camera camera, Vector3 center, float distance, State angles)
+    {
+        Quaternion rotation = LeftHanded.Euler(new Vector3(angles.verticalAngle, angles.horizontalAngle, 0));
+        camera.Object.WorldPosition = center + Vector3.Transform(new Vector3(0, 0, distance), rotation);
+        camera.LookAt(center);
+
+        // It comes from the viewer's upper left on every side of the car.
+        Vector3 ahead = Vector3.Normalize(camera.Forward with { Y = 0 });
+        camera.Sun = Vector3.UnitY - (0.6f * (ahead + Vector3.Cross(ahead, Vector3.UnitY)));
+    }
+
     protected override void Update()
     {
         UpdateLift();
@@ -154,13 +166,7 @@ public sealed partial class CarCamera : Component
     private void Place(Framing next)
     {
         framing = next;
-        Quaternion rotation = LeftHanded.Euler(new Vector3(state.verticalAngle, state.horizontalAngle, 0));
-        camera.Object.WorldPosition = next.Center + Vector3.Transform(new Vector3(0, 0, next.Distance), rotation);
-        camera.LookAt(next.Center);
-
-        // The light comes from the viewer's upper left on every side of the car, as it does in all pictures of the game.
-        Vector3 ahead = Vector3.Normalize(camera.Forward with { Y = 0 });
-        camera.Sun = Vector3.UnitY - (0.6f * (ahead + Vector3.Cross(ahead, Vector3.UnitY)));
+        Aim(camera, next.Center, next.Distance, state);
         FitIntoWindow(next.Fov);
     }
 

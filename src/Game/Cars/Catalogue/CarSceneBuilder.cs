@@ -71,8 +71,8 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
         return root.Add(scene).Object;
     }
 
-    /// <summary>The meshes of a piece as it first looks, without what makes it a piece.</summary>
-    private static SceneObject CopyLook(SceneObject piece)
+    /// <summary>The meshes of a piece in one of its looks, without what makes it a piece.</summary>
+    internal static SceneObject CopyLook(SceneObject piece, int look = 0)
     {
         SceneObject copy = new(piece.Name)
         {
@@ -85,10 +85,12 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
             copy.Add(new ModelRenderer(renderer.Mesh, [.. renderer.Materials]));
         }
 
-        SceneObject? firstLook = piece.Children.FirstOrDefault(static child => child.IsMarked(NameMarks.Variant));
+        SceneObject? chosen = piece
+            .Children.Where(static child => child.IsMarked(NameMarks.Variant))
+            .ElementAtOrDefault(look);
         foreach (SceneObject child in piece.Children)
         {
-            if (!child.IsMarked(NameMarks.Collider) && (child == firstLook || !child.IsMarked(NameMarks.Variant)))
+            if (!child.IsMarked(NameMarks.Collider) && (child == chosen || !child.IsMarked(NameMarks.Variant)))
             {
                 CopyLook(child).SetParent(copy);
             }

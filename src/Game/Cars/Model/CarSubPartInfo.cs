@@ -5,6 +5,14 @@ namespace Corvella.Cars;
 /// <summary>What a car's file says of one piece of a part.</summary>
 public sealed class CarSubPartInfo
 {
+    /// <summary>What swings on a hinge, for the picture on its button.</summary>
+    public enum LidType
+    {
+        Door = 0,
+        Bonnet = 1,
+        Boot = 2,
+    }
+
     /// <summary>That of its object.</summary>
     public string name { get; init; } = "";
 
@@ -55,6 +63,8 @@ public sealed class CarSubPartInfo
     public sealed class RotateSettings
     {
         public bool enabled { get; init; }
+
+        public LidType lidType { get; init; }
 
         public Vector3 axis { get; init; }
 

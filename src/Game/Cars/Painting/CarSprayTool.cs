@@ -88,7 +88,7 @@ public sealed class CarSprayTool : Component
         VxUtil.Hide(finishButton);
         VxUtil.Show(this);
         hint.Show("Drag the can over the car");
-        paint.Color = arguments.paintTransformation?.paintColor ?? Color.White;
+        paint.Color = fillImage.Color = arguments.paintTransformation?.paintColor ?? Color.White;
         sprayTool.Init(OnDrag, paint.Color, arguments.paintTransformation?.mistColor ?? Color.White);
         UpdateFill(0);
         scene.sounds.Play(WorkshopSound.SprayRattle);

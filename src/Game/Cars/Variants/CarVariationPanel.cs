@@ -48,11 +48,14 @@ public sealed class CarVariationPanel : Component
         variationIndexAtStart = selectedVariation = parameters.variantGroup.shownVariationIndex;
         backgroundClickArea.Enabled = parameters.showBackground;
         buttonPool.Clear();
-        foreach (
-            (int index, CarModelInfo.VariantGroup.Variation variation) in parameters.variantGroup.variations.Index()
-        )
+        CarScene scene = parameters.screen.scene!;
+        CarModelSubpart? piece = scene
+            .carModel.AllOwnedSubpartsInVariantGroup(variantGroup)
+            .Find(piece => piece.subpartInfo.variantGroup == variantGroup.name);
+        CarCamera.State side = scene.camera.GetCarCamera(variantGroup.cameraName)?.StartAngles ?? scene.camera.state;
+        foreach ((int index, CarModelInfo.VariantGroup.Variation variation) in variantGroup.variations.Index())
         {
-            buttonPool.Next<CarVariationButton>()!.Init(this, index, variation);
+            buttonPool.Next<CarVariationButton>()!.Init(this, index, variation, piece, side);
         }
 
         buttonPool.HideNotUsed();

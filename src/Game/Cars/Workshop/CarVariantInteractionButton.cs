@@ -7,6 +7,10 @@ namespace Corvella.Cars;
 /// <summary>A button pinned to a door or a lid. It follows the car, and is there only while its side is seen.</summary>
 public sealed class CarVariantInteractionButton : Component
 {
+    /// <summary>By <see cref="CarSubPartInfo.LidType"/>.</summary>
+    private static readonly string[] Pictures = ["ui/open-close", "ui/open-bonnet", "ui/open-boot"];
+
+    private readonly Image picture = new() { KeepsShape = true };
     private readonly UiBox buyButtonContanier = UiBox.Middle(136, 136);
     private InitParams initParams;
     private bool shouldBeActive;
@@ -27,7 +31,7 @@ public sealed class CarVariantInteractionButton : Component
                 button.buyButtonContanier,
                 new Button(button.ButtonCallback_OnClick),
                 new Image("ui/button-round") { HasShadow = true, BorderScale = 0.85f },
-                Looks.Icon("ui/open-close", UiBox.Middle(104, 104, up: 4))
+                Ui.Node("Icon", UiBox.Middle(104, 104, up: 4), button.picture)
             )
         );
     }
@@ -35,6 +39,8 @@ public sealed class CarVariantInteractionButton : Component
     public void Init(InitParams initParams)
     {
         (this.initParams, shouldBeActive) = (initParams, true);
+        int lidType = (int)(subpart?.subpartInfo.rotateSettings.lidType ?? 0);
+        picture.Sprite = Host.Current.Assets.Load<Sprite>(Pictures[lidType]);
         SetPositionOfBuyButton();
     }
 
