@@ -18,6 +18,9 @@ public sealed partial class AssembleCarScreen : UILayer
     /// <summary>In a narrower window the swatch tray would hide a wheel even from its corner; in canvas units.</summary>
     private const float WidthForTrayBesideCar = 3300;
 
+    /// <summary>Down to the lower edge of "Car Complete", in canvas units.</summary>
+    private const float HeightOfBanner = 660;
+
     /// <summary>The loading of a car.</summary>
     private readonly FrameRoutine updateEnumerator = new();
 
@@ -122,6 +125,9 @@ public sealed partial class AssembleCarScreen : UILayer
     protected override void Update()
     {
         scene?.camera.CoveredShare = CoveredHeight() / box.Size.Y;
+        scene?.camera.CoveredTopShare = WellDoneScreen.instance is { IsRunning: true }
+            ? HeightOfBanner / box.Size.Y
+            : 0;
         updateEnumerator.Step();
         if (!animationEnumerator.Step() && Host.Current.IsForDeveloper && isInFreePlay)
         {
