@@ -65,12 +65,35 @@ public sealed class CarCameraTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_that_was_down_before_a_glide_turns_the_car_only_by_what_it_moves_afterwards()
+    {
+        Vector2 place = PlayedWorkshop.Wall;
+        workshop.Press(place);
+        workshop.Screen.LookFrom("side");
+        workshop.Move(place, place + new Vector2(200, 0));
+        workshop.Await();
+        workshop.Game.Run(0.1f);
+        Assert.Equal(0, TurnedFromView(), 0.01f);
+
+        workshop.Move(place + new Vector2(200, 0), place + new Vector2(210, 0));
+        Assert.Equal(10 * Camera.usedSettings!.horizontalAngleSpeed, TurnedFromView(), 0.01f);
+
+        float TurnedFromView() =>
+            MathF.Abs(
+                float.Ieee754Remainder(
+                    Camera.state.horizontalAngle - Camera.GetCarCamera("side")!.startHorizontalAngle,
+                    360
+                )
+            );
+    }
+
+    [Fact]
     public void The_catalogue_adds_views_but_a_cars_own_comes_first()
     {
-        CarCamera.Settings[] added = [new() { settingsName = "front" }, new() { settingsName = "underneath" }];
+        CarCamera.Settings[] added = [new() { settingsName = "whole" }, new() { settingsName = "underneath" }];
         CarsDB.instance.carSettings.Add(new CarSettings { carName = "pipkin", carCameraSettings = [.. added] });
 
-        Assert.NotSame(added[0], Camera.GetCarCamera("front"));
+        Assert.NotSame(added[0], Camera.GetCarCamera("whole"));
         Assert.Same(added[1], Camera.GetCarCamera("underneath"));
         Assert.Null(Camera.GetCarCamera("nowhere"));
     }

@@ -1,0 +1,195 @@
+using System.Numerics;
+using Corvella.Cars;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Rooms;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Cars;
+
+/// <summary>What the files of all cars ask of the player's hand, and whether everything is in reach when they do.</summary>
+public sealed class HandworkTests
+{
+    /// <summary>What a player looks at and thinks of before each deed.</summary>
+    private const float SecondsToLook = 1;
+
+    public static TheoryData<int> Cars => [.. Enumerable.Range(0, 3)];
+
+    [Theory]
+    [MemberData(nameof(Cars))]
+    public void Each_piece_is_fitted_by_itself_in_its_own_view_with_token_and_ring_in_reach(int car)
+    {
+        using PlayedWorkshop workshop = Enter(car);
+        foreach (CarModelPart part in SoldPartsOf(workshop.Car))
+        {
+            workshop.Buy(part.partInfo.displayName);
+            double start = Host.Current.Clock.Time;
+            Assert.All(part.subparts, piece => Assert.False(IsSeen(piece) && !piece.subpartInfo.removing));
+            int deeds = 0;
+            foreach ((string work, string view, CarModelSubpart? piece) in WorkOf(part))
+            {
+                Assert.Equal(work, workshop.WorkUntil(work));
+                Assert.Equal((part.Object.Name, view), (part.Object.Name, workshop.Camera.usedSettings!.settingsName));
+                if (work == "drag")
+                {
+                    DragPiece(workshop, piece!);
+                }
+                else
+                {
+                    workshop.DoNext();
+                }
+
+                deeds++;
+            }
+
+            workshop.WorkUntil("talk");
+            double seconds = Host.Current.Clock.Time - start + (deeds * SecondsToLook);
+            Assert.True(seconds < 30, $"{part.Object.Name} takes {seconds:0} s.");
+            workshop.WorkUntil();
+        }
+
+        AssertBannerLeavesCarAlone(workshop);
+    }
+
+    [Theory]
+    [MemberData(nameof(Cars))]
+    public void Most_parts_want_the_players_hand_the_first_among_them_and_never_the_same_thing_twice_in_a_row(int car)
+    {
+        using PlayedWorkshop workshop = Enter(car);
+        List<CarModelPart> parts = SoldPartsOf(workshop.Car);
+        List<string> kinds = parts.ConvertAll(KindOfWork);
+
+        Assert.True(kinds.Count(static kind => kind != "") >= 8);
+        Assert.NotEqual("", kinds[0]);
+
+        // Whichever the player buys first of those for sale; a part that fits itself may follow another by such a choice.
+        for (int i = 0; i < parts.Count; i++)
+        {
+            for (int next = i + 1; next < parts.Count; next++)
+            {
+                bool canFollow = parts[next].partInfo.groupIndex <= parts[i].partInfo.groupIndex + 1;
+                Assert.False(
+                    canFollow && kinds[next] == kinds[i] && (kinds[i] != "" || next == i + 1),
+                    $"{parts[i].Object.Name} and {parts[next].Object.Name} are the same work."
+                );
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Cars))]
+    public void A_tap_on_any_painted_piece_offers_its_paints(int car)
+    {
+        using PlayedWorkshop workshop = Enter(car);
+        CarModelInfo.VariantGroup paints = workshop.Car.modelInfo.variantGroups.Single(group => group.material != "");
+        List<PartCollider> painted = workshop
+            .Car.colliders!.Object.GetAllInChildren<PartCollider>(includeInactive: true)
+            .FindAll(collider => collider.subpart is { variants: [] } piece && piece.HasVariantForGroup(paints));
+
+        Assert.NotEmpty(painted);
+        Assert.All(painted, collider => Assert.Same(paints, collider.variantGroup));
+    }
+
+    [Fact]
+    public void A_quick_flick_past_the_ring_fits_the_piece()
+    {
+        using PlayedWorkshop workshop = new();
+        workshop.Buy();
+        workshop.WorkUntil("drag");
+        Assert.True(workshop.Screen.confirmPurchase.IsOpening);
+        (Vector2 from, Vector2 to) = (workshop.Now.From, workshop.Now.To);
+        workshop.Press(from, seconds: 0);
+        Host.Current.Input.Move(0, Vector2.Lerp(from, to, 2));
+        Host.Current.Step();
+        Assert.True(workshop.Screen.confirmPurchase.IsOpening);
+
+        workshop.Release(Vector2.Lerp(from, to, 2));
+
+        Assert.Equal("talk", workshop.Await());
+    }
+
+    private static PlayedWorkshop Enter(int car) =>
+        new(prepare: _ =>
+        {
+            RoomsBackend.instance.Enter(RoomsBackend.Side.Cars);
+            RoomsBackend.instance.selectedRoomIndex = car;
+            CarsDB.instance.carsList[..car].ForEach(static before => before.roomAccessor.isPassed = true);
+            RoomsBackend.instance.Save();
+        });
+
+    private static List<CarModelPart> SoldPartsOf(CarModel car) =>
+        [.. car.parts.Where(static part => !part.partInfo.isDefault).OrderBy(static part => part.partInfo.groupIndex)];
+
+    private static bool IsSeen(CarModelSubpart piece) => piece.Object.ActiveInTree;
+
+    /// <summary>What the workshop will wait for, from which view, and which piece it is about.</summary>
+    private static List<(string Work, string View, CarModelSubpart? Piece)> WorkOf(CarModelPart part)
+    {
+        List<(string, string, CarModelSubpart?)> work = [];
+        string view = part.partInfo.cameraName;
+        if (part.paintTransformations.Count > 0)
+        {
+            return [("spray", view, null)];
+        }
+
+        foreach (CarModelSubpart piece in part.subparts)
+        {
+            bool isDragged = part.partInfo.confirmEachSubpart;
+            IEnumerable<(string, string, CarModelSubpart?)> nuts = piece.nutTransforms.Select(_ =>
+                ("nut", view, (CarModelSubpart?)piece)
+            );
+            if (piece.subpartInfo.cameraName != "" && (isDragged || piece.HasNutAnimations))
+            {
+                view = piece.subpartInfo.cameraName;
+            }
+
+            work.AddRange(piece.subpartInfo.removing ? nuts : []);
+            work.AddRange(isDragged ? [("drag", view, piece)] : []);
+            work.AddRange(piece.subpartInfo.removing ? [] : nuts);
+        }
+
+        if (part.model.modelInfo.GetVariantGroup(part.partInfo.variantGroupToShowAfterPurchase) is { } group)
+        {
+            work.Add(("choice", group.cameraName, null));
+        }
+
+        return work;
+    }
+
+    private static string KindOfWork(CarModelPart part) =>
+        string.Join(' ', WorkOf(part).Select(static deed => deed.Work).Distinct().Except(["choice"]))
+        + (part.subparts.Exists(static piece => piece.subpartInfo.removing) ? " instead of an old one" : "");
+
+    /// <summary>By the piece itself, from where it waits to its seat or away from there.</summary>
+    private static void DragPiece(PlayedWorkshop workshop, CarModelSubpart piece)
+    {
+        workshop.Game.Run(0.5f);
+        (Vector2 token, Vector2 ring) = (workshop.Now.From, workshop.Now.To);
+        Vector2 from = workshop.PixelOf(piece.buttonHandlePosition);
+        Vector2 window = Host.Current.ScreenSize;
+        string subject = $"{piece.Object.Name}: token {token}, ring {ring}, piece {from}";
+        Assert.True(token == Vector2.Clamp(token, new Vector2(72), window - new Vector2(72)), subject);
+        Assert.True(ring == Vector2.Clamp(ring, new Vector2(36), window - new Vector2(36)), subject);
+
+        // All three can be told apart, and the token lies on the side from which the piece comes.
+        Assert.True(Vector2.Distance(token, ring) > 140 && Vector2.Distance(token, from) > 90, subject);
+        Assert.True(Vector2.Dot(token - ring, from - ring) > 0, subject);
+
+        workshop.Press(from);
+        workshop.Move(from, ring);
+        workshop.Release(ring);
+        Assert.False(piece.subpartInfo.removing ? IsSeen(piece) : workshop.Screen.confirmPurchase.IsRunning, subject);
+    }
+
+    private static void AssertBannerLeavesCarAlone(PlayedWorkshop workshop)
+    {
+        Assert.Equal("WellDone", workshop.Game.Top);
+        workshop.Game.Run(1);
+        Label title = Host.Current.Scenes.FindAll<Label>().First(label => label.Text == "Car Complete");
+        float edge = NavigationManager.instance!.GetCamera()!.WorldToScreen(title.Object.WorldPosition).Y - 40;
+        Assert.All(
+            workshop.Car.Object.GetAllInChildren<ModelRenderer>(),
+            piece => Assert.InRange(workshop.PixelOf(piece.Bounds.Center).Y, 0, edge)
+        );
+    }
+}
