@@ -63,8 +63,8 @@ public sealed class PriceButton : Component
         currency.Sprite = assets.Load<Sprite>(CurrencyPictures.Of(price.currency));
         TextStyle style = TextStyles.Raised(TextSize, lack > 0 ? Palette.DeepOrange : Palette.DeepBlue);
         Write(word, word.Text, style);
-        Write(amount, $"{price.cost}", style);
-        missing.Text = $"{lack} short";
+        Write(amount, VxFormat.FormatPrice(price.cost), style);
+        missing.Text = $"{VxFormat.FormatPrice(lack)} short";
         tag.SetActive(lack > 0);
     }
 

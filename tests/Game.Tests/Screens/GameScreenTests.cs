@@ -40,12 +40,12 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Swipe();
         game.Until("moves are offered", () => game.Top == "OutOfMovesDialog");
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1410);
-        game.Press("1400");
+        game.Press("1 400");
         Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         Assert.Equal("5", game.Board.goalsPanel.movesCountLabel.Text);
 
         UseUpMoves();
-        game.Press("1600");
+        game.Press("1 600");
         Assert.Equal("Shop", game.Top);
         game.PressBack();
         game.Until("the shop is closed", () => game.Top != "Shop");
@@ -53,7 +53,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
 
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1610);
         int bombs = Bombs();
-        game.Press("1600");
+        game.Press("1 600");
         Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         game.Until("the paid bomb has come", () => Bombs() > bombs, mostSeconds: 5);
         UseUpMoves();
@@ -207,7 +207,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     {
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/power-hammer");
-        game.Press("1500");
+        game.Press("1 500");
         Assert.Equal("Shop", game.Top);
         game.PressBack();
         game.Until("the shop is closed", () => game.Top != "Shop");
@@ -215,7 +215,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
 
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1500);
         game.Press("board/power-hammer");
-        game.Press("1500");
+        game.Press("1 500");
         Assert.Equal((3, 0), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
     }
 

@@ -28,7 +28,7 @@ public static class Tours
         PictureAndTap(game, "another try", "Try again");
         PictureAndTap(game, "out of lives", "Refill");
         PictureAndTap(game, "refilled", "Play");
-        foreach (string price in (string[])["1400", "1600"])
+        foreach (string price in (string[])["1 400", "1 600"])
         {
             UseUpMoves(game);
             game.UntilText(price);
@@ -36,7 +36,7 @@ public static class Tours
         }
 
         UseUpMoves(game);
-        game.UntilText("2375 short");
+        game.UntilText("2 375 short");
         PictureAndTap(game, "too few coins", "Play on");
         game.Until("the shop is open", static screen => screen.ScreenName == "Shop");
         game.Picture("shop", afterMilliseconds: 1000);
@@ -122,7 +122,7 @@ public static class Tours
         game.Tap("Powerup");
         PictureAndTap(game, "hammers", "Buy");
         game.Tap("Powerup");
-        game.UntilText("1250 short");
+        game.UntilText("1 250 short");
         game.Picture("too few coins for the other");
         game.Close();
     }

@@ -11,12 +11,12 @@ public static class VxFormat
         "\"'<>\\" + string.Concat(Enumerable.Range(0, 32).Select(code => (char)code))
     );
 
-    public static string FormatPrice(int price, bool rem) => FormatPrice((long)price, rem);
+    public static string FormatPrice(int price, bool rem = false) => FormatPrice((long)price, rem);
 
-    /// <summary>The number in groups of three digits ("1 234 567"); millions are one group.</summary>
+    /// <summary>How every amount of coins is written: in groups of three digits ("1 234 567"); millions are one group.</summary>
     /// <param name="price">What to write.</param>
     /// <param name="rem">Pads the leading group with zeros: set for what follows a larger group.</param>
-    public static string FormatPrice(long price, bool rem)
+    public static string FormatPrice(long price, bool rem = false)
     {
         if (price < 1000)
         {

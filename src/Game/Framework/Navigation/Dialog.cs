@@ -7,50 +7,70 @@ namespace VxMatch3;
 /// <summary>The message box for whatever the game has to ask or to tell.</summary>
 public sealed class Dialog : Component
 {
+    /// <summary>In characters.</summary>
+    private const int LongestTitle = 16;
+
+    private readonly Label titleLabel = Looks.TitleLabel();
     private readonly Label textLabel = new("", TextStyles.Body(64));
-    private readonly Label yesLabel = new("", TextStyles.Raised(64, Palette.DeepGreen));
-    private readonly Label noLabel = new("", TextStyles.Raised(64, Palette.DeepRed));
-    private readonly Label okLabel = new("", TextStyles.Raised(64, Palette.DeepGreen));
+    private readonly Label yesLabel = new("", TextStyles.Raised(80, Palette.DeepGreen));
+    private readonly Label noLabel = new("", TextStyles.OnCream(54));
+    private readonly Label okLabel = new("", TextStyles.Raised(76, Palette.DeepGreen));
+    private readonly SceneObject title;
+    private readonly SceneObject picture = Looks.Showcase(
+        UiBox.Middle(820, 400),
+        Looks.Icon("ui/posy", UiBox.Middle(340, 340))
+    );
+
+    private readonly SceneObject sentence;
     private VisualStyleSet yesNoStyle = new();
     private VisualStyleSet okStyle = new();
     private Action<bool>? onComplete;
     private bool? backAnswer;
+
+    private Dialog()
+    {
+        title = Looks.Title(titleLabel);
+        sentence = Looks.Text(textLabel, UiBox.Middle(780, 320));
+    }
 
     public static Dialog? instance => NavigationManager.instance?.GetObject<Dialog>();
 
     public static SceneObject Create()
     {
         Dialog dialog = new();
-        SceneObject question = Ui.Node(
-            "Question",
-            UiBox.BottomBar(150, up: 84),
-            Looks.TextButton("ui/button-red", dialog.noLabel, UiBox.Middle(350, 150, -195), dialog.ButtonCallback_OnNo),
-            Looks.TextButton(
-                "ui/button-green",
-                dialog.yesLabel,
-                UiBox.Middle(350, 150, 195),
-                dialog.ButtonCallback_OnYes
-            )
+        SceneObject yes = Looks.TextButton(
+            "ui/button-green",
+            dialog.yesLabel,
+            UiBox.Middle(700, 180),
+            dialog.ButtonCallback_OnYes
         );
-        SceneObject notice = Ui.Node(
-            "Notice",
-            UiBox.BottomBar(150, up: 84),
-            Looks.TextButton("ui/button-green", dialog.okLabel, UiBox.Middle(420, 150), dialog.ButtonCallback_OnYes)
+        SceneObject no = Looks.TextButton(
+            "ui/button-cream",
+            dialog.noLabel,
+            UiBox.Middle(500, 124),
+            dialog.ButtonCallback_OnNo
         );
-        dialog.yesNoStyle = new VisualStyleSet { objects = [new(Action.Show, question), new(Action.Hide, notice)] };
-        dialog.okStyle = new VisualStyleSet { objects = [new(Action.Hide, question), new(Action.Show, notice)] };
+        SceneObject ok = Looks.TextButton(
+            "ui/button-green",
+            dialog.okLabel,
+            UiBox.Middle(460, 170),
+            dialog.ButtonCallback_OnYes
+        );
+        dialog.yesNoStyle = new VisualStyleSet
+        {
+            objects = [new(Action.Show, yes), new(Action.Show, no), new(Action.Hide, ok)],
+        };
+        dialog.okStyle = new VisualStyleSet
+        {
+            objects = [new(Action.Hide, yes), new(Action.Hide, no), new(Action.Show, ok)],
+        };
         return Ui.Node(
             "Dialog",
             UiBox.Fill(),
             dialog,
             new BackKey(dialog.OnBackKey),
             Looks.Shade(),
-            Looks.Panel(
-                UiBox.Middle(900, 620),
-                Looks.Text(dialog.textLabel, UiBox.Fill(left: 90, bottom: 250, right: 90, top: 70)),
-                question,
-                notice
-            )
+            ColumnPanel.Create(up: 0, [dialog.title], dialog.picture, dialog.sentence, yes, no, ok)
         );
     }
 
@@ -88,7 +108,12 @@ public sealed class Dialog : Component
     private void Show(string text, VisualStyleSet style, Action<bool>? onComplete)
     {
         style.Apply();
-        VxUtil.ChangeText(textLabel, text);
+
+        // A few words stand on the ribbon, as every dialog's title does, over a picture; a sentence takes its place.
+        bool isTitle = text.Length <= LongestTitle;
+        VxUtil.ChangeText(isTitle ? titleLabel : textLabel, text);
+        VxUtil.SetActive([title, picture], isTitle);
+        sentence.SetActive(!isTitle);
         this.onComplete = onComplete;
         NavigationManager.instance?.Push(this, isModal: true);
     }

@@ -34,7 +34,7 @@ public sealed class WinScreenCoins : Component
     public void Init(long wonCoins)
     {
         counter.SetActive(wonCoins > 0);
-        coinsLabel.Text = $"+{wonCoins}";
+        coinsLabel.Text = $"+{VxFormat.FormatPrice(wonCoins)}";
         coinsPool.Clear();
         coinsPool.HideNotUsed();
     }

@@ -70,7 +70,7 @@ public sealed class LevelRoadTests : PlayedRoad
     {
         StartLevel();
         Game.Press("board/power-hammer");
-        Game.Press("1500");
+        Game.Press("1 500");
         Assert.Equal("Shop", Game.Top);
         WinBoard();
         Assert.Equal(("GameScreen", 1), (Game.Top, Stages.passedStages));

@@ -8,7 +8,6 @@ namespace VxMatch3;
 public sealed partial class OutOfMovesDialog
 {
     private readonly Label movesCounterLabel = new("", TextStyles.OnColor(68, Palette.DeepBlue));
-    private readonly Label coinsLabel = new("", TextStyles.OnCream(46));
     private readonly RankedBoostersContainer rankedBoosters = RankedBoostersContainer.Create();
     private readonly PriceButton buy;
     private readonly SceneObject giveUp;
@@ -53,10 +52,7 @@ public sealed partial class OutOfMovesDialog
             Looks.Shade(0.8f),
             ColumnPanel.Create(
                 up: -80,
-                [
-                    Looks.Counter("ui/coin", dialog.coinsLabel, UiBox.Top(290, 76, down: -162, right: 15)),
-                    Looks.Title("Out of moves!"),
-                ],
+                [CurrencyCountLabel.Create(UiBox.Top(290, 76, down: -162, right: 15)), Looks.Title("Out of moves!")],
                 Looks.Heading("Still missing", UiBox.Middle(820, 56)),
                 dialog.goalsPool.parent!,
                 dialog.rankedBoosters.Object,

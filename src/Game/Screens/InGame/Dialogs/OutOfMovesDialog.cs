@@ -54,8 +54,6 @@ public sealed partial class OutOfMovesDialog : Component
 
         buy.Show(offer.price);
         movesCounterLabel.Text = $"+{offer.movesCount} moves";
-        ShowCoins();
-        IAPManager.instance?.Granted += ShowCoins;
         rankedBoosters.Init(game.initParams?.giftBoosterLevel ?? 0);
         GoalsPanelGoal.ShowAll(goals.GetActiveGoals(), goalsPool);
         powerupsPool.Clear();
@@ -66,11 +64,6 @@ public sealed partial class OutOfMovesDialog : Component
 
         powerupsPool.HideNotUsed();
     }
-
-    protected override void OnDisable() => IAPManager.instance?.Granted -= ShowCoins;
-
-    private void ShowCoins() =>
-        VxUtil.ChangeText(coinsLabel, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
 
     /// <summary>Giving up costs a life, so the key waits like the button: it may be meant for the shop that just closed.</summary>
     private void OnBackKey()

@@ -72,7 +72,7 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
 
     public void ShowCoins() => Apply(coinsDisplayStyle);
 
-    public void SetCoinsCount(long coinsCount) => VxUtil.ChangeText(coinsCountLabel, coinsCount);
+    public void SetCoinsCount(long coinsCount) => VxUtil.ChangeText(coinsCountLabel, VxFormat.FormatPrice(coinsCount));
 
     public GoalsPanelGoal? GetGoal(Match3Goals.GoalBase? boardGoal)
     {

@@ -21,7 +21,7 @@ public sealed class CurrencyCountLabel : Component
     public void Refresh()
     {
         long coins = VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins);
-        coinsLabel.Text = VxFormat.FormatPrice(coins, rem: false);
+        coinsLabel.Text = VxFormat.FormatPrice(coins);
     }
 
     protected override void OnEnable()

@@ -7,5 +7,5 @@ namespace Corvella.Screens;
 /// <summary>The amount that an entry of an offer gives, in groups of three digits.</summary>
 public sealed class CurrencyPurchaseCurrencyItem(Label label) : Component
 {
-    public void Init(OffersDB.OfferConfig entry) => label.Text = VxFormat.FormatPrice(entry.price.cost, rem: false);
+    public void Init(OffersDB.OfferConfig entry) => label.Text = VxFormat.FormatPrice(entry.price.cost);
 }

@@ -31,7 +31,7 @@ public sealed class CurrencyPurchaseDialogEconomyItem : Component
     public void Init(OffersDB.OfferConfig entry)
     {
         icon.Sprite = Host.Current.Assets.Load<Sprite>(CurrencyPictures.Of(entry.price.currency));
-        amount.Text = VxFormat.FormatPrice(entry.price.cost, rem: false);
+        amount.Text = VxFormat.FormatPrice(entry.price.cost);
         icon.Object.Get<UiBox>()!.AnchoredPosition = new Vector2((-amount.TextSize.X / 2) - 4, 0);
     }
 }

@@ -36,7 +36,7 @@ public sealed class CurrencyPurchaseDialogSmallItem : ShopOffer
     {
         base.Init(product);
         SingleCurrencyPrice given = product.offer.config.FirstOrDefault()?.price ?? new SingleCurrencyPrice();
-        amount.Text = VxFormat.FormatPrice(given.cost, rem: false);
+        amount.Text = VxFormat.FormatPrice(given.cost);
         picture.Sprite = Host.Current.Assets.Load<Sprite>(
             given.currency == CurrencyType.coins
                 ? $"ui/coins-{1 + HeapsFrom.Count(from => given.cost >= from)}"
