@@ -37,6 +37,22 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_wide_window_shows_all_offers_at_once()
+    {
+        Vector2 upright = Host.Current.ScreenSize;
+        CurrencyPurchaseDialog.Open();
+        foreach ((Vector2 size, int offers) in new[] { (new Vector2(1366, 768), 12), (upright, 4) })
+        {
+            Host.Current.ScreenSize = size;
+            game.Run(1);
+            Assert.Equal(
+                (offers, offers < 12 ? 1 : 0),
+                (Shown<ShopOffer>(), Shown<CurrencyPurchaseDialogNextButton>())
+            );
+        }
+    }
+
+    [Fact]
     public void Another_size_of_window_leaves_the_offers_where_they_were_scrolled_to()
     {
         CurrencyPurchaseDialog.Open();

@@ -102,7 +102,11 @@ public static class Tours
         game.Tap("x0");
         PictureAndTap(game, "a booster that isn't sold", "OK");
         game.Tap("Booster");
-        game.Tap("All offers");
+        if (game.Screen.Size is [var shown, var high] && shown < high)
+        {
+            game.Tap("All offers");
+        }
+
         game.UntilText("Champion");
         game.Picture("all offers", afterMilliseconds: 1200);
 

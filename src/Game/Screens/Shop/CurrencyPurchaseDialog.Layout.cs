@@ -11,6 +11,9 @@ public sealed partial class CurrencyPurchaseDialog
     private const int smallItemsPerGroup = 3;
     private const float StripMargin = 26;
 
+    /// <summary>How small the offers may get for all of a page to be seen at once, as the first page in an upright window.</summary>
+    private const float SmallestScale = 0.82f;
+
     private readonly LimitTypePageConfig firstPageConfig = new() { maxBigElements = 2, maxSmallElements = 1 };
     private readonly PageConfig defaultPageConfig = new();
     private readonly ComponentPool namedOffersPool = new();
@@ -24,9 +27,13 @@ public sealed partial class CurrencyPurchaseDialog
     private ShopElement nextButton = null!;
     private CurrencyCountLabel coinsCurrencyLabel = null!;
     private float stripWidth;
+    private float widthForAll;
     private float fittedTo;
 
     private float WindowWidth => Object.Get<UiBox>()!.Size.X;
+
+    /// <summary>A wide window shows every offer from the start.</summary>
+    private bool HasRoomForAll => WindowWidth >= widthForAll;
 
     /// <summary>Empty until it is prepared or opened, so that it costs the start nothing.</summary>
     public static SceneObject Create()
@@ -101,13 +108,14 @@ public sealed partial class CurrencyPurchaseDialog
 
     private void BuildPage()
     {
-        bool isFirst = type == PageType.FirstPage;
-        ShopPage page = new(
-            offers ?? new OffersDB(),
-            isFirst ? firstPageConfig : defaultPageConfig,
-            smallItemsPerGroup,
-            leadsOn: isFirst
-        );
+        OffersDB catalogue = offers ?? new OffersDB();
+        ShopPage page = new(catalogue, defaultPageConfig, smallItemsPerGroup, leadsOn: false);
+        widthForAll = SmallestScale * (page.Width + (2 * StripMargin));
+        if (type == PageType.FirstPage && !HasRoomForAll)
+        {
+            page = new ShopPage(catalogue, firstPageConfig, smallItemsPerGroup, leadsOn: true);
+        }
+
         coinsCurrencyLabel.Refresh();
         PlaceCards(page);
         PlaceGroups(page);
@@ -167,18 +175,25 @@ public sealed partial class CurrencyPurchaseDialog
 
     private void FollowWindow()
     {
-        if (fittedTo != WindowWidth)
+        if (fittedTo == WindowWidth)
         {
-            FitStrip(scrolled: (offersContainer.SizeDelta.X / 2) - offersContainer.AnchoredPosition.X);
+            return;
         }
+
+        if (type == PageType.FirstPage && nextButton.Object.ActiveSelf == HasRoomForAll)
+        {
+            Init();
+        }
+
+        FitStrip(scrolled: (offersContainer.SizeDelta.X / 2) - offersContainer.AnchoredPosition.X);
     }
 
-    /// <summary>The first page shrinks until all of it is seen; the full one scrolls. What fits stands in the middle.</summary>
+    /// <summary>The first page shrinks until all of it is seen; the full one scrolls where it would have to shrink too much.</summary>
     /// <param name="scrolled">How much of it has gone out at the left; less if the window shows more now.</param>
     private void FitStrip(float scrolled)
     {
         fittedTo = WindowWidth;
-        float scale = type == PageType.FirstPage ? Math.Min(1, fittedTo / stripWidth) : 1;
+        float scale = type == PageType.FirstPage || HasRoomForAll ? Math.Min(1, fittedTo / stripWidth) : 1;
         float width = Math.Max(fittedTo, stripWidth * scale);
         strip.LocalScale = new Vector3(scale, scale, 1);
         offersContainer.SizeDelta = offersContainer.SizeDelta with { X = width };
