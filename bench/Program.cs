@@ -166,7 +166,7 @@ switch (args)
         RudeRun.Print(int.Parse(count));
         break;
 
-    // Plays that many random histories of three devices over a bad network.
+    // Plays that many random histories of one or two players on three computers, over a bad network.
     case ["sync-histories", var count]:
         // Many at once, since each mostly waits.
         int[] faults = await Task.WhenAll(
@@ -177,7 +177,7 @@ switch (args)
                     Task.Factory.StartNew(() => SyncHistory.Run(seeds), TaskCreationOptions.LongRunning)
                 )
         );
-        Console.WriteLine($"{count} histories with {faults.Sum()} faults: all ended equal, with the furthest progress");
+        Console.WriteLine($"{count} histories with {faults.Sum()} faults: no save gave way to one that knew less");
         break;
 
     // Kills the server that many times under load, and looks for every upload that it had answered.

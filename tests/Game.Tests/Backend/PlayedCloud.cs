@@ -12,6 +12,7 @@ namespace Corvella.Game.Tests.Backend;
 public sealed class PlayedCloud
 {
     private CloudSyncData? waiting;
+    private CloudSyncData held = new() { snapshotId = -1 };
 
     public StandInNetwork Network { get; } = new();
 
@@ -60,14 +61,22 @@ public sealed class PlayedCloud
 
     private HttpReply Answer(HttpCall call)
     {
-        if (call.Body is null)
+        if (!call.Address.Contains("/cs/"))
         {
             return call.Address.Contains("getId") ? PlayedBackend.Message(new Pid { pid = "P" }) : new HttpReply("N");
         }
 
-        ProtoIO.LoadFromBase64String(Encoding.ASCII.GetString(call.Body), out CloudSyncData? upload);
-        CloudSyncData reply = waiting ?? new CloudSyncData { snapshotGUID = upload!.snapshotGUID };
-        waiting = null;
-        return PlayedBackend.Message(reply);
+        if (waiting is not null)
+        {
+            (held, waiting) = (waiting, null);
+        }
+        else if (call.Body is not null)
+        {
+            int next = held.snapshotId + 1;
+            ProtoIO.LoadFromBase64String(Encoding.ASCII.GetString(call.Body), out CloudSyncData? upload);
+            (held = upload!).snapshotId = next;
+        }
+
+        return PlayedBackend.Message(held);
     }
 }

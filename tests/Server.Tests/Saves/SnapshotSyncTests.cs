@@ -15,7 +15,7 @@ public sealed class SnapshotSyncTests : IDisposable
     private readonly RunningServer server = new();
     private readonly Device desk;
     private readonly Device laptop;
-    private int uploads;
+    private int syncs;
 
     public SnapshotSyncTests()
     {
@@ -74,6 +74,63 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal([new(2, 1, 40), new(2, 1, 40)], (Progress[])[desk.Progress, laptop.Progress]);
     }
 
+    /// <summary>Whoever syncs first: the computer that bought, or the one that was only switched on.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    public void AServerThatIsSetBackToABackupUndoesNoPurchase(bool doesBuyerComeFirst, bool isPlayerInBackup)
+    {
+        using Device ben = new(server);
+        if (!isPlayerInBackup)
+        {
+            server.MakeBackup();
+        }
+
+        ben.Play(mark: 1, stages: 1);
+        ben.SignIn("ben");
+        ben.Run(1);
+        if (isPlayerInBackup)
+        {
+            server.MakeBackup();
+        }
+
+        using Device bensOther = new(server);
+        ben.Play(mark: 2, coins: -40);
+        ben.SyncAndWait();
+        bensOther.SignIn("ben");
+        bensOther.Run(1);
+        server.GoBackToBackup();
+
+        ben.Play(mark: 3, coins: -40);
+        foreach (Device device in doesBuyerComeFirst ? (Device[])[ben, bensOther, ben] : [bensOther, ben, bensOther])
+        {
+            device.Restart();
+            device.SyncAndWait();
+        }
+
+        Assert.Equal([new(3, 1, 20), new(3, 1, 20)], (Progress[])[ben.Progress, bensOther.Progress]);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AComputerThatWasNeverPlayedOnTakesWhatThePlayerHas(bool isNewOneFirst)
+    {
+        using Device played = new(server);
+        using Device fresh = new(server);
+        played.Do(() => VxPlayerSettings.instance.walletManager.BuyItem(1, CurrencyType.diamonds));
+        played.Play(mark: 2, coins: isNewOneFirst ? -1 : 0);
+        foreach (Device device in isNewOneFirst ? (Device[])[fresh, played, fresh] : [played, fresh, played])
+        {
+            device.SignIn("carla");
+            device.Run(1);
+        }
+
+        Assert.Equal((2, 2), (played.Progress.Mark, fresh.Progress.Mark));
+    }
+
     [Fact]
     public void AnUploadWhoseReplyWasLostIsNoRival()
     {
@@ -106,24 +163,41 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal(2, laptop.Progress.Mark);
     }
 
-    [Fact]
-    public void SigningInToAnAccountAtTheSameVersionOverwritesNothing()
+    [Theory]
+    [InlineData(30)]
+    [InlineData(1)]
+    public void SigningInWithAnotherAccountReplacesNothingOfIt(int stages)
     {
         using Device bens = new(server);
-        bens.Play(mark: 9, stages: 30);
+        bens.Play(mark: 9, stages);
         bens.SignIn("ben");
         bens.Run(1);
+        desk.Play(mark: 2, stages: 9);
+        desk.SyncAndWait();
 
         desk.SignIn("ben");
         desk.Run(1);
         bens.SyncAndWait();
+        Assert.Equal((9, 9, 2), (desk.Progress.Mark, bens.Progress.Mark, MarkKeptAside(desk, "device")));
 
-        Assert.Equal((30, 30), (desk.Progress.Stages, bens.Progress.Stages));
+        desk.SignIn("anna");
+        desk.Run(1);
+        laptop.SyncAndWait();
+        Assert.Equal((2, 2), (desk.Progress.Mark, laptop.Progress.Mark));
+    }
+
+    [Fact]
+    public void AnAccountWithoutASaveTakesTheProgressThatItFinds()
+    {
+        desk.SignIn("new to the server");
+        desk.Run(1);
+
+        Assert.Equal(Beginning, desk.Progress);
     }
 
     [Theory]
     [InlineData("users/getId")]
-    [InlineData("cs/update")]
+    [InlineData("cs/get")]
     public void ALateReplyForTheFormerAccountDoesNotUndoTheSignIn(string slow)
     {
         desk.Play(mark: 2, stages: 5);
@@ -299,7 +373,7 @@ public sealed class SnapshotSyncTests : IDisposable
     {
         CloudSyncData reply = Rival(version: 5, stages: 50);
         reply.files.Add(new() { key = name, data = data });
-        AnswerUploadsWith(desk, () => reply);
+        AnswerSyncsWith(desk, () => reply);
 
         desk.SyncAndWait();
 
@@ -310,7 +384,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Fact]
     public void AServerThatWasPutBackToAnEarlierDayTakesNoProgressAway()
     {
-        AnswerUploadsWith(desk, static () => Rival(version: 0, stages: 0));
+        AnswerSyncsWith(desk, static () => Rival(version: 0, stages: 0));
 
         desk.SyncAndWait();
 
@@ -323,7 +397,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [InlineData(int.MaxValue)]
     public void AVersionThatNoUploadCouldFollowIsNotTaken(int version)
     {
-        AnswerUploadsWith(desk, () => Rival(version, stages: 50));
+        AnswerSyncsWith(desk, () => Rival(version, stages: 50));
 
         desk.SyncAndWait();
 
@@ -333,6 +407,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Fact]
     public void AnErrorPageThatRepeatsTheRequestPutsNoSecretIntoTheLog()
     {
+        desk.Play(mark: 2);
         desk.Answer = call =>
             call.Body is null ? server.Answer(call) : new HttpReply($"\e[2JNo way to {call.Address}", 502);
 
@@ -346,14 +421,14 @@ public sealed class SnapshotSyncTests : IDisposable
     [Fact]
     public void ChangesGoOutAfterHalfAMinuteAndAfterAFailureEveryTwoMinutes()
     {
-        AnswerUploadsWith(desk, () => null);
+        AnswerSyncsWith(desk, () => null);
         desk.Run(100);
         desk.Play(mark: 2);
 
         foreach ((float seconds, int sent) in ((float, int)[])[(29, 0), (2, 1), (118, 1), (3, 2)])
         {
             desk.Run(seconds);
-            Assert.Equal(sent, uploads);
+            Assert.Equal(sent, syncs);
         }
     }
 
@@ -365,7 +440,7 @@ public sealed class SnapshotSyncTests : IDisposable
         desk.Play(mark: 2, stages: 1);
         if (isGone)
         {
-            AnswerUploadsWith(desk, () => null);
+            AnswerSyncsWith(desk, () => null);
             desk.SyncAndWait();
         }
 
@@ -388,26 +463,26 @@ public sealed class SnapshotSyncTests : IDisposable
     public void AServerThatRefusesEverythingIsLeftAloneAfterFiveTries()
     {
         desk.Play(mark: 2, stages: 1);
-        AnswerUploadsWith(desk, () => Rival(version: uploads, stages: 0));
+        AnswerSyncsWith(desk, () => Rival(version: syncs, stages: 0));
 
         desk.Run(140);
 
-        Assert.Equal(5, uploads);
+        Assert.Equal(5, syncs);
     }
 
     [Fact]
     public void SyncsThatAreAskedForMeanwhileRunOneAfterAnother()
     {
-        AnswerUploadsWith(desk, () => null);
-        desk.Delay = call => call.Body is null ? 0 : 2;
+        AnswerSyncsWith(desk, () => null);
+        desk.Delay = static call => call.Address.Contains("/cs/") ? 2 : 0;
         desk.Sync();
         desk.Sync();
         desk.Sync();
 
         desk.Run(1);
-        Assert.Equal(1, uploads);
+        Assert.Equal(1, syncs);
         desk.Run(6);
-        Assert.Equal(3, uploads);
+        Assert.Equal(3, syncs);
     }
 
     private static CloudSyncData Rival(int version, int stages) =>
@@ -433,15 +508,15 @@ public sealed class SnapshotSyncTests : IDisposable
         ).score;
 
     /// <summary>No message is a lost request.</summary>
-    private void AnswerUploadsWith(Device device, Func<CloudSyncData?> reply) =>
+    private void AnswerSyncsWith(Device device, Func<CloudSyncData?> reply) =>
         device.Answer = call =>
         {
-            if (call.Body is null)
+            if (!call.Address.Contains("/cs/"))
             {
                 return server.Answer(call);
             }
 
-            uploads++;
+            syncs++;
             return reply() is { } message ? new HttpReply(Wire.Encode(message)) : null;
         };
 }

@@ -37,19 +37,32 @@ public sealed class RunningServer : IDisposable
         return network;
     }
 
+    private string Database => Path.Combine(Folder, "corvella.db");
+
+    private string Backup => Path.Combine(Folder, "backup.db");
+
     public HttpReply Answer(HttpCall call) =>
         HttpExchange.Wait(call with { Address = server.Address + new Uri(call.Address).PathAndQuery });
 
-    public void Restart()
-    {
-        Stop();
-        server = Start();
-    }
+    /// <summary>Starts it again, as after a power cut.</summary>
+    public void Restart() => Restart(meanwhile: null);
+
+    public void MakeBackup() => Restart(() => File.Copy(Database, Backup, overwrite: true));
+
+    /// <summary>As after a broken disk: what was stored since the last backup is gone.</summary>
+    public void GoBackToBackup() => Restart(() => File.Copy(Backup, Database, overwrite: true));
 
     public void Dispose()
     {
         Stop();
         folder.Dispose();
+    }
+
+    private void Restart(Action? meanwhile)
+    {
+        Stop();
+        meanwhile?.Invoke();
+        server = Start();
     }
 
     private GameServer Start() =>

@@ -3,8 +3,9 @@ using Corvella.Engine;
 namespace Corvella.Server.Tests;
 
 /// <summary>
-/// A random life of one player on three devices, over a network that loses, delays and garbles, with restarts on both
-/// sides. No device may ever hold half a snapshot, and in the end all must hold the furthest progress.
+/// A random life of three computers over a network that loses, delays and garbles, with kills on both sides and a server
+/// that is set back to a backup. Every third history has two players, who share the last computer. No computer may ever
+/// hold half a snapshot, somebody else's, or one that knows less than what it replaced; and in the end all must agree.
 /// </summary>
 public sealed class SyncHistory : IDisposable
 {
@@ -14,21 +15,32 @@ public sealed class SyncHistory : IDisposable
     private readonly Random random;
     private readonly RunningServer server;
     private readonly Device[] devices;
-    private readonly string account = ServerSettings.NewSecret();
+    private readonly Player[] players;
     private readonly List<HttpCall> stragglers = [];
 
-    /// <summary>When only one device is played on, nothing at all may be lost: not even a coin comes back.</summary>
-    private readonly int playedDevices;
-    private Progress last;
-    private int furthest;
+    /// <summary>Whose each device is at the moment.</summary>
+    private readonly Player[] users;
+
+    /// <summary>What each device held when it was last looked at.</summary>
+    private readonly Progress[] held;
+
+    /// <summary>By the mark of a moment of play: the moment that it went on from, and whose progress it is.</summary>
+    private readonly List<(int From, Player? Of)> moments = [(0, null)];
+
+    /// <summary>Where each player plays on one computer only, nothing at all may be lost: not even a coin comes back.</summary>
+    private readonly bool isPlayedApart;
+    private bool wasSetBack;
     private int faults;
 
     private SyncHistory(RunningServer server, int seed)
     {
         (this.server, this.seed) = (server, seed);
         random = new Random(seed);
-        playedDevices = seed % 3 == 0 ? 1 : 3;
+        isPlayedApart = seed % 2 == 0;
+        players = seed % 3 == 0 ? [new(), new()] : [new()];
         devices = [new(server), new(server), new(server)];
+        users = [players[0], players[^1], players[0]];
+        held = new Progress[devices.Length];
     }
 
     /// <summary>Returns how many faults of the network were lived through.</summary>
@@ -51,41 +63,63 @@ public sealed class SyncHistory : IDisposable
 
     private void Live()
     {
-        Play(devices[0], stages: 1);
-        foreach (Device device in devices)
+        // Both players have a save of their own before anything goes wrong.
+        for (int i = 0; i < devices.Length; i++)
         {
-            device.Answer = AnswerBadly;
-            device.Delay = _ => random.Next(6) == 0 ? random.Next(20) : 0;
-            device.SignIn(account);
+            if (users[i].Furthest == 0)
+            {
+                Play(i, stages: 1);
+            }
+
+            devices[i].SignIn(users[i].Account);
+            devices[i].Run(1);
+            Look(i);
+            devices[i].Answer = AnswerBadly;
+            devices[i].Delay = _ => random.Next(6) == 0 ? random.Next(20) : 0;
         }
 
+        server.MakeBackup();
         for (int i = 0; i < Length; i++)
         {
-            Device device = devices[random.Next(devices.Length)];
-            Happen(device);
-            Demand(device.Progress.IsWhole, "a device holds half a snapshot");
+            int which = random.Next(devices.Length);
+            Happen(which, devices[which]);
+            Look(which);
         }
     }
 
-    private void Happen(Device device)
+    private void Happen(int which, Device device)
     {
         switch (random.Next(200))
         {
             case < 50:
-                Play(devices[random.Next(playedDevices)], stages: random.Next(2));
+                if (!isPlayedApart || which < players.Length)
+                {
+                    Play(which, stages: random.Next(2));
+                }
+
                 break;
             case < 90:
                 device.Sync();
                 device.Run(random.Next(8) * GameClock.StepTime);
                 break;
-            case < 170:
+            case < 160:
                 device.Run(random.GetItems<float>([0.02f, 1, 1, 31, 125], 1)[0]);
                 break;
-            case < 185:
+            case < 175:
                 device.Restart();
                 break;
-            case < 199:
+            case < 180:
+                SitDownAtTheSharedComputer();
+                break;
+            case < 192:
                 DeliverStraggler();
+                break;
+            case < 195:
+                server.MakeBackup();
+                break;
+            case < 198:
+                server.GoBackToBackup();
+                wasSetBack = true;
                 break;
             default:
                 server.Restart();
@@ -93,11 +127,47 @@ public sealed class SyncHistory : IDisposable
         }
     }
 
-    private void Play(Device device, int stages)
+    private void SitDownAtTheSharedComputer()
     {
-        device.Play(last.Mark + 1, stages, coins: Math.Max(random.Next(-20, 15), -device.Progress.Coins));
-        last = device.Progress;
-        furthest = Math.Max(furthest, last.Stages);
+        Look(devices.Length - 1);
+        users[^1] = players[random.Next(players.Length)];
+        devices[^1].SignIn(users[^1].Account);
+    }
+
+    private void Play(int which, int stages)
+    {
+        Device device = devices[which];
+        Look(which);
+        moments.Add((held[which].Mark, moments[held[which].Mark].Of ?? users[which]));
+        device.Play(moments.Count - 1, stages, coins: Math.Max(random.Next(-20, 15), -held[which].Coins));
+        held[which] = device.Progress;
+        Player player = moments[^1].Of!;
+        (player.Last, player.Furthest) = (held[which], Math.Max(player.Furthest, held[which].Stages));
+    }
+
+    /// <summary>What isn't in step with a player who has just sat down is still the other's, and stays so.</summary>
+    private void Look(int which)
+    {
+        Progress now = devices[which].Progress;
+        int before = held[which].Mark;
+        bool isSamePlayers = moments[before].Of == moments[now.Mark].Of;
+        Demand(now.IsWhole, "a device holds half a snapshot");
+        Demand(isSamePlayers || moments[now.Mark].Of == users[which], "a device took a stranger's progress");
+        Demand(
+            !isSamePlayers || now.Mark == before || !IsBefore(now.Mark, before),
+            $"{held[which]} was replaced by {now}, which it went on from"
+        );
+        held[which] = now;
+    }
+
+    private bool IsBefore(int moment, int later)
+    {
+        while (later > moment)
+        {
+            later = moments[later].From;
+        }
+
+        return later == moment;
     }
 
     private HttpReply? AnswerBadly(HttpCall call)
@@ -151,15 +221,25 @@ public sealed class SyncHistory : IDisposable
             device.Restart();
         }
 
-        foreach (Device device in devices.Concat(devices))
+        for (int i = 0; i < 3 * devices.Length; i++)
         {
-            device.SyncAndWait();
+            devices[i % devices.Length].SyncAndWait();
+            Look(i % devices.Length);
         }
 
-        Progress[] ends = [.. devices.Select(static device => device.Progress)];
-        Demand(ends.All(end => end == ends[0] && end.IsWhole), $"they end as {string.Join(", ", ends)}");
-        Demand(ends[0].Stages == furthest, $"{furthest} stages were passed, {ends[0].Stages} are left");
-        Demand(playedDevices > 1 || ends[0] == last, $"{last} was played, {ends[0]} is left");
+        foreach (Player player in players)
+        {
+            Progress[] ends = [.. held.Where((_, which) => users[which] == player)];
+            Demand(ends.All(end => end == ends[0] && end.IsWhole), $"they end as {string.Join(", ", ends)}");
+            Demand(moments[ends[0].Mark].Of == player, "a player ends with the other's progress");
+            Demand(!isPlayedApart || ends[0] == player.Last, $"{player.Last} was played, {ends[0]} is left");
+
+            // Of what was played at once on two computers, one side gives way; a stage may be in what a server has lost.
+            Demand(
+                wasSetBack || players.Length > 1 || ends[0].Stages == player.Furthest,
+                $"{player.Furthest} stages were passed, {ends[0].Stages} are left"
+            );
+        }
     }
 
     private void Demand(bool isSo, string otherwise)
@@ -168,5 +248,15 @@ public sealed class SyncHistory : IDisposable
         {
             throw new InvalidOperationException($"History {seed}: {otherwise}.");
         }
+    }
+
+    /// <summary>One who plays, and how far.</summary>
+    private sealed class Player
+    {
+        public string Account { get; } = ServerSettings.NewSecret();
+
+        public Progress Last { get; set; }
+
+        public int Furthest { get; set; }
     }
 }

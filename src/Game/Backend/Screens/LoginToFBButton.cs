@@ -12,10 +12,14 @@ public sealed class LoginToFBButton : Component
     public static bool IsOfUse =>
         Services.instance.HasBackend && (VxFacebook.instance!.IsInitialized() || VxAppleSignIn.instance!.isAvailable);
 
-    /// <summary>The player has named an account, and the server has known it.</summary>
+    /// <summary>The player has named an account, the one that a press would name now, and the server has known it.</summary>
     public static bool IsSignedIn =>
         VxPlayerSettings.instance.Model is var player
-        && (VxUtil.HasText(player.facebookPlayerId) || VxUtil.HasText(player.applePlayerId))
+        && (
+            VxUtil.HasText(player.facebookPlayerId)
+                ? (Services.instance.account ?? player.facebookPlayerId) == player.facebookPlayerId
+                : VxUtil.HasText(player.applePlayerId)
+        )
         && VxServerRequestsBackend.instance is { cachedPlayerId.Length: > 0 };
 
     public void ButtonCallback_OnButtonPress()

@@ -5,7 +5,10 @@ using VxMatch3;
 
 namespace Corvella.Backend;
 
-/// <summary>Keeps the side that has passed more stages; then the one with more coins; then the device's.</summary>
+/// <summary>
+/// Keeps the side that has passed more stages; then the one with more coins; then the device's. But an account's own save
+/// gives way to no other account's, and nobody's to one that was never played on.
+/// </summary>
 public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
 {
     public List<string> filesToSync = [];
@@ -40,19 +43,24 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
     {
         Match3StagesDB stages = Match3StagesDB.instance!;
         VxPlayerSettings player = VxPlayerSettings.instance;
-        VersionArguments local = new(stages.passedStages, CoinsOf(player));
-        VersionArguments remote = new(
+        VersionArguments local = VersionArguments.Of(stages.passedStages, player);
+        VersionArguments remote = VersionArguments.Of(
             stages.ModelFromData(conflict.serverData).passedStages,
-            CoinsOf(player.CreateFromData(conflict.serverData))
+            player.CreateFromData(conflict.serverData)
         );
+        List<(string Name, int ProgressThen)> lost = conflict.lostSaves;
+        if (conflict.isPerhapsNone)
+        {
+            // An old save has more coins where something was bought since: here it counts who played last.
+            (local, remote) = (local with { coins = 0 }, remote with { coins = conflict.isServerPlayedLast ? 1 : 0 });
+        }
 
         // A device that has lost a save isn't as good as the server by being level with it.
-        List<(string Name, int ProgressThen)> lost = conflict.lostSaves;
         bool isDeviceBetter =
             lost.Count > 0
                 ? local.stagesPassed > remote.stagesPassed
                 : GetVersionToResolve(local, remote) == ConflictVersion.Local;
-        if (isDeviceBetter)
+        if (isDeviceBetter && local.isPlayed && !conflict.isDeviceAnothers)
         {
             // Of a lost save and its successor, the one is kept that more stages have gone into.
             conflict.ResolveConflictUsingLocalVersion(
@@ -68,13 +76,21 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
         return true;
     }
 
-    private static long CoinsOf(VxPlayerSettings player) => player.walletManager.CurrencyCount(CurrencyType.coins);
-
     private static ConflictVersion GetVersionToResolve(VersionArguments local, VersionArguments remote) =>
-        (local.stagesPassed, local.coins).CompareTo((remote.stagesPassed, remote.coins)) >= 0
+        (local.isPlayed, local.stagesPassed, local.coins).CompareTo(
+            (remote.isPlayed, remote.stagesPassed, remote.coins)
+        ) >= 0
             ? ConflictVersion.Local
             : ConflictVersion.Remote;
 
     /// <summary>What two sides are compared by.</summary>
-    private readonly record struct VersionArguments(int stagesPassed, long coins);
+    private readonly record struct VersionArguments(bool isPlayed, int stagesPassed, long coins)
+    {
+        public static VersionArguments Of(int stagesPassed, VxPlayerSettings player) =>
+            new(
+                stagesPassed > 0 || !player.hasNewPlayersMoney,
+                stagesPassed,
+                player.walletManager.CurrencyCount(CurrencyType.coins)
+            );
+    }
 }

@@ -48,6 +48,16 @@ public sealed partial class VxPlayerSettings
             _ => null,
         };
 
+    /// <summary>The purse holds what every new player has, and nothing was ever bought for money.</summary>
+    public bool hasNewPlayersMoney
+    {
+        get
+        {
+            PlayerModel fresh = NewRecord();
+            return (model.coins, model.diamonds) == (fresh.coins, fresh.diamonds) && model.purchases is null or [];
+        }
+    }
+
     public PlayerModel.GivenGiftsData givenGifts => model.givenGiftsData ??= new();
 
     public List<PlayerModel.UsageData> usageDataList => model.usageDataList ??= [];

@@ -12,6 +12,7 @@ internal sealed class SnapshotState
 {
     private const string snapshotSyncFileName = "snapshotSync.bytes";
     private const string PlayerKey = "snapshotSyncPlayer";
+    private const string OwnerKey = "snapshotSyncOwner";
     private const string DigestKey = "snapshotSyncDigest";
     private const string UnansweredKey = "snapshotSyncUnanswered";
     private const int NoVersion = -1;
@@ -35,26 +36,73 @@ internal sealed class SnapshotState
 
     public int BaseVersion => activeSnapshot.serverSnapAcceptedVersion;
 
-    public bool HasLocalChanges => activeSnapshot.serverAcceptedGuid != activeSnapshot.localGuid;
+    /// <summary>What was sent last had gone out before, without an answer: others may have played on from it.</summary>
+    public bool HasSentBefore { get; private set; }
+
+    public bool HasLocalChanges =>
+        activeSnapshot.serverAcceptedGuid != activeSnapshot.localGuid
+        || (BaseVersion < 0 && !string.IsNullOrEmpty(activeSnapshot.localGuid));
 
     /// <summary>Stands for the player whose base it is, without telling the id.</summary>
     public string? Player => Preferences.Get(PlayerKey);
 
+    /// <summary>The device's progress was last in step with another account than the one that is signed in now.</summary>
+    public bool IsOfAnotherAccount => Account is { } account && Owner is { } owner && owner != account;
+
+    private static string? Account => VxPlayerSettings.instance.AccountDigest;
+
+    private static string? Owner => Preferences.Get(OwnerKey);
+
     private static Preferences Preferences => Host.Current.Preferences;
 
-    private static string[] Unanswered => Preferences.Get(UnansweredKey)?.Split(' ') ?? [];
+    /// <summary>By the digest of each, its name.</summary>
+    private static Dictionary<string, string> Unanswered =>
+        (Preferences.Get(UnansweredKey)?.Split(' ') ?? [])
+            .Select(static upload => upload.Split(':'))
+            .DistinctBy(static upload => upload[0])
+            .ToDictionary(static upload => upload[0], static upload => upload.ElementAtOrDefault(1) ?? "");
 
     /// <summary>Whether a snapshot holds just what the base did.</summary>
     public bool IsBase(Snapshot? snapshot) => snapshot is not null && snapshot.Digest == Preferences.Get(DigestKey);
 
+    /// <summary>
+    /// Whether the server has been set back to a backup, which is no news: it shows a version that the base has left
+    /// behind, or one that was played before it.
+    /// </summary>
+    public bool IsSetBack(CloudSyncData reply) =>
+        reply.snapshotId <= BaseVersion || SnapshotName.IsLater(activeSnapshot.serverAcceptedGuid, reply.snapshotGUID);
+
     /// <summary>Whether a snapshot is one of the unanswered uploads, or another device's copy of one.</summary>
     public bool WasSentFromHere(string guid, Snapshot content) =>
-        guid == activeSnapshot.serverSentGuid || Unanswered.Contains(content.Digest);
+        guid == activeSnapshot.serverSentGuid || Unanswered.ContainsKey(content.Digest);
 
     public void MarkChanged()
     {
-        activeSnapshot.localGuid = VxUID.NewGuid();
+        activeSnapshot.localGuid = SnapshotName.After(activeSnapshot.localGuid, activeSnapshot.serverAcceptedGuid);
         Save();
+    }
+
+    /// <summary>
+    /// Contents that the server may have already keep their name: each start writes some files as they were, and that
+    /// must not pass for the latest progress.
+    /// </summary>
+    public void KeepName(Snapshot mine)
+    {
+        string? name = IsBase(mine) ? activeSnapshot.serverAcceptedGuid : Unanswered.GetValueOrDefault(mine.Digest);
+        if (!string.IsNullOrEmpty(name) && name != activeSnapshot.localGuid)
+        {
+            activeSnapshot.localGuid = name;
+            Save();
+        }
+    }
+
+    /// <summary>What goes on top of the base needs a later name than that.</summary>
+    public void NameForUpload(Snapshot mine)
+    {
+        if (!IsBase(mine) && !SnapshotName.IsLater(activeSnapshot.localGuid, activeSnapshot.serverAcceptedGuid))
+        {
+            MarkChanged();
+        }
     }
 
     /// <summary>The owner of a lost save begins anew, and that must pass neither for the base nor for progress since.</summary>
@@ -79,18 +127,29 @@ internal sealed class SnapshotState
     public void MarkSent(int version, string? guid, Snapshot content)
     {
         (activeSnapshot.serverSnapSentVersion, activeSnapshot.serverSentGuid) = (version, guid);
-        Preferences.Set(UnansweredKey, string.Join(' ', Unanswered.Union([content.Digest]).TakeLast(MostUnanswered)));
+        Dictionary<string, string> uploads = Unanswered;
+        HasSentBefore = !uploads.TryAdd(content.Digest, guid ?? "");
+        Preferences.Set(
+            UnansweredKey,
+            string.Join(' ', uploads.TakeLast(MostUnanswered).Select(static upload => $"{upload.Key}:{upload.Value}"))
+        );
         Save();
     }
 
-    /// <summary>A base is one player's: its version would mean something else on another's snapshot.</summary>
+    /// <summary>
+    /// A base is one player's: its version would mean something else on another's snapshot. An account stays the same
+    /// player when a server that has lost its id gives it a new one.
+    /// </summary>
     public void BelongTo(string pid)
     {
         string player = Hash.getHashSha256(pid);
         if (Player != player)
         {
             Preferences.Set(PlayerKey, player);
-            ForgetBase();
+            if (Account is null || Account != Owner)
+            {
+                ForgetBase();
+            }
         }
     }
 
@@ -100,13 +159,19 @@ internal sealed class SnapshotState
     /// <summary>The server says it has nothing. If that is untrue, it refuses the next upload and shows what it has.</summary>
     public void AcceptEmptyServer()
     {
-        (activeSnapshot.serverSnapAcceptedVersion, activeSnapshot.serverAcceptedGuid) = (NoVersion, "");
+        activeSnapshot.serverSnapAcceptedVersion = NoVersion;
+        activeSnapshot.serverAcceptedGuid ??= "";
         Save();
     }
 
     public void Accept(CloudSyncData reply, Snapshot? content)
     {
         LostSaves.Forget(Player);
+        if (Account is { } account)
+        {
+            Preferences.Set(OwnerKey, account);
+        }
+
         SetBase(reply.snapshotId, reply.snapshotGUID, content?.Digest);
     }
 
@@ -121,6 +186,7 @@ internal sealed class SnapshotState
     {
         (activeSnapshot.serverSnapAcceptedVersion, activeSnapshot.serverAcceptedGuid) = (version, guid);
         (activeSnapshot.serverSnapSentVersion, activeSnapshot.serverSentGuid) = (NoVersion, null);
+        HasSentBefore = false;
         Preferences.Remove(UnansweredKey);
         Preferences.Set(DigestKey, digest ?? "");
         Save();

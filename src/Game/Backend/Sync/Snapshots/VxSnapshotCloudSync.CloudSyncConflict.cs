@@ -27,6 +27,17 @@ public sealed partial class VxSnapshotCloudSync
 
         public CloudSyncData serverData => conflictRequest.response!;
 
+        /// <summary>The device's progress is known to be another account's than the one that the server answers for.</summary>
+        public bool isDeviceAnothers => sync.state.IsOfAnotherAccount;
+
+        /// <summary>
+        /// One side may have gone on from the other unheard: an upload had no answer, or the server was set back to a backup.
+        /// </summary>
+        public bool isPerhapsNone => sync.state.HasSentBefore || sync.state.IsSetBack(serverData);
+
+        /// <summary>As far as both sides tell when they were last played.</summary>
+        public bool isServerPlayedLast => SnapshotName.IsLater(serverData.snapshotGUID, sync.state.LocalGuid);
+
         /// <summary>The saves that the device has lost and the server still has, each with how far the game was then.</summary>
         public List<(string Name, int ProgressThen)> lostSaves =>
             [.. LostSaves.Of(sync.state.Player).Where(lost => serverData.GetFile(lost.Name)?.data is { Length: > 0 })];

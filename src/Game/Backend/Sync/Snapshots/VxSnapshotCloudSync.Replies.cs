@@ -183,13 +183,9 @@ public sealed partial class VxSnapshotCloudSync
             return Verdict.Ahead;
         }
 
-        bool isNewer = state.BaseVersion >= 0 && reply.snapshotId > state.BaseVersion;
-        if (isNewer && state.IsBase(Snapshot.OfDevice(syncFileIO)))
-        {
-            return Verdict.Behind;
-        }
-
-        return state.IsBase(theirs) ? Verdict.Ahead : Verdict.Conflict;
+        return state.IsBase(ReadDevice()) && !state.IsSetBack(reply) ? Verdict.Behind
+            : state.IsBase(theirs) ? Verdict.Ahead
+            : Verdict.Conflict;
     }
 
     private void CatchUp(CloudSyncData serverData)

@@ -162,18 +162,30 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     private CloudSyncRequest CreateRequest()
     {
         conflict?.CancelConflict();
+        Snapshot? mine = ReadDevice();
         if (!haveLocalChanges)
         {
             return CreateDownload();
         }
 
-        if (Snapshot.OfDevice(syncFileIO) is { } mine)
+        if (mine is not null)
         {
             return CreateUpload(mine);
         }
 
         Host.Current.Log.Error("The progress isn't uploaded, since a part of it can't be read.");
         return CreateDownload();
+    }
+
+    private Snapshot? ReadDevice()
+    {
+        Snapshot? mine = Snapshot.OfDevice(syncFileIO);
+        if (mine is not null)
+        {
+            state.KeepName(mine);
+        }
+
+        return mine;
     }
 
     private GetCloudSyncDataRequest CreateDownload()
@@ -190,11 +202,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     private UpdateCloudSyncDataRequest CreateUpload(Snapshot mine)
     {
         Host.Current.Log.Info("cloud sync update");
-        if (string.IsNullOrEmpty(state.LocalGuid))
-        {
-            UpdateSnapshot();
-        }
-
+        state.NameForUpload(mine);
         UpdateCloudSyncDataRequest upload = new() { snapshotGUID = state.LocalGuid };
         upload.AddData(mine.GetSnapshotForSync(state.LocalVersion, state.LocalGuid!));
 
