@@ -16,6 +16,8 @@ public sealed partial class DecorateRoomScreen
     private readonly CanvasGroup bubbleGroup = new() { TakesPointer = false };
     private readonly ComponentPool speachBubblePool = new() { template = CharacterSpeachBubble.Create };
 
+    private UiBox BubbleArea => speachBubblePool.parent!.Get<UiBox>()!;
+
     public WideAspectBars aspectBars { get; } = WideAspectBars.Create();
 
     /// <summary>The bubble that a character has in use; a new one is hidden.</summary>
@@ -27,6 +29,7 @@ public sealed partial class DecorateRoomScreen
                 .FirstOrDefault(used => used.characterName == avatar.Object.Name)
             ?? speachBubblePool.Next<CharacterSpeachBubble>(activate: false)!;
         (bubble.characterName, bubble.avatar) = (avatar.Object.Name, avatar);
+        bubble.costOfHiding = area => HiddenAt(area, avatar);
         return bubble;
     }
 
@@ -126,6 +129,28 @@ public sealed partial class DecorateRoomScreen
         arguments.onComplete?.Invoke();
     }
 
+    /// <summary>How much of the stars and of the listeners' faces lies in an area.</summary>
+    private float HiddenAt(Rect area, CharacterAvatar speaker)
+    {
+        float hidden = 0;
+        foreach (DecorateRoomSceneVisualItem item in uiVisualItems)
+        {
+            hidden += SizeOf(area.Overlap(item.ButtonIn(BubbleArea)));
+        }
+
+        foreach (CharacterAvatar listener in scene!.animationPlayer!.avatars)
+        {
+            if (listener != speaker && listener.IsRunning)
+            {
+                hidden += SizeOf(area.Overlap(scene.FaceIn(BubbleArea, listener)));
+            }
+        }
+
+        return hidden;
+
+        static float SizeOf(Rect rect) => rect.Width * rect.Height;
+    }
+
     private void UpdateBubblePosition()
     {
         for (int i = 0; i < speachBubblePool.UsedObjects.Count; i++)
@@ -137,7 +162,7 @@ public sealed partial class DecorateRoomScreen
             }
             else if (bubble.IsRunning)
             {
-                bubble.PlaceAt(scene.CharacterBubblePosition(bubble.avatar), speachBubblePool.parent!.Get<UiBox>()!);
+                bubble.PlaceAt(scene.CharacterBubblePosition(bubble.avatar), BubbleArea);
             }
         }
     }

@@ -8,6 +8,10 @@ public sealed partial class DecoratingScene
 {
     private const float CharacterFadeDuration = 0.25f;
 
+    /// <summary>Of a face's middle over the neck, in a figure's metres, and how large it is seen, in pixels of the room's picture.</summary>
+    private const float FaceHeight = 0.2f;
+    private const float FaceSize = 170;
+
     public RoomCharacterScene? characterScene { get; set; }
 
     public CharacterAnimationPlayer? animationPlayer { get; set; }
@@ -79,14 +83,23 @@ public sealed partial class DecoratingScene
     }
 
     /// <summary>Where in the world the tip of a character's speech bubble belongs.</summary>
-    public Vector3 CharacterBubblePosition(CharacterAvatar? avatar)
-    {
-        if (avatar is null || characterScene is null)
-        {
-            return Vector3.Zero;
-        }
+    public Vector3 CharacterBubblePosition(CharacterAvatar? avatar) =>
+        avatar is null || characterScene is null ? Vector3.Zero : PlaceOf(avatar.bubblePosition);
 
-        Vector3 seen = characterScene.WorldToScreenPoint(avatar.bubblePosition);
+    /// <summary>About where a face is seen in a rectangle of the interface.</summary>
+    public Rect FaceIn(UiBox window, CharacterAvatar avatar)
+    {
+        Vector3 middle = PlaceOf(avatar.headPosition + (Vector3.UnitY * avatar.endScale.Y * FaceHeight));
+        return Rect.Around(
+            window.ToUnits(middle),
+            new Vector2(FaceSize * psdTransformationScale.X * Sprite.UnitsPerWorldUnit)
+        );
+    }
+
+    /// <summary>Where in the world a point of the characters' space is seen.</summary>
+    private Vector3 PlaceOf(Vector3 point)
+    {
+        Vector3 seen = characterScene!.WorldToScreenPoint(point);
         return PSDToWorldPoint(new Vector2(seen.X, seen.Y - config.height));
     }
 

@@ -9,6 +9,8 @@ namespace Corvella.Rooms;
 public sealed class DecorateRoomSceneVisualItem : Component
 {
     private const float WideScale = 1.27f;
+    private const float ButtonSize = 150;
+    private const float ButtonRise = 64;
 
     private readonly SceneObject animationTransform = Ui.Node("Pop", UiBox.Middle(0, 0));
     private readonly SceneObject animationOffsetTransform = Ui.Node("Bob", UiBox.Middle(0, 0));
@@ -30,7 +32,7 @@ public sealed class DecorateRoomSceneVisualItem : Component
         DecorateRoomSceneVisualItem item = new();
         Ui.Node(
                 "Buy",
-                UiBox.Middle(150, 150, up: 64),
+                UiBox.Middle(ButtonSize, ButtonSize, up: ButtonRise),
                 new Button(item.ButtonCallback_OnBuyButton),
                 new Image("ui/item-button")
             )
@@ -60,6 +62,16 @@ public sealed class DecorateRoomSceneVisualItem : Component
     public void ButtonCallback_OnBuyButton() => screen.VisualItemCallback_OnBuyItemPressed(this);
 
     public void HideButton() => buyButtonContanier.SetActive(false);
+
+    /// <summary>The button at rest, as a rectangle of the interface counts; empty unless the item is on offer.</summary>
+    public Rect ButtonIn(UiBox window)
+    {
+        float scale = buyButtonContanier.ActiveSelf ? buyButtonContanier.LocalScale.X : 0;
+        return Rect.Around(
+            window.ToUnits(HandlePoint) + (new Vector2(0, ButtonRise) * scale),
+            new Vector2(ButtonSize) * scale
+        );
+    }
 
     public void ShowMarkers() => visualObjectBehaviour.SetMarkersActive(true);
 

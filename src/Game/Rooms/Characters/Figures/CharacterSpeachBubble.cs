@@ -13,6 +13,10 @@ public sealed class CharacterSpeachBubble : Component
     private const float TipFromEdge = 34 * SkinScale;
     private const float TailHeight = 42 * SkinScale;
     private const float WindowMargin = 12;
+
+    /// <summary>How far over its speaker it may float to keep clear of something, and what that is worth for each unit.</summary>
+    private const float MostRise = 160;
+    private const float CostOfRise = 12;
     private const float PopDuration = 0.22f;
 
     /// <summary>A wide window shows the room larger, and its bubbles too.</summary>
@@ -30,12 +34,16 @@ public sealed class CharacterSpeachBubble : Component
     /// <summary>Which way it reaches from its tip, -1 or 1; 0 until a new line has been laid out.</summary>
     private int side;
     private float laidOutFor;
+    private float rise;
 
     public Label label { get; } = new("", TextStyles.Body(36));
 
     public string characterName { get; set; } = "";
 
     public CharacterAvatar? avatar { get; set; }
+
+    /// <summary>Of a part of the window, in canvas units from its middle; the bubble goes where it hides the least.</summary>
+    public Func<Rect, float>? costOfHiding { get; set; }
 
     public static SceneObject Create()
     {
@@ -75,30 +83,55 @@ public sealed class CharacterSpeachBubble : Component
         float edge = ((window.Size.X / 2) - WindowMargin) / scale;
         if (side == 0 || laidOutFor != edge)
         {
-            LayOut(tip.X, edge);
+            LayOut(tip, edge, scale);
         }
 
-        float farthest = Math.Max(0, edge - (body.SizeDelta.X / 2));
-        float middle = Math.Clamp(tip.X + (side * ((body.SizeDelta.X / 2) - TipFromEdge)), -farthest, farthest);
         Object.Get<UiBox>()!.AnchoredPosition = tip * scale;
-        body.AnchoredPosition = new Vector2((middle - tip.X) * scale, 0);
+        body.AnchoredPosition = new Vector2(MiddleFor(tip.X, edge) - tip.X, rise) * scale;
         body.Object.Scaled(scale);
         skin.Object.LocalScale = new Vector3(side, 1, 1);
     }
 
     protected override void Update() => pop.Step();
 
-    /// <summary>Outwards, where it covers the least, if the text has room there; once for a line, so that it never flips.</summary>
-    private void LayOut(float tip, float edge)
+    /// <summary>
+    /// Once for a line, so that it never flips: outwards, wide and low, unless that hides what the player wants to see.
+    /// </summary>
+    private void LayOut(Vector2 tip, float edge, float scale)
     {
-        float roomOutside = edge - MathF.Abs(tip) + TipFromEdge - Padding.X;
-        bool goesOutwards = roomOutside >= NarrowestText;
-        side = goesOutwards == (tip < 0) ? -1 : 1;
         laidOutFor = edge;
-        textBox.SizeDelta = textBox.SizeDelta with
+        int outwards = tip.X < 0 ? -1 : 1;
+        (float Cost, int Side, float Width, float Rise) best = (float.MaxValue, 0, 0, 0);
+        foreach (int candidate in (ReadOnlySpan<int>)[outwards, -outwards])
         {
-            X = goesOutwards ? Math.Min(roomOutside, WidestText) : WidestText,
-        };
+            float room = edge - (candidate * tip.X) + TipFromEdge - Padding.X;
+            foreach (float width in (ReadOnlySpan<float>)[Math.Min(room, WidestText), NarrowestText])
+            {
+                Reach(candidate, width);
+                for (rise = 0; rise <= MostRise && room >= NarrowestText; rise += MostRise / 4)
+                {
+                    Vector2 middle = new(MiddleFor(tip.X, edge), tip.Y + rise + (body.SizeDelta.Y / 2));
+                    float hidden = costOfHiding?.Invoke(Rect.Around(middle * scale, body.SizeDelta * scale)) ?? 0;
+                    float cost = hidden + (rise * CostOfRise);
+                    best = cost < best.Cost ? (cost, candidate, width, rise) : best;
+                }
+            }
+        }
+
+        Reach(best.Side, best.Width);
+        rise = best.Rise;
+    }
+
+    private void Reach(int towards, float textWidth)
+    {
+        side = towards;
+        textBox.SizeDelta = textBox.SizeDelta with { X = textWidth };
         body.SizeDelta = Vector2.Max(label.TextSize + Padding + new Vector2(0, TailHeight), Smallest);
+    }
+
+    private float MiddleFor(float tip, float edge)
+    {
+        float farthest = Math.Max(0, edge - (body.SizeDelta.X / 2));
+        return Math.Clamp(tip + (side * ((body.SizeDelta.X / 2) - TipFromEdge)), -farthest, farthest);
     }
 }
