@@ -3,6 +3,8 @@ namespace Corvella.Engine;
 /// <summary>A recorded sound or piece of music in an Ogg Vorbis file.</summary>
 public sealed class SoundClip(string path)
 {
+    internal const string FileType = ".ogg";
+
     private float? length;
 
     public string Path { get; } = path;
@@ -12,4 +14,23 @@ public sealed class SoundClip(string path)
 
     /// <summary>In seconds, known without decoding.</summary>
     public float Length => length ??= OggLength.Read(Path);
+
+    /// <summary>
+    /// The whole file, or nothing where it can't be read; it keeps its place in memory for as long as it is referred to.
+    /// Given its path, the sound library would miss it on Windows in a folder named in another alphabet.
+    /// </summary>
+    internal byte[] ReadFile()
+    {
+        try
+        {
+            using FileStream file = File.OpenRead(Path);
+            byte[] content = GC.AllocateUninitializedArray<byte>((int)file.Length, pinned: true);
+            file.ReadExactly(content);
+            return content;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return [];
+        }
+    }
 }

@@ -75,7 +75,7 @@ internal sealed class SpeakerDevice : SoundDevice
             EffectVoice effect = new(clip, pitch, volume);
             if (!waves.ContainsKey(clip))
             {
-                waves[clip] = Task.Run(() => Raylib.LoadWave(clip.Path));
+                waves[clip] = Task.Run(() => Raylib.LoadWaveFromMemory(SoundClip.FileType, clip.ReadFile()));
             }
 
             StartIfDecoded(effect);

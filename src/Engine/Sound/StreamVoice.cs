@@ -12,6 +12,8 @@ internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float
     /// <summary>The old piece dies away while the next one begins.</summary>
     private const int MusicDyingTurns = 42;
 
+    /// <summary>The library reads from it for as long as the music is open.</summary>
+    private byte[] file = [];
     private Music? music;
 
     public override void Unload()
@@ -20,6 +22,7 @@ internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float
         {
             Raylib.UnloadMusicStream(open);
             music = null;
+            file = [];
         }
     }
 
@@ -44,7 +47,8 @@ internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float
 
     private Music Open()
     {
-        Music opened = Raylib.LoadMusicStream(clip.Path);
+        file = clip.ReadFile();
+        Music opened = Raylib.LoadMusicStreamFromMemory(SoundClip.FileType, file);
         opened.Looping = loops;
         Raylib.SetMusicPitch(opened, pitch);
         Raylib.PlayMusicStream(opened);
