@@ -15,7 +15,7 @@ public sealed class PointerTests
     public async Task Twenty_swipes_a_second_arrive_though_frames_are_slow()
     {
         using Desktop desktop = new();
-        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Swipes" });
+        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Swipes", Size = (540, 960) });
         SwipeRecorder board = new();
         host.Scenes.Kept.Add(
             new SceneObject("View")

@@ -35,12 +35,19 @@ internal sealed partial class DisplayServer : IDisposable
             throw new WindowException("No window can be opened: there is no display.");
         }
 
+        int screen = DefaultScreen(display);
+        (ScreenWidth, ScreenHeight) = (WidthOf(display, screen), HeightOf(display, screen));
         if (QueryExtension(display, "GLX", out _, out _, out _) == 0)
         {
             Dispose();
             throw new WindowException("No window can be opened: this display can't draw with OpenGL.");
         }
     }
+
+    /// <summary>All monitors together. Where nothing is heard of them, what most players have.</summary>
+    public int ScreenWidth { get; } = 1920;
+
+    public int ScreenHeight { get; } = 1080;
 
     /// <summary>Other windows cover all of ours, or it isn't on the screen at all.</summary>
     public bool IsWindowUnseen => isCovered || !isMapped;
@@ -88,6 +95,15 @@ internal sealed partial class DisplayServer : IDisposable
 
     [LibraryImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
     private static partial int Close(nint display);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XDefaultScreen")]
+    private static partial int DefaultScreen(nint display);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XDisplayWidth")]
+    private static partial int WidthOf(nint display, int screen);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XDisplayHeight")]
+    private static partial int HeightOf(nint display, int screen);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XQueryExtension", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int QueryExtension(

@@ -6,39 +6,50 @@ namespace Corvella.Engine;
 /// <summary>Opens the window as the desktop shows it: its size, its place and its icon.</summary>
 internal static class WindowFrame
 {
-    private const int UsualWidth = 540;
-    private const int UsualHeight = 960;
-
-    /// <summary>What a title bar and a task bar take of the screen's height, together.</summary>
+    /// <summary>What a title bar and a task bar take of the screen's height at 100 %, together and with room to spare.</summary>
     private const int Bars = 120;
+
+    private static readonly (int Width, int Height) SmallestSize = (180, 320);
 
     /// <summary>macOS places windows and the pointer in points; the others know pixels alone, however they are scaled.</summary>
     public static Vector2 PixelsPerUnit => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI() : Vector2.One;
 
-    public static (int Width, int Height) SizeAskedFor(WindowSettings settings) =>
-        settings.Size ?? (UsualWidth, UsualHeight);
+    /// <summary>The largest window that leaves the desktop's bars free, in the shape of its screen.</summary>
+    /// <param name="scale">Of the desktop, above 1 where bars are drawn with more pixels.</param>
+    public static (int Width, int Height) SizeOn(int screenWidth, int screenHeight, float scale)
+    {
+        int height = Math.Max(SmallestSize.Height, screenHeight - (int)(Bars * scale));
+        return (screenWidth * height / Math.Max(1, screenHeight), height);
+    }
 
     public static void Open(WindowSettings settings, AssetStore assets)
     {
-        (int width, int height) = SizeAskedFor(settings);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow
                 | ConfigFlags.HighDpiWindow
                 | ConfigFlags.VSyncHint
                 | ConfigFlags.AlwaysRunWindow
+                | (settings.Size is null ? ConfigFlags.HiddenWindow : 0)
         );
+        (int width, int height) = settings.Size ?? SmallestSize;
         Raylib.InitWindow(width, height, settings.Title);
 
         // Raylib measures the mouse by the size that the window had at first.
         Raylib.SetMouseScale(1, 1);
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(180, 320);
+        Raylib.SetWindowMinSize(SmallestSize.Width, SmallestSize.Height);
+        SetIcon(settings, assets);
         if (settings.Size is null)
         {
+            // Raylib knows the screens only once it has a window.
             FitIntoScreen();
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         }
+    }
 
+    private static void SetIcon(WindowSettings settings, AssetStore assets)
+    {
         // On macOS a window has no icon of its own.
         if (settings.Icon is { } icon && File.Exists(assets.PathOf(icon)) && !OperatingSystem.IsMacOS())
         {
@@ -51,20 +62,14 @@ internal static class WindowFrame
     private static void FitIntoScreen()
     {
         int monitor = Raylib.GetCurrentMonitor();
-        int height = Raylib.GetMonitorHeight(monitor) - Bars;
-
-        // macOS measures screen and window in points, the others in pixels.
-        if (height <= 0 || height >= (OperatingSystem.IsMacOS() ? Raylib.GetScreenHeight() : Raylib.GetRenderHeight()))
-        {
-            return;
-        }
-
-        int width = height * UsualWidth / UsualHeight;
+        (int screenWidth, int screenHeight) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        float scale = (Raylib.GetWindowScaleDPI() / PixelsPerUnit).Y;
+        (int width, int height) = SizeOn(screenWidth, screenHeight, scale);
         Vector2 corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition(
-            (int)corner.X + ((Raylib.GetMonitorWidth(monitor) - width) / 2),
-            (int)corner.Y + (Bars / 2)
+            (int)corner.X + ((screenWidth - width) / 2),
+            (int)corner.Y + ((screenHeight - height) / 2)
         );
     }
 }

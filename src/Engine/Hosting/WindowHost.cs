@@ -37,8 +37,9 @@ public sealed class WindowHost : Host
         NativeHeap.GiveLargeBlocksBack();
         server = Connect();
 
-        // Until the window is there, pictures are read for the size that was asked for.
-        (int width, int height) = WindowFrame.SizeAskedFor(settings);
+        // Until the window is there, pictures are read for the size that it will most likely have.
+        (int width, int height) =
+            settings.Size ?? WindowFrame.SizeOn(server.ScreenWidth, server.ScreenHeight, scale: 1);
         ScreenSize = new Vector2(width, height);
         settings.ReadAhead?.Invoke(Assets);
         WindowFrame.Open(settings, Assets);

@@ -8,7 +8,7 @@ public sealed record WindowSettings
     /// <summary>A picture file among the assets, for the title bar and the task bar.</summary>
     public string? Icon { get; init; }
 
-    /// <summary>If null, upright and as large as the screen has room for, up to 540 x 960.</summary>
+    /// <summary>If null, in the shape of the screen and as large as it has room for.</summary>
     public (int Width, int Height)? Size { get; init; }
 
     /// <summary>Saves a picture into this folder each time the screen has changed.</summary>

@@ -8,22 +8,24 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>A virtual screen of a test's own, with a real pointer and keyboard.</summary>
 public sealed class Desktop : IDisposable
 {
-    private const int Width = 1920;
-    private const int Height = 1100;
     private const int WholePixels = 2;
     private const nint ResourceManager = 23;
     private const nint Latin = 31;
 
+    private readonly int width;
+    private readonly int height;
     private readonly Process server;
     private readonly nint display;
     private readonly nuint root;
 
     /// <param name="dotsPerInch">96 for a desktop at 100 %, 144 at 150 %.</param>
-    public Desktop(int dotsPerInch = 96)
+    public Desktop(int width = 1920, int height = 1100, int dotsPerInch = 96)
     {
+        (this.width, this.height) = (width, height);
+
         // The server chooses a free number itself, writes it out when it is ready, and ends with its last client.
         server = Process.Start(
-            new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -nolisten tcp -terminate")
+            new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24 -nolisten tcp -terminate")
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
@@ -115,6 +117,13 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
+    /// <summary>The upper left corner of what a window shows, on the screen.</summary>
+    public (int X, int Y) PlaceOf(nuint window)
+    {
+        _ = XServer.Translate(display, window, root, 0, 0, out int x, out int y, out _);
+        return (x, y);
+    }
+
     public void Place(nuint window, int x, int y, int width, int height)
     {
         _ = XServer.MoveAndResize(display, window, x, y, (uint)width, (uint)height);
@@ -136,7 +145,7 @@ public sealed class Desktop : IDisposable
     /// <summary>Puts a gray window over the whole screen; take it off with <see cref="Uncover"/>.</summary>
     public nuint Cover()
     {
-        nuint cover = XServer.Create(display, root, 0, 0, Width, Height, 0, 0, 0x808080);
+        nuint cover = XServer.Create(display, root, 0, 0, (uint)width, (uint)height, 0, 0, 0x808080);
         SetShown(cover, true);
         return cover;
     }
@@ -165,7 +174,7 @@ public sealed class Desktop : IDisposable
     /// <summary>What is on the screen where that window lies.</summary>
     public SKBitmap TakePicture(nuint window, int width, int height)
     {
-        _ = XServer.Translate(display, window, root, 0, 0, out int x, out int y, out _);
+        (int x, int y) = PlaceOf(window);
         nint image = XServer.GetImage(display, root, x, y, (uint)width, (uint)height, nuint.MaxValue, WholePixels);
         SKBitmap picture = new(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         nint pixels = Marshal.ReadIntPtr(image, 4 * sizeof(int));

@@ -1,0 +1,27 @@
+using Corvella.Engine;
+using Corvella.Window.Tests.Playing;
+
+namespace Corvella.Window.Tests;
+
+/// <summary>How the window looks to a player who has asked for no size.</summary>
+[Collection(OwnWindow.Collection)]
+public sealed class OpeningTests
+{
+    [Theory]
+    [InlineData(1366, 768, 96)]
+    [InlineData(3840, 2160, 192)]
+    [InlineData(1080, 1920, 120)]
+    public void It_lies_whole_in_the_middle_of_its_screen_and_has_its_shape(int width, int height, int dotsPerInch)
+    {
+        using Desktop desktop = new(width, height, dotsPerInch);
+        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Opened" });
+        host.Run(0.1);
+        (float X, float Y) size = (host.ScreenSize.X, host.ScreenSize.Y);
+        Assert.InRange(size.Y / height, 0.8f, 0.95f);
+        Assert.Equal(width / (float)height, size.X / size.Y, 0.01f);
+        Assert.Equal(
+            ((int)(width - size.X) / 2, (int)(height - size.Y) / 2),
+            desktop.PlaceOf(desktop.FindWindow("Opened")!.Value)
+        );
+    }
+}
