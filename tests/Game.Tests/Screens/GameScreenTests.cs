@@ -36,6 +36,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     [Fact]
     public void Bought_moves_go_on_with_the_game_for_as_long_as_there_is_money()
     {
+        game.SellPacks();
         Start(TestLevels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
         game.Until("moves are offered", () => game.Top == "OutOfMovesDialog");
@@ -205,6 +206,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     [Fact]
     public void A_player_without_power_hammers_can_buy_three()
     {
+        game.SellPacks();
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/power-hammer");
         game.Press("1 500");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Payments;
 using Corvella.Persistence;
 using Corvella.Rooms;
 using Corvella.Screens;
@@ -43,6 +44,9 @@ public sealed class PlayedScreens : IDisposable
     public long Coins => VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins);
 
     public long Stars => VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.diamonds);
+
+    /// <summary>As in a copy whose file of services names a payment server.</summary>
+    public void SellPacks() => FunctionDefine.Create().SetParent(Stack.Object);
 
     /// <summary>Presses the middle of the button that shows a text or a picture of that name.</summary>
     public void Press(string button) => Tap(Find(button).Object.WorldPosition);

@@ -101,10 +101,21 @@ public sealed class ShopTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(-1, false)]
-    public void A_powerup_is_sold_to_whoever_can_pay_and_the_others_see_the_shop(int spare, bool isSold)
+    [InlineData(0, true, "Home")]
+    [InlineData(-1, true, "Shop")]
+    [InlineData(-1, false, "Dialog")]
+    public void A_powerup_is_sold_to_whoever_can_pay_and_the_others_hear_where_coins_are(
+        int spare,
+        bool sellsPacks,
+        string top
+    )
     {
+        if (sellsPacks)
+        {
+            game.SellPacks();
+        }
+
+        bool isSold = spare >= 0;
         int coins = Hammer.buyPrice.cost + spare;
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, coins);
         List<bool> told = [];
@@ -115,7 +126,7 @@ public sealed class ShopTests : IDisposable
 
         Assert.Equal([isSold], told);
         Assert.Equal(isSold ? (0, Hammer.buyQuanitty) : (coins, 0), (game.Coins, Hammer.ownedCount));
-        Assert.Equal(!isSold, game.Top == "Shop");
+        Assert.Equal(top, game.Top);
         Assert.False(BuyPowerupDialog.instance!.IsRunning);
     }
 

@@ -47,7 +47,7 @@ public sealed partial class GameScreen
         if (!VxPlayerSettings.instance.walletManager.TryBuy(dialog.offer.price, Continue))
         {
             // The offer stays open below.
-            CurrencyPurchaseDialog.Open();
+            CurrencyPurchaseDialog.OfferCoins();
             return;
         }
 

@@ -80,7 +80,7 @@ public sealed partial class OutOfLivesDialog : Component
         }
         else
         {
-            CurrencyPurchaseDialog.Open();
+            CurrencyPurchaseDialog.OfferCoins();
         }
     }
 

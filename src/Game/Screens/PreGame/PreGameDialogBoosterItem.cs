@@ -67,6 +67,6 @@ public sealed class PreGameDialogBoosterItem : Component
 
         public long owned => PlayerInventory.instance.OwnedCount(config.boosterType);
 
-        public bool isSold => OffersDB.instance?.Sells(config.boosterType) ?? false;
+        public bool isSold => IAPManager.CanBuy && OffersDB.instance?.Sells(config.boosterType) == true;
     }
 }

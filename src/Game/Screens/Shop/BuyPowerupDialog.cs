@@ -53,7 +53,7 @@ public sealed partial class BuyPowerupDialog : Component
         {
             Hide();
             OnComplete(false);
-            CurrencyPurchaseDialog.Open();
+            CurrencyPurchaseDialog.OfferCoins();
             return;
         }
 

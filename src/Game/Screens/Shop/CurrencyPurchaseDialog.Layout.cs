@@ -7,7 +7,7 @@ namespace Corvella.Screens;
 
 public sealed partial class CurrencyPurchaseDialog
 {
-    private const string NotSetUp = "Purchases are not set up in this copy of the game.";
+    private const string SellsNothing = "This copy of the game sells nothing. Everything can be won by playing.";
     private const int smallItemsPerGroup = 3;
     private const float StripMargin = 26;
 
@@ -98,7 +98,7 @@ public sealed partial class CurrencyPurchaseDialog
                     VxSoundSystem.SFXType.CancelPress
                 ),
                 Looks.Text(
-                    IAPManager.CanBuy ? "" : NotSetUp,
+                    IAPManager.CanBuy ? "" : SellsNothing,
                     TextStyles.OnColor(40, Palette.Brown),
                     UiBox.Bottom(1020, 70, up: 20)
                 )

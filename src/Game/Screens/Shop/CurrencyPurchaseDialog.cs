@@ -25,9 +25,22 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
 
     public PageType type { get; private set; }
 
-    /// <summary>Opens the shop with the game's catalogue, as everything does that lacks coins.</summary>
+    /// <summary>Opens the shop with the game's catalogue.</summary>
     public static void Open() =>
         NavigationManager.instance?.GetObject<CurrencyPurchaseDialog>()?.Show(OffersDB.instance, onHide: null);
+
+    /// <summary>For whatever can't be paid: leads to the shop, or says where coins come from if that sells none.</summary>
+    public static void OfferCoins()
+    {
+        if (IAPManager.CanBuy)
+        {
+            Open();
+        }
+        else
+        {
+            Dialog.instance?.Show("Not enough coins. Every level you win brings some, and so do gifts.", "OK");
+        }
+    }
 
     public void Show(OffersDB? offers, Action? onHide)
     {
@@ -98,7 +111,7 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
         VxSoundSystem.Play(SFXType.ButtonPress);
         if (IAPManager.instance?.CustomBuyIAP(product, Init) != true)
         {
-            Dialog.instance?.Show(NotSetUp, "OK");
+            Dialog.instance?.Show(SellsNothing, "OK");
         }
     }
 

@@ -68,6 +68,7 @@ public sealed class LevelRoadTests : PlayedRoad
     [Fact]
     public void The_end_of_a_stage_closes_the_shop_above_it()
     {
+        Game.SellPacks();
         StartLevel();
         Game.Press("board/power-hammer");
         Game.Press("1 500");

@@ -36,6 +36,7 @@ public sealed class PreGameTests : PlayedRoad
     [Fact]
     public void A_booster_that_isnt_owned_leads_to_the_shop_and_back_with_none_chosen()
     {
+        Game.SellPacks();
         Inventory.SetOwned(BoosterType.BombBooster, 2);
         OpenPreGame();
         Game.Press("board/bomb");

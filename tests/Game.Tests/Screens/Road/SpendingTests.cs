@@ -45,6 +45,7 @@ public sealed class SpendingTests : PlayedRoad
         Lives = 2;
         SetCoins(539);
         Restart();
+        Game.SellPacks();
         Game.Tap(Game.Stack.CurrentScreen!.GetInChildren<LivesCountDisplay>()!.Object.WorldPosition);
         Assert.True(Game.Reads("More lives") && Game.Reads("1 short"));
         Game.Press("540");

@@ -42,11 +42,12 @@ public abstract class ShopOffer : ShopElement, InAppBackend.Listener
 
     protected SceneObject PriceButton(UiBox box, float textSize)
     {
-        priceLabel.Style = TextStyles.Raised(textSize, onlyForShow ? Palette.Slate : Palette.DeepBlue);
+        bool isForSale = !onlyForShow && IAPManager.CanBuy;
+        priceLabel.Style = TextStyles.Raised(textSize, isForSale ? Palette.DeepBlue : Palette.Slate);
         SceneObject button = Ui.Node(
             "Ground",
             UiBox.Fill(),
-            new Image(onlyForShow ? "ui/price-button-purchased" : "ui/price-button"),
+            new Image(isForSale ? "ui/price-button" : "ui/price-button-purchased"),
             Looks.Text(priceLabel, UiBox.Fill(36, 22, 36, 4))
         );
         clickAnimation = Animate(button, button.Add<CanvasGroup>(), 0.12f, Dip, Curve.One);
