@@ -216,6 +216,15 @@ public sealed class BuildingTests
 
         Assert.Equal("drag", workshop.Await());
         Assert.Equal(0.9f * 0.8f, wheel.Object.LocalPosition.X - wheel.localPositionAtStart.X, 0.01f);
+
+        // Taken itself, it goes on from there, and stays under the finger.
+        (Vector2 hub, Vector2 seat) = (workshop.PixelOf(wheel.buttonHandlePosition), workshop.Now.To);
+        workshop.Drag(hub, Vector2.Lerp(hub, seat, 0.5f));
+        Assert.Equal(
+            0,
+            Vector2.Distance(Vector2.Lerp(hub, seat, 0.5f), workshop.PixelOf(wheel.buttonHandlePosition)),
+            9f
+        );
         workshop.WorkUntil();
         Assert.Equal(wheel.localPositionAtStart, wheel.Object.LocalPosition);
         Assert.False(workshop.Piece("trestles").Object.ActiveInTree);

@@ -63,10 +63,15 @@ public sealed class FreePlayTests
         workshop.Await();
         Assert.True(workshop.Game.Reads("Daisy"));
         Assert.Equal("wheels_left", workshop.Camera.usedSettings!.settingsName);
+        Assert.Equal(3, PicturesOfLooks());
 
         workshop.Game.Press("Done");
         workshop.Await();
         Assert.Same(workshop.Camera.settings, workshop.Camera.usedSettings);
+        Assert.Equal(0, PicturesOfLooks());
+
+        static int PicturesOfLooks() =>
+            Host.Current.Scenes.FindAll<Camera>().Count(static camera => camera.Models?.Name == "Look");
     }
 
     [Fact]
