@@ -28,6 +28,7 @@ public sealed partial class DecorateRoomScreen
         }
 
         ClosePanels();
+        secondsToGift = 0;
         if (isFirstTime)
         {
             room.SetCharacterAlpha(0);
@@ -52,6 +53,10 @@ public sealed partial class DecorateRoomScreen
         else if (autoSelected is not null)
         {
             VisualItemCallback_OnBuyItemPressed(autoSelected);
+        }
+        else if (isFirstTime && IsDailyGiftDue)
+        {
+            secondsToGift = SecondsBeforeGift;
         }
         else
         {

@@ -95,6 +95,7 @@ public sealed partial class DecorateRoomScreen : UILayer
     protected override void Update()
     {
         ShowReplacedProgress();
+        OfferDailyGift();
         Sway();
         updateEnumerator.Step();
         animationEnumerator.Step();

@@ -11,6 +11,10 @@ public sealed class DailyGiftsScreen : UILayer
 {
     private const int SmallCards = 6;
     private const float Padding = 1;
+
+    /// <summary>A tap that comes earlier was meant for what was there before.</summary>
+    private const float SecondsToSee = 0.5f;
+
     private const float ScreenSizePercent = 0.9f;
 
     private static readonly Vector2 Small = new(220, 330);
@@ -23,9 +27,11 @@ public sealed class DailyGiftsScreen : UILayer
         (SceneObject[])[.. Enumerable.Range(0, SmallCards).Select(SmallCard), BigCard()]
     );
 
+    private double shownSince;
+
     public static SceneObject Create()
     {
-        DailyGiftsScreen screen = new() { escToGoBack = true };
+        DailyGiftsScreen screen = new();
         return Ui.Node(
             "DailyGifts",
             UiBox.Fill(),
@@ -42,8 +48,16 @@ public sealed class DailyGiftsScreen : UILayer
         );
     }
 
+    /// <summary>Nobody means to leave a gift behind.</summary>
+    public override void OnGoBack(NavigationManager nav) => ButtonCallback_OnBackgroundClick();
+
     public void ButtonCallback_OnBackgroundClick()
     {
+        if (Host.Current.Clock.UnscaledTime - shownSince < SecondsToSee)
+        {
+            return;
+        }
+
         NavigationManager screens = NavigationManager.instance!;
         GiftsDefinitionDB.DailyGifts? days = GiftsDefinitionDB.instance?.dailyGifts;
         if (days?.currentDailyGift is { } today)
@@ -57,6 +71,7 @@ public sealed class DailyGiftsScreen : UILayer
 
     protected override void OnEnable()
     {
+        shownSince = Host.Current.Clock.UnscaledTime;
         Vector2 room = Object.Get<UiBox>()!.Size * ScreenSizePercent;
         scalingTransform.Scaled(Math.Min(1, Math.Min(room.X / Width, room.Y / Big.Y)));
     }

@@ -4,8 +4,8 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>One day of the daily gifts; today's is green and pointed at.</summary>
-public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedStyle) : Component
+/// <summary>One day of the daily gifts; today's is green and pointed at, and those that were taken are ticked.</summary>
+public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedStyle, SceneObject tick) : Component
 {
     private const float AlphaWenNotSelected = 0.85f;
 
@@ -21,7 +21,8 @@ public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedSt
             Ui.Node("Rays", UiBox.Middle(210, 210, up: -26), new Image("ui/sunburst") { Color = Palette.Sunlight })
         );
         SceneObject arrow = Looks.BobbingArrow(UiBox.Top(116, 116, down: -90));
-        DailyGiftsScreenGiftCard card = new(index, [halo, today, arrow]);
+        SceneObject tick = Looks.Icon("ui/tick", UiBox.BottomRight(90, 90, left: -14, up: 16));
+        DailyGiftsScreenGiftCard card = new(index, [halo, today, arrow], tick);
         return Ui.Node(
             "Day",
             box,
@@ -34,6 +35,7 @@ public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedSt
             isBig
                 ? Looks.Icon("ui/gift-pile", UiBox.Middle(250, 250, up: -40))
                 : Looks.Icon("ui/gift-box-closed", UiBox.Middle(160, 160, up: -26)),
+            tick,
             arrow
         );
     }
@@ -42,6 +44,7 @@ public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedSt
     {
         bool isToday = GiftsDefinitionDB.instance?.dailyGifts.IsSelected(index) ?? false;
         VxUtil.SetActive(selectedStyle, isToday);
+        tick.SetActive(!isToday && GiftsDefinitionDB.instance?.dailyGifts.currentGiftIndex > index);
         canvasGroup.Alpha = isToday ? 1 : AlphaWenNotSelected;
     }
 }

@@ -32,6 +32,7 @@ internal sealed class Ledger
     private int stepsShown;
     private long? pressedPrice;
     private int giftsGivenUpTo;
+    private int daysGiven;
     private (int Hammers, int PowerHammers) used;
     private long lastWin;
 
@@ -215,6 +216,12 @@ internal sealed class Ledger
     private void EnterGifts()
     {
         GiftsDefinitionDB gifts = GiftsDefinitionDB.instance!;
+        if (gifts.dailyGifts.currentGiftIndex > daysGiven)
+        {
+            Enter(gifts.dailyGifts.gifts[Math.Min(daysGiven++, gifts.dailyGifts.gifts.Count - 1)].gifts);
+            count("daily gift");
+        }
+
         if (gifts.lastStageWhenGivenGift == giftsGivenUpTo)
         {
             return;

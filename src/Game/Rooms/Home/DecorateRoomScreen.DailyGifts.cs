@@ -1,0 +1,34 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace Corvella.Rooms;
+
+/// <content>The daily gift is offered when the home comes into view and nothing else wants the player's attention.</content>
+public sealed partial class DecorateRoomScreen
+{
+    /// <summary>Long enough to see where one is, and for what follows a level, as another try, to go first.</summary>
+    private const float SecondsBeforeGift = 0.8f;
+
+    /// <summary>0 while no gift is awaited. Nobody speaks in the room until it has been taken.</summary>
+    private float secondsToGift;
+
+    private static bool IsDailyGiftDue =>
+        !Stage.hideUIElements && GiftsDefinitionDB.instance is { dailyGifts.isDue: true };
+
+    private bool IsAtRest =>
+        CanBeInterrupted
+        && !animationEnumerator.IsRunning
+        && !confirmPurchasePanel.IsRunning
+        && !variationPanel.IsRunning;
+
+    private void OfferDailyGift()
+    {
+        if (secondsToGift > 0 && IsAtRest && (secondsToGift -= Host.Current.Clock.Delta) <= 0)
+        {
+            Screens.Push(Screens.GetObject<DailyGiftsScreen>());
+            VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+        }
+    }
+}

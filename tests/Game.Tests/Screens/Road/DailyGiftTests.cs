@@ -1,0 +1,81 @@
+using Corvella.Economy;
+using Corvella.Screens;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>When the home offers the gift of the day.</summary>
+public sealed class DailyGiftTests : PlayedRoad
+{
+    private static GiftsDefinitionDB.DailyGifts Days => GiftsDefinitionDB.instance!.dailyGifts;
+
+    private static TimeSpan Wait => TimeSpan.FromHours(Days.hoursTillDailyCoinsAvailable);
+
+    [Fact]
+    public void A_year_away_brings_one_gift_and_the_next_a_wait_later()
+    {
+        Come(after: TimeSpan.Zero);
+        Assert.Equal("Home", Game.Top);
+        Come(after: TimeSpan.FromDays(365));
+        TakeGift("Day 1 gift");
+        Come(after: Wait - TimeSpan.FromMinutes(1));
+        Assert.Equal(("Home", 1), (Game.Top, Days.currentGiftIndex));
+
+        Come(after: TimeSpan.FromMinutes(2));
+        TakeGift("Day 2 gift");
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_back_begins_the_wait_anew()
+    {
+        Come(after: TimeSpan.FromDays(365));
+        TakeGift("Day 1 gift");
+        Come(after: TimeSpan.FromDays(-365));
+        Assert.Equal("Home", Game.Top);
+        Come(after: Wait);
+        TakeGift("Day 2 gift");
+    }
+
+    [Fact]
+    public void Another_try_after_a_lost_level_goes_before_the_gift()
+    {
+        StartLevel();
+        RunOutOfMoves();
+        Clock.Now += Wait;
+        Game.Press("Give up");
+        Game.Until("the level can be tried again", () => Game.Top == "PreGame");
+        Game.PressBack();
+        TakeGift("Day 1 gift");
+    }
+
+    [Fact]
+    public void Nor_does_it_come_over_what_Tack_has_to_say()
+    {
+        Stages.currentStage.startMessages = ["Mind the crates."];
+        Clock.Now += Wait;
+        StageRoad.OpenSettings();
+        Game.Press("Done");
+        Game.Run(1);
+        Assert.True(Game.Reads("Mind the crates."));
+        Assert.Equal("Home", Game.Top);
+    }
+
+    /// <summary>The game is closed and, so much later, started again.</summary>
+    private void Come(TimeSpan after)
+    {
+        Clock.Now += after;
+        Restart();
+        Game.Run(1);
+    }
+
+    private void TakeGift(string title)
+    {
+        Game.Until("the gift is offered", () => Game.Top == "DailyGifts", mostSeconds: 2);
+        Game.Press("Tap to open your gift");
+        Assert.True(Game.Reads(title));
+        Game.Press("Tap to continue");
+        Game.Press("Tap to continue");
+        Game.Until("the home is back", () => Game.Top == "Home", mostSeconds: 2);
+        Game.Run(1);
+        Assert.Equal("Home", Game.Top);
+    }
+}
