@@ -39,6 +39,7 @@ public sealed partial class OutOfLivesDialog : Component
     {
         (this.priceConfig, this.onHide) = (priceConfig, onHide);
         (this.onAllLivesRefilled, this.onMinLivesAvailable) = (onAllLivesRefilled, onMinLivesAvailable);
+        initState = StateNow;
         NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
@@ -84,10 +85,12 @@ public sealed partial class OutOfLivesDialog : Component
         }
     }
 
+    /// <summary>A life may have come back under the shop; what it leads to waits until the screens have changed.</summary>
     protected override void OnEnable()
     {
-        initState = StateNow;
-        Refresh();
+        currentState = StateNow;
+        UpdateVisuals();
+        sinceRefresh = SecondsBetweenRefreshes;
     }
 
     protected override void Update()

@@ -40,6 +40,22 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Fact]
+    public void Nor_does_the_shop_keep_that_life_from_leading_on()
+    {
+        Lives = 0;
+        SetCoins(0);
+        OpenPreGame();
+        Game.Press("Play");
+        Game.Press("Refill");
+        Assert.Equal("Shop", Game.Top);
+        Clock.Now += TimeSpan.FromMinutes(5);
+        Game.PressBack();
+        Game.Until("the shop has closed", () => Game.Top != "Shop");
+        Game.Run(0.1f);
+        Assert.Equal(("PreGame", 1), (Game.Top, Lives));
+    }
+
+    [Fact]
     public void Too_few_coins_for_a_refill_lead_to_the_shop_and_back()
     {
         Lives = 2;
