@@ -2,6 +2,7 @@ using System.Numerics;
 using Corvella.Cars;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Persistence;
 using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Cars;
@@ -73,6 +74,20 @@ public sealed class BuildingTests
         Assert.Equal(0, list.GetButton(CarsDB.instance.carsList[1])!.Object.WorldPosition.X, 0.01f);
 
         workshop.Game.PressBack();
+        Assert.Equal("play", workshop.Await());
+    }
+
+    [Fact]
+    public void No_gift_box_is_shown_when_progress_arrives_that_has_had_the_cars_gift()
+    {
+        using PlayedWorkshop workshop = new(groups: 6);
+        workshop.Buy();
+        workshop.WorkUntil();
+        Assert.Equal("WellDone", workshop.Game.Top);
+
+        workshop.Car.isPassed = true;
+        FileIOChanges.instance.ReloadModels();
+        workshop.Game.Until("the banner has gone", () => workshop.Game.Top != "WellDone", mostSeconds: 5);
         Assert.Equal("play", workshop.Await());
     }
 

@@ -108,13 +108,16 @@ public sealed partial class AssembleCarScreen
         void ShowGift()
         {
             // Not before: a game that is closed during the banner shows it again. Mark and gift go into one save.
-            if (IsEndingDue())
+            stack.Remove(WellDoneScreen.instance!);
+            if (!IsEndingDue())
             {
-                carModel.isPassed = true;
-                car.giftDefinition.ConsumeGift();
+                // Progress from another device has come in, which has had the gift.
+                Init();
+                return;
             }
 
-            stack.Remove(WellDoneScreen.instance!);
+            carModel.isPassed = true;
+            car.giftDefinition.ConsumeGift();
             GiftBoxScreen.instance!.Show(new(CompleteTitle, car.giftDefinition, ShowNextCar) { areGranted = true });
         }
 

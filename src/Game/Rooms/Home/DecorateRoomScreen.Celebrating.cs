@@ -21,6 +21,11 @@ public sealed partial class DecorateRoomScreen
 
     public bool IsEndingPlayed => nextLineArea.ActiveSelf;
 
+    private bool IsEndingRehearsed => alwaysPlaySceneCompleteAnimation && Host.Current.IsForDeveloper;
+
+    /// <summary>The progress that has just arrived has had the room's gift already.</summary>
+    private bool IsEndingOutdated => isProgressReplaced && IsEndingPlayed && !IsEndingDue(scene!);
+
     /// <summary>The banner, the room's gift, and the list in which the next room opens.</summary>
     public void OnCompleteRoom()
     {
@@ -36,8 +41,14 @@ public sealed partial class DecorateRoomScreen
         void ShowGift()
         {
             // Not before: a game that is closed during the ending tells it again, up to here.
-            PassRoom(finished, room);
+            bool isGiven = PassRoom(finished, room);
             Screens.Remove(banner);
+            if (!isGiven && !IsEndingRehearsed)
+            {
+                Init();
+                return;
+            }
+
             box.Show(
                 new GiftBoxScreen.ShowArguments(RoomComplete, room.giftDefinition, ShowNextRoom) { areGranted = true }
             );
@@ -74,13 +85,23 @@ public sealed partial class DecorateRoomScreen
         !room.roomBackend.isPassed && room.GetRoomProgressState().isPassed;
 
     /// <summary>The gift is saved together with the mark that it was given: neither is lost, and none comes twice.</summary>
-    private static void PassRoom(DecoratingScene finished, RoomsDB.Room room)
+    private static bool PassRoom(DecoratingScene finished, RoomsDB.Room room)
     {
-        if (IsEndingDue(finished))
+        if (!IsEndingDue(finished))
         {
-            finished.roomBackend.isPassed = true;
-            room.giftDefinition.ConsumeGift();
+            return false;
         }
+
+        finished.roomBackend.isPassed = true;
+        room.giftDefinition.ConsumeGift();
+        return true;
+    }
+
+    private void BreakOffEnding()
+    {
+        nextLineArea.SetActive(false);
+        aspectBars.Hide();
+        scene!.StopCharacterAnimation();
     }
 
     private void CelebratePurchase(DecoratingScene room, GraphicsSceneConfig.VisualObject bought)
@@ -91,7 +112,7 @@ public sealed partial class DecorateRoomScreen
             messageList = LinesAfter(bought, room),
             progressChange = room.roomBackend.isPassed ? null : new(state.Progress(1), state.progress),
         };
-        bool isComplete = IsEndingDue(room) || (alwaysPlaySceneCompleteAnimation && Host.Current.IsForDeveloper);
+        bool isComplete = IsEndingDue(room) || IsEndingRehearsed;
         zoomShade.SetActive(false);
         animationEnumerator.StartNow(Routine.Of(DoShowMessages(messages, isComplete ? PlayEnding : null)));
         ShowConfettiParticle();

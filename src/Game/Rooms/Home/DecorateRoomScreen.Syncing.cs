@@ -57,7 +57,7 @@ public sealed partial class DecorateRoomScreen
 
     private void ShowReplacedProgress()
     {
-        if (isProgressReplaced && CanBeInterrupted)
+        if (isProgressReplaced && (CanBeInterrupted || (IsEndingOutdated && Screens.CurrentScreen == Object)))
         {
             Init();
         }

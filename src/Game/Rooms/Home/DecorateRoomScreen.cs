@@ -33,6 +33,11 @@ public sealed partial class DecorateRoomScreen : UILayer
     /// <summary>Shows the home as it should be now; whatever covered it leads back here.</summary>
     public void Init()
     {
+        if (IsEndingOutdated)
+        {
+            BreakOffEnding();
+        }
+
         isProgressReplaced = false;
         if (!HandOverToSync())
         {
