@@ -67,7 +67,10 @@ public class LevelCheckTests
     [InlineData("wall:\n....\n.vv.\n....\n....", null)]
     [InlineData("wall:\n....\nvv..\n....\n....", "level.txt(8): error LEVEL: nothing can reach 0,1 once it is empty")]
     [InlineData("wall:\n....\nvv..\n....\n....\n\nbelt:\n....\n....\n>>>>\n....", null)]
-    [InlineData("generator:\n....\n....\n....\n....", "level.txt(1): error LEVEL: no new piece ever comes")]
+    [InlineData(
+        "generator:\n....\n....\n....\n....",
+        "level.txt(1): error LEVEL: nothing drops into the level: it has no generator"
+    )]
     public void New_pieces_must_reach_every_cell(string pictures, string? fault)
     {
         string[] faults = fault is null ? [] : [fault];

@@ -8,6 +8,13 @@ public class ShippedLevelTests
 {
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "levels");
 
+    private static readonly (ItemColor One, ItemColor Other)[] Alike =
+    [
+        (ItemColor.Blue, ItemColor.Purple),
+        (ItemColor.Red, ItemColor.Green),
+        (ItemColor.Green, ItemColor.Orange),
+    ];
+
     /// <summary>Else a level saved by the editor would change in lines that nobody touched.</summary>
     [Fact]
     public void Every_file_stands_as_it_is_written() =>
@@ -74,6 +81,22 @@ public class ShippedLevelTests
             StageFiles.ReadAll(Folder).Select(static stage => $"{stage.Name[..3]} {stage.Boards[0].name}")
         );
     }
+
+    /// <summary>Colour-blind players go by the outlines, which ice, nets and grass hide.</summary>
+    [Fact]
+    public void Few_pieces_differ_in_colour_alone() =>
+        Assert.All(
+            LevelDB.FromFolder(Folder).levels,
+            static level =>
+            {
+                ItemColor[] colors = [.. level.PieceColors()];
+                bool isHiding = level.slots.Exists(static s =>
+                    s is { hasIce: true } or { hasNet: true } or { hasColorSlate: true }
+                );
+                int pairs = Alike.Count(pair => colors.Contains(pair.One) && colors.Contains(pair.Other));
+                Assert.True(pairs <= (isHiding ? 0 : 1), level.name);
+            }
+        );
 
     [Fact]
     public void Every_level_can_begin() => Assert.Empty(FaultsOfAll(LevelRehearsal.FindFaults));

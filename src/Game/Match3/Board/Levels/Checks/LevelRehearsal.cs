@@ -97,12 +97,6 @@ public sealed class LevelRehearsal : IDisposable
     {
         List<Slot> cells = game.board.sortedSlotsUpdateList;
         List<Slot> generators = cells.FindAll(static slot => slot.canGenerateChip);
-        if (generators.Count == 0)
-        {
-            Expect(false, null, "no new piece ever comes");
-            return;
-        }
-
         List<LevelDefinition.ConveyorBelt> belts = level.GetConveyorBelts().conveyorBeltList;
         HashSet<Slot> filled = Follow(generators, slot => [.. Falls(slot), .. cells.Where(to => IsCarried(slot, to))]);
         foreach (Slot slot in cells)
