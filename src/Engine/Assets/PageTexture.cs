@@ -27,11 +27,14 @@ internal sealed class PageTexture : Texture
 
     public bool IsReadAhead => ahead is { Pixels.IsCompleted: true };
 
-    /// <summary>A small window needs no more than the halved pages, and they a quarter of the memory.</summary>
+    /// <summary>
+    /// A small window needs no more than the halved pages, and they a quarter of the memory. Interfaces are as large as
+    /// the window's tighter side allows.
+    /// </summary>
     public static int LargestCopyFor(Vector2 screen)
     {
         Vector2 pixelsPerUnit = screen / Canvas.UsualSize;
-        return Math.Max(pixelsPerUnit.X, pixelsPerUnit.Y) <= 0.5f ? 1 : 0;
+        return Math.Min(pixelsPerUnit.X, pixelsPerUnit.Y) <= 0.5f ? 1 : 0;
     }
 
     /// <summary>Starts to read the page on another thread, as finely as a window of that size can show it.</summary>

@@ -25,6 +25,14 @@ public sealed class AssetStoreTests : IDisposable
     }
 
     [Theory]
+    [InlineData(540, 960, 1)]
+    [InlineData(1366, 768, 1)]
+    [InlineData(1080, 1920, 0)]
+    [InlineData(1920, 1080, 0)]
+    public void Pictures_are_loaded_as_finely_as_the_window_shows_them(int width, int height, int copy) =>
+        Assert.Equal(copy, PageTexture.LargestCopyFor(new(width, height)));
+
+    [Theory]
     [InlineData("{\n  \"size\": 3,\n  \"sise\": 4\n}", 3, "sise")]
     [InlineData("{\n  \"size\": \"big\"\n}", 2, "size")]
     [InlineData("{\n  \"size\": 3,\n  \"size\": 4\n}", 3, "size")]

@@ -15,10 +15,13 @@ public sealed class Afterimage : Graphic
     private RenderTexture? kept;
     private Sprite? picture;
     private float timeLeft;
+    private float holdLeft;
 
     /// <summary>To be called before the change; once is enough for all changes of a step.</summary>
-    public void Begin()
+    /// <param name="hold">Seconds for which the last picture covers what isn't ready yet; the next change ends them.</param>
+    public void Begin(float hold = 0)
     {
+        holdLeft = hold;
         if (timeLeft == Duration)
         {
             return;
@@ -34,13 +37,29 @@ public sealed class Afterimage : Graphic
         kept = last;
     }
 
-    protected internal override void Update() => timeLeft = Math.Max(0, timeLeft - Host.Current.Clock.Delta);
+    protected internal override void Update()
+    {
+        float delta = Host.Current.Clock.Delta;
+        if (holdLeft > 0)
+        {
+            holdLeft -= delta;
+            return;
+        }
+
+        timeLeft = Math.Max(0, timeLeft - delta);
+        if (timeLeft == 0 && kept is not null)
+        {
+            kept.Release();
+            (kept, picture) = (null, null);
+        }
+    }
 
     protected override void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color)
     {
         if (timeLeft > 0 && picture is not null)
         {
-            list.Draw(picture, frame, place, new Tint(color.WithAlpha(FirstAlpha * timeLeft / Duration)));
+            float alpha = holdLeft > 0 ? 1 : FirstAlpha * timeLeft / Duration;
+            list.Draw(picture, frame, place, new Tint(color.WithAlpha(alpha)));
         }
     }
 }

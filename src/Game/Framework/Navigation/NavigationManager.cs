@@ -144,7 +144,8 @@ public sealed partial class NavigationManager : Component
     public Camera? GetCamera() => GetObject<Camera>();
 
     /// <summary>Lets what is seen now fade out, for whatever is about to be taken away at once.</summary>
-    public void SoftenChange() => GetObject<Afterimage>()?.Begin();
+    /// <param name="hold">Seconds for which it stays, unless the next change comes sooner.</param>
+    public void SoftenChange(float hold = 0) => GetObject<Afterimage>()?.Begin(hold);
 
     public void TryToGoBack() => CurrentScreen?.Get<UILayer>()?.OnGoBack(this);
 

@@ -8,6 +8,9 @@ namespace Corvella.Rooms;
 /// <content>Bringing the selected room onto the screen.</content>
 public sealed partial class DecorateRoomScreen
 {
+    /// <summary>Seconds for which the game's title waits for the first room, before the meadow tells of the loading.</summary>
+    private const float LongestTitle = 2;
+
     /// <summary>What is seen while there is no room.</summary>
     private readonly SceneObject meadow = Landscape.Backdrop();
     private RoomsDB.Room? loadingRoom;
@@ -30,6 +33,11 @@ public sealed partial class DecorateRoomScreen
 
     public void LoadScene(RoomsDB.Room room)
     {
+        if (loadingRoom is null)
+        {
+            Screens.SoftenChange(LongestTitle);
+        }
+
         (loadingRoom, activeRoom) = (room, null);
         nextLineArea.SetActive(false);
         aspectBars.Hide();
