@@ -21,7 +21,7 @@ public sealed class JourneyTests
 
         using HeadlessHost host = new();
         List<Match3StagesDB.Stage> stages = Match3StagesDB.instance!.stages;
-        Assert.InRange(diary.WinsWhenAllWasOwned, 1, stages.Count - 1);
+        Assert.InRange(diary.WinsWhenAllWasOwned, stages.Count - 2, stages.Count);
         Assert.All(stages.SelectMany(stage => stage.startMessages), line => Assert.Contains(line, diary.Heard));
         Assert.Contains($"That was the last level: you have won all {stages.Count} of them!", diary.Heard);
     }

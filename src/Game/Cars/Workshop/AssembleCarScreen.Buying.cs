@@ -21,6 +21,7 @@ public sealed partial class AssembleCarScreen
                 showModal = true,
                 onComplete = OnTaskSelected,
                 onCancel = OnTaskDialogClosed,
+                carPicture = activeRoom!.loadedCar.cardSprite,
                 tasks = carModel
                     .AvailablePartsAsTasks()
                     .ConvertAll(static part => new CompletionDialog.InitArguments.Task(

@@ -18,8 +18,17 @@ public sealed class CompletionDialog : UILayer
         template = CompletionDialogTask.Create,
     };
 
-    private readonly SceneObject allDone = Looks.Text("All done for now!", TextStyles.OnCream(60), UiBox.Fill(80));
+    private readonly Image finishedCar = new() { KeepsShape = true };
+    private readonly SceneObject allDone;
     private InitArguments initArguments = new();
+
+    private CompletionDialog() =>
+        allDone = Ui.Node(
+            "All done",
+            UiBox.Fill(80),
+            Ui.Node("Car", UiBox.Middle(640, 350, up: 32), finishedCar),
+            Looks.Text("All done for now!", TextStyles.OnCream(60), UiBox.Bottom(840, 90, up: -20))
+        );
 
     public static CompletionDialog? instance => NavigationManager.instance?.GetObject<CompletionDialog>();
 
@@ -70,6 +79,7 @@ public sealed class CompletionDialog : UILayer
         tasksPool.HideNotUsed();
         tasksPool.parent!.Scaled(Math.Min(1, CardsInFullSize / initArguments.tasks.Count));
         allDone.SetActive(initArguments.tasks.Count == 0);
+        finishedCar.Sprite = initArguments.carPicture;
     }
 
     private void Cancel() => initArguments.onCancel?.Invoke();
@@ -83,6 +93,9 @@ public sealed class CompletionDialog : UILayer
         public bool showModal { get; init; }
 
         public List<Task> tasks { get; init; } = [];
+
+        /// <summary>Fills the panel when nothing is left to do.</summary>
+        public Sprite? carPicture { get; init; }
 
         public Action<Task>? onComplete { get; init; }
 

@@ -82,7 +82,7 @@ public sealed partial class StageRoad
         CurrencyPanel? counters = currencyPanel;
         long stars = Wallet.CurrencyCount(CurrencyType.diamonds);
         int wonStars = isFirstWin ? numberOfStars : 0;
-        bool isLastStage = game.initParams!.stage == Stages.stages[^1];
+        bool isEndOfRoad = isFirstWin && game.initParams!.stage == Stages.stages[^1];
         WinScreen.InitArguments arguments = new()
         {
             baseStageWonCoins = GiftsDefinitionDB.instance?.coinsOfWin ?? 0,
@@ -93,7 +93,7 @@ public sealed partial class StageRoad
             currencyPanel = counters,
             starRect = counters?.DisplayForCurrency(CurrencyType.diamonds)?.currencySymbol,
             coinRect = counters?.DisplayForCurrency(CurrencyType.coins)?.currencySymbol,
-            onMiddle = () => OnWinScreenAnimationMiddle(isLastStage),
+            onMiddle = () => OnWinScreenAnimationMiddle(isEndOfRoad),
             onComplete = () => counters?.SetLabels(),
         };
         game.StartWinAnimation(
@@ -112,7 +112,7 @@ public sealed partial class StageRoad
     }
 
     /// <summary>A gift that a closed window kept from the player stays due, and the screen's gift bar offers it.</summary>
-    private void OnWinScreenAnimationMiddle(bool isLastStage)
+    private void OnWinScreenAnimationMiddle(bool isEndOfRoad)
     {
         GameScreen board = Find<GameScreen>();
         if (GiftsDefinitionDB.instance?.currentGift is { isAvailableToCollect: true } gift)
@@ -127,9 +127,9 @@ public sealed partial class StageRoad
             WhenInFront(AskForRatingIfDue);
         }
 
-        if (isLastStage)
+        if (isEndOfRoad)
         {
-            WhenInFront(TellOfLastStage);
+            WhenInFront(SayGoodbyeToTheRoad);
         }
     }
 
@@ -147,16 +147,14 @@ public sealed partial class StageRoad
         }
     }
 
-    private void TellOfLastStage()
+    private void SayGoodbyeToTheRoad()
     {
         hideControls?.Invoke();
-        Say(
-            [
-                $"That was the last level: you have won all {Stages.stages.Count} of them!",
-                "Play it again whenever you like. It still pays coins.",
-            ],
-            showAgain
-        );
+        Say([$"That was the last level: you have won all {Stages.stages.Count} of them!"], AnswerTack);
+
+        void AnswerTack() => Say(["Goodbye, road! You led us home."], TellOfCoins, TalkPanel.Posy);
+
+        void TellOfCoins() => Say(["Play the last one again whenever you like. It still pays coins."], showAgain);
     }
 
     /// <summary>A level left before its first move costs nothing, and one that can't be played on costs no life.</summary>

@@ -127,10 +127,18 @@ public sealed partial class StageRoad : Component, Match3GameListener
     private static T Find<T>()
         where T : Component => Screens.GetObject<T>()!;
 
-    private void Say(List<string> lines, Action? onComplete = null)
+    private void Say(List<string> lines, Action? onComplete = null, string? speaker = null)
     {
         isTackSpeaking = true;
-        Find<TalkingDialog>().Show(new TalkingDialog.ShowArguments { thingsToSay = lines, onComplete = OnSaid });
+        Find<TalkingDialog>()
+            .Show(
+                new TalkingDialog.ShowArguments
+                {
+                    thingsToSay = lines,
+                    speaker = speaker,
+                    onComplete = OnSaid,
+                }
+            );
 
         void OnSaid()
         {

@@ -335,7 +335,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void The_last_stage_is_told_to_be_the_last_and_pays_its_star_once()
+    public void The_last_stage_ends_the_road_and_pays_its_star_once()
     {
         SkipTo(19);
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 70);
@@ -343,7 +343,8 @@ public sealed class LevelRoadTests : PlayedRoad
         WinLevel();
         Game.Press("Tap to continue");
         Game.Press("Tap to continue");
-        Game.Until("it is said", () => Game.Reads("That was the last level: you have won all 20 of them!"), 5);
+        const string end = "That was the last level: you have won all 20 of them!";
+        Game.Until("it is said", () => Game.Reads(end), 5);
 
         StartLevel();
         WinBoard();
@@ -352,6 +353,8 @@ public sealed class LevelRoadTests : PlayedRoad
         Game.Until("all has landed", () => !WinScreen.instance!.IsRunning);
         Assert.Equal(stars + 1, Game.Stars);
         Assert.False(Game.Reads($"{stars + 2}"), "The counter shows a star that wasn't earned.");
+        Game.Run(1);
+        Assert.False(Game.Reads(end));
     }
 
     [Theory]
