@@ -163,22 +163,37 @@ public sealed class HandworkTests
     /// <summary>By the piece itself, from where it waits to its seat or away from there.</summary>
     private static void DragPiece(PlayedWorkshop workshop, CarModelSubpart piece)
     {
-        workshop.Game.Run(0.5f);
-        (Vector2 token, Vector2 ring) = (workshop.Now.From, workshop.Now.To);
+        Vector2 upright = Host.Current.ScreenSize;
+        Host.Current.ScreenSize = new Vector2(1366, 768);
+        AssertInReach(workshop, piece);
+        Host.Current.ScreenSize = upright;
+        AssertInReach(workshop, piece);
+
         Vector2 from = workshop.PixelOf(piece.buttonHandlePosition);
-        Vector2 window = Host.Current.ScreenSize;
-        string subject = $"{piece.Object.Name}: token {token}, ring {ring}, piece {from}";
-        Assert.True(token == Vector2.Clamp(token, new Vector2(72), window - new Vector2(72)), subject);
-        Assert.True(ring == Vector2.Clamp(ring, new Vector2(36), window - new Vector2(36)), subject);
-
-        // All three can be told apart, and the token lies on the side from which the piece comes.
-        Assert.True(Vector2.Distance(token, ring) > 140 && Vector2.Distance(token, from) > 90, subject);
-        Assert.True(Vector2.Dot(token - ring, from - ring) > 0, subject);
-
+        (Vector2 ring, Vector3 seat) = (workshop.Now.To, piece.Object.LocalPosition);
         workshop.Press(from);
         workshop.Move(from, ring);
         workshop.Release(ring);
-        Assert.False(piece.subpartInfo.removing ? IsSeen(piece) : workshop.Screen.confirmPurchase.IsRunning, subject);
+        Assert.True(
+            piece.subpartInfo.removing ? !IsSeen(piece) : piece.Object.LocalPosition != seat,
+            piece.Object.Name
+        );
+    }
+
+    /// <summary>Token and ring are in the window, piece and token can be told apart, and lie on the same side of the ring.</summary>
+    private static void AssertInReach(PlayedWorkshop workshop, CarModelSubpart piece)
+    {
+        workshop.Game.Run(0.5f);
+        Vector2 window = Host.Current.ScreenSize;
+        float unit = window.Y / 1920;
+        (Vector2 token, Vector2 ring) = (workshop.Now.From, workshop.Now.To);
+        Vector2 held = workshop.PixelOf(piece.buttonHandlePosition);
+        string subject = $"{piece.Object.Name} in {window}: token {token}, ring {ring}, piece {held}";
+        Assert.True(token == Vector2.Clamp(token, new Vector2(145 * unit), window - new Vector2(145 * unit)), subject);
+        Assert.True(ring == Vector2.Clamp(ring, new Vector2(75 * unit), window - new Vector2(75 * unit)), subject);
+        Assert.True(Vector2.Distance(token, ring) > 290 * unit, subject);
+        Assert.True(Vector2.Distance(token, held) > 150 * unit, subject);
+        Assert.True(Vector2.Dot(token - ring, held - ring) > 0, subject);
     }
 
     private static void AssertBannerLeavesCarAlone(PlayedWorkshop workshop)
