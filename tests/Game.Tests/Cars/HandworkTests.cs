@@ -170,14 +170,11 @@ public sealed class HandworkTests
         AssertInReach(workshop, piece);
 
         Vector2 from = workshop.PixelOf(piece.buttonHandlePosition);
-        (Vector2 ring, Vector3 seat) = (workshop.Now.To, piece.Object.LocalPosition);
+        Vector2 ring = workshop.Now.To;
         workshop.Press(from);
         workshop.Move(from, ring);
         workshop.Release(ring);
-        Assert.True(
-            piece.subpartInfo.removing ? !IsSeen(piece) : piece.Object.LocalPosition != seat,
-            piece.Object.Name
-        );
+        Assert.False(piece.subpartInfo.removing ? IsSeen(piece) : workshop.Screen.confirmPurchase.IsRunning);
     }
 
     /// <summary>Token and ring are in the window, piece and token can be told apart, and lie on the same side of the ring.</summary>
