@@ -56,8 +56,8 @@ public sealed class PlayedScreens : IDisposable
     {
         HearOut();
 
-        // What is seen may still be coming in.
-        host.Run(0.5f);
+        // What is seen may still be coming in, and taps in a row buy nothing.
+        host.Run(1);
         Button? found = null;
         Until(
             $"{button} is there",

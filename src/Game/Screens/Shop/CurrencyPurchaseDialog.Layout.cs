@@ -100,7 +100,7 @@ public sealed partial class CurrencyPurchaseDialog
                 Looks.Text(
                     IAPManager.CanBuy ? "" : SellsNothing,
                     TextStyles.OnColor(40, Palette.Brown),
-                    UiBox.Bottom(1020, 70, up: 20)
+                    UiBox.Bottom(840, 120, up: 20)
                 )
             )
             .SetParent(Object);

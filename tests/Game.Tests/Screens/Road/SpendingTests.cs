@@ -45,6 +45,7 @@ public sealed class SpendingTests : PlayedRoad
         Lives = 0;
         SetCoins(0);
         OpenPreGame();
+        Game.SellPacks();
         Game.Press("Play");
         Game.Press("Refill");
         Assert.Equal("Shop", Game.Top);

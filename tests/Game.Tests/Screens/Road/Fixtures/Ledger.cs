@@ -106,7 +106,7 @@ internal sealed class Ledger
 
     private static long NumberOn(SceneObject part) =>
         part.GetAllInChildren<Label>()
-            .Select(static label => long.TryParse(label.Text, out long number) ? number : 0)
+            .Select(static label => long.TryParse(string.Concat(label.Text.Split()), out long number) ? number : 0)
             .Max();
 
     private static void Require(bool isSo, string otherwise)
