@@ -99,9 +99,9 @@ public static class Tours
         );
         using PlayedGame game = copy.Play("shopping", size);
         game.Tap("Level 1");
-        game.Tap("x0");
+        game.Tap("VerticalRocketBooster");
         PictureAndTap(game, "a booster that isn't sold", "OK");
-        game.Tap("Booster");
+        game.Tap("BombBooster");
         if (game.Screen.Size is [var shown, var high] && shown < high)
         {
             game.Tap("All offers");

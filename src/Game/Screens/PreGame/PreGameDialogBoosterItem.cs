@@ -6,7 +6,10 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>A booster that may be taken into the level; it shows a plus where the shop has what the player lacks.</summary>
+/// <summary>
+/// A booster that may be taken into the level. One that the player lacks shows where it is to be had: a plus for the shop,
+/// a gift for those that only come in gift boxes.
+/// </summary>
 public sealed class PreGameDialogBoosterItem : Component
 {
     private readonly Image image = new() { KeepsShape = true };
@@ -14,6 +17,7 @@ public sealed class PreGameDialogBoosterItem : Component
     private readonly SceneObject tick = Looks.Icon("ui/tick", UiBox.TopRight(80, 80, left: -18, down: -18));
     private readonly SceneObject countBadge = Looks.Badge("", UiBox.BottomRight(160, 124, left: -44, up: -34));
     private readonly SceneObject plus = Looks.Icon("ui/plus", UiBox.BottomRight(84, 84, left: -12, up: -14));
+    private readonly SceneObject gift = Looks.Icon("ui/gift-closed", UiBox.BottomRight(84, 84, left: -12, up: -14));
     private readonly SceneObject arrowAnimation = Looks.BobbingArrow(UiBox.Top(64, 64, down: -22, right: -66));
     private PreGameDialog screen = null!;
 
@@ -32,6 +36,7 @@ public sealed class PreGameDialogBoosterItem : Component
             Ui.Node("Icon", UiBox.Middle(146, 146, up: 12), item.image),
             item.countBadge,
             item.plus,
+            item.gift,
             item.tick,
             item.arrowAnimation
         );
@@ -40,13 +45,14 @@ public sealed class PreGameDialogBoosterItem : Component
     public void Init(BoosterConfig boosterConfig, PreGameDialog screen, bool resetSelection)
     {
         (this.screen, booster.config) = (screen, boosterConfig);
+        Object.Name = $"{boosterConfig.boosterType}";
         booster.active &= !resetSelection;
         long owned = booster.owned;
-        bool leadsToShop = owned <= 0 && booster.isSold;
         image.Sprite = PowerupPictures.Of(boosterConfig.chipType);
         countBadge.GetInChildren<Label>(includeInactive: true)!.Text = $"x{owned}";
-        countBadge.SetActive(!leadsToShop);
-        plus.SetActive(leadsToShop);
+        countBadge.SetActive(owned > 0);
+        plus.SetActive(owned <= 0 && booster.isSold);
+        gift.SetActive(owned <= 0 && !booster.isSold);
         arrowAnimation.SetActive(owned > 0 && !booster.active && screen.WasStagePlayed);
         chosenCard.SetActive(booster.active);
         tick.SetActive(booster.active);

@@ -54,7 +54,7 @@ public sealed class PreGameTests : PlayedRoad
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         OpenPreGame();
         Game.Press("board/bomb");
-        Game.Press("x0");
+        Game.Press("ui/gift-closed");
         Assert.Equal("Dialog", Game.Top);
 
         Game.Press("OK");
