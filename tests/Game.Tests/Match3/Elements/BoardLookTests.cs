@@ -226,11 +226,11 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void Arrows_point_where_pieces_fall()
+    public void Arrows_point_where_pieces_begin_to_fall_sideways()
     {
         List<SceneObject> arrows = PicturesOf(Show(Signs), "fall-arrow");
 
-        Assert.Equal(12, arrows.Count);
+        Assert.Equal(2, arrows.Count);
         Assert.All(arrows, static arrow => Assert.True((arrow.ToWorld(-Vector3.UnitY) - arrow.WorldPosition).X > 0));
     }
 

@@ -176,10 +176,7 @@ public sealed partial class Match3Game
     private void AddFinishings(Slot slot, SlotDefinition definition)
     {
         AddSpecialGenerator(slot);
-        if (slot.gravity.isUnusual)
-        {
-            AddFallArrow(slot);
-        }
+        AddFallArrow(slot, definition);
 
         if (definition.gravitySettings.canJumpWithGravity)
         {

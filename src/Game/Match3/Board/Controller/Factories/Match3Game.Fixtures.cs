@@ -25,8 +25,18 @@ public sealed partial class Match3Game
         KeepRoomBeside(slot.localPositionOfCenter, -fall);
     }
 
-    public void AddFallArrow(Slot slot) =>
-        NextView<JumpRampBehaviour>(PieceType.FallArrow)?.Init(slot.localPositionOfCenter, slot.gravity.mainDirection);
+    /// <summary>Shows where pieces begin to fall another way than down; an arrow in every cell would be a crowd.</summary>
+    public void AddFallArrow(Slot slot, SlotDefinition definition)
+    {
+        IntVector2 fall = slot.gravity.mainDirection;
+        bool isGoingOn =
+            level.GetSlot(slot.position - fall) is { slotType: SlotType.PlayingSpace } before
+            && before.gravitySettings.IsSameFall(definition.gravitySettings);
+        if (slot.gravity.isUnusual && !isGoingOn)
+        {
+            NextView<JumpRampBehaviour>(PieceType.FallArrow)?.Init(slot.localPositionOfCenter, fall);
+        }
+    }
 
     public void AddNetToSlot(Slot slot, SlotDefinition definition)
     {

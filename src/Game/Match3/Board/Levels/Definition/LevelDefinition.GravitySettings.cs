@@ -13,6 +13,9 @@ public sealed partial class LevelDefinition
 
         public bool noGravity => !(up || down || left || right);
 
+        public bool IsSameFall(GravitySettings other) =>
+            (up, down, left, right) == (other.up, other.down, other.left, other.right);
+
         public GravitySettings Clone() => (GravitySettings)MemberwiseClone();
     }
 }
