@@ -38,9 +38,7 @@ public static class Tours
         UseUpMoves(game);
         game.UntilText("2 375 short");
         PictureAndTap(game, "too few coins", "Play on");
-        game.Until("the shop is open", static screen => screen.ScreenName == "Shop");
-        game.Picture("shop", afterMilliseconds: 1000);
-        game.PressEscape();
+        PictureAndTap(game, "where coins come from", "OK");
         game.UntilButton("Play on");
         game.UntilText("25");
         game.Picture("the same offer");
@@ -101,7 +99,7 @@ public static class Tours
         game.Tap("Level 1");
         game.Tap("VerticalRocketBooster");
         PictureAndTap(game, "a booster that isn't sold", "OK");
-        game.Tap("BombBooster");
+        game.Tap("Button Shop");
         if (game.Screen.Size is [var shown, var high] && shown < high)
         {
             game.Tap("All offers");
