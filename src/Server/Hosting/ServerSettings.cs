@@ -9,10 +9,29 @@ namespace Corvella.Server;
 /// </summary>
 public sealed class ServerSettings
 {
+    /// <summary>What may stand on the command line, beside the web server's own "Kestrel:...".</summary>
+    private static readonly string[] Names =
+    [
+        "data",
+        "urls",
+        "publicAddress",
+        "database",
+        "publicKey",
+        "privateKey",
+        "appName",
+        "paymentSandbox",
+        "offers",
+        "payCenterAppKey",
+        "payCenterAppSecret",
+        "authKey",
+    ];
+
     private readonly string file;
 
+    /// <exception cref="InvalidDataException">An argument is no setting: a misspelt one would be as good as none.</exception>
     public ServerSettings(params string[] arguments)
     {
+        Check(arguments);
         IConfiguration given = new ConfigurationBuilder()
             .AddEnvironmentVariables("CORVELLA_")
             .AddCommandLine(arguments)
@@ -50,6 +69,25 @@ public sealed class ServerSettings
         kept[name] = fresh;
         SecretFile.Write(file, kept);
         return All[name] = fresh;
+    }
+
+    private static void Check(ReadOnlySpan<string> arguments)
+    {
+        while (arguments is [var word, .. var rest])
+        {
+            string name = word.Split('=')[0];
+            bool isKnown =
+                name.StartsWith("--Kestrel:", StringComparison.OrdinalIgnoreCase)
+                || Names.Any(known => name.Equals($"--{known}", StringComparison.OrdinalIgnoreCase));
+            if (!isKnown || (name == word && rest is []))
+            {
+                throw new InvalidDataException(
+                    $"{name} {(isKnown ? "needs a value" : "is no setting")}. Settings: --{string.Join(", --", Names)}"
+                );
+            }
+
+            arguments = name == word ? rest[1..] : rest;
+        }
     }
 
     /// <summary>For its owner alone: the database holds every player's id.</summary>

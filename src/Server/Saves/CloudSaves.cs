@@ -9,6 +9,11 @@ internal sealed class CloudSaves
 {
     private const int LongestName = 256;
 
+    /// <summary>An upload has some 9 KB. The few that have more wait for each other, or they could fill the memory.</summary>
+    private const int LongestUsualBody = 64 << 10;
+
+    private readonly SemaphoreSlim largeBodies = new(4);
+
     private readonly Database database;
     private readonly Signatures signatures;
     private readonly Nonces nonces;
@@ -79,40 +84,63 @@ internal sealed class CloudSaves
 
     private async Task Fetch(HttpContext context)
     {
-        string pid = Admit(context.Request, []);
+        long player = await Admit(context.Request);
+        signatures.Check(context.Request, []);
         Func<Sql, long, byte[]> fetch =
             Optional(context.Request, "addSnapshotInfo") == "true" ? SaveStore.FetchSnapshot : SaveStore.FetchFiles;
-        await Answer(context, await database.Run(sql => fetch(sql, Players.Find(sql, pid))));
+        await Answer(context, await database.Run(sql => fetch(sql, player)));
     }
 
     private async Task Store(HttpContext context)
     {
+        long player = await Admit(context.Request);
+        if (context.Request.ContentLength <= LongestUsualBody)
+        {
+            await StoreBody(context, player);
+            return;
+        }
+
+        await largeBodies.WaitAsync(context.RequestAborted);
+        try
+        {
+            await StoreBody(context, player);
+        }
+        finally
+        {
+            largeBodies.Release();
+        }
+    }
+
+    private async Task StoreBody(HttpContext context, long player)
+    {
         byte[] body = await ReadBody(context.Request);
-        string pid = Admit(context.Request, body);
+        signatures.Check(context.Request, body);
         CloudSyncData upload = Uploads.Read(body);
         if (VersionOf(context.Request) is not { } version)
         {
-            await Answer(context, await database.Run(sql => SaveStore.StoreFiles(sql, Players.Find(sql, pid), upload)));
+            await Answer(context, await database.Run(sql => SaveStore.StoreFiles(sql, player, upload)));
             return;
         }
 
         (upload.snapshotId, upload.snapshotGUID) = (version, Required(context.Request, "snapshotGUID"));
         byte[] snapshot = PackedSnapshot.Pack(upload);
-        byte[]? held = await database.Run(sql =>
-            SaveStore.StoreSnapshot(sql, Players.Find(sql, pid), version, snapshot)
-        );
+        byte[]? held = await database.Run(sql => SaveStore.StoreSnapshot(sql, player, version, snapshot));
 
         // Who has uploaded the files needn't get them back.
         upload.files.Clear();
         await Answer(context, held ?? Wire.Encode(upload));
     }
 
-    /// <summary>Returns the player's id of a request that is genuine and comes for the first time.</summary>
-    private string Admit(HttpRequest request, byte[] body)
+    /// <summary>
+    /// Returns the number of the player for whom a request comes, which is seen for the first time. Its signature is still
+    /// to be checked: nothing of a body is read before this much is in order.
+    /// </summary>
+    private async Task<long> Admit(HttpRequest request)
     {
-        signatures.Check(request, body);
+        signatures.CheckHead(request);
+        string pid = Required(request, "pid");
         return nonces.Take(Required(request, "nonce"))
-            ? Required(request, "pid")
+            ? await database.Run(sql => Players.Find(sql, pid))
             : throw new Refusal("The nonce is unknown, too old or used.", StatusCodes.Status403Forbidden);
     }
 }

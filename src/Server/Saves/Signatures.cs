@@ -18,23 +18,32 @@ internal sealed class Signatures(ServerSettings settings, TimeProvider clock)
 
     public string PrivateKey { get; } = settings.Key("privateKey");
 
-    public void Check(HttpRequest request, byte[] body)
+    /// <summary>All that can be told without the body, over which the signature goes too.</summary>
+    public void CheckHead(HttpRequest request)
     {
-        // As it was sent: the signature is over the escaped text.
-        string target = request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
-        int mark = target.LastIndexOf(Mark, StringComparison.Ordinal);
-        Demand(mark >= 0, "The request isn't signed.");
+        Demand(TargetOf(request).Contains(Mark), "The request isn't signed.");
         Demand(request.Query["ap"] == PublicKey, "The public key isn't this server's.");
-        Demand(
-            IsSignature(Uri.UnescapeDataString(target[(mark + Mark.Length)..]), target[..mark], body),
-            "The signature is wrong."
-        );
         Demand(request.Query["app"] == appName, "This server is another game's.");
         Demand(
             IsRecent(request.Query["timestamp"]),
             $"The time is more than {Leeway.TotalSeconds} s off: is the computer's clock right?"
         );
     }
+
+    public void Check(HttpRequest request, byte[] body)
+    {
+        CheckHead(request);
+        string target = TargetOf(request);
+        int mark = target.LastIndexOf(Mark, StringComparison.Ordinal);
+        Demand(
+            IsSignature(Uri.UnescapeDataString(target[(mark + Mark.Length)..]), target[..mark], body),
+            "The signature is wrong."
+        );
+    }
+
+    /// <summary>As it was sent: the signature is over the escaped text.</summary>
+    private static string TargetOf(HttpRequest request) =>
+        request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
 
     private static void Demand(bool isSo, string otherwise)
     {

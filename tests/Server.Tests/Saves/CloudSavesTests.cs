@@ -1,4 +1,6 @@
+using System.Net.Sockets;
 using System.Runtime.Versioning;
+using System.Text;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using ProtoModels;
@@ -129,6 +131,27 @@ public sealed class CloudSavesTests : IDisposable
         }
     }
 
+    /// <summary>Or anybody could fill its memory with bodies that are never finished.</summary>
+    [Theory]
+    [InlineData("&ap=", "&ap=x")]
+    [InlineData("app=corvella", "app=other")]
+    [InlineData("timestamp=", "timestamp=x")]
+    [InlineData("nonce=", "nonce=x")]
+    [InlineData("pid=", "pid=x")]
+    public async Task AStrangerIsRefusedBeforeTheBodyIsRead(string genuine, string forged)
+    {
+        string query = $"pid={await caller.Id("desk")}&nonce={await caller.Nonce()}&snapshotId=0&snapshotGUID=a";
+        string target = caller.Signed("cs/update", query).Replace(genuine, forged);
+        Uri address = new(server.Address);
+        using TcpClient line = new(address.Host, address.Port);
+        using StreamReader reply = new(line.GetStream());
+
+        string head = $"POST /{target} HTTP/1.1\r\nHost: {address.Authority}\r\nContent-Length: 4000000\r\n\r\n";
+        await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(head));
+
+        Assert.Contains(" 403 ", await reply.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(30)));
+    }
+
     [Fact]
     public void OnlyTheLatestNoncesAreRememberedAndNoneForLong()
     {
@@ -157,6 +180,14 @@ public sealed class CloudSavesTests : IDisposable
 
         static JsonNode Read(string file) => JsonNode.Parse(File.ReadAllText(file))!;
     }
+
+    [Theory]
+    [InlineData("--dta", "elsewhere")]
+    [InlineData("--dta=elsewhere")]
+    [InlineData("elsewhere")]
+    [InlineData("--urls", "http://127.0.0.1:0", "--data")]
+    public void AMisspeltSettingIsRefusedInsteadOfServingTheUsualFolder(params string[] arguments) =>
+        Assert.Contains("--data", Assert.Throws<InvalidDataException>(() => new ServerSettings(arguments)).Message);
 
     [Fact]
     [UnsupportedOSPlatform("windows")]
