@@ -261,7 +261,7 @@ public sealed class FreePlayTests
         workshop.Game.PressBack();
         Assert.Equal("Home", workshop.Game.Top);
         Assert.False(workshop.Screen.scene!.IsRunning);
-        RoomsBackend.instance.Enter(RoomsBackend.Side.Rooms);
+        RoomsBackend.instance.Enter(RoomsBackend.Side.Rooms, RoomsDB.instance.LastOpen);
         Assert.Equal(0, RoomsBackend.instance.selectedRoomIndex);
         workshop.Restart();
         Assert.Equal("dollop", workshop.Car.Object.Name);

@@ -62,15 +62,31 @@ public sealed class RoomsBackendTests : IDisposable
     [Fact]
     public void Rooms_and_cars_each_keep_their_choice_over_a_restart_in_the_garage()
     {
+        Store.Enter(RoomsBackend.Side.Rooms, static () => 0);
         Store.selectedRoomIndex = 1;
-        Store.Enter(RoomsBackend.Side.Cars);
+        Store.Enter(RoomsBackend.Side.Cars, static () => 0);
         Assert.Equal(0, Store.selectedRoomIndex);
         Store.selectedRoomIndex = 2;
 
         Restart();
-        Store.Enter(RoomsBackend.Side.Rooms);
+        Store.Enter(RoomsBackend.Side.Rooms, static () => 9);
         Assert.Equal(1, Store.selectedRoomIndex);
-        Store.Enter(RoomsBackend.Side.Cars);
+        Store.Enter(RoomsBackend.Side.Cars, static () => 9);
+        Assert.Equal(2, Store.selectedRoomIndex);
+    }
+
+    [Fact]
+    public void A_save_that_comes_back_alone_opens_what_was_being_worked_on()
+    {
+        Store.Enter(RoomsBackend.Side.Rooms, static () => 1);
+        Store.Enter(RoomsBackend.Side.Cars, static () => 2);
+        Host.Current.Preferences.Save();
+        data.Delete(Preferences.FileName);
+        Restart();
+
+        Store.Enter(RoomsBackend.Side.Rooms, static () => 1);
+        Assert.Equal(1, Store.selectedRoomIndex);
+        Store.Enter(RoomsBackend.Side.Cars, static () => 2);
         Assert.Equal(2, Store.selectedRoomIndex);
     }
 

@@ -46,7 +46,7 @@ public sealed partial class AssembleCarScreen : UILayer
     /// <summary>Shows the chosen car, ready for play.</summary>
     public void Init()
     {
-        RoomsBackend.instance.Enter(RoomsBackend.Side.Cars);
+        RoomsBackend.instance.Enter(RoomsBackend.Side.Cars, CarsDB.instance.LastOpen);
         if (scene is not null)
         {
             CarsDB.instance.SelectOpen();

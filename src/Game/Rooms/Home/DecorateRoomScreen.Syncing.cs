@@ -23,36 +23,34 @@ public sealed partial class DecorateRoomScreen
         FileIOChanges.instance.OnChange(() => isProgressReplaced = true);
     }
 
+    /// <summary>Whoever comes back may have played on another computer meanwhile.</summary>
     protected override void OnPause(bool paused)
     {
-        if (paused && CanBeInterrupted && !confirmPurchasePanel.IsRunning && !variationPanel.IsRunning)
+        if (!paused && MayBeCovered())
         {
             VxSnapshotCloudSync.CallOnFocus(false);
-            HandOverToSync();
+            SyncIfDue();
         }
     }
 
-    /// <summary>True if the sync screen has come up; the home is shown anew when it leaves.</summary>
-    private bool HandOverToSync()
+    private bool MayBeCovered() => CanBeInterrupted && !confirmPurchasePanel.IsRunning && !variationPanel.IsRunning;
+
+    private void SyncIfDue()
     {
-        if (
-            !VxSnapshotCloudSync.syncNeeded
-            || Screens.CurrentScreen != Object
-            || SyncGameScreen.instance is not { } sync
-        )
+        if (!VxSnapshotCloudSync.syncNeeded || Screens.CurrentScreen != Object)
         {
-            return false;
+            return;
         }
 
         // No server may hold up the start. A good one has answered by the time the room is loaded.
         if (VxSnapshotCloudSync.active is { hasSyncedSinceStart: false })
         {
             SyncGameScreen.SynchronizeUnseen();
-            return false;
         }
-
-        sync.SynchronizeNow();
-        return true;
+        else
+        {
+            SyncGameScreen.instance?.SynchronizeNow(MayBeCovered);
+        }
     }
 
     private void ShowReplacedProgress()

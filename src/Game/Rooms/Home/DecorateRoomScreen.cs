@@ -39,10 +39,8 @@ public sealed partial class DecorateRoomScreen : UILayer
         }
 
         isProgressReplaced = false;
-        if (!HandOverToSync())
-        {
-            FinishInit();
-        }
+        SyncIfDue();
+        FinishInit();
     }
 
     public void ShowPregameDialog() => road.ShowPregameDialog();

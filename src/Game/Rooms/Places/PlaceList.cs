@@ -20,6 +20,10 @@ public abstract class PlaceList<TPlace>
     /// <summary>The first is always open, and each other once the one before it is passed.</summary>
     public bool IsOpen(TPlace place) => IndexOf(place) is var index && (index <= 0 || Playable[index - 1].isPassed);
 
+    /// <summary>The index of the place that the player works on, or of the last where all is done.</summary>
+    public int LastOpen() =>
+        Playable.FindIndex(static place => !place.isPassed) is >= 0 and var index ? index : Playable.Count - 1;
+
     /// <summary>A save from another device, or one that was reset, may name a place that isn't open here.</summary>
     public void SelectOpen()
     {

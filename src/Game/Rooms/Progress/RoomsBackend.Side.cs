@@ -6,6 +6,7 @@ namespace Corvella.Rooms;
 public sealed partial class RoomsBackend
 {
     private const string SideKey = "selectedSide";
+    private const string KeyOfIndex = "selectedIndexOf";
 
     /// <summary>The two lists that take turns at the file's one <see cref="selectedRoomIndex"/>.</summary>
     public enum Side
@@ -14,25 +15,38 @@ public sealed partial class RoomsBackend
         Cars,
     }
 
+    private static Preferences Preferences => Host.Current.Preferences;
+
     /// <summary>
     /// Makes <see cref="selectedRoomIndex"/> that side's: the other's is put by in the preferences, and this one's is
     /// brought back. The home and the workshop call it whenever they show, so a game closed in one may start in the other.
     /// </summary>
-    public void Enter(Side side)
+    /// <param name="side">The one that shows.</param>
+    /// <param name="lastOpen">Finds the place to begin with where no choice is remembered.</param>
+    public void Enter(Side side, Func<int> lastOpen)
     {
-        Preferences preferences = Host.Current.Preferences;
-        Side last = preferences.Get(SideKey) == nameof(Side.Cars) ? Side.Cars : Side.Rooms;
-        if (side == last)
+        string? last = Preferences.Get(SideKey);
+        if (last == side.ToString())
         {
             return;
         }
 
-        preferences.Set(IndexKey(last), selectedRoomIndex.ToString(CultureInfo.InvariantCulture));
-        preferences.Set(SideKey, side.ToString());
+        if (last is not null)
+        {
+            Preferences.Set(KeyOfIndex + last, selectedRoomIndex.ToString(CultureInfo.InvariantCulture));
+        }
+
+        Preferences.Set(SideKey, side.ToString());
 
         // The file's copy stands in the preferences too, so this one save writes all three or none.
-        selectedRoomIndex = int.TryParse(preferences.Get(IndexKey(side)), out int index) ? index : 0;
+        selectedRoomIndex = int.TryParse(Preferences.Get($"{KeyOfIndex}{side}"), out int index) ? index : lastOpen();
     }
 
-    private static string IndexKey(Side side) => $"selectedIndexOf{side}";
+    /// <summary>Another computer's progress doesn't tell of which side its index is, and may have left ours behind.</summary>
+    private static void ForgetSides()
+    {
+        Preferences.Remove(SideKey);
+        Preferences.Remove(KeyOfIndex + nameof(Side.Rooms));
+        Preferences.Remove(KeyOfIndex + nameof(Side.Cars));
+    }
 }

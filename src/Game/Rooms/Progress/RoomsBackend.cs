@@ -37,7 +37,7 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
     public override void Init()
     {
         ReloadModel();
-        FileIOChanges.instance.OnChange(ReloadModel);
+        FileIOChanges.instance.OnChange(TakeOver);
     }
 
     /// <summary>The first request for a name makes its record and saves it.</summary>
@@ -87,6 +87,16 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
     {
         roomAccessors.ForEach(static accessor => accessor.SetNeedsToBeRenewed());
         roomAccessors.Clear();
+    }
+
+    private void TakeOver()
+    {
+        byte[]? before = ProtoIO.SerializeToByteArray(model);
+        ReloadModel();
+        if (!ProtoIO.SerializeToByteArray(model).AsSpan().SequenceEqual(before))
+        {
+            ForgetSides();
+        }
     }
 
     private T Append<T>(List<T> records, T record)

@@ -1,6 +1,7 @@
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
@@ -13,6 +14,7 @@ public sealed class GiftBoxDisplay : Component
     private readonly Image fillSprite = Looks.BarFill();
     private readonly SceneObject buttonContainer;
     private readonly SceneObject mainContainer;
+    private bool isOutdated;
 
     private GiftBoxDisplay()
     {
@@ -77,4 +79,16 @@ public sealed class GiftBoxDisplay : Component
     }
 
     protected override void OnEnable() => Refresh();
+
+    /// <summary>Another computer's progress may arrive while the home stays in front.</summary>
+    protected override void Wake() => FileIOChanges.instance.OnChange(() => isOutdated = true);
+
+    protected override void Update()
+    {
+        if (isOutdated)
+        {
+            isOutdated = false;
+            Refresh();
+        }
+    }
 }
