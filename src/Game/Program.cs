@@ -78,7 +78,7 @@ public static class Program
             {
                 Begin(host, progress.Path, codeIsWarm, options);
                 host.Run(options.Seconds);
-                host.FinishUnseen(LongestFarewell, static () => VxSnapshotCloudSync.active?.SendLastChanges() == true);
+                host.FinishUnseen(LongestFarewell);
             }
             finally
             {
@@ -133,6 +133,7 @@ public static class Program
     /// <summary>Ties the subsystems together, and shows the first scene.</summary>
     private static void Begin(WindowHost host, string dataFolder, Task codeIsWarm, LaunchOptions options)
     {
+        host.HasToFinish = static () => VxSnapshotCloudSync.active?.SendLastChanges() == true;
         host.Packages = new PackageCache(Path.Combine(dataFolder, "cache"));
         string services = options.ServicesFile ?? Path.Combine(dataFolder, Services.FileName);
         if (options.ServicesFile is not null || File.Exists(services))

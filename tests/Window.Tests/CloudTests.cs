@@ -31,42 +31,39 @@ public sealed class CloudTests
         server.StartAgain();
 
         // Whichever is heard first, and even if a game was too busy to notice that it was put away.
-        desk.Until(
-            "the other's progress has come",
-            now =>
-            {
-                if (!now.Texts.Contains("Level 3"))
-                {
-                    ComeBackTo(laptop);
-                    ComeBackTo(desk);
-                }
-
-                return now.Texts.Contains("Level 3");
-            }
-        );
+        ComeBackTo(laptop);
+        UntilProgressComes(desk, static now => now.Texts.Contains("Level 3"));
         desk.UntilButton("Level 3");
         desk.UntilButton("Buy walls");
         desk.Picture("the one further on has won");
         laptop.UntilButton("Buy walls");
 
-        // Closed at once, it tells the server all the same.
+        // Put away or closed at once, it tells the server all the same.
         laptop.Buy("walls", look: 1);
+        laptop.Minimise();
+        UntilProgressComes(desk, static now => now.FindButton("Buy window") is not null);
+        laptop.Restore();
+        RoadTests.WinLevel(laptop, "Level 3");
+        laptop.UntilButton("Level 4");
         laptop.Close();
-        desk.Until(
-            "the last purchase has come",
-            now =>
-            {
-                if (now.FindButton("Buy window") is null)
-                {
-                    ComeBackTo(desk);
-                }
-
-                return now.FindButton("Buy window") is not null;
-            }
-        );
+        UntilProgressComes(desk, static now => now.Texts.Contains("Level 4"));
         Assert.DoesNotContain(desk.Log.Concat(laptop.Log), line => line.Contains(server.Setting("account")));
         desk.Close();
     }
+
+    private static void UntilProgressComes(PlayedGame game, Func<Screen, bool> hasCome) =>
+        game.Until(
+            "the other's progress has come",
+            now =>
+            {
+                if (!hasCome(now))
+                {
+                    ComeBackTo(game);
+                }
+
+                return hasCome(now);
+            }
+        );
 
     private static void SignIn(PlayedGame game)
     {

@@ -63,6 +63,12 @@ public sealed class WindowHost : Host
     /// <summary>The screen shows the present state of the game, drawn anew or not.</summary>
     public event Action? Shown;
 
+    /// <summary>
+    /// Asked before each step while nobody sees the window: whether something still has to reach a server. Only that goes
+    /// on then; the game itself stands still.
+    /// </summary>
+    public Func<bool> HasToFinish { get; set; } = static () => false;
+
     public override bool HasPictures => true;
 
     public FrameFigures LastFrame => painter.LastFrame;
@@ -81,12 +87,10 @@ public sealed class WindowHost : Host
         }
     }
 
-    /// <summary>Takes the window away and lets what waits for a server go on for a while, the game itself standing still.</summary>
-    /// <param name="seconds">At most, of real time.</param>
-    /// <param name="goesOn">Asked before each step.</param>
-    public void FinishUnseen(double seconds, Func<bool> goesOn)
+    /// <summary>Takes the window away, and lets what is not finished go on for so many seconds of real time at most.</summary>
+    public void FinishUnseen(double seconds)
     {
-        for (long start = Stopwatch.GetTimestamp(); goesOn(); Thread.Sleep(5))
+        for (long start = Stopwatch.GetTimestamp(); HasToFinish(); Thread.Sleep(5))
         {
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > seconds)
             {
@@ -138,8 +142,7 @@ public sealed class WindowHost : Host
         Sound.Update();
         if (isAsleep)
         {
-            Thread.Sleep(50);
-            lastTime = Stopwatch.GetTimestamp();
+            RestUnseen();
             return;
         }
 
@@ -202,6 +205,18 @@ public sealed class WindowHost : Host
             Thread.Sleep(Math.Clamp((int)(left * 1000), 1, LongestNap));
             input.Poll();
         }
+    }
+
+    private void RestUnseen()
+    {
+        bool isBusy = HasToFinish();
+        if (isBusy)
+        {
+            StepRoutines();
+        }
+
+        Thread.Sleep(isBusy ? LongestNap : 50);
+        lastTime = Stopwatch.GetTimestamp();
     }
 
     private double TimeToNextStep() => StepTime - timeToStep - Stopwatch.GetElapsedTime(lastTime).TotalSeconds;

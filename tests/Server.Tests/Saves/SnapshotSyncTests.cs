@@ -106,7 +106,8 @@ public sealed class SnapshotSyncTests : IDisposable
         ben.Play(mark: 3, coins: -40);
         foreach (Device device in doesBuyerComeFirst ? (Device[])[ben, bensOther, ben] : [bensOther, ben, bensOther])
         {
-            device.Restart();
+            // A server that has lost the player's id says so once.
+            device.SyncAndWait();
             device.SyncAndWait();
         }
 
@@ -184,6 +185,28 @@ public sealed class SnapshotSyncTests : IDisposable
         desk.Run(1);
         laptop.SyncAndWait();
         Assert.Equal((2, 2), (desk.Progress.Mark, laptop.Progress.Mark));
+    }
+
+    [Fact]
+    public async Task TheAccountStaysOnTheDeviceAndIsNotReplaced()
+    {
+        desk.Play(mark: 2, stages: 1);
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        string pid = desk.Ask(() => VxServerRequestsBackend.instance!.cachedPlayerId);
+        using Caller caller = new(server.ServicesFile);
+        CloudSyncData stored = await caller.Fetch(pid);
+        PlayerModel player = Wire.Decode<PlayerModel>(Convert.FromBase64String(stored.GetFile("player.bytes")!.data!));
+        Assert.Equal(
+            (2, null, 2, "anna"),
+            (
+                player.score,
+                player.facebookPlayerId,
+                laptop.Progress.Mark,
+                laptop.Ask(() => VxPlayerSettings.instance.Model.facebookPlayerId)
+            )
+        );
     }
 
     [Fact]

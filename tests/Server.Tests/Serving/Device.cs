@@ -62,6 +62,19 @@ public sealed class Device : IDisposable
             Look();
         });
 
+    /// <summary>The window is minimised for a while: nothing runs but what has to reach the server.</summary>
+    public void PutAway() =>
+        Do(() =>
+        {
+            host!.SetPaused(true);
+            while (VxSnapshotCloudSync.active!.SendLastChanges())
+            {
+                host.StepRoutines();
+            }
+
+            host.SetPaused(false);
+        });
+
     public void SignIn(string account) =>
         Do(() =>
         {

@@ -105,8 +105,11 @@ public sealed class SyncHistory : IDisposable
             case < 160:
                 device.Run(random.GetItems<float>([0.02f, 1, 1, 31, 125], 1)[0]);
                 break;
-            case < 175:
+            case < 170:
                 device.Restart();
+                break;
+            case < 175:
+                device.PutAway();
                 break;
             case < 180:
                 SitDownAtTheSharedComputer();
@@ -227,6 +230,22 @@ public sealed class SyncHistory : IDisposable
             Look(i % devices.Length);
         }
 
+        CheckEnds();
+        for (int i = 0; i < devices.Length; i++)
+        {
+            Play(i, stages: 0);
+            devices[i].PutAway();
+            for (int other = 0; other < devices.Length; other++)
+            {
+                devices[other].SyncAndWait();
+                Look(other);
+                Demand(users[other] != users[i] || held[other] == held[i], "what was played last stayed behind");
+            }
+        }
+    }
+
+    private void CheckEnds()
+    {
         foreach (Player player in players)
         {
             Progress[] ends = [.. held.Where((_, which) => users[which] == player)];

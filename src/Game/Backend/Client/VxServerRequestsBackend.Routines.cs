@@ -102,6 +102,12 @@ public sealed partial class VxServerRequestsBackend
             yield return null;
         }
 
+        if (takesPid is not null && request.isRefused)
+        {
+            // A server that has lost the id gives out a new one, but only to who asks.
+            memoryCachedPlayerId = "";
+        }
+
         onComplete?.Invoke(request);
     }
 

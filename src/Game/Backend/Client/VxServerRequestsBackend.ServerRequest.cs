@@ -30,6 +30,9 @@ public sealed partial class VxServerRequestsBackend
             NotSent = 2,
         }
 
+        /// <summary>The server has understood the request, and wants nothing to do with it.</summary>
+        public bool isRefused { get; private set; }
+
         public bool isSuccess => status == RequestStatus.Success;
 
         protected static VxServerConstants Constants => VxServerConstants.instance;
@@ -153,6 +156,7 @@ public sealed partial class VxServerRequestsBackend
             }
 
             log.Info("Request Failed");
+            isRefused = query.Reply is { StatusCode: 403 };
             if (cacheGetStrategy == CacheGetStrategy.GetFromCacheOnlyIfRequestFails && TryGetFromCache())
             {
                 return;

@@ -13,13 +13,25 @@ public sealed partial class SyncGameScreen : Component
     /// <summary>Seconds after which the player gets the game back, answer or not.</summary>
     private const float LongestSync = 4;
 
+    /// <summary>Seconds within which a good server answers, and nothing needs to be covered.</summary>
+    private const float Patience = 0.5f;
+
     private readonly Image fillImage = Looks.BarFill(1.3f);
     private readonly Label title = new("", TextStyles.Raised(88, Palette.DeepBlue));
     private readonly FrameRoutine action = new();
 
     public static SyncGameScreen? instance => NavigationManager.instance?.GetObject<SyncGameScreen>();
 
-    public void SynchronizeNow() => Show("Saving your game", Synchronize());
+    /// <summary>Syncs, and covers the game if that takes long.</summary>
+    /// <param name="mayCover">Asked just before; null for always.</param>
+    public void SynchronizeNow(Func<bool>? mayCover = null)
+    {
+        Func<bool> isOver = StartSync();
+
+        // Or the home screen would ask again whenever it shows.
+        VxSnapshotCloudSync.StopSyncNeeded();
+        Run(CoverIfSlow(isOver, mayCover));
+    }
 
     /// <summary>Syncs behind whatever is shown.</summary>
     public static void SynchronizeUnseen()
@@ -71,39 +83,58 @@ public sealed partial class SyncGameScreen : Component
         }
     }
 
-    private IEnumerator Synchronize()
+    private IEnumerator CoverIfSlow(Func<bool> isOver, Func<bool>? mayCover)
     {
-        Func<bool> isOver = StartSync();
-        for (float time = 0; time < LongestSync && !isOver(); time += Host.Current.Clock.UnscaledDelta)
+        for (float time = 0; time < Patience && !isOver(); time += Host.Current.Clock.UnscaledDelta)
+        {
+            yield return null;
+        }
+
+        if (!isOver() && mayCover?.Invoke() != false)
+        {
+            Show("Saving your game", Synchronize(isOver));
+        }
+    }
+
+    private IEnumerator Synchronize(Func<bool> isOver)
+    {
+        for (float time = Patience; time < LongestSync && !isOver(); time += Host.Current.Clock.UnscaledDelta)
         {
             fillImage.Fill = time / LongestSync;
             yield return null;
         }
 
-        // Before leaving, or the home screen would send the player back here at once.
         VxSnapshotCloudSync.StopSyncNeeded();
         fillImage.Fill = 1;
         NavigationManager.instance?.Remove(this);
+    }
+
+    /// <summary>Nobody knows how long a server takes: the bar is always on its way, and never there too early.</summary>
+    private void FillALittle(ref float time)
+    {
+        time += Host.Current.Clock.UnscaledDelta;
+        fillImage.Fill = time / (time + 1);
     }
 
     private IEnumerator Login()
     {
         IdRequest request = new();
         VxServerRequestsBackend.instance!.ExecuteRequest(request, null);
+        float time = 0;
         while (request.status == ServerRequest.RequestStatus.NotSent)
         {
-            fillImage.Fill = request.progress;
+            FillALittle(ref time);
             yield return null;
         }
-
-        fillImage.Fill = 1;
 
         // A server that has just kept silent would keep the player here for two more time limits.
         for (Func<bool> isOver = StartSync(); request.isSuccess && !isOver(); )
         {
+            FillALittle(ref time);
             yield return null;
         }
 
+        fillImage.Fill = 1;
         Dialog.instance?.Show(
             request.isSuccess ? "Login success" : "Login failed",
             "OK",

@@ -44,6 +44,12 @@ public class ConflictResolverBase
     /// <summary>Whether the server's snapshot, though newer, is less far than the device.</summary>
     public virtual bool IsSetback(CloudSyncData serverData) => false;
 
+    /// <summary>What of a save goes to the server.</summary>
+    public virtual byte[] ForServer(string name, byte[] content) => content;
+
+    /// <summary>What becomes the device's of a save that comes from the server.</summary>
+    public virtual byte[] ForDevice(string name, byte[] content) => content;
+
     /// <summary>Whether the game could load this as that file. What it couldn't is neither sent nor taken.</summary>
     public virtual bool CanLoad(string name, byte[] content) => true;
 }

@@ -11,6 +11,8 @@ namespace Corvella.Backend;
 /// </summary>
 public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
 {
+    private const string PlayerFile = "player.bytes";
+
     public List<string> filesToSync = [];
 
     /// <summary>The side whose progress is kept.</summary>
@@ -28,13 +30,19 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
     public override bool CanLoad(string name, byte[] content) =>
         name switch
         {
-            "player.bytes" => content.Length > 0 && ProtoIO.LoadFromByteStream(content, out PlayerModel? _),
+            PlayerFile => content.Length > 0 && ProtoIO.LoadFromByteStream(content, out PlayerModel? _),
             "st.bytes" => ProtoIO.LoadFromByteStream(content, out Match3Stages? _),
             "r.bytes" => ProtoIO.LoadFromByteStream(content, out RoomDecoration? _),
             "playerInventory.bytes" => ProtoIO.LoadFromByteStream(content, out OwnedItemsDAO? _),
             "internalRB.byte" => ProtoIO.LoadFromByteStream(content, out AppRateDAO? _),
             _ => true,
         };
+
+    /// <summary>The account is the key to the player's progress: it stays on the device.</summary>
+    public override byte[] ForServer(string name, byte[] content) => WithAccount(name, content, new PlayerModel());
+
+    public override byte[] ForDevice(string name, byte[] content) =>
+        WithAccount(name, content, VxPlayerSettings.instance.Model);
 
     public override bool IsSetback(CloudSyncData serverData) =>
         Match3StagesDB.instance is { } stages && stages.ModelFromData(serverData).passedStages < stages.passedStages;
@@ -74,6 +82,17 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
         }
 
         return true;
+    }
+
+    private static byte[] WithAccount(string name, byte[] content, PlayerModel owner)
+    {
+        if (name != PlayerFile || content is [] || !ProtoIO.LoadFromByteStream(content, out PlayerModel? player))
+        {
+            return content;
+        }
+
+        (player.facebookPlayerId, player.applePlayerId) = (owner.facebookPlayerId, owner.applePlayerId);
+        return ProtoIO.SerializeToByteArray(player) ?? content;
     }
 
     private static ConflictVersion GetVersionToResolve(VersionArguments local, VersionArguments remote) =>

@@ -31,7 +31,8 @@ public abstract class WatchedFileIO : VxFileIO
     {
         try
         {
-            return FileExists(path) ? Read(path) : [];
+            byte[]? content = FileExists(path) ? Read(path) : [];
+            return content is null ? null : ConflictResolverBase.instance?.ForServer(path, content) ?? content;
         }
         catch (Exception error) when (DataFolder.IsRefusal(error))
         {

@@ -62,7 +62,13 @@ internal sealed class Snapshot
     }
 
     /// <summary>Writes all files past the sync. They reach the disk together, with the step's end.</summary>
-    public void Replace() => files.ForEach(static file => VxFileIO.instance.Write(file.Name, file.Content));
+    public void Replace()
+    {
+        foreach ((string name, byte[] content) in files)
+        {
+            VxFileIO.instance.Write(name, ConflictResolverBase.instance!.ForDevice(name, content));
+        }
+    }
 
     /// <summary>Keeps the loser of a conflict in the data folder, as "st.bytes.device-20260131-184500" and so on.</summary>
     public void KeepAside(string side)

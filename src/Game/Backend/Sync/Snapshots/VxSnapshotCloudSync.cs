@@ -85,7 +85,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 
     /// <summary>
     /// Brings out what was played since the last sync, which another computer would miss until this one is started again.
-    /// Asked again and again at the end of the game: true while there is something to wait for.
+    /// Asked again and again when the window is put away or closed: true while there is something to wait for.
     /// </summary>
     public bool SendLastChanges()
     {
@@ -99,7 +99,15 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     }
 
     /// <summary>On a desktop the focus wanders all the time; only a window that is put away means a player who is.</summary>
-    protected override void OnPause(bool paused) => CallOnFocus(!paused);
+    protected override void OnPause(bool paused)
+    {
+        CallOnFocus(paused);
+        if (paused)
+        {
+            // The player may be on the way to another computer: one more try, however the last one ended.
+            lastFinishedRequest = null;
+        }
+    }
 
     private void MarkSynced()
     {
@@ -163,7 +171,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     {
         conflict?.CancelConflict();
         Snapshot? mine = ReadDevice();
-        if (!haveLocalChanges)
+        if (!haveLocalChanges && !state.IsOfAnotherAccount)
         {
             return CreateDownload();
         }
