@@ -58,6 +58,53 @@ public sealed class SwipeTests
         Assert.NotEqual(Vector3.Zero, ball.localPotentialMatchOffsetPosition);
     }
 
+    [Fact]
+    public void Light_of_a_disco_ball_lasts_into_its_burst()
+    {
+        using HeadlessHost host = new();
+        string[] rows = ["..........", "..........", "..D.......", "..........", ".........."];
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(rows), isAutomatic: false);
+
+        Swipe(host, game, new IntVector2(2, 2), IntVector2.down);
+        for (int step = 0; game.board.userMovesCount == 0; step++)
+        {
+            Assert.True(step < 120);
+            host.Step();
+        }
+
+        Run(host, 3);
+        Assert.True(BoltsShine());
+        Run(host, 30);
+        Assert.False(BoltsShine());
+
+        bool BoltsShine() => host.Scenes.FindAll<LightningBolt>().Exists(static bolt => bolt.IsRunning);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(30, false)]
+    public void Only_few_numbers_stand_above_a_blast(int count, bool isAbove)
+    {
+        using HeadlessHost host = new();
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
+        for (int i = 0; i < count; i++)
+        {
+            CollectPointsAction points = new();
+            points.Init(new CollectPointsAction.InitArguments { game = game, count = 60 });
+            game.board.actionManager.AddAction(points);
+        }
+
+        Run(host, 3);
+        List<PointsDisplayBehaviour> numbers = host
+            .Scenes.FindAll<PointsDisplayBehaviour>()
+            .FindAll(static number => number.IsRunning);
+        Assert.Equal(count, numbers.Count);
+        Assert.All(
+            numbers,
+            number => Assert.Equal(isAbove, number.Object.GetInChildren<TextRenderer>()!.SortingLayer > 0)
+        );
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
