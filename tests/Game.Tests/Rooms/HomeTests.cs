@@ -232,6 +232,48 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_owned_items_at_the_same_depth_the_later_one_opens()
+    {
+        GraphicsSceneConfig.VisualObject[] both = [ItemCalled("floor"), ItemCalled("sofa")];
+        foreach (GraphicsSceneConfig.VisualObject item in both)
+        {
+            item.isOwned = true;
+            item.hitboxesList.Add(new(7, new ShapeGraphShape()));
+        }
+
+        game.TapRoomAt(1310, 1400);
+        Assert.Same(both[1], game.Home.variationPanel.uiItem.visualObjectBehaviour.visualObject);
+
+        GraphicsSceneConfig.VisualObject ItemCalled(string name) => game.Room.GetBehaviour(name)!.visualObject;
+    }
+
+    [Fact]
+    public void The_bar_after_a_purchase_starts_where_the_room_stood_before_it()
+    {
+        game.Room.GetBehaviour("floor")!.visualObject.isOwned = true;
+        game.Buy("walls");
+        game.Press("Done");
+        game.Run(0.6f);
+        game.Tap(Vector3.Zero);
+        Assert.True(game.Reads("11%"));
+        game.Run(2);
+        Assert.True(game.Reads("22%"));
+    }
+
+    [Fact]
+    public void The_room_is_fitted_anew_when_the_window_changes_its_shape()
+    {
+        float upright = game.Room.psdTransformationScale.X;
+        Host.Current.ScreenSize = new Vector2(1366, 768);
+        game.Run(0.1f);
+        float wide = game.Room.psdTransformationScale.X;
+        game.Room.ScaleToFitInCamera(game.Stack.GetCamera()!, additionalMargin: 0);
+
+        Assert.NotEqual(upright, wide);
+        Assert.Equal(game.Room.psdTransformationScale.X, wide);
+    }
+
+    [Fact]
     public void A_locked_room_stays_shut_and_an_open_one_is_entered()
     {
         game.Press("Rooms");

@@ -31,6 +31,7 @@ public sealed class RoomFolderTests : IDisposable
     [InlineData("\"name\": \"lamp\"", "\"name\": \"Lamp\"", "\"name\": \"Lamp\"", "small letters")]
     [InlineData("\"stars\": 3, \"group\": 1", "\"stars\": 3, \"group\": 3", "\"name\": \"sofa\"", "no group 3")]
     [InlineData("\"hit\": [[[426,", "\"hit\": [[], [[426,", "\"name\": \"window\"", "empty shape")]
+    [InlineData("[950, 1140], [950, 1352]", "[950, 1352], [950, 1140]", "\"name\": \"sofa\"", "crosses itself")]
     [InlineData("[[[418, 585], ", "[[", "\"name\": \"window\"", "four corners")]
     [InlineData("\"sofa-3\"", "\"sofa-4\"", "sofa-4", "no picture sofa-4.svg")]
     [InlineData("\"tack\", \"text\": \"Ooh", "\"jack\", \"text\": \"Ooh", "jack", "nobody is called")]

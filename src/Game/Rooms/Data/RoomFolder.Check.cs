@@ -28,6 +28,7 @@ public sealed partial class RoomFolder
         Demand(item.looks.Count is >= 1 and <= 3, "an item has one to three looks.");
         Demand(new Rect(0, 0, size.X, size.Y).Contains(item.handle), "its handle lies outside the room.");
         Demand(item.hit.Count > 0 && item.hit.TrueForAll(HasArea), "it has an empty shape to be hit by.");
+        Demand(!item.hit.Exists(ShapeGraphShape.CrossesItself), "a shape that it is hit by crosses itself.");
         Demand(item.outlines.TrueForAll(static shape => shape.Count == 4), "an outline has four corners.");
         Demand(item.outlines.TrueForAll(HasArea), "it has an empty outline.");
         foreach (string need in item.needs)

@@ -39,6 +39,25 @@ public sealed class ShapeGraphShape
         return triangles;
     }
 
+    /// <summary>Such a shape has no inside that could be told, nor triangles to be cut into.</summary>
+    public static bool CrossesItself(List<Vector2> polygon)
+    {
+        for (int i = 0; i < polygon.Count; i++)
+        {
+            for (int j = 0; j < i; j++)
+            {
+                (Vector2 a, Vector2 b) = (polygon[i], polygon[(i + 1) % polygon.Count]);
+                (Vector2 c, Vector2 d) = (polygon[j], polygon[(j + 1) % polygon.Count]);
+                if (Turn(a, b, c) * Turn(a, b, d) < 0 && Turn(c, d, a) * Turn(c, d, b) < 0)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Inside is what lies on the same side of every edge; on an edge counts as left of it.</summary>
     internal static bool IsInside(Vector2 position, ReadOnlySpan<Vector2> corners)
     {

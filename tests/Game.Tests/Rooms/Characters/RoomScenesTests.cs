@@ -345,7 +345,40 @@ public sealed class RoomScenesTests : IDisposable
         game.Run(15);
 
         Assert.Equal((0, null), (ends, Player.lastAnimation));
-        Assert.All(Player.avatars, avatar => Assert.True(avatar.Object.ActiveSelf));
+        Assert.All(Player.avatars, avatar => Assert.Equal((true, 0), (avatar.Object.ActiveSelf, avatar.lookAtWeight)));
+    }
+
+    [Fact]
+    public void A_fade_starts_from_where_the_last_one_had_come()
+    {
+        game.Run(1);
+        Room.AnimateCharacterAlphaTo(0);
+        game.Run(0.15f);
+        float reached = Room.roomSceneRender!.alpha;
+        Room.AnimateCharacterAlphaTo(1);
+        game.Run(0.02f);
+
+        Assert.InRange(reached, 0.2f, 0.6f);
+        Assert.InRange(Room.roomSceneRender.alpha, reached, reached + 0.15f);
+    }
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1366, 768)]
+    [InlineData(801, 777)]
+    public void Each_pixel_of_the_window_is_the_mean_of_four_of_their_picture(int width, int height)
+    {
+        Host.Current.ScreenSize = new Vector2(width, height);
+        game.Run(2);
+        UiBox box = Room.roomSceneRender!.picture.Object.Get<UiBox>()!;
+        Vector3[] corners = new Vector3[4];
+        box.GetWorldCorners(corners);
+        Vector2 low = game.Stack.GetCamera()!.WorldToScreen(corners[0]).AsVector2();
+        Vector2 size = game.Stack.GetCamera()!.WorldToScreen(corners[2]).AsVector2() - low;
+        RenderTexture picture = Room.characterScene!.worldCamera!.Target!;
+
+        Assert.Equal(0, Vector2.Distance(low, Vector2.Round(low)), 0.02f);
+        Assert.Equal(0, Vector2.Distance(2 * size, new Vector2(picture.Width, picture.Height)), 0.05f);
     }
 
     [Fact]

@@ -10,7 +10,10 @@ namespace Corvella.Rooms;
 /// </summary>
 public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
 {
-    /// <summary>The picture has twice the window's pixels each way: small faces need them, and edges come out smooth.</summary>
+    /// <summary>
+    /// The picture has twice the window's pixels each way: small faces need them. It lies on whole pixels of the window,
+    /// each of which then is the mean of four; half a pixel beside that it would be one of them, and edges stepped.
+    /// </summary>
     private const float Fineness = 2;
 
     /// <summary>What a figure of scale 1 may cover on the screen, in metres from its feet: arms wide, at the top of a jump.</summary>
@@ -76,10 +79,7 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         Rect? needed = picture.Color.A > 0 ? NeededPart() : null;
         if (needed is { } part)
         {
-            room.characterScene!.Frame(part);
-            box.AnchoredPosition = new Vector2(part.Left, part.Bottom);
-            box.SizeDelta = part.Size;
-            picture.Resolution = ResolutionFor(part.Size);
+            Lay(part);
         }
 
         if (picture.Enabled != needed.HasValue)
@@ -122,11 +122,20 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         return covered == Bounds.Empty ? null : new Rect(covered.Min.X, covered.Min.Y, covered.Size.X, covered.Size.Y);
     }
 
-    /// <summary>By the room at rest, so that a zoom doesn't ask for a new texture in every frame.</summary>
-    private Vector2 ResolutionFor(Vector2 size)
+    /// <summary>Its size is that of the room at rest, so that a zoom doesn't ask for a new texture in every frame.</summary>
+    private void Lay(Rect part)
     {
         Vector2 canvasScales = Host.Current.ScreenSize / Canvas.UsualSize;
         float windowPixelsPerUnit = Math.Min(canvasScales.X, canvasScales.Y) * Sprite.UnitsPerWorldUnit;
-        return size * room.psdTransformationScale.X * windowPixelsPerUnit * Fineness;
+        float windowPixels = room.psdTransformationScale.X * windowPixelsPerUnit;
+        Vector2 origin = Camera.Main!.WorldToScreen(room.PSDToWorldPoint(Vector2.Zero)).AsVector2();
+        Vector2 corner = origin + (new Vector2(part.Left, part.Bottom) * windowPixels);
+        Vector2 low = (new Vector2(MathF.Floor(corner.X), MathF.Floor(corner.Y)) - origin) / windowPixels;
+        Vector2 size = new(MathF.Ceiling(part.Width * windowPixels) + 1, MathF.Ceiling(part.Height * windowPixels) + 1);
+
+        picture.Resolution = size * Fineness;
+        box.AnchoredPosition = low;
+        box.SizeDelta = size / windowPixels;
+        room.characterScene!.Frame(new Rect(low.X, low.Y, box.SizeDelta.X, box.SizeDelta.Y));
     }
 }
