@@ -1,39 +1,87 @@
+using System.Buffers.Binary;
+using System.Text;
 using SkiaSharp;
 using Svg.Skia;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Draws the window's icon, which the desktop wants as a picture file of its own.</summary>
+/// <summary>Draws the game's icon for its window, and in all sizes for the programs of Windows and macOS.</summary>
 internal static class IconBuilder
 {
-    private const byte Size = 128;
+    private const int WindowSize = 128;
+
+    private static readonly int[] WindowsSizes = [16, 32, 48, 256];
+
+    /// <summary>macOS has a name for each size.</summary>
+    private static readonly (string Name, int Size)[] MacSizes =
+    [
+        ("ic11", 32),
+        ("ic12", 64),
+        ("ic07", 128),
+        ("ic08", 256),
+        ("ic09", 512),
+    ];
 
     /// <summary>1 when it was made anew, else 0.</summary>
     public static int Build(string svgFile, string pngFile)
     {
-        if (!File.Exists(svgFile) || File.GetLastWriteTimeUtc(svgFile) < File.GetLastWriteTimeUtc(pngFile))
+        string macFile = Path.ChangeExtension(pngFile, ".icns");
+        if (!File.Exists(svgFile) || File.GetLastWriteTimeUtc(svgFile) < File.GetLastWriteTimeUtc(macFile))
         {
             return 0;
         }
 
         SvgCheck.Check(svgFile);
         using SKSvg svg = new();
-        SKPicture picture =
-            svg.Load(svgFile) ?? throw new AssetException(svgFile, "nothing can be drawn from this file.");
-        float scale = Size / picture.CullRect.Width;
-        svg.Save(pngFile, SKColors.Transparent, SKEncodedImageFormat.Png, 100, scale, scale);
-        WriteWindowsIcon(File.ReadAllBytes(pngFile), Path.ChangeExtension(pngFile, ".ico"));
+        _ = svg.Load(svgFile) ?? throw new AssetException(svgFile, "nothing can be drawn from this file.");
+        File.WriteAllBytes(pngFile, Draw(svg, WindowSize));
+        WriteWindowsIcon(svg, Path.ChangeExtension(pngFile, ".ico"));
+        WriteMacIcon(svg, macFile);
         return 1;
     }
 
-    /// <summary>The same picture for the program's file: a list with one entry, followed by the PNG as it is.</summary>
-    private static void WriteWindowsIcon(byte[] png, string file)
+    private static byte[] Draw(SKSvg svg, int size)
     {
-        const int HeaderLength = 22;
+        float scale = size / svg.Picture!.CullRect.Width;
+        using MemoryStream png = new();
+        svg.Save(png, SKColors.Transparent, SKEncodedImageFormat.Png, 100, scale, scale);
+        return png.ToArray();
+    }
+
+    /// <summary>A list of the sizes, followed by their PNGs.</summary>
+    private static void WriteWindowsIcon(SKSvg svg, string file)
+    {
+        const int HeaderLength = 6;
+        const int EntryLength = 16;
+        byte[][] pictures = [.. WindowsSizes.Select(size => Draw(svg, size))];
         using BinaryWriter icon = new(File.Create(file));
-        icon.Write([0, 0, 1, 0, 1, 0, Size, Size, 0, 0, 1, 0, 32, 0]);
-        icon.Write(png.Length);
-        icon.Write(HeaderLength);
-        icon.Write(png);
+        icon.Write([0, 0, 1, 0, (byte)pictures.Length, 0]);
+        int place = HeaderLength + (EntryLength * pictures.Length);
+        for (int i = 0; i < pictures.Length; i++)
+        {
+            // 256 is written as 0.
+            byte size = (byte)WindowsSizes[i];
+            icon.Write([size, size, 0, 0, 1, 0, 32, 0]);
+            icon.Write(pictures[i].Length);
+            icon.Write(place);
+            place += pictures[i].Length;
+        }
+
+        Array.ForEach(pictures, icon.Write);
+    }
+
+    /// <summary>Named blocks in a named block, each with its length, the largest byte first.</summary>
+    private static void WriteMacIcon(SKSvg svg, string file)
+    {
+        byte[] pictures = [.. MacSizes.SelectMany(entry => Block(entry.Name, Draw(svg, entry.Size)))];
+        File.WriteAllBytes(file, Block("icns", pictures));
+    }
+
+    private static byte[] Block(string name, byte[] content)
+    {
+        const int HeaderLength = 8;
+        byte[] block = [.. Encoding.ASCII.GetBytes(name), 0, 0, 0, 0, .. content];
+        BinaryPrimitives.WriteInt32BigEndian(block.AsSpan(4), HeaderLength + content.Length);
+        return block;
     }
 }

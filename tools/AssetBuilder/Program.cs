@@ -1,9 +1,20 @@
 using System.Diagnostics;
 using Corvella.AssetBuilder;
 
+if (args is ["hand-out", var folder, var icons])
+{
+    Handout.Complete(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)), icons);
+    return 0;
+}
+
 if (args.Length != 3)
 {
-    Console.Error.WriteLine("usage: AssetBuilder <assets folder> <output folder> <working folder>");
+    Console.Error.WriteLine(
+        """
+        usage: AssetBuilder <assets folder> <output folder> <working folder>
+               AssetBuilder hand-out <folder of the published game> <folder of its icons>
+        """
+    );
     return 2;
 }
 

@@ -1,0 +1,71 @@
+using System.Formats.Tar;
+using System.IO.Compression;
+
+namespace Corvella.AssetBuilder;
+
+/// <summary>Gives the published game what its system expects beside a program, so that players find and know it.</summary>
+internal static class Handout
+{
+    /// <summary>It finds the game beside itself, also through a link from the desktop's menu.</summary>
+    private const string LinuxEntry = """
+        [Desktop Entry]
+        Type=Application
+        Name=Corvella
+        Comment=A match-3 game with rooms to furnish and cars to build
+        Exec=sh -c "cd \\"\\$(dirname \\"\\$(readlink -f \\"\\$0\\")\\")\\" && exec ./Corvella" %k
+        Icon=corvella
+        Categories=Game;LogicGame;
+        StartupWMClass=Corvella
+
+        """;
+
+    /// <summary>The oldest macOS is the one that raylib was built for.</summary>
+    private const string MacProperties = """
+        <?xml version="1.0" encoding="UTF-8"?>
+        <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+        <plist version="1.0">
+        <dict>
+            <key>CFBundleInfoDictionaryVersion</key><string>6.0</string>
+            <key>CFBundlePackageType</key><string>APPL</string>
+            <key>CFBundleIdentifier</key><string>corvella.game</string>
+            <key>CFBundleName</key><string>Corvella</string>
+            <key>CFBundleExecutable</key><string>Corvella</string>
+            <key>CFBundleIconFile</key><string>icon</string>
+            <key>CFBundleShortVersionString</key><string>1.0</string>
+            <key>CFBundleVersion</key><string>1</string>
+            <key>LSApplicationCategoryType</key><string>public.app-category.puzzle-games</string>
+            <key>LSMinimumSystemVersion</key><string>15.0</string>
+            <key>NSHighResolutionCapable</key><true/>
+        </dict>
+        </plist>
+
+        """;
+
+    /// <param name="folder">All that is handed out for one system, and named after it.</param>
+    /// <param name="icons">Where the icon lies in its several forms.</param>
+    public static void Complete(string folder, string icons)
+    {
+        string system = Path.GetFileName(folder);
+        if (system.StartsWith("linux", StringComparison.Ordinal))
+        {
+            File.WriteAllText(Path.Combine(folder, "Corvella.desktop"), LinuxEntry);
+            File.Copy(Path.Combine(icons, "icon.png"), Path.Combine(folder, "corvella.png"), overwrite: true);
+        }
+        else if (system.StartsWith("osx", StringComparison.Ordinal))
+        {
+            string contents = Path.Combine(folder, "Corvella.app", "Contents");
+            File.WriteAllText(Path.Combine(contents, "Info.plist"), MacProperties);
+            string resources = Directory.CreateDirectory(Path.Combine(contents, "Resources")).FullName;
+            File.Copy(Path.Combine(icons, "icon.icns"), Path.Combine(resources, "icon.icns"), overwrite: true);
+            Pack(folder);
+        }
+    }
+
+    /// <summary>A plain copy or a ZIP loses on its way which file is the program.</summary>
+    private static void Pack(string folder)
+    {
+        using FileStream file = File.Create($"{folder}.tar.gz");
+        using GZipStream packed = new(file, CompressionLevel.Optimal);
+        TarFile.CreateFromDirectory(folder, packed, includeBaseDirectory: false);
+    }
+}
