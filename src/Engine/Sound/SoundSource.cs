@@ -11,6 +11,7 @@ public sealed class SoundSource : Component
     private float playedPitch;
     private float lastVolume;
     private bool isStarted;
+    private float heard;
 
     public SoundClip? Clip { get; set; }
 
@@ -27,10 +28,17 @@ public sealed class SoundSource : Component
     /// <summary>Starts whenever its object becomes active, as music does.</summary>
     public bool PlaysWhenEnabled { get; set; }
 
+    /// <summary>Goes on where it was when its object becomes active again.</summary>
+    public bool GoesOn { get; set; }
+
     public bool IsPlaying =>
         isStarted && Clip is { } clip && (Loops || Host.Current.Clock.UnscaledTime - start < clip.Length / playedPitch);
 
-    /// <summary>Starts the clip from its beginning.</summary>
+    /// <summary>Seconds of the clip that lie behind it.</summary>
+    public float Position =>
+        IsPlaying ? (float)((Host.Current.Clock.UnscaledTime - start) * playedPitch % Clip!.Length) : heard;
+
+    /// <summary>Starts the clip, from its beginning unless it goes on.</summary>
     public void Play()
     {
         Stop();
@@ -40,14 +48,15 @@ public sealed class SoundSource : Component
         }
 
         isStarted = true;
-        start = Host.Current.Clock.UnscaledTime;
         playedPitch = Math.Max(Pitch, 0.01f);
+        start = Host.Current.Clock.UnscaledTime - (heard / playedPitch);
         lastVolume = CurrentVolume();
-        voice = Host.Current.Sound.Start(clip, Loops, playedPitch, lastVolume);
+        voice = Host.Current.Sound.Start(clip, Loops, playedPitch, lastVolume, heard);
     }
 
     public void Stop()
     {
+        heard = GoesOn ? Position : 0;
         isStarted = false;
         voice?.Stop();
         voice = null;

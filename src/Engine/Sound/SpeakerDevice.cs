@@ -63,12 +63,12 @@ internal sealed class SpeakerDevice : SoundDevice
         base.Dispose();
     }
 
-    internal override SoundVoice? Start(SoundClip clip, bool loops, float pitch, float volume)
+    internal override SoundVoice? Start(SoundClip clip, bool loops, float pitch, float volume, float from)
     {
         SoundVoice voice;
         if (clip.IsStreamed || loops)
         {
-            voice = new StreamVoice(clip, loops, pitch, volume);
+            voice = new StreamVoice(clip, loops, pitch, volume, from);
         }
         else if (Raylib.IsAudioDeviceReady())
         {

@@ -6,7 +6,7 @@ namespace Corvella.Engine;
 /// Music, or the hum of a tool: read from its file as it goes, and from its end on to its start without a gap. While it
 /// isn't heard it stands still.
 /// </summary>
-internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float volume)
+internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float volume, float from)
     : SoundVoice(volume, strength: 0, clip.IsStreamed ? MusicDyingTurns : GlideTurns)
 {
     /// <summary>The old piece dies away while the next one begins.</summary>
@@ -52,6 +52,11 @@ internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float
         opened.Looping = loops;
         Raylib.SetMusicPitch(opened, pitch);
         Raylib.PlayMusicStream(opened);
+        if (from > 0)
+        {
+            Raylib.SeekMusicStream(opened, from);
+        }
+
         return opened;
     }
 }

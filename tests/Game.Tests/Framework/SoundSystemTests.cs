@@ -69,20 +69,59 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void One_kind_of_music_plays_at_a_time()
+    public void Where_no_variation_is_asked_for_any_is_heard_but_none_twice_running()
+    {
+        List<string> heard = [];
+        for (int i = 0; i < 40; i++)
+        {
+            Play(SFXType.BreakBox);
+            heard.Add(Effects().Single(static source => source.IsPlaying).Clip!.Path);
+            host.Run(2);
+        }
+
+        Assert.Equal(4, heard.Distinct().Count());
+        Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static pair => pair.First == pair.Second);
+    }
+
+    [Fact]
+    public void Music_goes_on_where_it_was_and_levels_take_turns_between_their_pieces()
+    {
+        List<(string Piece, int From)> heard = [];
+        Hear(MusicType.GameMusic);
+        Hear(MusicType.MainMenuMusic);
+        Hear(MusicType.GameMusic);
+        Hear(MusicType.MainMenuMusic);
+        Hear(MusicType.GameMusic);
+
+        Assert.Equal([("game", 0), ("main-menu", 0), ("game-2", 0), ("main-menu", 10), ("game", 10)], heard);
+
+        void Hear(MusicType type)
+        {
+            Play(type);
+            host.Run(0.1f);
+            SoundSource source = Assert.Single(Music());
+            heard.Add((Path.GetFileNameWithoutExtension(source.Clip!.Path), (int)source.Position));
+            host.Run(10);
+        }
+    }
+
+    [Fact]
+    public void Music_waits_for_a_fanfare_and_the_old_piece_does_not()
     {
         Play(MusicType.GameMusic);
-        Assert.Equal(["GameMusic"], Music());
-        Play(MusicType.NoMusic);
+        host.Step();
+        PlayMusicBefore(delay: 1.5f);
+        host.Run(1.4f);
         Assert.Empty(Music());
+        host.Run(0.2f);
+        Assert.Equal("MainMenuMusic", Assert.Single(Music()).Object.Name);
     }
 
     /// <summary>The sources that have ever played one.</summary>
     private List<SoundSource> Effects() =>
         Sources().FindAll(source => source is { Object.Name: "Effect", Clip: not null });
 
-    private IEnumerable<string> Music() =>
-        Sources().Where(source => source is { Loops: true, IsPlaying: true }).Select(source => source.Object.Name);
+    private List<SoundSource> Music() => Sources().FindAll(static source => source is { Loops: true, IsPlaying: true });
 
     private List<SoundSource> Sources() => sounds.Object.GetAllInChildren<SoundSource>(includeInactive: true);
 }

@@ -53,5 +53,12 @@ public sealed partial class VxSoundSystem
         RecieveStar,
         RecieveCoin,
         YouWinAnimation,
+        TackChirp,
+        PosyHum,
+        Munch,
+        NetTear,
+        Shuffle,
+        LifeLost,
+        SwapRefused,
     }
 }

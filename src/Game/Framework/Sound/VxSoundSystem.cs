@@ -14,7 +14,13 @@ public sealed partial class VxSoundSystem : Component
 
     private readonly List<AudioSourceData> audioClipsSources = [];
     private readonly List<MusicSource> musics = [];
+    private readonly Dictionary<SFXType, int> lastOfAny = [];
     private SoundList sounds = new();
+
+    /// <summary>What is to be heard, and since when it is: it may wait for a fanfare to end.</summary>
+    private (MusicType Type, float SecondsLeft) wanted;
+    private MusicType before;
+    private MusicSource? playing;
 
     public static VxSoundSystem? instance
     {
@@ -34,23 +40,29 @@ public sealed partial class VxSoundSystem : Component
 
     public static void Play(MusicType type) => instance?.PlayMusic(type);
 
+    /// <summary>After a level: the home's music again, or the garage's.</summary>
+    public static void PlayMusicBefore(float delay = 0) => instance?.PlayMusic(instance.before, delay);
+
+    /// <summary>An effect of that kind can still be heard.</summary>
+    public static bool IsPlaying(SFXType soundType) => instance?.LastStart(soundType) >= 0;
+
     public static void Play(SFXType soundType) => Play(new PlayParameters { soundType = soundType });
 
     public static void Play(PlayParameters parameters) => instance?.PlayEffect(parameters);
 
-    /// <summary>Plays one kind of music and silences the others.</summary>
-    public void PlayMusic(MusicType type)
+    /// <summary>Silences what is played and goes on with another kind of music where that was, or with its next piece.</summary>
+    public void PlayMusic(MusicType type, float delay = 0)
     {
-        foreach (MusicSource music in musics)
+        if (type != wanted.Type)
         {
-            music.Source.Object.SetActive(music.Type == type);
+            (before, wanted) = (wanted.Type, (type, delay));
         }
     }
 
     protected override void Wake()
     {
         sounds = Host.Current.Assets.Load<SoundList>("sounds/sounds") ?? sounds;
-        foreach ((MusicType type, SoundVariation piece) in sounds.music)
+        foreach ((MusicType type, SoundVariation piece) in Pieces())
         {
             SceneObject holder = new(type.ToString(), Object);
             holder.SetActive(false);
@@ -62,6 +74,7 @@ public sealed partial class VxSoundSystem : Component
                 Loops = true,
                 MixedBy = "MusicVolume",
                 PlaysWhenEnabled = true,
+                GoesOn = true,
             };
             musics.Add(new MusicSource(type, holder.Add(source)));
         }
@@ -77,23 +90,45 @@ public sealed partial class VxSoundSystem : Component
     {
         VxPlayerSettings settings = VxPlayerSettings.instance;
         ConfigBase.SetAudioMixerValues(settings.isMusicOff, settings.isSoundFXOff);
-        PlayMusic(defaultMusic);
+        if (wanted.Type == MusicType.NoMusic)
+        {
+            PlayMusic(defaultMusic);
+        }
     }
+
+    protected override void Update()
+    {
+        if (playing is { } old && old.Type != wanted.Type)
+        {
+            old.Source.Object.SetActive(false);
+            playing = null;
+
+            // Behind its sisters, so that they come first the next time.
+            musics.Remove(old);
+            musics.Add(old);
+        }
+
+        wanted.SecondsLeft -= Host.Current.Clock.Delta;
+        if (playing is null && wanted.SecondsLeft <= 0)
+        {
+            playing = musics.Find(music => music.Type == wanted.Type);
+            playing?.Source.Object.SetActive(true);
+        }
+    }
+
+    private IEnumerable<(MusicType, SoundVariation)> Pieces() =>
+        sounds.music.SelectMany(static entry => entry.Value.Select(piece => (entry.Key, piece)));
 
     private static SoundClip? Clip(string file) =>
         Host.Current.Assets.Load<SoundClip>(Path.GetFileNameWithoutExtension(file));
 
     private void PlayEffect(PlayParameters parameters)
     {
-        if (
-            !sounds.effects.TryGetValue(parameters.soundType, out List<SoundVariation>? variations)
-            || variations.Count == 0
-        )
+        if (Choose(parameters) is not { } variation)
         {
             return;
         }
 
-        SoundVariation variation = variations[Math.Clamp(parameters.variationIndex, 0, variations.Count - 1)];
         long frame = parameters.frameNumber == 0 ? Host.Current.Clock.FrameCount : parameters.frameNumber;
         long last = LastStart(parameters.soundType);
 
@@ -107,9 +142,28 @@ public sealed partial class VxSoundSystem : Component
         free.frameIndexWhenStart = frame;
         free.playedSound = parameters.soundType;
         free.audioSource.Clip = clip;
-        free.audioSource.Pitch = variation.pitch;
+        free.audioSource.Pitch = variation.pitch * (IsAnyOf(parameters) ? AnimRandom.Range(0.97f, 1.03f) : 1);
         free.audioSource.Volume = variation.volume * ShareInRow(last, frame);
         free.audioSource.Play();
+    }
+
+    private bool IsAnyOf(PlayParameters parameters) =>
+        parameters.variationIndex == 0 && sounds.any.ContainsKey(parameters.soundType);
+
+    /// <summary>The variation that was asked for, or the last one before it; or any, but never the same twice running.</summary>
+    private SoundVariation? Choose(PlayParameters parameters)
+    {
+        SFXType type = parameters.soundType;
+        if (IsAnyOf(parameters))
+        {
+            List<SoundVariation> any = sounds.any[type];
+            int step = lastOfAny.TryGetValue(type, out int last) ? 1 + AnimRandom.Range(0, any.Count - 1) : 0;
+            return any[lastOfAny[type] = (last + step) % any.Count];
+        }
+
+        return sounds.effects.TryGetValue(type, out List<SoundVariation>? variations) && variations.Count > 0
+            ? variations[Math.Clamp(parameters.variationIndex, 0, variations.Count - 1)]
+            : null;
     }
 
     /// <summary>So that twenty coins in half a second are together no louder than as many one after another.</summary>
@@ -151,7 +205,7 @@ public sealed partial class VxSoundSystem : Component
     }
 
     /// <summary>The source that plays one kind of music.</summary>
-    private readonly record struct MusicSource(MusicType Type, SoundSource Source);
+    private sealed record MusicSource(MusicType Type, SoundSource Source);
 
     /// <summary>A source of effects, with what it played last and when.</summary>
     private sealed class AudioSourceData(SoundSource audioSource)

@@ -91,7 +91,9 @@ public sealed partial class DecorateRoomScreen
         if (panel.isPurchased || panel.isVariationChanged)
         {
             Sparkle(VisualObjectParticles.PositionType.BuySuccess, item);
-            VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonConfirm);
+            VxSoundSystem.Play(
+                panel.isPurchased ? VxSoundSystem.SFXType.PurchaseSuccess : VxSoundSystem.SFXType.ButtonConfirm
+            );
         }
 
         if (panel.isPurchased)

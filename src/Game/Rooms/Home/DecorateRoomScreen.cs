@@ -80,6 +80,7 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     protected override void OnEnable()
     {
+        VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
         if (isRoomLoaded && Screens.CurrentScreen != Object)
         {
             // It comes back behind a dialog and goes on where it was: whoever closes that shows it anew.

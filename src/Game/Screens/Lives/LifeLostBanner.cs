@@ -69,7 +69,7 @@ public sealed class LifeLostBanner : Component
         ShowHearts(lives);
         NavigationManager.instance?.Push(this, isModal: true);
         Pose();
-        VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+        VxSoundSystem.Play(VxSoundSystem.SFXType.LifeLost);
     }
 
     protected override void Update()

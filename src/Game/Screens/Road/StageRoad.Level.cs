@@ -8,6 +8,8 @@ namespace Corvella.Screens;
 /// <content>What a level takes when it begins, and what comes of it when it ends.</content>
 public sealed partial class StageRoad
 {
+    private const float SecondsOfFanfare = 1.5f;
+
     private LevelStake? stake;
 
     /// <summary>The level in play, if it was begun here.</summary>
@@ -101,7 +103,7 @@ public sealed partial class StageRoad
             () =>
             {
                 Find<WinScreen>().Show(arguments);
-                VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
+                VxSoundSystem.PlayMusicBefore(SecondsOfFanfare);
             }
         );
 
@@ -160,7 +162,7 @@ public sealed partial class StageRoad
     /// <summary>A level left before its first move costs nothing, and one that can't be played on costs no life.</summary>
     private void OnLost(GameCompleteParams completeParams)
     {
-        VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
+        VxSoundSystem.PlayMusicBefore();
         bool wasPlayed = completeParams.game!.hasPlayedAnyMoves;
         if (!wasPlayed)
         {

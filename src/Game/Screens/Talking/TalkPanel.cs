@@ -40,5 +40,6 @@ public sealed class TalkPanel
         portrait.Sprite =
             assets.Load<Sprite>($"ui/{speaker ?? Tack}") ?? assets.Load<Sprite>("ui/portrait-placeholder");
         talkLabel.Text = line;
+        Voices.Open(speaker ?? Tack, line);
     }
 }

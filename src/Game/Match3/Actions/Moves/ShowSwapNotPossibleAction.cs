@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -36,6 +37,7 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
             chipParams.game.GetSlot(chipParams.positionToMoveSlot1)?.Wobble(Match3Settings.instance.chipWobbleSettings);
         }
 
+        chipParams.game.Play(VxSoundSystem.SFXType.SwapRefused);
         yield return MoveSingleChipAnimation(end, start, settings.moveOutCurve);
         view?.SetBrightness(1);
         slotLock.UnlockAll();

@@ -5,6 +5,9 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
+    private double lastGoalTime = double.NegativeInfinity;
+    private int goalNote;
+
     /// <summary>A move has taken effect.</summary>
     public void OnUserMadeMove()
     {
@@ -23,6 +26,7 @@ public sealed partial class Match3Game
         if (remaining == 5 || (board.hasMoreMoves && remaining is 1 or 2 or 3))
         {
             gameScreen?.ShowMovesBanner(remaining == 1 ? "Last Move" : $"{remaining} Moves");
+            Play(VxSoundSystem.SFXType.FlyIn);
         }
     }
 
@@ -76,7 +80,7 @@ public sealed partial class Match3Game
 
         bool isComplete = goal.IsComplete();
         ShowPickupParticles(goal, isComplete);
-        Play(VxSoundSystem.SFXType.CollectGoal);
+        Play(VxSoundSystem.SFXType.CollectGoal, NextGoalNote());
         if (isComplete)
         {
             OnGoalComplete(goal);
@@ -171,6 +175,15 @@ public sealed partial class Match3Game
 
         parameters.frameNumber = Host.Current.Clock.FrameCount;
         VxSoundSystem.Play(parameters);
+    }
+
+    /// <summary>Goals that come within a second of each other climb a scale.</summary>
+    private int NextGoalNote()
+    {
+        double now = Host.Current.Clock.UnscaledTime;
+        goalNote = now - lastGoalTime <= 1 ? goalNote + (now > lastGoalTime ? 1 : 0) : 0;
+        lastGoalTime = now;
+        return goalNote;
     }
 
     private void PlayMatchSound(int comboIndex) => Play(VxSoundSystem.SFXType.PlainMatch, comboIndex);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -42,6 +43,7 @@ public sealed partial class MonsterElements
             {
                 elementBehaviour.SetCount(element.numberToCollect - collectedCount);
                 elementBehaviour.DoEatAnimation();
+                game.Play(VxSoundSystem.SFXType.Munch);
                 game.particles?.CreateParticles(
                     LocalPositionOfCenter(game),
                     Match3Particles.PositionType.MonsterEats,

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Screens;
 
 namespace Corvella.Rooms;
 
@@ -106,6 +107,7 @@ public sealed partial class CharacterAvatar : Component
     {
         speachBubble?.SetActive(true);
         speachBubble?.SetText(text);
+        Voices.Open(Object.Name, text);
     }
 
     public void HideSpeachBubble() => speachBubble?.SetActive(false);

@@ -50,6 +50,8 @@ public sealed partial class Match3Game
                 level = 1,
                 chipType = ChipType.Box,
                 sortingOrder = 50,
+                useSound = true,
+                soundType = VxSoundSystem.SFXType.NetTear,
             }
         );
         Attach(net, slot, NextView<NetBehaviour>(PieceType.Net), activate: true);
