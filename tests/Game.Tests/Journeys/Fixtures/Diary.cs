@@ -8,6 +8,9 @@ public sealed class Diary
 
     public int Games { get; set; }
 
+    /// <summary>The rests between two sittings.</summary>
+    public int Nights { get; set; }
+
     /// <summary>The most wins that it took from one room item or car part to the next.</summary>
     public int MostWinsForAPurchase { get; set; }
 
@@ -41,6 +44,6 @@ public sealed class Diary
 
     public long CoinsSpent { get; set; }
 
-    /// <summary>On the player's clock, thinking and waiting included.</summary>
+    /// <summary>On the player's clock, thinking and waiting included, but not the nights.</summary>
     public TimeSpan Duration { get; set; }
 }

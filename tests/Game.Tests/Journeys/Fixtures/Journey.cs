@@ -11,12 +11,14 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Journeys;
 
 /// <summary>
-/// A new player who never pays and never rests, and goes by the pointer through the real screens until every stage is
-/// won and every room and car is finished. The game is ended and started anew every ten stages.
+/// A new player who never pays, and goes by the pointer through the real screens until every stage is won and every room
+/// and car is finished. The game is ended every ten stages, and started anew the next day.
 /// </summary>
 public sealed partial class Journey
 {
     private const int StagesOfASitting = 10;
+
+    private static readonly TimeSpan Night = TimeSpan.FromHours(20);
 
     /// <summary>Game time without a move after which the player counts as stuck.</summary>
     private const int MostIdleSteps = 300 * GameClock.StepsPerSecond;
@@ -37,7 +39,7 @@ public sealed partial class Journey
     public Journey(int seed, Diary diary, Action<Vector2, bool>? point = null)
     {
         this.diary = diary;
-        clock.Now += diary.Duration;
+        clock.Now += diary.Duration + (diary.Nights * Night);
         random = new Random(seed);
         hand = new Hand(Step, point);
         fitter = new Fitter(hand, random);
@@ -87,6 +89,8 @@ public sealed partial class Journey
         PlayStages();
         (diary.IsClosed, diary.CoinsLeft) = (IsOver, Wallet.CurrencyCount(CurrencyType.coins));
         diary.Duration += clock.Now - start;
+        diary.Nights++;
+        clock.Now += Night;
         host.Quit();
     }
 

@@ -241,9 +241,10 @@ public sealed class LevelRoadTests : PlayedRoad
         List<long> told = [coins];
         for (; WinScreen.instance!.IsRunning; Game.Run(1f / GameClock.StepsPerSecond))
         {
-            if (told[^1] != long.Parse(counter.Text))
+            long shown = long.Parse(counter.Text.Replace(" ", ""));
+            if (told[^1] != shown)
             {
-                told.Add(long.Parse(counter.Text));
+                told.Add(shown);
             }
         }
 
