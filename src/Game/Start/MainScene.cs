@@ -38,6 +38,7 @@ public static class MainScene
 
         scene.Add(new SceneObject(nameof(AdSetting)) { Components = [new AdSetting()] });
         scene.Add(new SceneObject(nameof(IAPManager)) { Components = [new IAPManager()] });
+        scene.Add(new SceneObject(nameof(LivesClock)) { Components = [new LivesClock()] });
         if (Services.instance.HasPayments)
         {
             scene.Add(FunctionDefine.Create());

@@ -71,11 +71,14 @@ public sealed class EnergyManagerTests : IDisposable
     [Fact]
     public void A_clock_set_back_takes_no_life_and_the_wait_goes_on_by_it()
     {
+        host.Scenes.Kept.Add(new SceneObject(nameof(LivesClock)) { Components = [new LivesClock()] });
         Energy.ownedPlayCoins = 0;
         clock.Now += TimeSpan.FromMinutes(16);
-        Assert.Equal(3, Energy.ownedPlayCoins);
+        host.Step();
 
         clock.Now -= TimeSpan.FromDays(1);
+        Assert.Equal(3, Energy.ownedPlayCoins);
+        host.Step();
         Assert.Equal(3, Energy.ownedPlayCoins);
         float wait = Energy.secToNextCoin;
         clock.Now += TimeSpan.FromSeconds(100);

@@ -41,6 +41,8 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
             ? 0
             : (secPerCoin * (ownedPlayCoins + 1)) - (GetCurrentEnergyPercent() * secPerCoin * Config.totalCoin);
 
+    private static long LastKnownTime => Math.Max(Model.lastTimeTookEnergy, LifeSeenAt);
+
     /// <summary>When a life was last seen to have come back; kept on this machine only, as it is about its clock.</summary>
     private static long LifeSeenAt
     {
@@ -52,32 +54,37 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
         }
     }
 
-    /// <summary>What was stored and what has come back since.</summary>
-    public float GetCurrentEnergyValue()
+    /// <summary>What was stored and what has come back since. A clock set back takes nothing.</summary>
+    public float GetCurrentEnergyValue() => EnergyAt(Math.Max(Now.Ticks, LastKnownTime));
+
+    /// <summary>Notes each life that has come back, so that a clock set back later can't take it away again.</summary>
+    public void FollowClock()
     {
         long now = Now.Ticks;
-        long latest = Math.Max(Model.lastTimeTookEnergy, LifeSeenAt);
-        float known = EnergyAt(latest);
+        long latest = LastKnownTime;
         if (now < latest)
         {
             // The clock was set back: the lives stay, and the next one is waited for by the clock as it is now.
-            LifeSeenAt = now;
-            SetEnergy(known);
-            return known;
+            SetEnergy(EnergyAt(latest));
         }
-
-        float energy = EnergyAt(now);
-        if (LivesOf(energy) > LivesOf(known))
+        else if (LivesOf(EnergyAt(now)) > LivesOf(EnergyAt(latest)))
         {
             LifeSeenAt = now;
         }
-
-        return energy;
     }
 
     public float GetCurrentEnergyPercent() => GetCurrentEnergyValue() / MaxEnergy;
 
-    public void SetEnergy(float energy) => VxPlayerSettings.instance.SetEnergy(energy, Now);
+    public void SetEnergy(float energy)
+    {
+        DateTime now = Now;
+        if (LifeSeenAt > now.Ticks)
+        {
+            LifeSeenAt = now.Ticks;
+        }
+
+        VxPlayerSettings.instance.SetEnergy(energy, now);
+    }
 
     public bool HasEnergyForOneLife() => isFreeEnergy || ownedPlayCoins > 0;
 
