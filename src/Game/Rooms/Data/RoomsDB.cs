@@ -7,29 +7,18 @@ namespace Corvella.Rooms;
 /// <summary>The rooms of the house, in the order in which they are furnished.</summary>
 public sealed partial class RoomsDB : PlaceList<RoomsDB.Room>, IJsonOnDeserialized
 {
-    private readonly List<Room> rooms_ = [];
-
     public static RoomsDB instance => Host.Current.Assets.Load<RoomsDB>(nameof(RoomsDB))!;
 
     public List<Room> roomsList { get; init; } = [];
 
-    /// <summary>Those that are played; it is one list, filled anew for each who asks.</summary>
+    /// <summary>Those that are played.</summary>
     [JsonIgnore]
-    public List<Room> rooms
-    {
-        get
-        {
-            rooms_.Clear();
-            rooms_.AddRange(roomsList.Where(static room => !room.isOnlyForEditor && !room.remove));
-            return rooms_;
-        }
-    }
+    public List<Room> rooms => roomsList.FindAll(static room => !room.isOnlyForEditor && !room.remove);
 
     [JsonIgnore]
     public Room ActiveRoom => Selected;
 
-    /// <summary>A copy, since asking for a room's state refills <see cref="rooms"/>.</summary>
-    protected override List<Room> Playable => [.. rooms];
+    protected override List<Room> Playable => rooms;
 
     public Room? NextRoom(Room room) => After(room);
 

@@ -18,7 +18,7 @@ public sealed class RoomsStats : Component
     private static IEnumerator DoCheckStats(RoomsDB rooms, Log log)
     {
         int total = 0;
-        foreach (RoomsDB.Room room in rooms.rooms.ToArray())
+        foreach (RoomsDB.Room room in rooms.rooms)
         {
             for (IEnumerator loading = rooms.LoadRoom(new RoomsDB.LoadRoomRequest(room)); loading.MoveNext(); )
             {
