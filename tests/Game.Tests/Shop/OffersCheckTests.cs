@@ -10,10 +10,14 @@ public sealed class OffersCheckTests
     [InlineData("\"priceValue\": 0.99", "\"priceValue\": 0.999", "whole cents")]
     [InlineData("\"$0.99\"", "\"$0.49\"", "costs 0.99 but shows '$0.49'")]
     [InlineData("\"$0.99\"", "\"$10.99\"", "costs 0.99 but shows '$10.99'")]
-    [InlineData("\"cost\": 500 ", "\"cost\": 0 ", "gives nothing")]
-    [InlineData("\"cost\": 500 ", "\"cost\": 600 ", "doesn't grant what 'corvella.coins.500' shows")]
-    [InlineData("\"count\": 13", "\"count\": 12", "doesn't grant what 'corvella.pack.champion' shows")]
-    [InlineData("\"name\": \"Pro\",", "", "has no name")]
+    [InlineData("\"name\": \"Pro\"", "\"name\": \"Pro\", \"config\": [{ \"usePrice\": true }]", "gives nothing")]
+    [InlineData(
+        "\"name\": \"Pro\"",
+        "\"name\": \"Pro\", \"config\": [{ \"usePrice\": true, \"price\": { \"cost\": 7 } }]",
+        "doesn't grant what 'corvella.pack.pro' shows"
+    )]
+    [InlineData("corvella.coins.500\"", "corvella.coins.501\"", "doesn't say what 'corvella.coins.501' gives")]
+    [InlineData("\"name\": \"Pro\"", "", "has no name")]
     [InlineData("\"corvella.coins.500\", \"active\": true", "\"corvella.pack.pro\"", "two products have the id")]
     public void An_offer_that_makes_no_sense_is_refused_with_its_line(string right, string wrong, string reason)
     {

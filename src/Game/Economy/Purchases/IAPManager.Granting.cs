@@ -19,6 +19,33 @@ public sealed partial class IAPManager
     /// <summary>What each product gives.</summary>
     public static List<IAPProduct> prod => Host.Current.Assets.Load<Settings>(nameof(IAPManager))?.prod ?? [];
 
+    /// <summary>The same as an offer shows it; empty for a product that only its offer describes.</summary>
+    public static List<OffersDB.OfferConfig> ContentOf(string productId)
+    {
+        List<IAPProduct> entries = prod.FindAll(entry => entry.prodID == productId);
+        int coins = entries.Sum(static entry => entry.prodValue);
+        int ofEach = entries.Sum(static entry => entry.boostersOfEach);
+        List<OffersDB.OfferConfig> content = [];
+        if (coins > 0)
+        {
+            content.Add(new() { usePrice = true, price = new SingleCurrencyPrice(coins, CurrencyType.coins) });
+        }
+
+        if (ofEach > 0)
+        {
+            content.AddRange(
+                IAPProduct.Boosters.Select(booster => new OffersDB.OfferConfig
+                {
+                    useBoosterType = true,
+                    boosterType = booster,
+                    count = ofEach,
+                })
+            );
+        }
+
+        return content;
+    }
+
     private static string? Account => VxPlayerSettings.instance.AccountDigest;
 
     /// <summary>Not while the saves are being reloaded: one of them may still be the old one.</summary>

@@ -23,15 +23,24 @@ public sealed partial class IAPManager
             BoosterType.SeekingMissle,
         ];
 
+        private int? boosters;
+
         public string prodID { get; set; } = "";
 
-        /// <summary>The kind of pack; any other text gives no boosters.</summary>
+        /// <summary>The kind of pack; any other text gives no boosters by itself.</summary>
         public string prodType { get; set; } = "";
 
         /// <summary>Coins.</summary>
         public int prodValue { get; set; }
 
-        public int boostersOfEach =>
+        /// <summary>By the kind of pack, unless the file says another number.</summary>
+        public int boostersOfEach
+        {
+            get => boosters ?? UsualBoosters;
+            set => boosters = value;
+        }
+
+        private int UsualBoosters =>
             prodType switch
             {
                 "starterpack" => 1,
@@ -46,7 +55,10 @@ public sealed partial class IAPManager
         void IJsonOnDeserialized.OnDeserialized()
         {
             DataRule.Require(!string.IsNullOrEmpty(prodID), "a grant needs a prodID.");
-            DataRule.Require(prodValue >= 0 && prodValue + (long)boostersOfEach > 0, $"'{prodID}' gives nothing.");
+            DataRule.Require(
+                prodValue >= 0 && boostersOfEach >= 0 && prodValue + (long)boostersOfEach > 0,
+                $"'{prodID}' gives nothing."
+            );
         }
     }
 }

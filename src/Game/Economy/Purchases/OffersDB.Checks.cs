@@ -24,6 +24,11 @@ public sealed partial class OffersDB : IJsonOnDeserialized
         void IJsonOnDeserialized.OnDeserialized()
         {
             DataRule.Require(!string.IsNullOrEmpty(productID), "a product needs a productID.");
+            if (offer?.config is { Count: 0 })
+            {
+                offer.config = IAPManager.ContentOf(productID);
+            }
+
             DataRule.Require(
                 offer?.config is not null && offer.config.TrueForAll(GivesSomething),
                 $"an entry of '{productID}' gives nothing."
@@ -42,7 +47,7 @@ public sealed partial class OffersDB : IJsonOnDeserialized
                 string.Concat((mocupPrice ?? "").Where(static c => char.IsAsciiDigit(c) || c == '.')) == price,
                 $"'{productID}' costs {price} but shows '{mocupPrice}'."
             );
-            DataRule.Require(offer.config.Count > 0, $"'{productID}' gives nothing.");
+            DataRule.Require(offer.config.Count > 0, $"IAPManager.json doesn't say what '{productID}' gives.");
             DataRule.Require(
                 offer.isNamedOffer || offer.config is [{ usePrice: true }],
                 $"'{productID}' has no name, so it must be one amount of a currency."

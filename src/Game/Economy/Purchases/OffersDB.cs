@@ -70,6 +70,8 @@ public sealed partial class OffersDB
     public sealed class OfferDefinition
     {
         public string? name { get; set; }
+
+        /// <summary>Where the file leaves it out, what the purchase manager grants for the product.</summary>
         public List<OfferConfig> config { get; set; } = [];
 
         public bool isNamedOffer => !string.IsNullOrEmpty(name);
