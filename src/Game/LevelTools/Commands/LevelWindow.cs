@@ -12,7 +12,12 @@ public static class LevelWindow
 
     public static WindowHost Open(string? pictureFolder) =>
         new(
-            new WindowSettings { Title = "Corvella level", PictureFolder = pictureFolder },
+            new WindowSettings
+            {
+                Title = "Corvella level",
+                PictureFolder = pictureFolder,
+                Size = (540, 960),
+            },
             new MemoryFolder(),
             new Log(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}")),
             seed: 1
