@@ -1,4 +1,5 @@
 using System.Collections;
+using CombineType = VxMatch3.PowerupCombines.CombineType;
 
 namespace VxMatch3;
 
@@ -42,36 +43,45 @@ public partial class SwapToMatchAction
 
     private BoardAction? CreateMix(PowerupList powerups, SwapParams swapParams, bool isHavingCarpet)
     {
-        int missiles = powerups.CountChipType(ChipType.SeekingMissle);
-        int rockets = powerups.CountChipTypes(ChipType.HorizontalRocket, ChipType.VerticalRocket);
-        int bombs = powerups.CountChipType(ChipType.Bomb);
-        int discoBalls = powerups.CountChipType(ChipType.DiscoBall);
-        return (missiles, rockets, bombs, discoBalls) switch
+        PowerupMix mix = PowerupMix.Of(powerups.powerupList[0], powerups.powerupList[1]);
+        switch (mix.kind)
         {
-            (2, _, _, _) => CreateMissiles(powerups, isHavingCarpet),
-            (1, _, _, 0) => CreateLoadedMissile(powerups, isHavingCarpet),
-            (_, 1, 1, _) => CreateRocketCross(powerups, 3, isHavingCarpet, swapParams.affectorExport),
-            (_, 2, _, _) => CreateRocketCross(powerups, 1, isHavingCarpet, null),
-            (_, _, 2, _) => CreateExplosion(powerups, 4, false, Match3Particles.PositionType.OnTwoBombs),
-            (_, _, _, 2) => CreateExplosion(
-                powerups,
-                Math.Max(game.board.size.x, game.board.size.y),
-                isHavingCarpet,
-                Match3Particles.PositionType.OnTwoDiscoBalls
-            ),
-            (_, _, _, 1) => CreateDiscoReplacement(powerups, isHavingCarpet),
-            _ => null,
-        };
+            case CombineType.DoubleSeekingMissle:
+                return CreateMissiles(powerups, mix.missleCount, isHavingCarpet);
+            case CombineType.RocketSeekingMissle:
+            case CombineType.BombSeekingMissle:
+                return CreateLoadedMissile(powerups, mix.carriedPowerup, isHavingCarpet);
+            case CombineType.RocketBomb:
+                return CreateRocketCross(powerups, mix.reach, isHavingCarpet, swapParams.affectorExport);
+            case CombineType.DoubleRocket:
+                return CreateRocketCross(powerups, mix.reach, isHavingCarpet, null);
+            case CombineType.DoubleBomb:
+                return CreateExplosion(powerups, mix.reach, false, Match3Particles.PositionType.OnTwoBombs);
+            case CombineType.DoubleDiscoBall:
+                int wholeBoard = Math.Max(game.board.size.x, game.board.size.y) - 1;
+                return CreateExplosion(
+                    powerups,
+                    wholeBoard,
+                    isHavingCarpet,
+                    Match3Particles.PositionType.OnTwoDiscoBalls
+                );
+            case CombineType.DiscoBallSeekingMissle:
+            case CombineType.DiscoBallRocket:
+            case CombineType.DiscoBallBomb:
+                return CreateDiscoReplacement(powerups, isHavingCarpet);
+            default:
+                return null;
+        }
     }
 
-    private ComboSeekingMissileAction CreateMissiles(PowerupList powerups, bool isHavingCarpet)
+    private ComboSeekingMissileAction CreateMissiles(PowerupList powerups, int count, bool isHavingCarpet)
     {
         ComboSeekingMissileAction missiles = new();
         missiles.Init(
             new ComboSeekingMissileAction.Parameters
             {
                 game = game,
-                rocketsCount = 3,
+                rocketsCount = count,
                 startSlot = slot2,
                 isHavingCarpet = isHavingCarpet,
             }
@@ -80,9 +90,8 @@ public partial class SwapToMatchAction
         return missiles;
     }
 
-    private SeekingMissileAction CreateLoadedMissile(PowerupList powerups, bool isHavingCarpet)
+    private SeekingMissileAction CreateLoadedMissile(PowerupList powerups, ChipType load, bool isHavingCarpet)
     {
-        ChipType load = powerups.OtherPowerup(ChipType.SeekingMissle)!.chipType;
         RemoveFromGame(powerups);
         SeekingMissileAction missile = new();
         missile.Init(
@@ -101,11 +110,12 @@ public partial class SwapToMatchAction
 
     private FlyCrossRocketAction CreateRocketCross(
         PowerupList powerups,
-        int lines,
+        int reach,
         bool isHavingCarpet,
         Match3Game.InputAffectorExport? affectorExport
     )
     {
+        int lines = (2 * reach) + 1;
         FlyCrossRocketAction.FlyParams flyParams = new()
         {
             game = game,
@@ -125,7 +135,7 @@ public partial class SwapToMatchAction
 
     private ExplosionAction CreateExplosion(
         PowerupList powerups,
-        int radius,
+        int reach,
         bool isHavingCarpet,
         Match3Particles.PositionType effect
     )
@@ -136,7 +146,7 @@ public partial class SwapToMatchAction
             new ExplosionAction.ExplosionSettings
             {
                 position = slot2.position,
-                radius = radius,
+                radius = reach + 1,
                 effect = effect,
                 isHavingCarpet = isHavingCarpet,
             }

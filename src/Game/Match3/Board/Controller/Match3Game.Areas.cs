@@ -5,7 +5,8 @@ namespace VxMatch3;
 /// <content>The cells that powerups reach. Each query refills one shared list: use it before the next query.</content>
 public sealed partial class Match3Game
 {
-    private const int BombScoringRadius = 2;
+    /// <summary>Cells that a plain bomb reaches on each side: its blast, its preview and its score.</summary>
+    public const int BombReach = 2;
 
     private readonly List<Slot> affectingList = [];
     private readonly List<Slot> discoBallSlots = [];
@@ -117,7 +118,7 @@ public sealed partial class Match3Game
         switch (chipType)
         {
             case ChipType.Bomb:
-                return GetBombArea(centre, BombScoringRadius);
+                return GetBombArea(centre, BombReach);
             case ChipType.HorizontalRocket:
                 return GetHorizontalLine(centre);
             case ChipType.VerticalRocket:

@@ -9,39 +9,16 @@ public sealed partial class PowerupCombines
         public Slot exchangeSlot = null!;
         public readonly List<Slot> affectedSlotsList = [];
 
-        public CombineType combineType
-        {
-            get
-            {
-                int missles = Count(ChipType.SeekingMissle);
-                int rockets = Count(ChipType.HorizontalRocket) + Count(ChipType.VerticalRocket);
-                int bombs = Count(ChipType.Bomb);
-                int discoBalls = Count(ChipType.DiscoBall);
-                int chips = Count(ChipType.Chip);
-                return (missles, rockets, bombs, discoBalls, chips) switch
-                {
-                    (2, _, _, _, _) => CombineType.DoubleSeekingMissle,
-                    (_, 2, _, _, _) => CombineType.DoubleRocket,
-                    (_, _, 2, _, _) => CombineType.DoubleBomb,
-                    (_, _, _, 2, _) => CombineType.DoubleDiscoBall,
-                    (_, _, _, 1, 1) => CombineType.DiscoBallColor,
-                    (1, _, _, 1, _) => CombineType.DiscoBallSeekingMissle,
-                    (_, 1, _, 1, _) => CombineType.DiscoBallRocket,
-                    (_, _, 1, 1, _) => CombineType.DiscoBallBomb,
-                    (1, 1, _, _, _) => CombineType.RocketSeekingMissle,
-                    (_, 1, 1, _, _) => CombineType.RocketBomb,
-                    (1, _, 1, _, _) => CombineType.BombSeekingMissle,
-                    _ => CombineType.Unknown,
-                };
-            }
-        }
+        public CombineType combineType => mix.kind;
+
+        private PowerupMix mix => PowerupMix.Of(powerupSlot.chip, exchangeSlot.chip);
 
         /// <summary>The goals' cell data must be fresh (`Match3Goals.FillSlotData`).</summary>
         public ActionScore GetActionScore(Match3Game game, Match3Goals goals)
         {
             CombineType type = combineType;
             affectedSlotsList.Clear();
-            ActionScore score = new(FillAffectedSlots(type, game, goals), 0, 0);
+            ActionScore score = new(FillAffectedSlots(mix, game, goals), 0, 0);
             bool isHavingCarpet = Match3Goals.CanCarpetSpreadFromAny(affectedSlotsList);
             foreach (Slot slot in affectedSlotsList)
             {
@@ -57,22 +34,20 @@ public sealed partial class PowerupCombines
         }
 
         /// <summary>Collects the cells that the combination would hit; returns the goals it reaches beside them.</summary>
-        private int FillAffectedSlots(CombineType type, Match3Game game, Match3Goals goals)
+        private int FillAffectedSlots(PowerupMix mix, Match3Game game, Match3Goals goals)
         {
             IntVector2 centre = exchangeSlot.position;
-            switch (type)
+            switch (mix.kind)
             {
                 case CombineType.DoubleSeekingMissle:
                     affectedSlotsList.AddRange(game.GetAreaOfEffect(ChipType.SeekingMissle, centre));
-                    return 3;
+                    return mix.missleCount;
                 case CombineType.DoubleRocket:
-                    affectedSlotsList.AddRange(game.GetCross(centre, 0));
+                case CombineType.RocketBomb:
+                    affectedSlotsList.AddRange(game.GetCross(centre, mix.reach));
                     return 0;
                 case CombineType.DoubleBomb:
-                    affectedSlotsList.AddRange(game.GetArea(centre, 3));
-                    return 0;
-                case CombineType.RocketBomb:
-                    affectedSlotsList.AddRange(game.GetCross(centre, 1));
+                    affectedSlotsList.AddRange(game.GetArea(centre, mix.reach));
                     return 0;
                 case CombineType.DoubleDiscoBall:
                     affectedSlotsList.AddRange(game.GetAllPlayingSlots());
@@ -83,10 +58,10 @@ public sealed partial class PowerupCombines
                 case CombineType.DiscoBallSeekingMissle:
                 case CombineType.DiscoBallRocket:
                 case CombineType.DiscoBallBomb:
-                    return FillSlotsOfReplacedPieces(type, game);
+                    return FillSlotsOfReplacedPieces(mix.kind, game);
                 case CombineType.RocketSeekingMissle:
                 case CombineType.BombSeekingMissle:
-                    FillSlotsOfCarriedPowerup(game, goals);
+                    FillSlotsOfCarriedPowerup(mix.carriedPowerup, game, goals);
                     return 0;
                 default:
                     return 0;
@@ -119,31 +94,14 @@ public sealed partial class PowerupCombines
             return type == CombineType.DiscoBallSeekingMissle ? replaced.Count : 0;
         }
 
-        private void FillSlotsOfCarriedPowerup(Match3Game game, Match3Goals goals)
+        private void FillSlotsOfCarriedPowerup(ChipType carried, Match3Game game, Match3Goals goals)
         {
             affectedSlotsList.AddRange(game.GetAreaOfEffect(ChipType.SeekingMissle, exchangeSlot.position));
             List<Slot> targets = goals.BestSlotsForSeekingMissle(game, exchangeSlot);
             if (targets.Count > 0)
             {
-                affectedSlotsList.AddRange(game.GetAreaOfEffect(CarriedPowerup, targets[0].position));
+                affectedSlotsList.AddRange(game.GetAreaOfEffect(carried, targets[0].position));
             }
         }
-
-        private ChipType CarriedPowerup
-        {
-            get
-            {
-                if (Count(ChipType.HorizontalRocket) > 0)
-                {
-                    return ChipType.HorizontalRocket;
-                }
-
-                return Count(ChipType.VerticalRocket) > 0 ? ChipType.VerticalRocket : ChipType.Bomb;
-            }
-        }
-
-        private int Count(ChipType chipType) => CountIn(powerupSlot, chipType) + CountIn(exchangeSlot, chipType);
-
-        private static int CountIn(Slot slot, ChipType chipType) => slot.chip?.chipType == chipType ? 1 : 0;
     }
 }

@@ -1,3 +1,5 @@
+using CombineType = VxMatch3.PowerupCombines.CombineType;
+
 namespace VxMatch3;
 
 public partial class CompositeAffector
@@ -13,7 +15,7 @@ public partial class CompositeAffector
             CombineChipAffectors pull = new();
             pull.Init(swiped, game);
             chipAffectors.Add(pull);
-            AddMix(swiped.mixClass!, swiped.mixSlot!, game);
+            AddMix(swiped, swiped.mixSlot!, game);
         }
         else if (swiped.isPowerup)
         {
@@ -28,29 +30,27 @@ public partial class CompositeAffector
     }
 
     /// <summary>What two powerups will hit together; two disco balls and two missiles show no more than their pull.</summary>
-    private void AddMix(PlayerInput.MixClass mix, Slot centre, Match3Game game)
+    private void AddMix(SwipedSlot swiped, Slot centre, Match3Game game)
     {
-        int rockets = mix.CountOfType(ChipType.HorizontalRocket, ChipType.VerticalRocket);
-        int bombs = mix.CountOfType(ChipType.Bomb);
-        if (mix.CountOfType(ChipType.DiscoBall) == 1)
+        PowerupMix mix = PowerupMix.Of(swiped.slot.chip, centre.chip);
+        switch (mix.kind)
         {
-            AddDiscoMix(mix, game);
-        }
-        else if (rockets == 2)
-        {
-            AddCross(centre, game, 0);
-        }
-        else if (rockets == 1 && bombs == 1)
-        {
-            AddCross(centre, game, 1);
-        }
-        else if (bombs == 2)
-        {
-            AddBomb(centre, game, 3, false, BombChipAffector.PowerupType.Block);
-        }
-        else if (mix.CountOfType(ChipType.SeekingMissle) == 1)
-        {
-            AddTakeOff(centre, game);
+            case CombineType.DiscoBallSeekingMissle:
+            case CombineType.DiscoBallRocket:
+            case CombineType.DiscoBallBomb:
+                AddDiscoMix(swiped.mixClass!, game);
+                break;
+            case CombineType.DoubleRocket:
+            case CombineType.RocketBomb:
+                AddCross(centre, game, mix.reach);
+                break;
+            case CombineType.DoubleBomb:
+                AddBomb(centre, game, mix.reach, false, BombChipAffector.PowerupType.Block);
+                break;
+            case CombineType.RocketSeekingMissle:
+            case CombineType.BombSeekingMissle:
+                AddTakeOff(centre, game);
+                break;
         }
     }
 
@@ -62,7 +62,7 @@ public partial class CompositeAffector
                 AddTakeOff(slot, game);
                 break;
             case ChipType.Bomb:
-                AddBomb(slot, game, 2, false, BombChipAffector.PowerupType.Bomb);
+                AddBomb(slot, game, Match3Game.BombReach, false, BombChipAffector.PowerupType.Bomb);
                 break;
             case ChipType.VerticalRocket:
                 AddLine(slot, game, IntVector2.up);

@@ -207,7 +207,7 @@ public sealed partial class SeekingMissileAction : RoutineAction
             new ExplosionAction.ExplosionSettings
             {
                 position = endPosition,
-                radius = 3,
+                radius = Match3Game.BombReach + 1,
                 isHavingCarpet = hasCarpet,
                 isUsingBombAreaOfEffect = true,
             }

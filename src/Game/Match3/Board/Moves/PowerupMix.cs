@@ -1,0 +1,57 @@
+using CombineType = VxMatch3.PowerupCombines.CombineType;
+
+namespace VxMatch3;
+
+/// <summary>
+/// What two pieces make when one is swiped onto the other, and how far it reaches. The effect, its preview, and the kind
+/// and score of a hint all ask here.
+/// </summary>
+public readonly record struct PowerupMix(ChipType first, ChipType second)
+{
+    public CombineType kind
+    {
+        get
+        {
+            int missles = Count(ChipType.SeekingMissle);
+            int rockets = Count(ChipType.HorizontalRocket) + Count(ChipType.VerticalRocket);
+            int bombs = Count(ChipType.Bomb);
+            int discoBalls = Count(ChipType.DiscoBall);
+            int chips = Count(ChipType.Chip);
+            return (missles, rockets, bombs, discoBalls, chips) switch
+            {
+                (2, _, _, _, _) => CombineType.DoubleSeekingMissle,
+                (_, 2, _, _, _) => CombineType.DoubleRocket,
+                (_, _, 2, _, _) => CombineType.DoubleBomb,
+                (_, _, _, 2, _) => CombineType.DoubleDiscoBall,
+                (_, _, _, 1, 1) => CombineType.DiscoBallColor,
+                (1, _, _, 1, _) => CombineType.DiscoBallSeekingMissle,
+                (_, 1, _, 1, _) => CombineType.DiscoBallRocket,
+                (_, _, 1, 1, _) => CombineType.DiscoBallBomb,
+                (1, 1, _, _, _) => CombineType.RocketSeekingMissle,
+                (_, 1, 1, _, _) => CombineType.RocketBomb,
+                (1, _, 1, _, _) => CombineType.BombSeekingMissle,
+                _ => CombineType.Unknown,
+            };
+        }
+    }
+
+    /// <summary>Cells on each side of the centre: of the square of two bombs, or of the bands of a cross.</summary>
+    public int reach =>
+        kind switch
+        {
+            CombineType.DoubleBomb => 3,
+            CombineType.RocketBomb => 1,
+            _ => 0,
+        };
+
+    /// <summary>The missiles that take off together.</summary>
+    public int missleCount => kind == CombineType.DoubleSeekingMissle ? 3 : 1;
+
+    /// <summary>The powerup that a missile takes along, to go off where it lands.</summary>
+    public ChipType carriedPowerup => first == ChipType.SeekingMissle ? second : first;
+
+    public static PowerupMix Of(Chip? first, Chip? second) =>
+        new(first?.chipType ?? ChipType.Unknown, second?.chipType ?? ChipType.Unknown);
+
+    private int Count(ChipType type) => (first == type ? 1 : 0) + (second == type ? 1 : 0);
+}
