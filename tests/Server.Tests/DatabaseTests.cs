@@ -7,7 +7,7 @@ public sealed class DatabaseTests
 {
     /// <summary>Killing the server can't show this: only a power cut loses what the system has not yet written.</summary>
     [Fact]
-    public async Task WorkIsAnsweredOnlyAfterACommitThatWaitsForTheDisk()
+    public async Task Work_is_answered_only_after_a_commit_that_waits_for_the_disk()
     {
         const int Full = 2;
         using Database database = new(":memory:");
@@ -23,7 +23,7 @@ public sealed class DatabaseTests
     }
 
     [Fact]
-    public async Task WorkThatFailsLeavesNothingAndSparesTheWorkBesideIt()
+    public async Task Work_that_fails_leaves_nothing_and_spares_the_work_beside_it()
     {
         using Database database = new(":memory:");
         database.Define("CREATE TABLE numbers (n INTEGER)");

@@ -25,7 +25,7 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
-    public void ACallGoesOutAsItStandsAndItsReplyComesInAStep()
+    public void A_call_goes_out_as_it_stands_and_its_reply_comes_in_a_step()
     {
         HttpJob job = Send(
             HttpCall.Post(Address, "ping"u8.ToArray(), "text/plain") with
@@ -49,7 +49,7 @@ public sealed class NetworkTests : IDisposable
     [InlineData("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n123456789")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\n1234")]
     [InlineData("what?")]
-    public void AReplyThatIsTooLongOrBrokenIsAnError(string reply)
+    public void A_reply_that_is_too_long_or_broken_is_an_error(string reply)
     {
         HttpJob job = Send(new HttpCall(Address) { SizeLimit = 8 });
 
@@ -60,7 +60,7 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
-    public void AReplyWithoutEndIsCutOff()
+    public void A_reply_without_end_is_cut_off()
     {
         HttpJob job = Send(new HttpCall(Address) { SizeLimit = 8 });
 
@@ -73,7 +73,7 @@ public sealed class NetworkTests : IDisposable
 
     /// <summary>The body may hold the number of a card.</summary>
     [Fact]
-    public void NoServerCanSendACallOnToAnother()
+    public void No_server_can_send_a_call_on_to_another()
     {
         HttpJob job = Send(HttpCall.Post(Address, "ping"u8.ToArray(), "text/plain"));
 
@@ -84,7 +84,7 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatHangsIsGivenUpAtTheLimit()
+    public void A_server_that_hangs_is_given_up_at_the_limit()
     {
         HttpJob job = host.Network.Send(new HttpCall(Address) { TimeLimit = 2 });
 
@@ -102,7 +102,7 @@ public sealed class NetworkTests : IDisposable
     [InlineData("http://127.0.0.1.example.invalid/", false)]
     [InlineData("file:///bin/sh", false)]
     [InlineData("/bin/sh", false)]
-    public void OnlySafeAddressesAreCalledOrOpened(string address, bool isSafe)
+    public void Only_safe_addresses_are_called_or_opened(string address, bool isSafe)
     {
         StandInNetwork network = new();
 
@@ -113,7 +113,7 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
-    public void AMailKeepsEveryLetter()
+    public void A_mail_keeps_every_letter()
     {
         host.Shell.OpenMail("help@example.invalid", "A & B", "#1\n");
 

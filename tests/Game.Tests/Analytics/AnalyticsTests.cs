@@ -43,7 +43,7 @@ public sealed class AnalyticsTests : IDisposable
     public void Dispose() => backend.Dispose();
 
     [Fact]
-    public void ARecordKeepsItsOrderEscapesItsTextsAndSkipsEmptyOnes()
+    public void A_record_keeps_its_order_escapes_its_texts_and_skips_empty_ones()
     {
         AWSFirehoseAnalytics.CustomEvent record = new();
         record.AddAttribute("a", "first");
@@ -59,7 +59,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void EachEventBecomesItsRecord()
+    public void Each_event_becomes_its_record()
     {
         Match3StagesDB.Stage first = Match3StagesDB.instance!.currentStage;
         using HeadlessStage stage = new(new Match3GameParams { stage = first, level = first.levelReference.level });
@@ -124,7 +124,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void AStagesRecordHasItsColumnsInTheirOrder()
+    public void A_stages_record_has_its_columns_in_their_order()
     {
         Match3StagesDB.Stage first = Match3StagesDB.instance!.currentStage;
         using HeadlessStage stage = new(new Match3GameParams { stage = first, level = first.levelReference.level });
@@ -149,7 +149,7 @@ public sealed class AnalyticsTests : IDisposable
     [Theory]
     [InlineData(30, "application_pause_false", 1)]
     [InlineData(31, "session_start session_start", 3)]
-    public void ALongAbsenceBeginsANewSession(int seconds, string recorded, int session)
+    public void A_long_absence_begins_a_new_session(int seconds, string recorded, int session)
     {
         backend.Host.SetFocus(false);
         backend.Host.SetPaused(true);
@@ -162,7 +162,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void ABatchIsSignedAsAnIndependentSignerDoesIt()
+    public void A_batch_is_signed_as_an_independent_signer_does_it()
     {
         analytics.ResetModel();
         analytics.queue.Add("{}");
@@ -176,7 +176,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void ALongQueueGoesOutInSignedBatchesOfAsciiOnceTheNetworkIsBack()
+    public void A_long_queue_goes_out_in_signed_batches_of_ascii_once_the_network_is_back()
     {
         backend.Network.IsReachable = false;
         Record(249, "Zoë");
@@ -202,7 +202,7 @@ public sealed class AnalyticsTests : IDisposable
         "session_start a1 later0"
     )]
     [InlineData(200, "[", "later0")]
-    public void WhatDidNotGetThroughIsFirstInLineAgain(int status, string answer, string left)
+    public void What_did_not_get_through_is_first_in_line_again(int status, string answer, string left)
     {
         backend.Answers["stream"] = new HttpReply(answer, status);
         Record(2, "a");
@@ -221,7 +221,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void ALongQueueIsNoReasonToHurryWhileTheServerFails()
+    public void A_long_queue_is_no_reason_to_hurry_while_the_server_fails()
     {
         backend.Answers["stream"] = new HttpReply("", 500);
         analytics.timeInterval = float.PositiveInfinity;
@@ -234,7 +234,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void ABatchUnderWayOutlivesTheGamesEnd()
+    public void A_batch_under_way_outlives_the_games_end()
     {
         Until(() => Batches.Count == 1);
 
@@ -245,7 +245,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void AQueueOverItsBudgetLosesItsOldestTenth()
+    public void A_queue_over_its_budget_loses_its_oldest_tenth()
     {
         backend.Network.IsReachable = false;
         analytics.maxBytes = 50 * analytics.bytesPerRecordEstimation;

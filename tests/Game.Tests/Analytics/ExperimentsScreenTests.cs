@@ -10,7 +10,7 @@ namespace Corvella.Game.Tests.Telemetry;
 public sealed class ExperimentsScreenTests
 {
     [Fact]
-    public void AnExperimentBeginsWithANewPlayerAndTheFirstSession()
+    public void An_experiment_begins_with_a_new_player_and_the_first_session()
     {
         using PlayedScreens game = new(prepare: static host => host.IsForDeveloper = true);
         game.HearOut();

@@ -10,7 +10,7 @@ public sealed class RecordQueueTests
 {
     /// <summary>While the stream is gone this happens every five seconds, and a large array soon costs a full collection.</summary>
     [Fact]
-    public void AFullQueueIsSavedWholeWithoutBeingPutTogetherInMemory()
+    public void A_full_queue_is_saved_whole_without_being_put_together_in_memory()
     {
         MemoryFolder disk = new();
         Log log = new();

@@ -14,7 +14,7 @@ public sealed class AddressTests : IDisposable
     public void Dispose() => backend.Dispose();
 
     [Fact]
-    public void AnAddressIsSignedOverPathQueryBodyAndKey()
+    public void An_address_is_signed_over_path_query_body_and_key()
     {
         string url = new UrlBuilder(PlayedBackend.Base)
             .addPath("a/b")
@@ -34,7 +34,7 @@ public sealed class AddressTests : IDisposable
     }
 
     [Fact]
-    public void EveryOperationSendsItsParametersInTheirOrder()
+    public void Every_operation_sends_its_parameters_in_their_order()
     {
         VxServerRequestsBackend client = backend.Client;
         const string Standings = "app=corvella&pid=P&sR=0&country=cz";
@@ -164,7 +164,7 @@ public sealed class AddressTests : IDisposable
     [InlineData(null, " ", "&app=corvella&ap=")]
     [InlineData("f", "a", "&fbIdForApp=f&")]
     [InlineData(" ", "a", "&fbIdForApp=a-apl-&")]
-    public void TheIdIsAskedForWithTheAccountThatIsSignedIn(string? facebook, string apple, string sent)
+    public void The_id_is_asked_for_with_the_account_that_is_signed_in(string? facebook, string apple, string sent)
     {
         (VxPlayerSettings.instance.Model.facebookPlayerId, VxPlayerSettings.instance.Model.applePlayerId) = (
             facebook,

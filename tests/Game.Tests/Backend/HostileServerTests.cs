@@ -25,7 +25,7 @@ public sealed class HostileServerTests
     private readonly MemoryFolder data = new();
 
     [Fact]
-    public void AServerThatHangsDoesNotHoldUpTheStartAndStartingCountsAsNoProgress()
+    public void A_server_that_hangs_does_not_hold_up_the_start_and_starting_counts_as_no_progress()
     {
         string[] left;
         using (PlayedScreens yesterday = Start())
@@ -54,7 +54,7 @@ public sealed class HostileServerTests
     [InlineData(-1, true)]
     [InlineData(1000, true)]
     [InlineData(1000, false)]
-    public void SavesFullOfAbsurdValuesEndNeitherTheGameNorItsNextStart(long number, bool hasNames)
+    public void Saves_full_of_absurd_values_end_neither_the_game_nor_its_next_start(long number, bool hasNames)
     {
         using (PlayedScreens game = Start())
         {

@@ -20,7 +20,12 @@ public sealed class RequestTests : IDisposable
     [InlineData(500, "no", 0, "no")]
     [InlineData(200, "<html>", 0, "The reply can't be read")]
     [InlineData(200, "", 15, null)]
-    public void ARequestThatGoesWrongEndsAsAnErrorAndIsNotKept(int status, string body, float delay, string? error)
+    public void A_request_that_goes_wrong_ends_as_an_error_and_is_not_kept(
+        int status,
+        string body,
+        float delay,
+        string? error
+    )
     {
         backend.Otherwise = new HttpReply(body, status);
         backend.Network.Delay = _ => delay + 0.1f;
@@ -34,7 +39,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void WithoutServicesNothingIsSent()
+    public void Without_services_nothing_is_sent()
     {
         Services.instance = new Services();
 
@@ -48,7 +53,7 @@ public sealed class RequestTests : IDisposable
     [InlineData(CacheStategy.GetFromCache, 3601, 2)]
     [InlineData(CacheStategy.CacheToFile, 3599, 1)]
     [InlineData(CacheStategy.CacheToFile, 3600, 2)]
-    public void AKeptReplyServesUntilItExpires(CacheStategy cache, int secondsLater, int sent)
+    public void A_kept_reply_serves_until_it_expires(CacheStategy cache, int secondsLater, int sent)
     {
         backend.Run(new AckPrizesRequest { cache = cache, cacheTimeToLive = TimeSpan.FromHours(1) });
         backend.Now += TimeSpan.FromSeconds(secondsLater);
@@ -58,7 +63,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void AReplyKeptForEmergenciesServesOnlyWhenTheServerFails()
+    public void A_reply_kept_for_emergencies_serves_only_when_the_server_fails()
     {
         string?[] answers = ["old", "new", null];
 
@@ -77,7 +82,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void ACompetitionFromTheCacheEndsWhenItDidBefore()
+    public void A_competition_from_the_cache_ends_when_it_did_before()
     {
         backend.Otherwise = PlayedBackend.Message(new CompetitionMessage { compEndTimestamp = 100 });
         backend.Run(new ActiveCompetitionRequest { cache = CacheStategy.GetFromCache });
@@ -90,7 +95,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void TheIdOfEarlierDaysServesUntilTheServerGivesOne()
+    public void The_id_of_earlier_days_serves_until_the_server_gives_one()
     {
         ProtoIO.SaveToFile("backendStorage.bytes", new RequestsBackendStorage { lastKnownPid = "old" });
         HttpReply?[] answers = [null, new(""), PlayedBackend.Message(new Pid { pid = "new" }), null];
@@ -108,7 +113,7 @@ public sealed class RequestTests : IDisposable
     [Theory]
     [InlineData("users/getId")]
     [InlineData("client/nonce")]
-    public void WithoutIdOrNonceARequestStaysAtHomeUnlessItIsToGoAnyway(string empty)
+    public void Without_id_or_nonce_a_request_stays_at_home_unless_it_is_to_go_anyway(string empty)
     {
         backend.Answers[empty] = new HttpReply("");
 
@@ -122,7 +127,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void WhoWaitsForARequestIsCalledWhenItHasEnded()
+    public void Who_waits_for_a_request_is_called_when_it_has_ended()
     {
         NonceRequest request = new();
         backend.Network.Delay = _ => 1;
@@ -134,7 +139,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void TheLimiterRunsFourAtATimeAndNeverReportsWhatWasStopped()
+    public void The_limiter_runs_four_at_a_time_and_never_reports_what_was_stopped()
     {
         VxRequestLimitter limiter = VxRequestLimitter.instance!;
         backend.Network.Delay = _ => 1;
@@ -155,7 +160,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void ALeaderboardIsFilledWithItsWholeRangeEvenWhenUpdatesFail()
+    public void A_leaderboard_is_filled_with_its_whole_range_even_when_updates_fail()
     {
         VxLeaderboardsPopulation tool = new SceneObject("Tool").Add(
             new VxLeaderboardsPopulation
@@ -182,7 +187,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void PositionsAreAskedForAWholeRangeAtOnce()
+    public void Positions_are_asked_for_a_whole_range_at_once()
     {
         new SceneObject("Tool")
             .Add(new PlayerPositionRequestTest { startPid = 7, endPid = 8 })
@@ -199,7 +204,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void AnAttachmentGoesToTheHandlerOfItsKey()
+    public void An_attachment_goes_to_the_handler_of_its_key()
     {
         Handlers handlers = new();
         backend.Host.Assets.Put("VxServerAssets/VxMessageHandlerConfig", handlers);

@@ -20,7 +20,10 @@ public sealed class ServicesFileTests : IDisposable
     [InlineData("\"urlbase\": \"https://example.invalid/\"", "urlbase")]
     [InlineData("\"urlBase\": 5", "urlBase")]
     [InlineData("urlBase", "invalid")]
-    public void ABrokenFileIsToldByNameAndLineWithoutItsKeysAndTheGameStaysOffline(string line, string reason)
+    public void A_broken_file_is_told_by_name_and_line_without_its_keys_and_the_game_stays_offline(
+        string line,
+        string reason
+    )
     {
         File.WriteAllText(file, $"{{ \"publicKey\": \"pub\", \"privateKey\": \"hush\",\n{line} }}");
 

@@ -31,7 +31,7 @@ public sealed class SyncScreenTests : IDisposable
     [Theory]
     [InlineData(true, "Login success")]
     [InlineData(false, "Login failed")]
-    public void SigningInTellsHowItWentAndLeadsBackToTheSettings(bool isOnline, string told)
+    public void Signing_in_tells_how_it_went_and_leads_back_to_the_settings(bool isOnline, string told)
     {
         cloud.Network.Answer = isOnline ? cloud.Network.Answer : static _ => null;
         game.Run(60);
@@ -59,7 +59,7 @@ public sealed class SyncScreenTests : IDisposable
     [InlineData("Apple", true, null, null)]
     [InlineData("Apple", false, "refused", null)]
     [InlineData("Apple", false, null, "ben")]
-    public void OnlyAnAnswerWithoutFaultSignsIn(string choice, bool cancelled, string? error, string? signedIn)
+    public void Only_an_answer_without_fault_signs_in(string choice, bool cancelled, string? error, string? signedIn)
     {
         VxAppleSignIn.instance!.signInProvider = new Provider(
             new()
@@ -82,7 +82,7 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSentAfterASignInGoesToThePlayerOfThatAccount()
+    public void What_is_sent_after_a_sign_in_goes_to_the_player_of_that_account()
     {
         Func<HttpCall, HttpReply?> answer = cloud.Network.Answer;
         cloud.Network.Answer = call =>
@@ -108,7 +108,7 @@ public sealed class SyncScreenTests : IDisposable
 
     /// <summary>It would pass for progress otherwise, and win against the computer that was played on.</summary>
     [Fact]
-    public void AGameThatIsOnlyStartedHasNothingToUpload()
+    public void A_game_that_is_only_started_has_nothing_to_upload()
     {
         SyncGameScreen.instance!.LoginToFacebook("anna");
         game.Until("the outcome is told", () => game.Reads("Login success"));
@@ -125,7 +125,7 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatHangsHoldsThePlayerForFourSecondsHoweverOftenItIsAsked()
+    public void A_server_that_hangs_holds_the_player_for_four_seconds_however_often_it_is_asked()
     {
         cloud.Network.Delay = static _ => 1000;
 
@@ -141,7 +141,7 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatHangsEndsASignInAfterOneTimeLimit()
+    public void A_server_that_hangs_ends_a_sign_in_after_one_time_limit()
     {
         cloud.Network.Delay = static _ => 1000;
         StageRoad.OpenSettings();
@@ -157,7 +157,7 @@ public sealed class SyncScreenTests : IDisposable
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void AWindowThatComesBackIsCoveredOnlyWhileTheServerTakesItsTime(float delay, bool isCovered)
+    public void A_window_that_comes_back_is_covered_only_while_the_server_takes_its_time(float delay, bool isCovered)
     {
         MakeSyncDue();
         cloud.Network.Delay = _ => delay;
@@ -176,7 +176,7 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Fact]
-    public void ADialogClosesWhileASyncIsDueAndTheSyncFollows()
+    public void A_dialog_closes_while_a_sync_is_due_and_the_sync_follows()
     {
         game.Press("Level 1");
         MakeSyncDue();
@@ -188,7 +188,7 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Fact]
-    public void ALevelInPlayOutlivesTheServersCopyAndItsLossLeadsToAnotherTryWhileASyncIsDue()
+    public void A_level_in_play_outlives_the_servers_copy_and_its_loss_leads_to_another_try_while_a_sync_is_due()
     {
         game.Press("Level 1");
         cloud.Arrive(stages: 6, coins: 777);
@@ -212,7 +212,7 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheRoomShowsWhatArrivesAndDoesNotSellItAgain()
+    public void The_room_shows_what_arrives_and_does_not_sell_it_again()
     {
         game.TapButton("Buy floor");
 
@@ -233,7 +233,7 @@ public sealed class SyncScreenTests : IDisposable
 
     /// <summary>The index in the other's save may be that of a car.</summary>
     [Fact]
-    public void ProgressThatArrivesOpensTheRoomThatIsBeingFurnished()
+    public void Progress_that_arrives_opens_the_room_that_is_being_furnished()
     {
         cloud.Arrive(stages: 6, coins: 777, rooms => (rooms.rooms![0].isPassed, rooms.selectedRoomIndex) = (true, 0));
         game.Run(1);

@@ -17,7 +17,7 @@ public sealed class TextureDownloadTests : IDisposable
     public void Dispose() => backend.Dispose();
 
     [Fact]
-    public void ListsComeInTheirOrderFourPicturesAtATime()
+    public void Lists_come_in_their_order_four_pictures_at_a_time()
     {
         Fetch("a", 10);
         VxFetchTextureIncremental.instance!.StopRequest(Fetch("stopped", 3));
@@ -30,7 +30,7 @@ public sealed class TextureDownloadTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsKnownComesAtOnce()
+    public void What_is_known_comes_at_once()
     {
         Fetch("a", 5);
         backend.Host.Run(1);
@@ -41,7 +41,7 @@ public sealed class TextureDownloadTests : IDisposable
     }
 
     [Fact]
-    public void APictureThatHangsOrIsNoneComesWithoutATextureAndHoldsNothingUp()
+    public void A_picture_that_hangs_or_is_none_comes_without_a_texture_and_holds_nothing_up()
     {
         backend.Network.Delay = call => call.Address.EndsWith("a0") ? 1000 : 0;
         backend.Answers["a1"] = new HttpReply(Convert.FromBase64String(Png)[..40]);

@@ -6,7 +6,7 @@ namespace Corvella.Game.Tests.Backend;
 public sealed class WorkshopSyncTests
 {
     [Fact]
-    public void APartThatIsHalfFittedOutlivesTheServersCopy()
+    public void A_part_that_is_half_fitted_outlives_the_servers_copy()
     {
         PlayedCloud cloud = new();
         using PlayedWorkshop workshop = new(groups: 1, prepare: cloud.Connect);
@@ -23,7 +23,7 @@ public sealed class WorkshopSyncTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheWorkshopShowsTheLevelOfTheServersCopy(bool isBehindTasks)
+    public void The_workshop_shows_the_level_of_the_servers_copy(bool isBehindTasks)
     {
         PlayedCloud cloud = new();
         using PlayedWorkshop workshop = new(prepare: cloud.Connect);

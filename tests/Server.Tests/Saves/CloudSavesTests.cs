@@ -22,7 +22,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task AnAccountCountsBeforeTheInstallationAndAdoptsItsIdOnce()
+    public async Task An_account_counts_before_the_installation_and_adopts_its_id_once()
     {
         string first = await caller.Id("desk");
 
@@ -34,7 +34,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task OnlyTheNextVersionIsStoredAndAnyOtherIsShownWhatIsHeld()
+    public async Task Only_the_next_version_is_stored_and_any_other_is_shown_what_is_held()
     {
         string pid = await caller.Id("desk");
 
@@ -50,7 +50,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task SnapshotsOfAnEarlierServerAreKept()
+    public async Task Snapshots_of_an_earlier_server_are_kept()
     {
         string pid = await caller.Id("desk");
         CloudSyncData old = new() { snapshotId = 4, snapshotGUID = "old" };
@@ -71,7 +71,7 @@ public sealed class CloudSavesTests : IDisposable
 
     /// <summary>That is what keeps the server as fast with many players as with few.</summary>
     [Fact]
-    public async Task AnUploadOfAWholeGameChangesOnePageOfTheDatabase()
+    public async Task An_upload_of_a_whole_game_changes_one_page_of_the_database()
     {
         string pid = await caller.Id("desk");
         await caller.Upload(pid, 0, "short");
@@ -84,7 +84,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task WhatIsWrongIsRefusedWithItsReasonAndStoresNothing()
+    public async Task What_is_wrong_is_refused_with_its_reason_and_stores_nothing()
     {
         string pid = await caller.Id("desk");
         string body = Caller.UsualBody;
@@ -138,7 +138,7 @@ public sealed class CloudSavesTests : IDisposable
     [InlineData("timestamp=", "timestamp=x")]
     [InlineData("nonce=", "nonce=x")]
     [InlineData("pid=", "pid=x")]
-    public async Task AStrangerIsRefusedBeforeTheBodyIsRead(string genuine, string forged)
+    public async Task A_stranger_is_refused_before_the_body_is_read(string genuine, string forged)
     {
         string query = $"pid={await caller.Id("desk")}&nonce={await caller.Nonce()}&snapshotId=0&snapshotGUID=a";
         string target = caller.Signed("cs/update", query).Replace(genuine, forged);
@@ -153,7 +153,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheLatestNoncesAreRememberedAndNoneForLong()
+    public void Only_the_latest_nonces_are_remembered_and_none_for_long()
     {
         ShiftedClock clock = new();
         Nonces nonces = new(clock, mostOutstanding: 2);
@@ -166,7 +166,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public void KeysAndAccountStayOverARestartAndAnotherPlayerGetsAnotherAccount()
+    public void Keys_and_account_stay_over_a_restart_and_another_player_gets_another_account()
     {
         JsonNode before = Read(server.ServicesFile);
         string copy = Path.Combine(server.Folder, "ben.json");
@@ -186,19 +186,20 @@ public sealed class CloudSavesTests : IDisposable
     [InlineData("--dta=elsewhere")]
     [InlineData("elsewhere")]
     [InlineData("--urls", "http://127.0.0.1:0", "--data")]
-    public void AMisspeltSettingIsRefusedInsteadOfServingTheUsualFolder(params string[] arguments) =>
+    public void A_misspelt_setting_is_refused_instead_of_serving_the_usual_folder(params string[] arguments) =>
         Assert.Contains("--data", Assert.Throws<InvalidDataException>(() => new ServerSettings(arguments)).Message);
 
     [Fact]
     [UnsupportedOSPlatform("windows")]
-    public void NobodyElseOnTheMachineMayReadWhatTheServerKeeps() =>
+    public void Nobody_else_on_the_machine_may_read_what_the_server_keeps() =>
         Assert.All(
             Directory.GetFiles(server.Folder),
             static file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file))
         );
 
     [Fact]
-    public async Task AKilledServerHasEveryUploadThatItAnswered() => Assert.True(await KilledServers.Run(kills: 2) > 0);
+    public async Task A_killed_server_has_every_upload_that_it_answered() =>
+        Assert.True(await KilledServers.Run(kills: 2) > 0);
 
     private async Task Refused(int status, string reason, string target, string? body = null)
     {

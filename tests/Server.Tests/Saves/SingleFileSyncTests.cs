@@ -35,7 +35,7 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     [Fact]
-    public void WritesWithinTheDelayGoOutTogetherAndLaterOnlyWhatChanged()
+    public void Writes_within_the_delay_go_out_together_and_later_only_what_changed()
     {
         Write(1);
         host.Run(5);
@@ -52,7 +52,7 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatAnotherDeviceChangedIsFlaggedAndNotOverwritten()
+    public void A_file_that_another_device_changed_is_flagged_and_not_overwritten()
     {
         host.Run(31);
         VxServerRequestsBackend.UpdateCloudSyncDataRequest other = new();
@@ -83,7 +83,7 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     [Fact]
-    public void AServerCannotAskForOtherFilesOfTheFolder()
+    public void A_server_cannot_ask_for_other_files_of_the_folder()
     {
         const string Secret = "services.json";
         host.Data.Write(Secret, [1]);
@@ -113,7 +113,7 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     [Fact]
-    public void TooManySyncsInAMinuteWaitForItsEnd()
+    public void Too_many_syncs_in_a_minute_wait_for_its_end()
     {
         host.Run(31);
         (ConfigBase.instance.cloudSyncTimeDelay, ConfigBase.instance.maxSyncFrequency) = (0.1f, 4);

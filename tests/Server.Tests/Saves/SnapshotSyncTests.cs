@@ -36,7 +36,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void RandomHistoriesEndEqualWithTheFurthestProgress() => SyncHistory.Run(Enumerable.Range(1, 12));
+    public void Random_histories_end_equal_with_the_furthest_progress() => SyncHistory.Run(Enumerable.Range(1, 12));
 
     [Theory]
     [InlineData(2, 0, 1, 9000, 2)]
@@ -44,7 +44,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [InlineData(1, 50, 1, 49, 2)]
     [InlineData(1, 49, 1, 50, 3)]
     [InlineData(1, 50, 1, 50, 3)]
-    public void InAConflictStagesCountThenCoinsThenTheDeviceThatAsks(
+    public void In_a_conflict_stages_count_then_coins_then_the_device_that_asks(
         int deskStages,
         int deskCoins,
         int laptopStages,
@@ -64,7 +64,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void AComputerThatWasOnlySwitchedOnNeverUndoesWhatWasSpentOnTheOther()
+    public void A_computer_that_was_only_switched_on_never_undoes_what_was_spent_on_the_other()
     {
         desk.Play(mark: 2, coins: -60);
         laptop.SyncAndWait();
@@ -80,7 +80,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [InlineData(false, true)]
     [InlineData(true, false)]
     [InlineData(false, false)]
-    public void AServerThatIsSetBackToABackupUndoesNoPurchase(bool doesBuyerComeFirst, bool isPlayerInBackup)
+    public void A_server_that_is_set_back_to_a_backup_undoes_no_purchase(bool doesBuyerComeFirst, bool isPlayerInBackup)
     {
         using Device ben = new(server);
         if (!isPlayerInBackup)
@@ -117,7 +117,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AComputerThatWasNeverPlayedOnTakesWhatThePlayerHas(bool isNewOneFirst)
+    public void A_computer_that_was_never_played_on_takes_what_the_player_has(bool isNewOneFirst)
     {
         using Device played = new(server);
         using Device fresh = new(server);
@@ -133,7 +133,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void AnUploadWhoseReplyWasLostIsNoRival()
+    public void An_upload_whose_reply_was_lost_is_no_rival()
     {
         desk.Play(mark: 2, coins: 500);
         desk.Answer = call => server.Answer(call) is var reply && call.Body is null ? reply : null;
@@ -153,7 +153,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Theory]
     [InlineData(-5)]
     [InlineData(5)]
-    public void AComputerWhoseClockIsWrongSyncsLikeAnyOther(int hours)
+    public void A_computer_whose_clock_is_wrong_syncs_like_any_other(int hours)
     {
         desk.Clock.Shift = TimeSpan.FromHours(hours);
         desk.Restart();
@@ -167,7 +167,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Theory]
     [InlineData(30)]
     [InlineData(1)]
-    public void SigningInWithAnotherAccountReplacesNothingOfIt(int stages)
+    public void Signing_in_with_another_account_replaces_nothing_of_it(int stages)
     {
         using Device bens = new(server);
         bens.Play(mark: 9, stages);
@@ -188,7 +188,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public async Task TheAccountStaysOnTheDeviceAndIsNotReplaced()
+    public async Task The_account_stays_on_the_device_and_is_not_replaced()
     {
         desk.Play(mark: 2, stages: 1);
         desk.SyncAndWait();
@@ -210,7 +210,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void AnAccountWithoutASaveTakesTheProgressThatItFinds()
+    public void An_account_without_a_save_takes_the_progress_that_it_finds()
     {
         desk.SignIn("new to the server");
         desk.Run(1);
@@ -221,7 +221,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Theory]
     [InlineData("users/getId")]
     [InlineData("cs/get")]
-    public void ALateReplyForTheFormerAccountDoesNotUndoTheSignIn(string slow)
+    public void A_late_reply_for_the_former_account_does_not_undo_the_sign_in(string slow)
     {
         desk.Play(mark: 2, stages: 5);
         desk.SyncAndWait();
@@ -239,7 +239,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasPlayedWithoutServicesIsWeighedLikeAnyProgress()
+    public void What_was_played_without_services_is_weighed_like_any_progress()
     {
         laptop.Restart(hasServices: false);
         laptop.Play(mark: 2, stages: 5);
@@ -259,7 +259,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [InlineData("playerInventory.bytes", "////")]
     [InlineData("player.bytes", "////")]
     [InlineData("player.bytes", "")]
-    public void ASaveThatWasDamagedComesBackFromTheServerInsteadOfWipingIt(string name, string content)
+    public void A_save_that_was_damaged_comes_back_from_the_server_instead_of_wiping_it(string name, string content)
     {
         desk.SyncAndWait();
         desk.Do(() => VxFileIO.instance.Write(name, Convert.FromBase64String(content)));
@@ -281,7 +281,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [InlineData("player.bytes", 1, 2)]
     [InlineData("r.bytes", 11, 4)]
     [InlineData("player.bytes", 11, 4)]
-    public void ADamagedDeviceThatIsAheadGetsItsLostSaveBackUnlessMoreWentIntoTheNewOne(
+    public void A_damaged_device_that_is_ahead_gets_its_lost_save_back_unless_more_went_into_the_new_one(
         string name,
         int stagesSince,
         int mark
@@ -310,7 +310,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void ALostSaveThatHasComeBackIsNoReasonToLoseTheNextConflict()
+    public void A_lost_save_that_has_come_back_is_no_reason_to_lose_the_next_conflict()
     {
         laptop.Do(() => VxFileIO.instance.Write("r.bytes", [255, 255, 255]));
         laptop.Restart();
@@ -327,7 +327,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 1)]
-    public void ASaveIsLostOnlyWithBothItsCopies(bool isFileLeft, int mark)
+    public void A_save_is_lost_only_with_both_its_copies(bool isFileLeft, int mark)
     {
         desk.Play(mark: 3, stages: 1);
         if (isFileLeft)
@@ -349,7 +349,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void ASaveThatCannotBeReadIsNotUploaded()
+    public void A_save_that_cannot_be_read_is_not_uploaded()
     {
         desk.Do(() => Host.Current.Preferences.Set("r.bytes", "?"));
 
@@ -362,7 +362,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Theory]
     [InlineData("anna")]
     [InlineData("new to the server")]
-    public void ASaveThatStaysUnreadableDoesNotHoldUpTheOthers(string account)
+    public void A_save_that_stays_unreadable_does_not_hold_up_the_others(string account)
     {
         laptop.Play(mark: 2, stages: 3);
         laptop.Do(() => VxFileIO.instance.Write("internalRB.byte", [255, 255, 255]));
@@ -376,7 +376,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void AResetOnAnotherComputerIsTakenOverButWhatItWipesIsKept()
+    public void A_reset_on_another_computer_is_taken_over_but_what_it_wipes_is_kept()
     {
         desk.Play(mark: 2, stages: -1);
         desk.SyncAndWait();
@@ -392,7 +392,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [InlineData("services.json", "AAAA")]
     [InlineData("r.bytes", "no base64!")]
     [InlineData("r.bytes", "////")]
-    public void AHostileFileIsNeverWrittenAndADamagedOneStopsAllOthers(string name, string data)
+    public void A_hostile_file_is_never_written_and_a_damaged_one_stops_all_others(string name, string data)
     {
         CloudSyncData reply = Rival(version: 5, stages: 50);
         reply.files.Add(new() { key = name, data = data });
@@ -405,7 +405,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatWasPutBackToAnEarlierDayTakesNoProgressAway()
+    public void A_server_that_was_put_back_to_an_earlier_day_takes_no_progress_away()
     {
         AnswerSyncsWith(desk, static () => Rival(version: 0, stages: 0));
 
@@ -418,7 +418,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [InlineData(-1)]
     [InlineData(int.MaxValue - 1)]
     [InlineData(int.MaxValue)]
-    public void AVersionThatNoUploadCouldFollowIsNotTaken(int version)
+    public void A_version_that_no_upload_could_follow_is_not_taken(int version)
     {
         AnswerSyncsWith(desk, () => Rival(version, stages: 50));
 
@@ -428,7 +428,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void AnErrorPageThatRepeatsTheRequestPutsNoSecretIntoTheLog()
+    public void An_error_page_that_repeats_the_request_puts_no_secret_into_the_log()
     {
         desk.Play(mark: 2);
         desk.Answer = call =>
@@ -442,7 +442,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void ChangesGoOutAfterHalfAMinuteAndAfterAFailureEveryTwoMinutes()
+    public void Changes_go_out_after_half_a_minute_and_after_a_failure_every_two_minutes()
     {
         AnswerSyncsWith(desk, () => null);
         desk.Run(100);
@@ -458,7 +458,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatWasPlayedJustBeforeTheEndGoesOutUnlessTheServerIsGone(bool isGone)
+    public void What_was_played_just_before_the_end_goes_out_unless_the_server_is_gone(bool isGone)
     {
         desk.Play(mark: 2, stages: 1);
         if (isGone)
@@ -483,7 +483,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatRefusesEverythingIsLeftAloneAfterFiveTries()
+    public void A_server_that_refuses_everything_is_left_alone_after_five_tries()
     {
         desk.Play(mark: 2, stages: 1);
         AnswerSyncsWith(desk, () => Rival(version: syncs, stages: 0));
@@ -494,7 +494,7 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void SyncsThatAreAskedForMeanwhileRunOneAfterAnother()
+    public void Syncs_that_are_asked_for_meanwhile_run_one_after_another()
     {
         AnswerSyncsWith(desk, () => null);
         desk.Delay = static call => call.Address.Contains("/cs/") ? 2 : 0;

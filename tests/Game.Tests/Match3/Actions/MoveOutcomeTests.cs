@@ -3,7 +3,7 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Match3.Actions;
 
 /// <summary>What a swap or a hammer sets off, and what it counts.</summary>
-public sealed class MoveTests
+public sealed class MoveOutcomeTests
 {
     [Theory]
     [InlineData(false)]

@@ -7,7 +7,7 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Screens;
 
 /// <summary>What the player sees of a board and around it, and what a finger can do to it.</summary>
-public sealed class SeenBoardTests : IDisposable
+public sealed class BoardOnScreenTests : IDisposable
 {
     private const string Terms = "level: seen\nmoves: 6\ngoal: Chip Blue 99\n";
     private const string Pieces = "\nboard:\nygbpy\ngbpyg\nrrgrb\ngpygg\nbbybp\n\n";

@@ -3,7 +3,7 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Match3.Controller;
 
 /// <summary>Which swaps and taps are moves, and what they cost and score.</summary>
-public class MoveTests : StageFixture
+public class MoveCountTests : StageFixture
 {
     private const string Board = """
         level: moves
