@@ -40,6 +40,9 @@ internal static class DialogRun
         host.Run(3);
         GameScreen.StageState stage = Find<GameScreen>().stageState;
         stage.currentGameProgress!.game.SuspendGame();
+
+        // A win streak makes the dialogs as full as they get.
+        stage.currentGameProgress.game.initParams!.giftBoosterLevel = 3;
         foreach ((string name, Action open) in OverBoard(stage, stage.currentGameProgress.game))
         {
             Measure(host, name, open, pictureFolder);

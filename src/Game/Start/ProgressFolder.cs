@@ -27,12 +27,14 @@ public sealed class ProgressFolder : IDisposable
             ReadOneCopy(disk);
 
             // Two games would save over each other's progress.
-            refusal = $"Corvella is already running with the progress in {disk.Path}.";
+            refusal = "Corvella is already open. Please go on in its other window.";
             return Claim(disk) is { } claim ? new ProgressFolder(disk, claim, log) : null;
         }
         catch (Exception error) when (DataFolder.IsRefusal(error) || error is ArgumentException)
         {
-            refusal = $"Corvella can't keep your progress in {path}.\n\n{error.Message}";
+            log.Error(error.Message);
+            refusal =
+                $"Corvella can't keep your progress in {path}.\n\nPlease make that folder writable, or free some space, and start again.";
             return null;
         }
     }

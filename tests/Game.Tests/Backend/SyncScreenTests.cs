@@ -30,7 +30,7 @@ public sealed class SyncScreenTests : IDisposable
 
     [Theory]
     [InlineData(true, "Login success")]
-    [InlineData(false, "Login failed")]
+    [InlineData(false, "Signing in didn't work. Please try again later.")]
     public void Signing_in_tells_how_it_went_and_leads_back_to_the_settings(bool isOnline, string told)
     {
         cloud.Network.Answer = isOnline ? cloud.Network.Answer : static _ => null;
@@ -148,7 +148,7 @@ public sealed class SyncScreenTests : IDisposable
         game.Press("Sign in");
 
         game.Run(16);
-        Assert.True(game.Reads("Login failed"));
+        Assert.True(game.Reads("Signing in didn't work. Please try again later."));
         game.PressBack();
 
         Assert.Equal("Settings", game.Top);

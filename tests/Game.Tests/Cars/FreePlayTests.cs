@@ -271,20 +271,20 @@ public sealed class FreePlayTests
     public void A_car_that_cannot_be_loaded_offers_a_retry_and_the_way_out_but_nothing_to_buy()
     {
         using PlayedWorkshop workshop = new(prepare: _ => CarsDB.instance.carsList[0].sceneName = "cars/workshop");
-        Assert.True(workshop.Game.Reads("Retry") && workshop.Game.Reads("Home"));
+        Assert.True(workshop.Game.Reads("Try again") && workshop.Game.Reads("Home"));
         Assert.False(workshop.Game.Reads("Tasks"));
 
         CarsDB.instance.carsList[0].sceneName = "cars/pipkin";
-        workshop.Game.Press("Retry");
+        workshop.Game.Press("Try again");
 
         Assert.Equal(("play", 40), (workshop.Await(), workshop.Game.Stars));
-        Assert.False(workshop.Game.Reads("Retry"));
+        Assert.False(workshop.Game.Reads("Try again"));
         Assert.Single(Host.Current.Scenes.Loaded, scene => scene.Name == "pipkin");
     }
 
     [Theory]
     [InlineData("car.model", "Tasks")]
-    [InlineData("car.json", "Retry")]
+    [InlineData("car.json", "Try again")]
     public void A_car_comes_from_an_address_if_its_package_is_whole(string packedAsModel, string shown)
     {
         using TempFolder folder = new();

@@ -76,8 +76,10 @@ public sealed class RefusingDiskTests : IDisposable
     public void A_folder_that_can_not_be_made_is_refused_for_that_reason()
     {
         File.WriteAllText(PathOf("file"), "");
-        Assert.Null(ProgressFolder.Open(PathOf("file"), new Log(), out string refusal));
+        Log log = new();
+        Assert.Null(ProgressFolder.Open(PathOf("file"), log, out string refusal));
         Assert.StartsWith("Corvella can't keep your progress", refusal);
+        Assert.Single(log.Recent);
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public sealed class RoomPackageTests : IDisposable
         // Another room, the garage and the next level stay open to the player.
         Assert.True(game.Reads("Rooms") && game.Reads("Garage") && game.Reads("Level 1"));
         served = Kitchen;
-        game.Press("Retry");
+        game.Press("Try again");
         UntilLoaded(game);
         Assert.Equal("attic", game.Room.roomName);
     }

@@ -17,14 +17,14 @@ public sealed class SettingsTests : PlayedRoad
     public void A_page_has_a_button_only_where_it_has_an_address()
     {
         Game.Press("ui/gear");
-        Assert.Equal(("Settings", false), (Game.Top, Game.Reads("Terms of Service")));
+        Assert.Equal(("Settings", false), (Game.Top, Game.Reads("Terms of service")));
 
         termsPage = "https://corvella.example/terms";
         Restart();
         Game.Press("ui/gear");
-        Game.Press("Terms of Service");
+        Game.Press("Terms of service");
         Assert.Equal([termsPage], Host.Current.Shell.Opened);
-        Assert.False(Game.Reads("Privacy Policy"));
+        Assert.False(Game.Reads("Privacy policy"));
     }
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class SettingsTests : PlayedRoad
         List<bool> answers = [];
         Game.Stack.GetObject<TermsOfServiceDialog>()!.Show(answers.Add);
 
-        Game.Press("Terms of Service");
+        Game.Press("Terms of service");
         Game.Press("Accept");
         Assert.False(Game.Hears(VxSoundSystem.SFXType.CancelPress));
         Game.Press("Decline");

@@ -136,7 +136,7 @@ public sealed partial class SyncGameScreen : Component
 
         fillImage.Fill = 1;
         Dialog.instance?.Show(
-            request.isSuccess ? "Login success" : "Login failed",
+            request.isSuccess ? "Login success" : "Signing in didn't work. Please try again later.",
             "OK",
             _ => NavigationManager.instance?.PopThrough(this)
         );

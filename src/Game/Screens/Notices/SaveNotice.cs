@@ -15,7 +15,7 @@ public sealed class SaveNotice : Component
     private const float Patience = 1.5f;
 
     private const string NotSaving =
-        "Your progress can't be saved right now. Is the disk full, or the game's folder write-protected? The game keeps trying.";
+        "Your progress can't be saved just now: the disk may be full. Please make room, and leave the game open until this notice goes.";
 
     private const string NotRead =
         "Some of your progress was damaged and starts anew. What was left of it is kept in the game's folder.";

@@ -18,23 +18,16 @@ public sealed class RankedBoostersContainer : Component
     };
 
     /// <summary>820 x 150.</summary>
-    public static RankedBoostersContainer Create()
+    /// <param name="warning">What would end the streak, in a small second line.</param>
+    public static RankedBoostersContainer Create(string warning = "")
     {
         RankedBoostersContainer row = new();
         Looks
             .Inset(
                 UiBox.Middle(820, 150),
                 Ui.Node("Tier", UiBox.Left(136, 136, right: 18), row.tierPicture),
-                Looks.Text(
-                    "Your win streak",
-                    TextStyles.Body(46) with
-                    {
-                        AlignX = 0,
-                        Color = Palette.Brown,
-                        Wraps = false,
-                    },
-                    UiBox.Left(340, 56, right: 166)
-                ),
+                Line("Your win streak", size: 46, up: warning == "" ? 0 : 22),
+                Line(warning, size: 34, up: -26),
                 row.images.parent!
             )
             .Add(row);
@@ -52,4 +45,16 @@ public sealed class RankedBoostersContainer : Component
         boosters.ForEach(booster => images.Next<Image>()!.Sprite = PowerupPictures.Of(booster.chipType));
         images.HideNotUsed();
     }
+
+    private static SceneObject Line(string text, float size, float up) =>
+        Looks.Text(
+            text,
+            TextStyles.Body(size) with
+            {
+                AlignX = 0,
+                Color = Palette.Brown,
+                Wraps = false,
+            },
+            UiBox.Left(340, 56, right: 166, up: up)
+        );
 }

@@ -11,8 +11,8 @@ public static class LegalLinks
         ConfigBase config = ConfigBase.instance;
         SceneObject[] links =
         [
-            .. Link("Terms of Service", config.termsOfServiceUrl, openTerms),
-            .. Link("Privacy Policy", config.privacyPolicyUrl, openPolicy),
+            .. Link("Terms of service", config.termsOfServiceUrl, openTerms),
+            .. Link("Privacy policy", config.privacyPolicyUrl, openPolicy),
         ];
         SceneObject row = Ui.Node("Links", UiBox.Middle(800, 116), new Stack { IsRow = true, Spacing = 24 }, links);
         row.SetActive(links.Length > 0);

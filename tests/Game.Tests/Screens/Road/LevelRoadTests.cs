@@ -285,7 +285,12 @@ public sealed class LevelRoadTests : PlayedRoad
         Assert.Equal((true, 0), (Game.Reads("Your win streak"), PowerupsOnBoard()));
         Game.Until("the boosters have landed", () => PowerupsOnBoard() == 2, mostSeconds: 5);
 
+        MakeAMove();
+        Game.PressBack();
+        Assert.True(Game.Reads("Ends if you leave"));
+        Game.Press("Keep playing");
         RunOutOfMoves();
+        Assert.True(Game.Reads("Ends if you give up"));
         Game.Press("Give up");
         Game.Until("the level can be tried again", () => Game.Top == "PreGame");
         Assert.False(Game.Reads("Your win streak"));

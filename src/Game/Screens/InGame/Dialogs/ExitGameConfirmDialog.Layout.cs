@@ -12,7 +12,7 @@ public sealed partial class ExitGameConfirmDialog
         ExitGameConfirmDialog dialog = new()
         {
             goalWidgetsPool = new ComponentPool { parent = goals, template = GoalsPanelGoal.Create },
-            rankedContainer = RankedBoostersContainer.Create(),
+            rankedContainer = RankedBoostersContainer.Create("Ends if you leave"),
         };
         return Ui.Node(
             "ExitGameConfirmDialog",

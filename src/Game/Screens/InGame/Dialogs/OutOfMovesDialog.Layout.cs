@@ -8,7 +8,7 @@ namespace VxMatch3;
 public sealed partial class OutOfMovesDialog
 {
     private readonly Label movesCounterLabel = new("", TextStyles.OnColor(68, Palette.DeepBlue));
-    private readonly RankedBoostersContainer rankedBoosters = RankedBoostersContainer.Create();
+    private readonly RankedBoostersContainer rankedBoosters = RankedBoostersContainer.Create("Ends if you give up");
     private readonly PriceButton buy;
     private readonly SceneObject giveUp;
 
