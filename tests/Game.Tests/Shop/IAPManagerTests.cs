@@ -38,6 +38,12 @@ public sealed class IAPManagerTests : IDisposable
                         prodType = "ProPack",
                         prodValue = 1000,
                     },
+                    new()
+                    {
+                        prodID = "rockets",
+                        prodType = "propack",
+                        boosters = new() { [BoosterType.VerticalRocketBooster] = 2 },
+                    },
                 ],
             }
         );
@@ -48,14 +54,16 @@ public sealed class IAPManagerTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Theory]
-    [InlineData("twice", 520, 4)]
-    [InlineData("odd", 1000, 0)]
-    [InlineData("corvella.pack.apprentice", 2000, 2)]
-    [InlineData("unknown", 0, 0)]
+    [InlineData("twice", 520, 4, 0)]
+    [InlineData("odd", 1000, 0, 0)]
+    [InlineData("rockets", 0, 0, 2)]
+    [InlineData("corvella.pack.apprentice", 2000, 2, 0)]
+    [InlineData("unknown", 0, 0, 0)]
     public void A_transaction_gives_all_its_entries_or_else_its_offer_however_often_it_is_reported(
         string product,
         int coins,
-        int ofEach
+        int ofEach,
+        int rockets
     )
     {
         int told = 0;
@@ -67,9 +75,9 @@ public sealed class IAPManagerTests : IDisposable
 
         Assert.Equal(coins, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
         Assert.Equal(
-            [ofEach, ofEach, 0, ofEach],
+            [ofEach, ofEach, rockets, ofEach],
             Enum.GetValues<BoosterType>().Select(PlayerInventory.instance.OwnedCount)
         );
-        Assert.Equal(coins > 0 ? 1 : 0, told);
+        Assert.Equal(coins + rockets > 0 ? 1 : 0, told);
     }
 }

@@ -124,7 +124,7 @@ public sealed class SyncedPacksTests : IDisposable
                 packs
                     * IAPManager
                         .prod.Where(static entry => entry.prodID == Pro)
-                        .Sum(static entry => entry.boostersOfEach),
+                        .Sum(static entry => entry.boosters[BoosterType.BombBooster]),
                 PlayerInventory.instance.OwnedCount(BoosterType.BombBooster)
             )
         );

@@ -19,34 +19,32 @@ public sealed partial class IAPManager
     /// <summary>What each product gives.</summary>
     public static List<IAPProduct> prod => Host.Current.Assets.Load<Settings>(nameof(IAPManager))?.prod ?? [];
 
-    /// <summary>The same as an offer shows it; empty for a product that only its offer describes.</summary>
-    public static List<OffersDB.OfferConfig> ContentOf(string productId)
+    private static string? Account => VxPlayerSettings.instance.AccountDigest;
+
+    /// <summary>The same as an offer shows it, coins first; empty for a product that only its offer describes.</summary>
+    public static List<OffersDB.OfferConfig> ContentOf(string? productId)
     {
         List<IAPProduct> entries = prod.FindAll(entry => entry.prodID == productId);
-        int coins = entries.Sum(static entry => entry.prodValue);
-        int ofEach = entries.Sum(static entry => entry.boostersOfEach);
-        List<OffersDB.OfferConfig> content = [];
-        if (coins > 0)
-        {
-            content.Add(new() { usePrice = true, price = new SingleCurrencyPrice(coins, CurrencyType.coins) });
-        }
-
-        if (ofEach > 0)
-        {
-            content.AddRange(
-                IAPProduct.Boosters.Select(booster => new OffersDB.OfferConfig
+        List<OffersDB.OfferConfig> content =
+        [
+            .. entries
+                .SelectMany(static entry => entry.boosters)
+                .GroupBy(static given => given.Key, static given => given.Value)
+                .Select(static kind => new OffersDB.OfferConfig
                 {
                     useBoosterType = true,
-                    boosterType = booster,
-                    count = ofEach,
-                })
-            );
+                    boosterType = kind.Key,
+                    count = kind.Sum(),
+                }),
+        ];
+        int coins = entries.Sum(static entry => entry.prodValue);
+        if (coins > 0)
+        {
+            content.Insert(0, new() { usePrice = true, price = new SingleCurrencyPrice(coins, CurrencyType.coins) });
         }
 
         return content;
     }
-
-    private static string? Account => VxPlayerSettings.instance.AccountDigest;
 
     /// <summary>Not while the saves are being reloaded: one of them may still be the old one.</summary>
     protected override void Update()
@@ -111,15 +109,16 @@ public sealed partial class IAPManager
 
     private static bool GiveWhatIsMissing(PaidPack pack)
     {
-        List<IAPProduct> entries = prod.FindAll(entry => entry.prodID == pack.productId);
-        if (entries.Count > 0)
+        List<OffersDB.OfferConfig> content = ContentOf(pack.productId);
+        if (content.Count > 0)
         {
-            return GiveBoosters(pack, entries.Sum(static entry => entry.boostersOfEach))
+            return GiveBoosters(pack, content.FindAll(static entry => entry.useBoosterType))
                 | GiveOnce(
                     pack,
                     () =>
-                        entries.ForEach(static entry =>
-                            VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, entry.prodValue)
+                        VxPlayerSettings.instance.walletManager.AddCurrency(
+                            CurrencyType.coins,
+                            content.Find(static entry => entry.usePrice)?.price.cost ?? 0
                         )
                 );
         }
@@ -133,20 +132,16 @@ public sealed partial class IAPManager
         return false;
     }
 
-    private static bool GiveBoosters(PaidPack pack, int count)
+    private static bool GiveBoosters(PaidPack pack, List<OffersDB.OfferConfig> boosters)
     {
         PlayerInventory inventory = PlayerInventory.instance;
         string receipt = "paid_" + pack.receipt;
-        if (count == 0 || inventory.IsOwned(receipt))
+        if (boosters.Count == 0 || inventory.IsOwned(receipt))
         {
             return false;
         }
 
-        foreach (BoosterType booster in IAPProduct.Boosters)
-        {
-            inventory.Add(booster, count);
-        }
-
+        boosters.ForEach(entry => inventory.Add(entry.boosterType, entry.count));
         inventory.owned.GetOrCreateItemWithName(receipt);
         return true;
     }

@@ -15,32 +15,22 @@ public sealed partial class IAPManager
     /// <summary>One grant; a product may have several.</summary>
     public sealed class IAPProduct : IJsonOnDeserialized
     {
-        /// <summary>What a pack holds beside its coins, in the order in which it is given.</summary>
-        public static readonly IReadOnlyList<BoosterType> Boosters =
-        [
-            BoosterType.DiscoBooster,
-            BoosterType.BombBooster,
-            BoosterType.SeekingMissle,
-        ];
-
-        private int? boosters;
-
         public string prodID { get; set; } = "";
 
-        /// <summary>The kind of pack; any other text gives no boosters by itself.</summary>
+        /// <summary>The kind of pack.</summary>
         public string prodType { get; set; } = "";
 
         /// <summary>Coins.</summary>
         public int prodValue { get; set; }
 
-        /// <summary>By the kind of pack, unless the file says another number.</summary>
-        public int boostersOfEach
+        /// <summary>How many of which; where the file leaves them out, as many as packs of that kind always hold.</summary>
+        public Dictionary<BoosterType, int> boosters
         {
-            get => boosters ?? UsualBoosters;
-            set => boosters = value;
+            get => field ?? OfEach(UsualCount);
+            set;
         }
 
-        private int UsualBoosters =>
+        private int UsualCount =>
             prodType switch
             {
                 "starterpack" => 1,
@@ -55,10 +45,18 @@ public sealed partial class IAPManager
         void IJsonOnDeserialized.OnDeserialized()
         {
             DataRule.Require(!string.IsNullOrEmpty(prodID), "a grant needs a prodID.");
-            DataRule.Require(
-                prodValue >= 0 && boostersOfEach >= 0 && prodValue + (long)boostersOfEach > 0,
-                $"'{prodID}' gives nothing."
-            );
+            DataRule.Require(boosters.Values.All(static count => count > 0), $"'{prodID}' gives 0 of a booster.");
+            DataRule.Require(prodValue >= 0 && prodValue + boosters.Count > 0, $"'{prodID}' gives nothing.");
         }
+
+        private static Dictionary<BoosterType, int> OfEach(int count) =>
+            count == 0
+                ? []
+                : new()
+                {
+                    [BoosterType.DiscoBooster] = count,
+                    [BoosterType.BombBooster] = count,
+                    [BoosterType.SeekingMissle] = count,
+                };
     }
 }

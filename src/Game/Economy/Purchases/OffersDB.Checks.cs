@@ -60,21 +60,23 @@ public sealed partial class OffersDB : IJsonOnDeserialized
 
         private bool IsGrantedAsShown()
         {
-            List<IAPManager.IAPProduct> grants = IAPManager.prod.FindAll(grant => grant.prodID == productID);
-            int ofEach = grants.Sum(static grant => grant.boostersOfEach);
-            List<OfferConfig> amounts = offer.config.FindAll(static entry => entry.usePrice);
-            return amounts.TrueForAll(static entry => entry.price.currency == CurrencyType.coins)
-                && amounts.Sum(static entry => (long)entry.price.cost)
-                    == grants.Sum(static grant => (long)grant.prodValue)
+            List<OfferConfig> granted = IAPManager.ContentOf(productID);
+            return offer.config.TrueForAll(static entry =>
+                    !entry.usePrice || entry.price.currency == CurrencyType.coins
+                )
+                && CoinsIn(offer.config) == CoinsIn(granted)
                 && Array.TrueForAll(
                     Enum.GetValues<BoosterType>(),
-                    booster => CountOf(booster) == (IAPManager.IAPProduct.Boosters.Contains(booster) ? ofEach : 0)
+                    booster => CountIn(offer.config, booster) == CountIn(granted, booster)
                 );
         }
 
-        private long CountOf(BoosterType booster) =>
-            offer
-                .config.Where(entry => !entry.usePrice && entry.boosterType == booster)
+        private static long CoinsIn(List<OfferConfig> content) =>
+            content.Where(static entry => entry.usePrice).Sum(static entry => (long)entry.price.cost);
+
+        private static long CountIn(List<OfferConfig> content, BoosterType booster) =>
+            content
+                .Where(entry => !entry.usePrice && entry.boosterType == booster)
                 .Sum(static entry => (long)entry.count);
     }
 }

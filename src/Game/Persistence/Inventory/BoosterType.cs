@@ -5,6 +5,8 @@ public enum BoosterType
 {
     BombBooster = 0,
     DiscoBooster = 1,
+
+    /// <summary>The only rocket among them.</summary>
     VerticalRocketBooster = 2,
     SeekingMissle = 3,
 }
