@@ -4,7 +4,10 @@ using static Corvella.Backend.VxServerRequestsBackend;
 
 namespace Corvella.Backend;
 
-/// <summary>Runs queued requests, a few at a time.</summary>
+/// <summary>
+/// Runs queued requests, a few at a time. The game doesn't use it: its few requests are sent at once
+/// (<see cref="VxServerRequestsBackend"/>).
+/// </summary>
 public sealed class VxRequestLimitter : BehaviourSingleton<VxRequestLimitter>
 {
     public int requestLimit = 4;

@@ -3,7 +3,10 @@ using Corvella.Framework;
 
 namespace Corvella.Backend;
 
-/// <summary>Downloads lists of pictures, such as the faces on a leaderboard: one list after another, a few at a time.</summary>
+/// <summary>
+/// Downloads lists of pictures, such as the faces on a leaderboard: one list after another, a few at a time. The game
+/// doesn't use it: it shows no leaderboard.
+/// </summary>
 public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTextureIncremental>
 {
     public int texturesInOneIncrement = 4;

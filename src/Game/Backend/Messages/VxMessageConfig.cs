@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace Corvella.Backend;
 
-/// <summary>The gifts that a message can bring.</summary>
+/// <summary>
+/// The gifts that a message can bring. The game doesn't use it: its gifts stand in `GiftsDefinitionDB`.
+/// </summary>
 public sealed class VxMessageConfig
 {
     public List<FacebookGiftObject> giftDefinitions = [];

@@ -4,7 +4,10 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <summary>Says who carries out which kind of attachment. This plain one knows none.</summary>
+/// <summary>
+/// Says who carries out which kind of attachment. This plain one knows none. The game doesn't use it: its gifts come
+/// from `GiftsDefinitionDB`.
+/// </summary>
 public class VxMessageHandlerConfig
 {
     private static readonly HostSlot<VxMessageHandlerConfig> OfHost = new(Load);

@@ -3,7 +3,10 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <summary>Fetches the player's messages, and carries out what is attached to them.</summary>
+/// <summary>
+/// Fetches the player's messages, and carries out what is attached to them. The game doesn't use it: its gifts come
+/// from `GiftsDefinitionDB`.
+/// </summary>
 public sealed class VxServerMessages : BehaviourSingletonInit<VxServerMessages>
 {
     private readonly VxMessageHandlerConfig.VxServerMessageHandlerBase defaultHandler = new();

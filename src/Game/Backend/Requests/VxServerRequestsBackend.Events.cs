@@ -4,7 +4,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>Scores and standings in online events.</content>
+/// <content>Scores and standings in online events, of which this game has none.</content>
 public sealed partial class VxServerRequestsBackend
 {
     public void GetEventsLeaderboards(EventLeadRequest request, OnComplete? onComplete) =>

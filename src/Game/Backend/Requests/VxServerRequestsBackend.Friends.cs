@@ -2,7 +2,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>The player's friends: those who play, and those who might.</content>
+/// <content>The player's friends: those who play, and those who might. This game has no place for them.</content>
 public sealed partial class VxServerRequestsBackend
 {
     private static readonly TimeSpan FriendsStayKnown = TimeSpan.FromSeconds(30);

@@ -5,7 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>Scores and standings in a competition.</content>
+/// <content>Scores and standings in a competition, of which this game has none.</content>
 public sealed partial class VxServerRequestsBackend
 {
     public void UpdateUser(UpdateRequest request, OnComplete? onComplete)

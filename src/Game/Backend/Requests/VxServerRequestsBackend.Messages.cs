@@ -2,7 +2,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>Messages to the player, from the game's makers and from other players.</content>
+/// <content>Messages to the player, from the game's makers and from other players. This game asks for none.</content>
 public sealed partial class VxServerRequestsBackend
 {
     public void GetAppMessagesRequest(AppMessagesRequest request, OnComplete? onComplete) =>

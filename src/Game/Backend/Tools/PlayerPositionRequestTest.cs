@@ -4,7 +4,9 @@ using static Corvella.Backend.VxServerRequestsBackend;
 
 namespace Corvella.Backend;
 
-/// <summary>For developers: asks for the places of a range of made-up players.</summary>
+/// <summary>
+/// For developers: asks for the places of a range of made-up players. The game doesn't use it: it shows no leaderboard.
+/// </summary>
 public sealed class PlayerPositionRequestTest : Component
 {
     public int startPid;

@@ -4,7 +4,10 @@ using static Corvella.Backend.VxServerRequestsBackend;
 
 namespace Corvella.Backend;
 
-/// <summary>For developers: fills a leaderboard with made-up players, one after another.</summary>
+/// <summary>
+/// For developers: fills a leaderboard with made-up players, one after another. The game doesn't use it: it shows no
+/// leaderboard.
+/// </summary>
 public sealed class VxLeaderboardsPopulation : Component
 {
     public int level;

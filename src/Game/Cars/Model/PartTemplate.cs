@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>A modeller's note on an object: which object of another model it is a copy of.</summary>
+/// <summary>
+/// A modeller's note on an object: which object of another model it is a copy of. The game doesn't use it: `car.json`
+/// names each part.
+/// </summary>
 public sealed class PartTemplate : Component
 {
     /// <summary>What was copied.</summary>

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>A car maker's note that one variant is another's materials under other names, and of which group.</summary>
+/// <summary>
+/// A car maker's note that one variant is another's materials under other names, and of which group. The game doesn't
+/// use it: its cars have <see cref="MaterialChangeVariation"/>.
+/// </summary>
 public sealed class CopyMaterialChangeVariation : Component
 {
     public Config config { get; init; } = new();

@@ -3,7 +3,10 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>A buy button on the place of a part that is for sale: the way of the rooms, for a workshop without a task list.</summary>
+/// <summary>
+/// A buy button on the place of a part that is for sale: the way of the rooms, for a workshop without a task list. The
+/// game doesn't use it: its workshop has one (<see cref="TasksButton"/>).
+/// </summary>
 public sealed class CarVisualItemButton : Component
 {
     private readonly UiBox buyButtonContanier = UiBox.Middle(150, 150);

@@ -6,7 +6,10 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <summary>Joins the store with the catalogue: starts its purchases, credits each once, and tells the screens.</summary>
+/// <summary>
+/// Leads nowhere on a desktop, which has no store: there <see cref="IAPManager"/> sells and grants the packs. With a store
+/// it joins that with the catalogue: starts its purchases, credits each once, and tells the screens.
+/// </summary>
 public sealed class InAppBackend : BehaviourSingletonInit<InAppBackend>
 {
     private readonly List<Listener> listeners = [];

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Real time between frames, with the time left out for which the game was paused.</summary>
+/// <summary>
+/// Real time between frames, with the time left out for which the game was paused. The game doesn't use it: it goes by
+/// <see cref="Host.Clock"/>.
+/// </summary>
 public sealed class RealTime : Component
 {
     private static readonly HostSlot<RealTime> OfHost = new();

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Writes the steps a second into a label, as the mean of a few of them.</summary>
+/// <summary>
+/// Writes the steps a second into a label, as the mean of a few of them. The game doesn't use it: `bench` measures its
+/// frames.
+/// </summary>
 public sealed class FPSDisplay : Component
 {
     private float sum;

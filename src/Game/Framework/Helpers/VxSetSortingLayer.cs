@@ -3,7 +3,9 @@ using VxMatch3;
 
 namespace Corvella.Framework;
 
-/// <summary>Puts the mesh of its object on a sorting layer.</summary>
+/// <summary>
+/// Puts the mesh of its object on a sorting layer. The game doesn't use it: its renderers are made with their layer.
+/// </summary>
 public sealed class VxSetSortingLayer : Component
 {
     public SpriteSortingSettings sortingLayer { get; init; } = new();

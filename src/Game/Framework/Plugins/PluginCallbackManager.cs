@@ -6,7 +6,7 @@ namespace Corvella.Framework;
 
 /// <summary>
 /// Pairs requests to native plug-ins with their answers: a plug-in gets a number with the request and sends it back in
-/// the answer, a JSON text for <see cref="OnCallCallback"/>.
+/// the answer, a JSON text for <see cref="OnCallCallback"/>. The game doesn't use it: a desktop has no such plug-ins.
 /// </summary>
 public sealed partial class PluginCallbackManager : BehaviourSingletonInit<PluginCallbackManager>
 {

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>Lets two buttons, of which one is seen at a time, show and hide what is typed into a password field.</summary>
+/// <summary>
+/// Lets two buttons, of which one is seen at a time, show and hide what is typed into a password field. The game
+/// doesn't use it: it asks for no password.
+/// </summary>
 public sealed class PasswordShower
 {
     private readonly TextField inputField;

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>The measures of a list whose cells are shaped like its child "CellTemp".</summary>
+/// <summary>
+/// The measures of a list whose cells are shaped like its child "CellTemp". The game doesn't use it: its screens lay
+/// themselves out by `Stack`.
+/// </summary>
 public sealed class CellMould(SceneObject list, float spacing)
 {
     public SceneObject content { get; } = list;

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>The colours of the payment layer's currencies, and nine plain ones to choose from.</summary>
+/// <summary>
+/// The colours of the payment layer's currencies, and nine plain ones to choose from. The game doesn't use it: its
+/// colours are in `Palette`.
+/// </summary>
 public static class Colors
 {
     public static readonly Color cash = new(0.19f, 0.67f, 0, 1);

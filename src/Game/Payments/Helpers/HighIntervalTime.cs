@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>Says yes once for every interval since the game began, however late it is asked.</summary>
+/// <summary>
+/// Says yes once for every interval since the game began, however late it is asked. The game doesn't use it: it has
+/// <see cref="IntervalTime"/>.
+/// </summary>
 public sealed class HighIntervalTime(float interval)
 {
     private double nextTime;

@@ -3,7 +3,9 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>Says yes after pauses of random length.</summary>
+/// <summary>
+/// Says yes after pauses of random length. The game doesn't use it: it has <see cref="IntervalTime"/>.
+/// </summary>
 public sealed class IntervalRandomTime(float shortest, float longest)
 {
     private double nextTime;

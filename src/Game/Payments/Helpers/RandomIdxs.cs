@@ -1,6 +1,8 @@
 namespace Corvella.Payments;
 
-/// <summary>Hands out the numbers below a count in random order, each once.</summary>
+/// <summary>
+/// Hands out the numbers below a count in random order, each once. The game doesn't use it: it has `VxUtil.Shuffle`.
+/// </summary>
 public sealed class RandomIdxs
 {
     private List<int> ranIdxs = [];

@@ -1,6 +1,8 @@
 namespace Corvella.Payments;
 
-/// <summary>A voluntary check of identity that is offered after a payment.</summary>
+/// <summary>
+/// A voluntary check of identity that is offered after a payment. The game doesn't use it: it asks nobody for papers.
+/// </summary>
 public sealed class KYCOptionalInfoData
 {
     public string? token;

@@ -1,6 +1,8 @@
 namespace Corvella.Payments;
 
-/// <summary>The check of a player's identity that an order waits for.</summary>
+/// <summary>
+/// The check of a player's identity that an order waits for. The game doesn't use it: it asks nobody for papers.
+/// </summary>
 public sealed class KycInfo
 {
     public string? kyc_level;

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Keeps the copies that were made of linked objects, so that they can be thrown away together.</summary>
+/// <summary>
+/// Keeps the copies that were made of linked objects, so that they can be thrown away together. The game doesn't use
+/// it: its rooms are painted (<see cref="RoomFolder"/>).
+/// </summary>
 public sealed class GeometryConnector : Component
 {
     public List<LoadedTransform> loaded { get; } = [];

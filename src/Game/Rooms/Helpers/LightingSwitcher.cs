@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>For trying out a 3-D scene in several lights: one of them is on at a time.</summary>
+/// <summary>
+/// For trying out a 3-D scene in several lights: one of them is on at a time. The game doesn't use it: its rooms are
+/// painted (<see cref="RoomFolder"/>).
+/// </summary>
 public sealed class LightingSwitcher : Component
 {
     public required List<SkyboxLightingPair> treatments { get; init; }

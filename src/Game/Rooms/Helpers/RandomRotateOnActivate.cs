@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>Gives its object another turn each time that it is shown; angles are degrees.</summary>
+/// <summary>
+/// Gives its object another turn each time that it is shown; angles are degrees. The game doesn't use it: its pictures
+/// stand still.
+/// </summary>
 public sealed class RandomRotateOnActivate : Component
 {
     public Vector3 rotationAxis { get; init; } = Vector3.UnitZ;

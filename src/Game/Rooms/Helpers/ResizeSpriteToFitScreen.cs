@@ -3,7 +3,10 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Stretches its sprite over all that the camera sees, each time that it is shown.</summary>
+/// <summary>
+/// Stretches its sprite over all that the camera sees, each time that it is shown. The game doesn't use it: behind its
+/// rooms lies the <see cref="Landscape"/>.
+/// </summary>
 public sealed class ResizeSpriteToFitScreen : Component
 {
     protected override void OnEnable()

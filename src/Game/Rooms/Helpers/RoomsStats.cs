@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>For the designer: loads every room in turn, and logs how many stars each takes.</summary>
+/// <summary>
+/// For the designer: loads every room in turn, and logs how many stars each takes. The game doesn't use it: a room's
+/// stars stand in its `room.json`.
+/// </summary>
 public sealed class RoomsStats : Component
 {
     private readonly FrameRoutine action = new();

@@ -3,7 +3,9 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Turns its object about the upright by a degree a second, as for a sky.</summary>
+/// <summary>
+/// Turns its object about the upright by a degree a second, as for a sky. The game doesn't use it: its sky is painted.
+/// </summary>
 public sealed class RotateY : Component
 {
     protected override void Update() =>

@@ -3,7 +3,10 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>A picture with borders in the interface, drawn over four free corners instead of its rectangle.</summary>
+/// <summary>
+/// A picture with borders in the interface, drawn over four free corners instead of its rectangle. The game doesn't use
+/// it: its outlines are <see cref="DistortedSprite"/>s.
+/// </summary>
 public sealed class DistortedImage : Graphic
 {
     private readonly DistortedImageRenderer frameBuilder = new();

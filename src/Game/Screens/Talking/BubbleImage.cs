@@ -5,7 +5,7 @@ namespace Corvella.Screens;
 
 /// <summary>
 /// A picture with borders drawn as a speech bubble: its sides are curves, and its corners can be pulled in. The picture
-/// must be made whole, with its transparent rim.
+/// must be made whole, with its transparent rim. The game doesn't use it: its bubbles are plain pictures.
 /// </summary>
 public sealed partial class BubbleImage : Graphic
 {

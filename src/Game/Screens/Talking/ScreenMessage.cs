@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Words that appear, rise a little and fade.</summary>
+/// <summary>
+/// Words that appear, rise a little and fade. The game doesn't use it: it tells things in a
+/// <see cref="MessageDialog"/>.
+/// </summary>
 public sealed class ScreenMessage : Component
 {
     private const string State = "Play";

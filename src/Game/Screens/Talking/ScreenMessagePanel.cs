@@ -3,7 +3,10 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Where a screen shows a few words that need no answer.</summary>
+/// <summary>
+/// Where a screen shows a few words that need no answer. The game doesn't use it: it tells things in a
+/// <see cref="MessageDialog"/>.
+/// </summary>
 public sealed class ScreenMessagePanel : Component
 {
     private readonly ScreenMessage message = ScreenMessage.Create();

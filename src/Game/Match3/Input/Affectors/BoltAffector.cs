@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>An affector that draws its lightning itself, and leaves all of it to the move.</summary>
+/// <summary>
+/// An affector that draws its lightning itself, and leaves all of it to the move. The game doesn't use it:
+/// <see cref="CompositeAffector"/> previews every gesture.
+/// </summary>
 public abstract class BoltAffector : PlayerInput.AffectorBase
 {
     protected List<LightingBolt> bolts { get; } = [];

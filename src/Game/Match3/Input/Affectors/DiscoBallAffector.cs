@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>Previews a disco ball and nothing else: lightning to all its cells at once, which light up and tremble.</summary>
+/// <summary>
+/// Previews a disco ball and nothing else: lightning to all its cells at once, which light up and tremble. The game
+/// uses only its settings: <see cref="CompositeAffector"/> previews every gesture.
+/// </summary>
 public sealed partial class DiscoBallAffector : BoltAffector
 {
     private readonly DistanceLight distanceLight = new();

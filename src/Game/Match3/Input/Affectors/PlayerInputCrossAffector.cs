@@ -5,7 +5,7 @@ namespace VxMatch3;
 
 /// <summary>
 /// Previews a cross of rockets without lightning: its arms light up and strain outwards, and the pieces beside them
-/// duck out of the way.
+/// duck out of the way. The game doesn't use it: <see cref="CompositeAffector"/> previews every gesture.
 /// </summary>
 public sealed class PlayerInputCrossAffector : PlayerInput.AffectorBase
 {

@@ -1,6 +1,9 @@
 namespace VxMatch3;
 
-/// <summary>Previews a cross of rockets and nothing else.</summary>
+/// <summary>
+/// Previews a cross of rockets and nothing else. The game uses only its settings: <see cref="CompositeAffector"/>
+/// previews every gesture.
+/// </summary>
 public sealed class PowerCrossAffector : PreviewingAffector
 {
     public override float minAffectorDuration => Match3Settings.instance.powerCrossAffectorSettings.minAffectorDuration;

@@ -1,6 +1,9 @@
 namespace VxMatch3;
 
-/// <summary>Previews a rocket's row or column and nothing else.</summary>
+/// <summary>
+/// Previews a rocket's row or column and nothing else. The game uses only its settings: <see cref="CompositeAffector"/>
+/// previews every gesture.
+/// </summary>
 public sealed class PowerLineAffector : PreviewingAffector
 {
     public override float minAffectorDuration => Match3Settings.instance.powerLineAffectorSettings.minAffectorDuration;

@@ -3,7 +3,10 @@ using Corvella.Engine;
 
 namespace VxCloth;
 
-/// <summary>A grid whose points are shaken a little each time it is written: shows what a picture looks like as cloth.</summary>
+/// <summary>
+/// A grid whose points are shaken a little each time it is written: shows what a picture looks like as cloth. The game
+/// doesn't use it: its pieces have <see cref="SquareCloth"/>.
+/// </summary>
 public sealed class MeshRendererDemo : Component
 {
     private const float Jitter = 0.1f;

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The view of a slate that has several pictures, of which one is chosen by name.</summary>
+/// <summary>
+/// The view of a slate that has several pictures, of which one is chosen by name. The game doesn't use it: its slates
+/// have <see cref="MultiLayerItemBehaviour"/>.
+/// </summary>
 public sealed class SlotColorSlateBehaviour : SlotComponentBehavoiour
 {
     public IReadOnlyList<SpriteDescriptor> sprites { get; init; } = [];

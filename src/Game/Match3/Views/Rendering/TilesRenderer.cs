@@ -4,8 +4,9 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// The tiles of a level and a rim around them in one mesh. The first coordinates choose the ground; the second ones choose
-/// the rim's shape from a mask of four by four quarters.
+/// The tiles of a level and a rim around them in one mesh. The first coordinates choose the ground; the second ones
+/// choose the rim's shape from a mask of four by four quarters. The game doesn't use it: its tiles and rims are drawn
+/// by <see cref="TilesBorderRenderer"/>.
 /// </summary>
 public sealed class TilesRenderer : QuadMeshRenderer
 {

@@ -1,6 +1,8 @@
 namespace Corvella.Payments;
 
-/// <summary>The payment centre's ways to pay.</summary>
+/// <summary>
+/// The payment centre's ways to pay. The game doesn't use it: its three ways to pay are fixed (<see cref="Channels"/>).
+/// </summary>
 public sealed class ChargeChannelPayCResponse : Response
 {
     public Data? data;

@@ -1,6 +1,9 @@
 namespace Corvella.Payments;
 
-/// <summary>A new order by card, and what it needs next.</summary>
+/// <summary>
+/// A new order by card, and what it needs next. The game doesn't use it: cards are paid at the payment centre
+/// (<see cref="LaunchCreditCardRequest"/>).
+/// </summary>
 public class ChargeCreateCreditResponse : Response
 {
     public Data? data;

@@ -1,6 +1,9 @@
 namespace Corvella.Payments;
 
-/// <summary>The way to pay that suits the player.</summary>
+/// <summary>
+/// The way to pay that suits the player. The game doesn't use it: its three ways to pay are fixed
+/// (<see cref="Channels"/>).
+/// </summary>
 public sealed class ChargeRecommendChannelResponse : Response
 {
     public Data? data;

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>A new order to be paid at the payment centre.</summary>
+/// <summary>
+/// A new order to be paid at the payment centre. The game doesn't use it: it asks the payment centre itself
+/// (<see cref="LaunchPaypalRequest"/>).
+/// </summary>
 public sealed class CraeteOrderPayCResponse : Response
 {
     public Data? data;

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>How a check of identity was taken.</summary>
+/// <summary>How a check of identity was taken. The game doesn't use it: it asks nobody for papers.</summary>
 public sealed class KYCCompleteResponse : Response
 {
     public Data? data;

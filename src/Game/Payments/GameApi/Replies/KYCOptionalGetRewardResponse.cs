@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>The reward for a voluntary check of identity.</summary>
+/// <summary>The reward for a voluntary check of identity. The game doesn't use it: it asks nobody for papers.</summary>
 public sealed class KYCOptionalGetRewardResponse : Response
 {
     public Data? data;

@@ -1,6 +1,8 @@
 namespace Corvella.Payments;
 
-/// <summary>What a voluntary check of identity needs and brings.</summary>
+/// <summary>
+/// What a voluntary check of identity needs and brings. The game doesn't use it: it asks nobody for papers.
+/// </summary>
 public sealed class KYCOptionalInfoResponse : Response
 {
     public Data? data;

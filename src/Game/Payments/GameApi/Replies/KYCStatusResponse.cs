@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>Where a check of identity stands.</summary>
+/// <summary>Where a check of identity stands. The game doesn't use it: it asks nobody for papers.</summary>
 public sealed class KYCStatusResponse : Response
 {
     public Data? data;

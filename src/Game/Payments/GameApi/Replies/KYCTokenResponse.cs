@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>The token for a check of identity.</summary>
+/// <summary>The token for a check of identity. The game doesn't use it: it asks nobody for papers.</summary>
 public sealed class KYCTokenResponse : Response
 {
     public Data? data;

@@ -1,6 +1,9 @@
 namespace Corvella.Payments;
 
-/// <summary>Where an order at the payment centre stands.</summary>
+/// <summary>
+/// Where an order at the payment centre stands. The game doesn't use it: it asks the payment centre itself
+/// (<see cref="QueryOrderRequest"/>).
+/// </summary>
 public sealed class QueryOrderPayCResponse : Response
 {
     public Data? data;

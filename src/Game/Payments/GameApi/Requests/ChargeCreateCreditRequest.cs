@@ -1,5 +1,8 @@
 namespace Corvella.Payments;
 
-/// <summary>Makes an order to be paid by card.</summary>
+/// <summary>
+/// Makes an order to be paid by card. The game doesn't use it: cards are paid at the payment centre
+/// (<see cref="LaunchCreditCardRequest"/>).
+/// </summary>
 public sealed class ChargeCreateCreditRequest(Action<Response>? onResult)
     : HttpRequest("charge/create/credit_card", onResult);

@@ -1,6 +1,9 @@
 namespace Corvella.Payments;
 
-/// <summary>Hands in the form that a card payment has asked for.</summary>
+/// <summary>
+/// Hands in the form that a card payment has asked for. The game doesn't use it: cards are paid at the payment centre
+/// (<see cref="LaunchCreditCardRequest"/>).
+/// </summary>
 public sealed class ChargeFormCommitRequest : HttpRequest
 {
     public ChargeFormCommitRequest(Action<Response>? onResult)

@@ -1,6 +1,9 @@
 namespace Corvella.Payments;
 
-/// <summary>Makes an order to be paid at the payment centre.</summary>
+/// <summary>
+/// Makes an order to be paid at the payment centre. The game doesn't use it: it asks the payment centre itself
+/// (<see cref="LaunchPaypalRequest"/>).
+/// </summary>
 public sealed class CraeteOrderPayCRequest : HttpRequest
 {
     public CraeteOrderPayCRequest(string name, int chargeId, int useChannelRecommend, Action<Response>? onResult)

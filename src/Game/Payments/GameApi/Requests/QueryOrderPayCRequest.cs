@@ -1,6 +1,9 @@
 namespace Corvella.Payments;
 
-/// <summary>Asks where an order at the payment centre stands.</summary>
+/// <summary>
+/// Asks where an order at the payment centre stands. The game doesn't use it: it asks the payment centre itself
+/// (<see cref="QueryOrderRequest"/>).
+/// </summary>
 public sealed class QueryOrderPayCRequest : HttpRequest
 {
     public QueryOrderPayCRequest(string appOrderId, Action<Response>? onResult)

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>The merchant that takes the payments.</summary>
+/// <summary>The merchant that takes the payments. The game doesn't use it: no screen shows the merchant.</summary>
 public sealed class GetMerchantResponse : PayCenterResponse
 {
     public Data? data;

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Draws tiles and a border around the cells that hold a slate, anew whenever their number changes.</summary>
+/// <summary>
+/// Draws tiles and a border around the cells that hold a slate, anew whenever their number changes. The game doesn't
+/// use it: its slates are drawn by <see cref="HiddenElementBorderRenderer"/>.
+/// </summary>
 public sealed class ColorSlotsBorderRenderer : Component
 {
     private LevelSlotsProvider? slates;
