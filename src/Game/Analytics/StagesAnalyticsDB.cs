@@ -1,11 +1,13 @@
 namespace Corvella.Telemetry;
 
-/// <summary>How real players fared on each stage, as summed up from the records, for those who make levels.</summary>
+/// <summary>
+/// How real players fared on each stage, as summed up from the records, for those who make levels. The game doesn't use
+/// it: nobody has summed up records yet, and levels are measured by the automatic player (`StageBand`).
+/// </summary>
 public sealed class StagesAnalyticsDB
 {
     public List<StageData> stages = [];
 
-    /// <summary>Whether a stage was passed.</summary>
     public enum PassedType
     {
         Passed = 0,

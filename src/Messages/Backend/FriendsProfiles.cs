@@ -34,7 +34,6 @@ public sealed class FriendsProfiles : Extensible
         [ProtoMember(4)]
         public List<CloudSyncData.CloudSyncFile> files { get; } = [];
 
-        /// <summary>The friend's picture.</summary>
         [ProtoContract]
         public sealed class Picture : Extensible
         {

@@ -22,7 +22,6 @@ public sealed class InvitableFriends : Extensible
         [ProtoMember(3)]
         public Picture? picture { get; set; }
 
-        /// <summary>The friend's picture.</summary>
         [ProtoContract]
         public sealed class Picture : Extensible
         {

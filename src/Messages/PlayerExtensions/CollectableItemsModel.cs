@@ -32,7 +32,6 @@ public sealed class CollectableItemsModel
         public int numOwned { get; set; }
     }
 
-    /// <summary>All chalks.</summary>
     [ProtoContract]
     public sealed class ConsumableChalks
     {

@@ -79,7 +79,6 @@ public sealed class MultiplayerRoomsData
                     [ProtoMember(2)]
                     public int cost { get; set; }
 
-                    /// <summary>The currency of a reward.</summary>
                     public enum Type
                     {
                         coins = 0,

@@ -18,7 +18,6 @@ public sealed class MultiplayerStats
     [ProtoMember(5)]
     public List<RoomStats>? roomStats { get; set; }
 
-    /// <summary>The points of one break.</summary>
     [ProtoContract]
     public sealed class Break
     {

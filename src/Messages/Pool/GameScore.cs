@@ -12,7 +12,6 @@ public sealed class GameScore : Extensible
     [ProtoMember(2)]
     public List<PlayerScore> playerScores { get; } = [];
 
-    /// <summary>One player's points.</summary>
     [ProtoContract]
     public sealed class PlayerScore : Extensible
     {

@@ -9,7 +9,6 @@ public sealed class ANNComitee
     [ProtoMember(1)]
     public List<ANNData>? networks { get; set; }
 
-    /// <summary>One neural network.</summary>
     [ProtoContract]
     public sealed class ANNData
     {
@@ -37,7 +36,6 @@ public sealed class ANNComitee
         [ProtoMember(8)]
         public double normalisationFactor { get; set; }
 
-        /// <summary>One layer of the network.</summary>
         [ProtoContract]
         public sealed class ANNLayerData
         {

@@ -15,14 +15,13 @@ public sealed class FBPlayerProfile : Extensible
     [ProtoMember(3)]
     public Picture? picture { get; set; }
 
-    /// <summary>The player's picture.</summary>
     [ProtoContract]
     public sealed class Picture : Extensible
     {
         [ProtoMember(1)]
         public Data? data { get; set; }
 
-        /// <summary>Where the picture is, and how large.</summary>
+        /// <summary>Where the account's picture is, how large, and whether it is only a silhouette.</summary>
         [ProtoContract]
         public sealed class Data : Extensible
         {

@@ -19,7 +19,7 @@ public sealed class Position : Extensible
     [ProtoMember(4), DefaultValue("")]
     public string name { get; set; } = "";
 
-    /// <summary>One named entry.</summary>
+    /// <summary>One entry of the data, and the platform that it is meant for.</summary>
     [ProtoContract]
     public sealed class positionData : Extensible
     {
@@ -42,7 +42,6 @@ public sealed class Position : Extensible
         public string platform { get; set; } = "";
     }
 
-    /// <summary>A name with its value.</summary>
     [ProtoContract]
     public sealed class PositionDataValue : Extensible
     {

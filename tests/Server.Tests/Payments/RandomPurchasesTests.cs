@@ -1,6 +1,6 @@
 namespace Corvella.Server.Tests;
 
-/// <summary>Whatever breaks, what is paid is granted once.</summary>
+/// <summary>Purchases while the network, the provider and the game fail at random.</summary>
 public sealed class RandomPurchasesTests
 {
     [Fact]

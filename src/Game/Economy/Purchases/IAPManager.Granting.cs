@@ -166,7 +166,7 @@ public sealed partial class IAPManager
         return true;
     }
 
-    /// <summary>A pack that was paid for on this machine, and by which account.</summary>
+    /// <summary>A paid pack that this machine answers for, bought here or taken over from a save, and the account that it belongs to.</summary>
     private sealed class PaidPack
     {
         public required string productId;

@@ -54,6 +54,5 @@ public sealed class VisibilityHelper
 
     public void Clear() => visibilities.Clear();
 
-    /// <summary>An object, and whether it is to be seen.</summary>
     private readonly record struct VisibilitySetting(SceneObject go, bool isVisible);
 }

@@ -5,7 +5,7 @@ namespace Corvella.Framework;
 
 public static partial class VxUtil
 {
-    /// <summary>Mixes a list by the process-wide generator, which moves a seeded board's sequence on.</summary>
+    /// <summary>Mixes a list by the host's generator, which moves a seeded board's sequence on.</summary>
     public static void Shuffle<T>(List<T> list)
     {
         for (int i = 0; i < list.Count; i++)

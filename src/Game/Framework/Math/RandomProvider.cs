@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The board's random source: draws from the one generator of the process, so that a seed repeats a whole level.</summary>
+/// <summary>The board's random source: draws from the generator of its host, so that a seed repeats a whole level.</summary>
 public class RandomProvider
 {
     public int internalSeed;

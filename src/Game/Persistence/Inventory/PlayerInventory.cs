@@ -9,7 +9,7 @@ namespace Corvella.Persistence;
 /// <summary>How many powerups and boosters the player owns and has used, and items like free lives.</summary>
 public sealed class PlayerInventory : Singleton<PlayerInventory>
 {
-    /// <summary>The items that are known by name.</summary>
+    /// <summary>The items beside powerups and boosters.</summary>
     public enum Item
     {
         EasyModeItem = 0,

@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>For putting a room's 3-D scene together: names trees of objects, so that "[Kitchen]/Cabinet/Door" finds one.</summary>
+/// <summary>
+/// For putting a room's 3-D scene together: names trees of objects, so that "[Kitchen]/Cabinet/Door" finds one. The
+/// game doesn't use it: its rooms are painted (<see cref="RoomFolder"/>).
+/// </summary>
 public sealed class GeometryConnectorSettings : Component
 {
     public List<Link> links { get; init; } = [];
@@ -116,10 +119,10 @@ public sealed class GeometryConnectorSettings : Component
         bool stopSearchOnFirst
     );
 
-    /// <summary>An object that the search has met.</summary>
+    /// <summary>An object that has the searched path, and the path or bare name by which it was found.</summary>
     public sealed record FoundItem(SceneObject transform, string name);
 
-    /// <summary>All that the search has met.</summary>
+    /// <summary>What the search has found, parents before their children.</summary>
     public sealed class Output
     {
         public List<FoundItem> found { get; } = [];

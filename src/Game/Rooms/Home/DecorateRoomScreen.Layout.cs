@@ -158,6 +158,5 @@ public sealed partial class DecorateRoomScreen
         currencyPanel.Hide();
     }
 
-    /// <summary>A control, and its name.</summary>
     private sealed record UIItemSetup(UIItemName name, SceneObject widget);
 }

@@ -21,7 +21,6 @@ public sealed class SpreadDefinition : Extensible
     [ProtoMember(5)]
     public LengthSpreadRange? topSpreadRange { get; set; }
 
-    /// <summary>From one number to another.</summary>
     [ProtoContract]
     public sealed class FloatRange : Extensible
     {
@@ -49,7 +48,6 @@ public sealed class SpreadDefinition : Extensible
         public FloatRange? lengthRange { get; set; }
     }
 
-    /// <summary>A value with its range.</summary>
     [ProtoContract]
     public sealed class RangedPoint : Extensible
     {

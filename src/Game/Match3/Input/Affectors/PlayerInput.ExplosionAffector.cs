@@ -2,10 +2,10 @@ namespace VxMatch3;
 
 public sealed partial class PlayerInput
 {
-    /// <summary>Names the tuning of pieces that make way for a blast; it moves none itself.</summary>
+    /// <summary>Only a name for its settings: no piece makes way for a blast.</summary>
     public sealed class ExplosionAffector : AffectorBase
     {
-        /// <summary>How pieces make way for a blast.</summary>
+        /// <summary>Nothing reads it: how far a bomb reaches is a rule of the board.</summary>
         public sealed class Settings : DisplacementSettings
         {
             public Settings() => orthoScaleInfluence = 0.2f;

@@ -1,6 +1,9 @@
 namespace VxMatch3;
 
-/// <summary>Previews a missile's take-off and nothing else; the previews of bombs share its tuning.</summary>
+/// <summary>
+/// Previews a missile's take-off and nothing else. The game uses only its
+/// settings: <see cref="CompositeAffector"/> previews every gesture.
+/// </summary>
 public sealed class SeekingMissleAffector : PreviewingAffector
 {
     public override float minAffectorDuration =>
@@ -12,6 +15,6 @@ public sealed class SeekingMissleAffector : PreviewingAffector
         AddTakeOff(startSlot, startSlot.game);
     }
 
-    /// <summary>How the preview of a missile's take-off looks.</summary>
+    /// <summary>How the previews of missiles and bombs look.</summary>
     public sealed class Settings : AreaPreviewSettings;
 }

@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 /// <summary>
 /// Previews the matches of a swipe and nothing else: their cells light up, grow and tremble, and push their neighbours
-/// aside when they burst.
+/// aside when they burst. The game uses only its settings: <see cref="CompositeAffector"/> previews every gesture.
 /// </summary>
 public sealed partial class SwipeAffector : BoltAffector
 {
@@ -107,7 +107,7 @@ public sealed partial class SwipeAffector : BoltAffector
         public bool isPartOfActiveGoal { get; } = slot.chip is { isPartOfActiveGoal: true };
     }
 
-    /// <summary>A light whose strength the swipe sets.</summary>
+    /// <summary>Lies on all cells of the matches, equally bright.</summary>
     private sealed class DistanceLight : PreviewLight
     {
         public override float currentIntensity => intensityMult * settings.lightIntensity;

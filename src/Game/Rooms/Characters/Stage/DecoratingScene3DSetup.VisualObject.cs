@@ -35,15 +35,11 @@ public sealed partial class DecoratingScene3DSetup
         public sealed record Triangle(float distanceFromCamera, Vector3 p1, Vector3 p2, Vector3 p3);
     }
 
-    /// <summary>The shape of one named object.</summary>
     public sealed record NamedCollisionConfig(string name, CollisionConfig collisionConfig);
 
-    /// <summary>The dashed outlines of an item.</summary>
     public sealed record DashboxConfig(List<ShapeGraphShape> shapes);
 
-    /// <summary>The named points of an item.</summary>
     public sealed record PivotConfig(List<Pivot> pivots);
 
-    /// <summary>A named point on the screen.</summary>
     public sealed record Pivot(string name, Vector3 screenPosition);
 }

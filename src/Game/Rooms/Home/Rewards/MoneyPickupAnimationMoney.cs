@@ -15,7 +15,6 @@ public sealed class MoneyPickupAnimationMoney : Component
         template = static () => Ui.Node("Icon", UiBox.Middle(112, 112), new Image()),
     };
 
-    /// <summary>Whether it is a coin or a star.</summary>
     public enum Style
     {
         Coin,

@@ -157,7 +157,6 @@ public sealed class GameScreenMenu : Component
             }
         );
 
-    /// <summary>Whether the menu is out.</summary>
     public enum State
     {
         Open = 0,

@@ -179,7 +179,10 @@ internal sealed class Ledger
         if (WinScreen.instance!.Object.GetInChildren<WinScreenCoins>() is { } shown)
         {
             string told = shown.counter.GetInChildren<Label>()!.Text;
-            Require(told == $"+{VxFormat.FormatPrice(lastWin)}", $"the win screen says {told} where {lastWin} were paid");
+            Require(
+                told == $"+{VxFormat.FormatPrice(lastWin)}",
+                $"the win screen says {told} where {lastWin} were paid"
+            );
         }
     }
 
