@@ -117,6 +117,23 @@ public class MoveSearchTests : StageFixture
                 .Count();
     }
 
+    /// <summary>The same moves must lead to the same game, however long the player looks at hints between them.</summary>
+    [Theory]
+    [InlineData(SuggestMoveType.GoodOnFirstAndLast2)]
+    [InlineData(SuggestMoveType.PreferBombs)]
+    public void A_hint_changes_nothing_that_comes_after_it(SuggestMoveType policy)
+    {
+        StartWithoutGenerators(TwoMoves);
+        game.level.suggestMoveType = policy;
+        board.randomProvider.seed = 5;
+        int[] expected = Draw();
+        board.randomProvider.seed = 5;
+        game.SelectSuggestedMove();
+        Assert.Equal(expected, Draw());
+
+        int[] Draw() => [.. Enumerable.Range(0, 3).Select(_ => game.RandomRange(0, int.MaxValue))];
+    }
+
     [Fact]
     public void The_automatic_player_serves_the_goal()
     {

@@ -1,4 +1,3 @@
-using Corvella.Engine;
 using Corvella.Framework;
 using MatchType = VxMatch3.PotentialMatches.CompoundSlotsSet.MatchType;
 
@@ -38,7 +37,7 @@ public sealed partial class Match3Game
                 return GetMatchingPotentialMatchAction();
             case SuggestMoveType.GoodOnFirstAndLast2 when !IsGoodMoveDue():
                 List<PotentialMatch> moves = FillPotentialMatchesWithScore(true, true, onlyBestPowerups: true);
-                return moves.Count > 0 ? moves[Host.Current.Random.Range(0, moves.Count)] : default;
+                return moves.Count > 0 ? moves[AnimRandom.Range(0, moves.Count)] : default;
             case SuggestMoveType.BombsFirst:
             case SuggestMoveType.HorizontalVerticalMissleFirst:
             case SuggestMoveType.SeekingMissleFirst:
