@@ -19,8 +19,8 @@ public abstract class SlotComponent
     public Slot? lastConnectedSlot;
     public bool isRemovedFromGame;
 
-    /// <summary>The component with the highest order in a cell takes a hit first.</summary>
-    public virtual int sortingOrder => 0;
+    /// <summary>The component with the highest order in a cell takes a hit first; see <see cref="HitOrder"/>.</summary>
+    public virtual int sortingOrder => HitOrder.Fixture;
     public virtual bool isMovingElementRequired => false;
     public virtual long lastMoveFrameIndex => 0;
     public virtual float lastMoveTime => 0;

@@ -55,7 +55,7 @@ public sealed partial class Chip : SlotComponent
         }
     }
 
-    public override int sortingOrder => 10;
+    public override int sortingOrder => HitOrder.Piece;
     public override long lastMoveFrameIndex => motion.lastMoveFrameIndex;
     public override float lastMoveTime => motion.lastMoveTime;
     public override bool isSlotSwapSuspended => isMoving;

@@ -10,7 +10,7 @@ public sealed class MagicHat : Producer
     public MagicHatBehaviour? hatBehaviour;
     public float timeSinceBunnyCollected = 100;
 
-    public override int sortingOrder => 10;
+    public override int sortingOrder => HitOrder.Piece;
 
     public void Init(MagicHatBehaviour? hatBehaviour)
     {

@@ -14,7 +14,7 @@ public sealed class MagicHatBomb : Producer
     public int bombsCount = 3;
     public ChipType chipType = ChipType.MagicHatSeekingMissle;
 
-    public override int sortingOrder => 10;
+    public override int sortingOrder => HitOrder.Piece;
 
     /// <summary>Ready to fire: the pause is over, or the move of the last shot is.</summary>
     public bool isUp =>

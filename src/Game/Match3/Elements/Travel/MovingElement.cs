@@ -11,7 +11,7 @@ public sealed class MovingElement : SlotComponent
 
     public TeleporterAnimation teleportAnimation => motion.teleportAnimation;
 
-    public override int sortingOrder => 10;
+    public override int sortingOrder => HitOrder.Piece;
     public override long lastMoveFrameIndex => motion.lastMoveFrameIndex;
     public override float lastMoveTime => motion.lastMoveTime;
     public override bool isSlotSwapSuspended => motion.isActive;

@@ -7,7 +7,7 @@ public sealed class SlotBurriedElement : SlotComponent
 
     private static readonly Match3Goals.ChipTypeDef goalKey = new(ChipType.BurriedElement, ItemColor.Unknown);
 
-    public override int sortingOrder => 2;
+    public override int sortingOrder => HitOrder.BurriedElement;
     public override int blockerLevel => 1;
     public override bool isMovingWithConveyor => true;
 

@@ -9,7 +9,7 @@ public sealed class SlotColorSlate : SlotComponent
 
     private static readonly Match3Goals.ChipTypeDef goalKey = new(ChipType.PickupGrass, ItemColor.Unknown);
 
-    public override int sortingOrder => 5;
+    public override int sortingOrder => HitOrder.ColorSlate;
     public override int blockerLevel => level;
     public override bool isBlockingBurriedElement => true;
     public override bool isBlockingCarpetSpread => true;

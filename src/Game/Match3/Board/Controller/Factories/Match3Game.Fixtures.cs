@@ -49,7 +49,7 @@ public sealed partial class Match3Game
                 canFallthroughPickup = true,
                 level = 1,
                 chipType = ChipType.Box,
-                sortingOrder = 50,
+                sortingOrder = HitOrder.NetOrChain,
                 useSound = true,
                 soundType = VxSoundSystem.SFXType.NetTear,
             }
@@ -70,7 +70,7 @@ public sealed partial class Match3Game
             wobbleSettings = settings.chipWobbleSettings,
             level = level,
             chipType = ChipType.Box,
-            sortingOrder = 100,
+            sortingOrder = HitOrder.Box,
             useSound = true,
             soundType = VxSoundSystem.SFXType.BreakBox,
         };
@@ -105,7 +105,9 @@ public sealed partial class Match3Game
     public void AddSnowCoverToSlot(Slot slot)
     {
         SnowCover snow = new();
-        snow.Init(new SnowCover.InitProperties { wobbleSettings = settings.chipWobbleSettings, sortingOrder = 110 });
+        snow.Init(
+            new SnowCover.InitProperties { wobbleSettings = settings.chipWobbleSettings, sortingOrder = HitOrder.Snow }
+        );
         slot.AddComponent(snow);
     }
 
@@ -122,7 +124,7 @@ public sealed partial class Match3Game
             new BasketBlocker.InitProperties
             {
                 level = definition.basketLevel,
-                sortingOrder = 30,
+                sortingOrder = HitOrder.Basket,
                 canFallthroughPickup = true,
             }
         );
@@ -149,7 +151,7 @@ public sealed partial class Match3Game
                 wobbleSettings = settings.chipWobbleSettings,
                 level = definition.chainLevel,
                 chipType = ChipType.Chain,
-                sortingOrder = 50,
+                sortingOrder = HitOrder.NetOrChain,
                 useSound = true,
                 soundType = VxSoundSystem.SFXType.BreakChain,
             }
@@ -258,7 +260,7 @@ public sealed partial class Match3Game
             new IceBlocker.InitProperties
             {
                 level = iceLevel,
-                sortingOrder = 20,
+                sortingOrder = HitOrder.Ice,
                 chip = chip,
             }
         );

@@ -70,7 +70,7 @@ public sealed partial class Match3Game
             {
                 level = definition.itemLevel,
                 cancelsSnow = isSnowRock,
-                sortingOrder = isSnowRock ? 200 : 10,
+                sortingOrder = isSnowRock ? HitOrder.SnowRock : HitOrder.Piece,
             }
         );
         if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.RockBlocker) is { } view)
