@@ -2,6 +2,10 @@ namespace VxMatch3;
 
 public sealed partial class Slot
 {
+    /// <summary>What the latest hit finds in the cell; layers come and go while it works through them.</summary>
+    private readonly List<SlotComponent> hitLayers = new(8);
+    private int latestHit;
+
     /// <summary>A match, a tap or a powerup reaches this cell: its components take the hit in their order.</summary>
     public void OnDestroySlot(SlotDestroyParams destroyParams)
     {
@@ -13,12 +17,10 @@ public sealed partial class Slot
         destroyParams.StartSlot(this);
         bool isStopped = false;
         bool isNeighbourDestroySuspended = false;
-        CopyComponentsToTemporaryList();
-        // A tapped bomb destroys its own cell again from within this walk. The inner walk reuses and empties the list,
-        // which ends this one: every layer is hit once.
-        for (int i = 0; i < tempSlotComponentsList.Count && !isStopped; i++)
+        int hit = StartHit();
+        for (int i = 0; IsLayerLeft(hit, i) && !isStopped; i++)
         {
-            SlotComponent component = tempSlotComponentsList[i];
+            SlotComponent component = hitLayers[i];
             bool isBlockingChip = component.isBlockingChip;
             SlotDestroyResolution resolution = component.OnDestroySlotComponent(destroyParams);
             if (resolution.isDestroyed)
@@ -43,24 +45,19 @@ public sealed partial class Slot
         {
             destroyParams.AddSlotForSuspendedNeighbor(this);
         }
-
-        tempSlotComponentsList.Clear();
     }
 
     /// <summary>A cell next to this one is destroyed.</summary>
     public void OnDestroyNeighbourSlot(Slot slotBeingDestroyed, SlotDestroyParams destroyParams)
     {
-        CopyComponentsToTemporaryList();
-        for (int i = 0; i < tempSlotComponentsList.Count; i++)
+        int hit = StartHit();
+        for (int i = 0; IsLayerLeft(hit, i); i++)
         {
-            SlotComponent component = tempSlotComponentsList[i];
-            if (component.OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams).stopPropagation)
+            if (hitLayers[i].OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams).stopPropagation)
             {
                 break;
             }
         }
-
-        tempSlotComponentsList.Clear();
     }
 
     /// <summary>Does a match of these cells touch a cell outside it that reacts to matches next to it?</summary>
@@ -81,9 +78,16 @@ public sealed partial class Slot
         return false;
     }
 
-    private void CopyComponentsToTemporaryList()
+    private int StartHit()
     {
-        tempSlotComponentsList.Clear();
-        tempSlotComponentsList.AddRange(components);
+        hitLayers.Clear();
+        hitLayers.AddRange(components);
+        return ++latestHit;
     }
+
+    /// <summary>
+    /// A tapped bomb hits its own cell again from within the tap's hit. The inner hit takes all layers that are left, and
+    /// the outer one ends there: every layer is hit once.
+    /// </summary>
+    private bool IsLayerLeft(int hit, int index) => hit == latestHit && index < hitLayers.Count;
 }

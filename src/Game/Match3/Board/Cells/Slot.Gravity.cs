@@ -20,27 +20,21 @@ public sealed partial class Slot
     /// <summary>The longest way that a piece can still go from here, in cells, this one counted.</summary>
     public int maxDistanceToEnd;
 
-    private readonly List<MoveToSlot> moveToSlotsList = [];
+    /// <summary>For the questions of every step, which ask nothing else while they read it.</summary>
+    private readonly List<MoveToSlot> movesOfStep = [];
     private readonly List<SlotComponent> componentsToRemove = new(4);
 
     /// <summary>Few cells have walls, and every cell asks for them in every step.</summary>
     private bool hasWall;
 
-    /// <summary>Where the contents may go, the preferred way first. The list is the cell's own and lives until the next read.</summary>
+    /// <summary>Where the contents may go, the preferred way first. Each answer is a list of its own.</summary>
     public List<MoveToSlot> allMoveToSlots
     {
         get
         {
-            moveToSlotsList.Clear();
-            AddGravityMoves();
-            if (gravity.forceDirections.Count > 0)
-            {
-                AddMoves(MoveToSlotType.Portal, portalDestinationSlots);
-                AddMoves(MoveToSlotType.Jump, jumpDestinationSlots);
-            }
-
-            AddSandflowMoves();
-            return moveToSlotsList;
+            List<MoveToSlot> moves = [];
+            FillMoves(moves);
+            return moves;
         }
     }
 
@@ -98,13 +92,13 @@ public sealed partial class Slot
             return;
         }
 
-        List<MoveToSlot> moves = allMoveToSlots;
-        for (int i = 0; i < moves.Count; i++)
+        FillMoves(movesOfStep);
+        for (int i = 0; i < movesOfStep.Count; i++)
         {
-            if (CanMoveContentsTo(moves[i]))
+            if (CanMoveContentsTo(movesOfStep[i]))
             {
-                bool isFromPortal = moves[i].type == MoveToSlotType.Portal;
-                MoveContentsToSlotByGravity(moves[i].slot, new MoveContentsToSlotParams(isFromPortal));
+                (MoveToSlotType type, Slot next) = movesOfStep[i];
+                MoveContentsToSlotByGravity(next, new MoveContentsToSlotParams(type == MoveToSlotType.Portal));
                 return;
             }
         }
@@ -139,12 +133,12 @@ public sealed partial class Slot
 
     public Slot? NextSlotToPushToWithoutSandflow()
     {
-        List<MoveToSlot> moves = allMoveToSlots;
-        for (int i = 0; i < moves.Count; i++)
+        FillMoves(movesOfStep);
+        for (int i = 0; i < movesOfStep.Count; i++)
         {
-            if (moves[i].type != MoveToSlotType.Sandflow)
+            if (movesOfStep[i].type != MoveToSlotType.Sandflow)
             {
-                return moves[i].slot;
+                return movesOfStep[i].slot;
             }
         }
 
@@ -153,10 +147,8 @@ public sealed partial class Slot
 
     public void FillIncomingGravitySlots()
     {
-        List<MoveToSlot> moves = allMoveToSlots;
-        for (int i = 0; i < moves.Count; i++)
+        foreach ((MoveToSlotType type, Slot slot) in allMoveToSlots)
         {
-            (MoveToSlotType type, Slot? slot) = moves[i];
             if (type != MoveToSlotType.Sandflow && !slot.incomingGravitySlots.Contains(this))
             {
                 slot.incomingGravitySlots.Add(this);
@@ -235,10 +227,8 @@ public sealed partial class Slot
         }
 
         int longest = 0;
-        // In a loop of portals the search comes back to this cell and reads its moves again: same length, same order.
-        for (int i = 0; i < allMoveToSlots.Count; i++)
+        foreach ((_, Slot next) in allMoveToSlots)
         {
-            Slot next = moveToSlotsList[i].slot;
             next.SetMaxDistanceToEnd(depth + 1);
             longest = Math.Max(longest, next.maxDistanceToEnd);
         }
@@ -252,7 +242,20 @@ public sealed partial class Slot
         move.slot.CanAcceptFallingChip(this)
         && (move.type != MoveToSlotType.Sandflow || !move.slot.isReacheableByGeneratorOrChip);
 
-    private void AddGravityMoves()
+    private void FillMoves(List<MoveToSlot> moves)
+    {
+        moves.Clear();
+        AddGravityMoves(moves);
+        if (gravity.forceDirections.Count > 0)
+        {
+            AddMoves(moves, MoveToSlotType.Portal, portalDestinationSlots);
+            AddMoves(moves, MoveToSlotType.Jump, jumpDestinationSlots);
+        }
+
+        AddSandflowMoves(moves);
+    }
+
+    private void AddGravityMoves(List<MoveToSlot> moves)
     {
         List<IntVector2> directions = gravity.forceDirections;
         for (int i = 0; i < directions.Count; i++)
@@ -260,13 +263,13 @@ public sealed partial class Slot
             Slot? target = game.board.GetSlot(position + directions[i]);
             if (target != null && !IsBlockingPath(directions[i]) && !target.IsBlockingPath(-directions[i]))
             {
-                moveToSlotsList.Add(new MoveToSlot(MoveToSlotType.Gravity, target));
+                moves.Add(new MoveToSlot(MoveToSlotType.Gravity, target));
             }
         }
     }
 
     /// <summary>A portal and a jump leave the cell in its first gravity direction; walls there stop them.</summary>
-    private void AddMoves(MoveToSlotType type, List<Slot> destinations)
+    private void AddMoves(List<MoveToSlot> moves, MoveToSlotType type, List<Slot> destinations)
     {
         for (int i = 0; i < destinations.Count; i++)
         {
@@ -275,12 +278,12 @@ public sealed partial class Slot
             IntVector2 arriving = type == MoveToSlotType.Portal ? destination.firstForceDirection : leaving;
             if (!IsBlockingPath(leaving) && !destination.IsBlockingPath(-arriving))
             {
-                moveToSlotsList.Add(new MoveToSlot(type, destination));
+                moves.Add(new MoveToSlot(type, destination));
             }
         }
     }
 
-    private void AddSandflowMoves()
+    private void AddSandflowMoves(List<MoveToSlot> moves)
     {
         List<Gravity.SandflowDirection> directions = gravity.sandflowDirections;
         for (int i = 0; i < directions.Count; i++)
@@ -288,7 +291,7 @@ public sealed partial class Slot
             Slot? diagonal = game.board.GetSlot(position + directions[i].offset);
             if (diagonal != null && !IsCornerClosed(directions[i], diagonal))
             {
-                moveToSlotsList.Add(new MoveToSlot(MoveToSlotType.Sandflow, diagonal));
+                moves.Add(new MoveToSlot(MoveToSlotType.Sandflow, diagonal));
             }
         }
     }

@@ -22,7 +22,6 @@ public sealed partial class Slot
     public PipeBehaviour? exitPipe;
     public bool wasRenderedForChocolateLastFrame;
 
-    private readonly List<SlotComponent> tempSlotComponentsList = new(8);
     private readonly List<Slot> neigbourSlotsList = [];
     private bool isNeigbourSlotsListSet;
 
