@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Economy;
+using Corvella.Framework;
 using Corvella.Persistence;
 using VxMatch3;
 
@@ -36,25 +37,26 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     [Fact]
     public void Bought_moves_go_on_with_the_game_for_as_long_as_there_is_money()
     {
+        int[] prices = [.. BuyMovesPricesConfig.instance!.offers.Select(static offer => offer.price.cost)];
         game.SellPacks();
         Start(TestLevels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
         game.Until("moves are offered", () => game.Top == "OutOfMovesDialog");
-        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1410);
-        game.Press("1 400");
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, prices[0] + 10);
+        game.Press(VxFormat.FormatPrice(prices[0]));
         Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         Assert.Equal("5", game.Board.goalsPanel.movesCountLabel.Text);
 
         UseUpMoves();
-        game.Press("1 600");
+        game.Press(VxFormat.FormatPrice(prices[1]));
         Assert.Equal("Shop", game.Top);
         game.PressBack();
         game.Until("the shop is closed", () => game.Top != "Shop");
         Assert.Equal(("OutOfMovesDialog", 0, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
 
-        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1610);
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, prices[1] + 10);
         int bombs = Bombs();
-        game.Press("1 600");
+        game.Press(VxFormat.FormatPrice(prices[1]));
         Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         game.Until("the paid bomb has come", () => Bombs() > bombs, mostSeconds: 5);
         UseUpMoves();
@@ -204,21 +206,22 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void A_player_without_power_hammers_can_buy_three()
+    public void A_player_without_power_hammers_can_buy_a_pack()
     {
+        PowerupsDB.PowerupDefinition pack = PowerupsDB.instance!.Powerup(PowerupType.PowerHammer)!;
         game.SellPacks();
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/power-hammer");
-        game.Press("1 500");
+        game.Press("Buy");
         Assert.Equal("Shop", game.Top);
         game.PressBack();
         game.Until("the shop is closed", () => game.Top != "Shop");
         Assert.Equal((0, 100), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
 
-        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1500);
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, pack.buyPrice.cost);
         game.Press("board/power-hammer");
-        game.Press("1 500");
-        Assert.Equal((3, 0), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
+        game.Press("Buy");
+        Assert.Equal((pack.buyQuanitty, 0), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Corvella.Economy;
+using Corvella.Framework;
 using Corvella.Persistence;
 using VxMatch3;
 
@@ -10,12 +11,19 @@ public static class Tours
     /// <summary>The last life is lost and refilled, moves are bought twice, and the third time the coins don't suffice.</summary>
     public static void Spending(string size)
     {
+        const int Rest = 25;
+        int[] prices = [];
         using ShortGame copy = new(
             isWon: false,
-            static () =>
+            () =>
             {
+                int refill = LivesPriceConfig.instance!.defaultConfig.GetPriceForLives(5).cost;
+                prices = [.. BuyMovesPricesConfig.instance!.offers.Select(static offer => offer.price.cost)];
                 EnergyManager.instance.ownedPlayCoins = 1;
-                VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 900 + 1400 + 1600 + 25);
+                VxPlayerSettings.instance.walletManager.SetCurrency(
+                    CurrencyType.coins,
+                    refill + prices[0] + prices[1] + Rest
+                );
             }
         );
         using PlayedGame game = copy.Play("spending", size);
@@ -28,7 +36,7 @@ public static class Tours
         PictureAndTap(game, "another try", "Try again");
         PictureAndTap(game, "out of lives", "Refill");
         PictureAndTap(game, "refilled", "Play");
-        foreach (string price in (string[])["1 400", "1 600"])
+        foreach (string price in prices[..2].Select(static cost => VxFormat.FormatPrice(cost)))
         {
             UseUpMoves(game);
             game.UntilText(price);
@@ -36,11 +44,11 @@ public static class Tours
         }
 
         UseUpMoves(game);
-        game.UntilText("2 375 short");
+        game.UntilText($"{VxFormat.FormatPrice(prices[2] - Rest)} short");
         PictureAndTap(game, "too few coins", "Play on");
         PictureAndTap(game, "where coins come from", "OK");
         game.UntilButton("Play on");
-        game.UntilText("25");
+        game.UntilText($"{Rest}");
         game.Picture("the same offer");
         game.Close();
     }
@@ -91,9 +99,14 @@ public static class Tours
     /// <summary>What a player lacks is looked for: a booster, all offers of the shop, and hammers in a level.</summary>
     public static void Shopping(string size)
     {
+        int dearer = 0;
         using ShortGame copy = new(
             isWon: false,
-            static () => VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 1000)
+            () =>
+            {
+                dearer = PriceOf(PowerupType.PowerHammer);
+                VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, PriceOf(PowerupType.Hammer));
+            }
         );
         using PlayedGame game = copy.Play("shopping", size);
         game.Tap("Level 1");
@@ -124,9 +137,11 @@ public static class Tours
         game.Tap("Powerup");
         PictureAndTap(game, "hammers", "Buy");
         game.Tap("Powerup");
-        game.UntilText("1 250 short");
+        game.UntilText($"{VxFormat.FormatPrice(dearer)} short");
         game.Picture("too few coins for the other");
         game.Close();
+
+        static int PriceOf(PowerupType hammer) => PowerupsDB.instance!.Powerup(hammer)!.buyPrice.cost;
     }
 
     /// <summary>What the developer's settings lead to.</summary>

@@ -71,7 +71,7 @@ public sealed class LevelRoadTests : PlayedRoad
         Game.SellPacks();
         StartLevel();
         Game.Press("board/power-hammer");
-        Game.Press("1 500");
+        Game.Press("Buy");
         Assert.Equal("Shop", Game.Top);
         WinBoard();
         Assert.Equal(("GameScreen", 1), (Game.Top, Stages.passedStages));

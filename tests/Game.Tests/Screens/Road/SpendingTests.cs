@@ -10,11 +10,13 @@ namespace Corvella.Game.Tests.Screens;
 /// <summary>Lives and moves for coins: what they cost, and that nobody pays by accident.</summary>
 public sealed class SpendingTests : PlayedRoad
 {
+    private static int FirstMoves => BuyMovesPricesConfig.instance!.offers[0].price.cost;
+
     [Fact]
     public void A_refill_from_no_lives_leads_back_to_one_dialog_before_the_level()
     {
         Lives = 0;
-        SetCoins(910);
+        SetCoins(RefillOf(5) + 10);
         OpenPreGame();
         Game.Press("Play");
         Assert.True(Game.Reads("Out of lives") && Game.Reads("05:00"));
@@ -60,19 +62,20 @@ public sealed class SpendingTests : PlayedRoad
     public void Too_few_coins_for_a_refill_lead_to_the_shop_and_back()
     {
         Lives = 2;
-        SetCoins(539);
+        int price = RefillOf(3);
+        SetCoins(price - 1);
         Restart();
         Game.SellPacks();
         Game.Tap(Game.Stack.CurrentScreen!.GetInChildren<LivesCountDisplay>()!.Object.WorldPosition);
         Assert.True(Game.Reads("More lives") && Game.Reads("1 short"));
-        Game.Press("540");
-        Assert.Equal(("Shop", 2, 539L), (Game.Top, Lives, Game.Coins));
+        Game.Press(VxFormat.FormatPrice(price));
+        Assert.Equal(("Shop", 2, price - 1L), (Game.Top, Lives, Game.Coins));
 
-        SetCoins(540);
+        SetCoins(price);
         List<Analytics.LivesRefillBoughtEvent> refills = Notices.Heard<Analytics.LivesRefillBoughtEvent>();
         Game.PressBack();
         Game.Until("the dialog is back", () => Game.Top == "OutOfLivesDialog");
-        Game.Press("540");
+        Game.Press(VxFormat.FormatPrice(price));
         Assert.Equal((5, 0L, true), (Lives, Game.Coins, Game.Reads("Lives are full")));
         Assert.Equal([(2, 5)], refills.Select(static refill => (refill.livesBeforeRefill, refill.livesAfterRefill)));
         Game.Press("OK");
@@ -154,18 +157,13 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Theory]
-    [InlineData(0.13f, 0.1f, 0, 1410)]
-    [InlineData(0.13f, 2, 0, 1410)]
-    [InlineData(2, 0.1f, 120, 1410)]
-    [InlineData(0.6f, 0.1f, 10, 10)]
-    public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(
-        float after,
-        float held,
-        int slip,
-        long coins
-    )
+    [InlineData(0.13f, 0.1f, 0, false)]
+    [InlineData(0.13f, 2, 0, false)]
+    [InlineData(2, 0.1f, 120, false)]
+    [InlineData(0.6f, 0.1f, 10, true)]
+    public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(float after, float held, int slip, bool buys)
     {
-        SetCoins(1410);
+        SetCoins(FirstMoves);
         StartLevel();
         RunOutOfMoves();
         Game.Run(after);
@@ -174,6 +172,8 @@ public sealed class SpendingTests : PlayedRoad
         Game.Run(held);
         Host.Current.Input.Release(0, new Vector2(pixel.X + (slip / 2f), pixel.Y));
         Game.Run(0.1f);
-        Assert.Equal(coins, Game.Coins);
+        Assert.Equal(buys ? 0 : FirstMoves, Game.Coins);
     }
+
+    private static int RefillOf(int lives) => LivesPriceConfig.instance!.defaultConfig.GetPriceForLives(lives).cost;
 }
