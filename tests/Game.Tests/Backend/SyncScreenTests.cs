@@ -231,6 +231,24 @@ public sealed class SyncScreenTests : IDisposable
         Assert.True(game.Reads($"{passed}/{needed}"));
     }
 
+    [Fact]
+    public void TheDailyGiftWaitsForTheServerAndGoesWhenAnotherComputerHasHadIt()
+    {
+        cloud.Network.Delay = static _ => 3;
+        VxPlayerSettings.instance.Model.timeWhenLastCollectedDailyCoins = 1;
+        SyncGameScreen.SynchronizeUnseen();
+        game.Home.Init();
+        game.Run(2);
+        Assert.Equal("Home", game.Top);
+        game.Until("the gift is offered", () => game.Top == "DailyGifts", mostSeconds: 10);
+
+        cloud.Network.Delay = static _ => 0;
+        VxPlayerSettings.instance.Model.timeWhenLastCollectedDailyCoins = Host.Current.Clock.Now.Ticks;
+        cloud.Arrive(stages: 6, coins: 777);
+        game.Run(0.1f);
+        Assert.Equal("Home", game.Top);
+    }
+
     /// <summary>The index in the other's save may be that of a car.</summary>
     [Fact]
     public void Progress_that_arrives_opens_the_room_that_is_being_furnished()

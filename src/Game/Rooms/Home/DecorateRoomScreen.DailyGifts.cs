@@ -1,3 +1,4 @@
+using Corvella.Backend;
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
@@ -17,8 +18,13 @@ public sealed partial class DecorateRoomScreen
     private static bool IsDailyGiftDue =>
         !Stage.hideUIElements && GiftsDefinitionDB.instance is { dailyGifts.isDue: true };
 
+    /// <summary>
+    /// Not while a server is being asked: it may hold what was played on another computer, and whoever has taken a gift here
+    /// meanwhile would win against that by its coins.
+    /// </summary>
     private bool IsAtRest =>
         CanBeInterrupted
+        && VxSnapshotCloudSync.active is not { isSynchronizationInProgress: true }
         && !animationEnumerator.IsRunning
         && !confirmPurchasePanel.IsRunning
         && !variationPanel.IsRunning;

@@ -76,6 +76,15 @@ public sealed class DailyGiftsScreen : UILayer
         scalingTransform.Scaled(Math.Min(1, Math.Min(room.X / Width, room.Y / Big.Y)));
     }
 
+    /// <summary>Progress may arrive from another computer, where today's gift was taken.</summary>
+    protected override void Update()
+    {
+        if (GiftsDefinitionDB.instance?.dailyGifts.isDue != true)
+        {
+            NavigationManager.instance!.Remove(this);
+        }
+    }
+
     private static SceneObject SmallCard(int index)
     {
         (int row, int column) = Math.DivRem(index, 3);
