@@ -16,7 +16,7 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     /// <summary>Who taps on and on does so more often than this.</summary>
     private const float SecondsOfRest = 1;
 
-    /// <summary>In canvas units; about half a cell of the board.</summary>
+    /// <summary>In canvas units; about half a cell of the board. What goes further is a swipe and no tap.</summary>
     private const float LongestSlip = 60;
 
     /// <summary>In canvas units; taps further apart were aimed anew.</summary>
@@ -24,6 +24,9 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
 
     private SceneObject? topScreen;
     private float secondsSeen;
+
+    /// <summary>Whether the back key may do the same now. Pressed on and on, it was meant for the screens above.</summary>
+    public bool IsMeantByBackKey => IsInteractable && NavigationManager.instance?.SecondsSinceBack >= SecondsOfRest;
 
     protected override void OnEnable() => (secondsSeen, IsInteractable) = (0, false);
 
@@ -40,17 +43,28 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     /// <summary>Taps on a board, on nothing, or on a button that refuses them go on wherever they fall.</summary>
     protected override bool IsMeantBy(PointerEvent pointer) =>
         pointer.TapBefore is not { } before
-        || Host.Current.Clock.UnscaledTime - before.Time >= SecondsOfRest
-        || (before.Taker is Button && DistanceFrom(before.Position, pointer) > SamePlace);
+        || SecondsSince(before) >= SecondsOfRest
+        || Distance(before.Position, before.End, pointer.Camera) > LongestSlip
+        || (before.Taker is Button && IsAimedAnew(before, pointer));
 
     protected override void OnClick(PointerEvent pointer)
     {
-        if (DistanceFrom(pointer.PressPosition, pointer) <= LongestSlip)
+        if (Distance(pointer.PressPosition, pointer.Position, pointer.Camera) <= LongestSlip)
         {
             base.OnClick(pointer);
         }
     }
 
-    private static float DistanceFrom(Vector2 pixel, PointerEvent pointer) =>
-        Vector3.Distance(pointer.Camera.ScreenToWorld(pixel), pointer.WorldPosition) * Sprite.UnitsPerWorldUnit;
+    /// <summary>Elsewhere, or beside a button that was in sight together with this one: a booster lies close to "Play".</summary>
+    private bool IsAimedAnew(PointerEvent.Tap before, PointerEvent pointer) =>
+        Distance(before.Position, pointer.Position, pointer.Camera) > SamePlace
+        || (
+            secondsSeen > SecondsSince(before)
+            && !Object.Get<UiBox>()!.Contains(pointer.Camera.ScreenToWorld(before.Position))
+        );
+
+    private static double SecondsSince(PointerEvent.Tap tap) => Host.Current.Clock.UnscaledTime - tap.Time;
+
+    private static float Distance(Vector2 from, Vector2 to, Camera camera) =>
+        Vector3.Distance(camera.ScreenToWorld(from), camera.ScreenToWorld(to)) * Sprite.UnitsPerWorldUnit;
 }

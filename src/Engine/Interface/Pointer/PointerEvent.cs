@@ -27,7 +27,7 @@ public sealed class PointerEvent
     /// <summary>The camera through which the pressed widget is seen.</summary>
     public Camera Camera { get; }
 
-    /// <summary>The press before this one, wherever it was; none after a swipe.</summary>
+    /// <summary>The press before this one, wherever it was.</summary>
     public Tap? TapBefore { get; }
 
     /// <summary>The pointer on the plane of the canvas.</summary>
@@ -39,6 +39,6 @@ public sealed class PointerEvent
     /// <summary>The widget that is being dragged.</summary>
     public PointerTarget? Dragged { get; internal set; }
 
-    /// <summary>When and where something was pressed, and the widget that took it, if one did.</summary>
-    public readonly record struct Tap(PointerTarget? Taker, Vector2 Position, double Time);
+    /// <summary>When and where something was pressed and let go, and the widget that took it, if one did.</summary>
+    public readonly record struct Tap(PointerTarget? Taker, Vector2 Position, Vector2 End, double Time);
 }

@@ -86,7 +86,7 @@ public sealed class PointerRouter
     private void Press(PointerState state)
     {
         PointerEvent.Tap? tapBefore = lastTap;
-        lastTap = new(null, state.Position, Host.Current.Clock.UnscaledTime);
+        lastTap = new(null, state.Position, state.Position, Host.Current.Clock.UnscaledTime);
         if (EndsDoubleClick(state.Position))
         {
             return;
@@ -133,9 +133,9 @@ public sealed class PointerRouter
         if (state.WentUp)
         {
             pressed.Remove(pointer);
-            if (Vector2.Distance(pointer.PressPosition, state.Position) > PixelsOfSlip)
+            if (lastTap is { } tap && tap.Position == pointer.PressPosition)
             {
-                lastTap = null;
+                lastTap = tap with { End = state.Position };
             }
 
             Release(pointer);

@@ -12,6 +12,7 @@ public sealed partial class NavigationManager : Component
     private static readonly HostSlot<NavigationManager> OfHost = new();
 
     private readonly List<HistoryObject> history = [];
+    private double lastBack = double.NegativeInfinity;
 
     /// <summary>The manager of the loaded scene, if that has one.</summary>
     public static NavigationManager? instance
@@ -35,6 +36,9 @@ public sealed partial class NavigationManager : Component
 
     /// <summary>Brings the store's purchases to life, before the first screen is shown.</summary>
     public Action? startInApp { get; set; }
+
+    /// <summary>From the press of the back key before this one, whichever screen that was meant for.</summary>
+    public double SecondsSinceBack => Host.Current.Clock.UnscaledTime - lastBack;
 
     public SceneObject? CurrentScreen => history.Count > 0 ? history[^1].sceneObject : null;
 
@@ -174,6 +178,7 @@ public sealed partial class NavigationManager : Component
         if (Host.Current.Input.WentBack)
         {
             TryToGoBack();
+            lastBack = Host.Current.Clock.UnscaledTime;
         }
     }
 

@@ -118,19 +118,24 @@ public sealed class SpendingTests : PlayedRoad
         Assert.Equal("Home", Game.Top);
     }
 
-    [Fact]
-    public void An_escape_too_many_for_the_shop_doesnt_give_the_level_up()
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.7f)]
+    public void An_escape_too_many_for_the_shop_doesnt_give_the_level_up(float pause)
     {
         SetCoins(0);
         StartLevel();
         RunOutOfMoves();
         Game.Press("Play on");
         Game.PressBack();
-        Game.Until("the offer is back", () => Game.Top == "OutOfMovesDialog");
-        Host.Current.Input.PressBack();
-        Game.Run(0.2f);
-        Assert.Equal("OutOfMovesDialog", Game.Top);
+        for (int tooMany = 0; tooMany < 3; tooMany++)
+        {
+            Game.Run(pause);
+            Host.Current.Input.PressBack();
+        }
 
+        Game.Run(1.1f);
+        Assert.Equal("OutOfMovesDialog", Game.Top);
         Game.PressBack();
         Assert.Equal("LifeLost", Game.Top);
     }

@@ -7,12 +7,15 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Screens;
 
 /// <summary>
-/// Whoever taps on and on at one place, through whatever comes up there, spends nothing. Whoever looks and presses once
-/// is served.
+/// Whoever taps on and on at one place, be the hand steady or not, spends nothing of what comes up there. Whoever looks and
+/// presses once is served.
 /// </summary>
 public sealed class TappingTests : PlayedRoad
 {
     private const int Taps = 15;
+
+    /// <summary>In pixels. Of a hand that taps in a hurry.</summary>
+    private const int MostSlip = 20;
 
     private static readonly Vector2[] Windows = [new(540, 960), new(1366, 768)];
 
@@ -43,7 +46,7 @@ public sealed class TappingTests : PlayedRoad
                         open();
                     }
 
-                    Tap(tapped);
+                    Tap(tapped, slip: random.Next(MostSlip));
                     Game.Run(Between(0, 0.7f));
                 }
 
@@ -84,6 +87,21 @@ public sealed class TappingTests : PlayedRoad
         }
     }
 
+    /// <summary>From the lower edge of the one to the upper edge of the other it isn't far.</summary>
+    [Fact]
+    public void Nor_is_play_right_after_the_choice_of_a_booster()
+    {
+        Inventory.SetOwned(BoosterType.DiscoBooster, 1);
+        OpenPreGame();
+        Rect booster = PlaceOf(Game.Find("board/disco-ball"));
+        Rect play = PlaceOf(Game.Find("Play"));
+        Tap(Hand.PixelOf(new Vector3(booster.Center.X, booster.Bottom + 0.1f, 0)));
+        Game.Run(0.3f);
+        Tap(Hand.PixelOf(new Vector3(booster.Center.X, play.Top - 0.1f, 0)));
+        WaitForBoard();
+        Assert.Equal(0, Inventory.OwnedCount(BoosterType.DiscoBooster));
+    }
+
     /// <summary>In world units.</summary>
     private static Rect PlaceOf(Button button)
     {
@@ -98,11 +116,11 @@ public sealed class TappingTests : PlayedRoad
 
     private float Between(float least, float most) => least + (random.NextSingle() * (most - least));
 
-    private void Tap(Vector2 pixel)
+    private void Tap(Vector2 pixel, int slip = 0)
     {
         Host.Current.Input.Press(0, pixel);
         Game.Run(0.1f);
-        Host.Current.Input.Release(0, pixel);
+        Host.Current.Input.Release(0, pixel + new Vector2(slip, 0));
         Game.Run(0.1f);
     }
 

@@ -65,10 +65,10 @@ public sealed partial class OutOfMovesDialog : Component
         powerupsPool.HideNotUsed();
     }
 
-    /// <summary>Giving up costs a life, so the key waits like the button: it may be meant for the shop that just closed.</summary>
+    /// <summary>Giving up costs a life, so the key must be meant for it, and not for the shop that just closed.</summary>
     private void OnBackKey()
     {
-        if (giveUp.Get<SpendingButton>()!.IsInteractable)
+        if (giveUp.Get<SpendingButton>()!.IsMeantByBackKey)
         {
             OnNotBuyClicked();
         }
