@@ -61,12 +61,21 @@ public sealed class WriteBehindFolderTests
     {
         using WriteBehindFolder folder = new(disk, log);
         using HeadlessHost host = new(data: folder, log: log);
+        disk.Gate.Reset();
+        folder.Write("first", [1]);
+        host.Step();
+        Assert.True(SpinWait.SpinUntil(() => disk.IsWriting, 30_000));
+        folder.Write("second", [1]);
+        host.Step();
+
+        // While the first is held up. The writer takes whatever has left by then together with the second.
         folder.Write("a", [1]);
-        Thread.Sleep(100);
+        disk.Gate.Set();
+        Assert.True(SpinWait.SpinUntil(() => disk.Exists("second"), 30_000));
         folder.Write("a", [2]);
         host.Step();
         folder.Finish();
-        Assert.Equal(["a"], disk.Written);
+        Assert.Equal(["first", "second", "a"], disk.Written);
     }
 
     [Fact]
@@ -120,8 +129,12 @@ public sealed class WriteBehindFolderTests
     private sealed class SlowDisk : DataFolder
     {
         private readonly MemoryFolder files = new();
+        private volatile bool isWriting;
 
         public ManualResetEventSlim Gate { get; } = new(true);
+
+        /// <summary>Whether a write has begun, be it held up or done.</summary>
+        public bool IsWriting => isWriting;
 
         public string? Refused { get; set; }
 
@@ -133,6 +146,7 @@ public sealed class WriteBehindFolderTests
 
         public override void Write(string name, ReadOnlySpan<byte> content)
         {
+            isWriting = true;
             Gate.Wait();
             if (name == Refused)
             {
