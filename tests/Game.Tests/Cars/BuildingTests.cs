@@ -183,7 +183,7 @@ public sealed class BuildingTests
     public void The_picture_of_the_drill_waits_on_the_outer_side_of_each_wheel()
     {
         using PlayedWorkshop workshop = new(groups: 1);
-        workshop.Buy("Wheels");
+        workshop.Buy("wheels");
         foreach (CarModelSubpart wheel in workshop.Car.GetPart("wheels")!.subparts)
         {
             workshop.WorkUntil("nut");
@@ -208,7 +208,7 @@ public sealed class BuildingTests
         RoomsBackend.instance.Save();
         RoomsBackend.instance.ReloadModel();
 
-        workshop.Game.Press("Floor");
+        workshop.Choose("floor");
 
         Assert.Equal(("play", 2), (workshop.Await(), workshop.Game.Stars));
         Assert.True(workshop.Piece("floor_pan").Object.ActiveInTree);
@@ -218,7 +218,7 @@ public sealed class BuildingTests
     public void A_wheel_follows_the_drag_and_a_drop_short_of_the_ring_does_not_fit_it()
     {
         using PlayedWorkshop workshop = new(groups: 1);
-        workshop.Buy("Wheels");
+        workshop.Buy("wheels");
         Assert.Equal("talk", workshop.Await());
         Assert.True(workshop.Game.Reads(workshop.Car.GetPart("wheels")!.partInfo.toSayBefore[0]));
         workshop.WorkUntil("drag");
@@ -249,7 +249,7 @@ public sealed class BuildingTests
     public void A_nut_turns_only_under_a_finger_of_its_own_and_goes_on_where_it_was_left()
     {
         using PlayedWorkshop workshop = new(groups: 2);
-        workshop.Buy("Engine");
+        workshop.Buy("engine");
         workshop.Game.Run(1);
         SceneObject[] nuts = [.. workshop.Car.nuts.nutComponents.UsedObjects];
         float seat = nuts[0].WorldPosition.Y;
@@ -269,7 +269,7 @@ public sealed class BuildingTests
     public void The_old_engine_rises_with_the_finger_and_that_drag_does_not_fit_the_new_one()
     {
         using PlayedWorkshop workshop = new(groups: 2);
-        workshop.Buy("Engine");
+        workshop.Buy("engine");
         workshop.WorkUntil("drag");
         (Vector2 from, Vector2 to) = (workshop.Now.From, workshop.Now.To);
         Assert.True(to.Y > from.Y && workshop.Piece("old_engine").Object.ActiveInTree);
@@ -294,7 +294,7 @@ public sealed class BuildingTests
 
         // No car that is shipped has such a part.
         typeof(CarPartInfo).GetProperty(nameof(engine.confirmEachSubpart))!.SetValue(engine, false);
-        workshop.Buy("Engine");
+        workshop.Buy("engine");
 
         int nuts = 0;
         for (; workshop.WorkUntil("nut") == "nut"; nuts++)

@@ -19,7 +19,7 @@ public sealed class FreePlayTests
     {
         using PlayedWorkshop workshop = new(groups: 5);
         workshop.Tap(workshop.PixelOf(Nose));
-        workshop.Game.Press("Cherry");
+        workshop.Game.Press(workshop.TitleOf("paint", 1));
         Assert.Equal(
             1,
             Host.Current.Scenes.FindAll<Image>()
@@ -35,7 +35,7 @@ public sealed class FreePlayTests
         Assert.Equal(["cherry_paint", "trim", "rubber", "gold"], MaterialsOf(workshop.Piece("shell")));
         Assert.Equal(["cherry_paint"], MaterialsOf(workshop.Piece("bonnet")));
         workshop.Tap(workshop.PixelOf(Nose));
-        workshop.Game.Press("Lagoon");
+        workshop.Game.Press(workshop.TitleOf("paint", 0));
         Assert.Equal(["paint"], MaterialsOf(workshop.Piece("bonnet")));
     }
 
@@ -61,7 +61,7 @@ public sealed class FreePlayTests
         using PlayedWorkshop workshop = new(groups: 5);
         workshop.Tap(workshop.PixelOf(workshop.Piece("wheel_front_left").buttonHandlePosition));
         workshop.Await();
-        Assert.True(workshop.Game.Reads("Daisy"));
+        Assert.True(workshop.Game.Reads(workshop.TitleOf("rims", 0)));
         Assert.Equal("wheels_left", workshop.Camera.usedSettings!.settingsName);
         Assert.Equal(3, PicturesOfLooks());
 
@@ -195,9 +195,10 @@ public sealed class FreePlayTests
         using PlayedWorkshop workshop = new();
         workshop.Game.Press("Cars");
         ScrollableSelectCarScreen list = ScrollableSelectCarScreen.instance!;
-        list.CenterContainerToCenterChild(list.GetButton(CarsDB.instance.carsList[1])!);
+        CarsDB.Car locked = CarsDB.instance.carsList[1];
+        list.CenterContainerToCenterChild(list.GetButton(locked)!);
 
-        workshop.Game.Press("Dollop");
+        workshop.Game.Press(locked.displayName);
 
         Assert.Equal(("Cars", "pipkin"), (workshop.Game.Top, CarsDB.instance.Active.name));
     }

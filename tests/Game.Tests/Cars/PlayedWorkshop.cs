@@ -63,12 +63,19 @@ public sealed class PlayedWorkshop : IDisposable
         return Now.WaitsFor;
     }
 
+    /// <param name="part">Its name in the car's file; the first one that can be bought if left out.</param>
     public void Buy(string? part = null)
     {
-        part ??= Car.AvailablePartsAsTasks()[0].partInfo.displayName;
         Game.Press("Tasks");
-        Game.Press(part);
+        Choose(part ?? Car.AvailablePartsAsTasks()[0].partInfo.name);
     }
+
+    /// <summary>Presses the card of a part among the tasks.</summary>
+    public void Choose(string part) => Game.Press(Car.GetPart(part)!.partInfo.displayName);
+
+    /// <summary>What the swatch of a look says.</summary>
+    public string TitleOf(string group, int variation) =>
+        Car.modelInfo.GetVariantGroup(group)!.variations[variation].title;
 
     /// <summary>Works until one of these is asked for, or the part is in.</summary>
     public string WorkUntil(params string[] wanted)

@@ -16,12 +16,7 @@ public sealed class RoomFolderTests : IDisposable
     }
 
     [Theory]
-    [InlineData(
-        "\"stars\": 1, \"group\": 0",
-        "\"stars\": 1, \"group\": 0, \"needs\": [\"sofa\"]",
-        "\"floor\"",
-        "can't be finished"
-    )]
+    [InlineData("\"name\": \"floor\"", "\"name\": \"floor\", \"needs\": [\"sofa\"]", "\"floor\"", "can't be finished")]
     [InlineData(
         "\"needs\": [\"rug\"]",
         "\"needs\": [\"carpet\"]",
@@ -29,12 +24,12 @@ public sealed class RoomFolderTests : IDisposable
         "\"carpet\", which is no item"
     )]
     [InlineData("\"name\": \"lamp\"", "\"name\": \"Lamp\"", "\"name\": \"Lamp\"", "small letters")]
-    [InlineData("\"stars\": 3, \"group\": 1", "\"stars\": 3, \"group\": 3", "\"name\": \"sofa\"", "no group 3")]
+    [InlineData("\"group\": 1", "\"group\": 3", "\"name\": \"rug\"", "no group 3")]
     [InlineData("\"hit\": [[[426,", "\"hit\": [[], [[426,", "\"name\": \"window\"", "empty shape")]
     [InlineData("[950, 1140], [950, 1352]", "[950, 1352], [950, 1140]", "\"name\": \"sofa\"", "crosses itself")]
     [InlineData("[[[418, 585], ", "[[", "\"name\": \"window\"", "four corners")]
     [InlineData("\"sofa-3\"", "\"sofa-4\"", "sofa-4", "no picture sofa-4.svg")]
-    [InlineData("\"tack\", \"text\": \"Ooh", "\"jack\", \"text\": \"Ooh", "jack", "nobody is called")]
+    [InlineData("\"speaker\": \"tack\"", "\"speaker\": \"jack\"", "jack", "nobody is called")]
     [InlineData("\"old\": \"rug-old\"", "\"olde\": \"rug-old\"", "olde", "olde")]
     public void A_broken_room_is_refused_with_file_line_and_reason(
         string sound,

@@ -20,13 +20,14 @@ public sealed class InAppBackendTests : IDisposable
     {
         Ear ear = new();
         InAppBackend.instance!.AddListener(ear);
+        IAPManager.IAPProduct pack = IAPManager.prod.Find(static pack => pack.prodID == "corvella.pack.pro")!;
         long before = Coins;
 
         store.Complete("corvella.pack.pro", "t1");
         store.Complete("corvella.pack.pro", "t1");
 
-        Assert.Equal(before + 4000, Coins);
-        Assert.Equal(3, PlayerInventory.instance.OwnedCount(BoosterType.SeekingMissle));
+        Assert.Equal(before + pack.prodValue, Coins);
+        Assert.Equal(pack.boostersOfEach, PlayerInventory.instance.OwnedCount(BoosterType.SeekingMissle));
         Assert.Equal([true, false], ear.Heard);
         Assert.Equal(["consume t1", "consume t1"], store.Asked[1..]);
     }

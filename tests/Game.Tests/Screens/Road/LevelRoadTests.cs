@@ -10,6 +10,10 @@ namespace Corvella.Game.Tests.Screens;
 /// <summary>From the home screen into a level and back, with what the player's record says afterwards.</summary>
 public sealed class LevelRoadTests : PlayedRoad
 {
+    private static GiftsDefinitionDB.GiftDefinition FirstGift => GiftsDefinitionDB.instance!.gifts[0];
+
+    private static int HammersOfFirstGift => GiftsDefinitionDB.instance!.GetCombinedGifts([FirstGift]).hammerCount;
+
     [Fact]
     public void A_won_level_pays_and_opens_the_next_one()
     {
@@ -21,7 +25,7 @@ public sealed class LevelRoadTests : PlayedRoad
         Game.Board.initParams!.isAIPlayer = true;
         Celebrate();
         long won = Game.Coins - coins;
-        Assert.True(won >= 50, $"{won} coins");
+        Assert.True(won >= GiftsDefinitionDB.instance!.coinsOfWin, $"{won} coins");
         Assert.Equal(("Home", "MainMenuMusic"), (Game.Top, Game.Music));
 
         Assert.True(Game.Reads($"{coins}"), "The counter waits for the coins to land.");
@@ -38,22 +42,22 @@ public sealed class LevelRoadTests : PlayedRoad
     [Fact]
     public void Closing_the_window_during_the_celebration_loses_neither_coins_nor_the_gift()
     {
-        SkipTo(4);
+        SkipTo(FirstGift.stagesPassedToGive - 1);
         (long coins, long stars) = (Game.Coins, Game.Stars);
         StartLevel();
         WinBoard();
 
         Restart();
-        Assert.InRange(Game.Coins - coins, 50 + 6, 50 + 12);
+        Assert.InRange(Game.Coins - coins - GiftsDefinitionDB.instance!.coinsOfWin, 6, 12);
         Assert.Equal((stars + 1, 0), (Game.Stars, Inventory.OwnedCount(PowerupType.Hammer)));
         Game.Press("Open");
-        Assert.Equal(("GiftBox", 2), (Game.Top, Inventory.OwnedCount(PowerupType.Hammer)));
+        Assert.Equal(("GiftBox", HammersOfFirstGift), (Game.Top, Inventory.OwnedCount(PowerupType.Hammer)));
     }
 
     [Fact]
     public void A_due_gift_follows_the_win_and_is_given_once_whatever_covers_it()
     {
-        SkipTo(4);
+        SkipTo(FirstGift.stagesPassedToGive - 1);
         WinLevel();
         Assert.Equal("GiftBox", Game.Top);
         CurrencyPurchaseDialog.Open();
@@ -61,8 +65,10 @@ public sealed class LevelRoadTests : PlayedRoad
 
         Game.Press("Tap to continue");
         Game.PressBack();
-        Assert.Equal(("Home", 2), (Game.Top, Inventory.OwnedCount(PowerupType.Hammer)));
-        Assert.True(Game.Reads("0/4") && Game.Reads($"{Game.Coins}"));
+        Assert.Equal(("Home", HammersOfFirstGift), (Game.Top, Inventory.OwnedCount(PowerupType.Hammer)));
+        Assert.True(
+            Game.Reads($"0/{GiftsDefinitionDB.instance!.gifts[1].stagesPassedToGive}") && Game.Reads($"{Game.Coins}")
+        );
     }
 
     [Fact]
@@ -256,11 +262,11 @@ public sealed class LevelRoadTests : PlayedRoad
     [Fact]
     public void A_double_click_opens_a_gift_box_and_leaves_it_open()
     {
-        GiftBoxScreen.instance!.Show(new("", GiftsDefinitionDB.instance!.gifts[0].gifts));
+        GiftBoxScreen.instance!.Show(new("", FirstGift.gifts));
         Game.Press("Tap to continue");
         Game.Tap(default);
         Game.Run(1);
-        Assert.Equal(("GiftBox", true), (Game.Top, Game.Reads("100")));
+        Assert.Equal(("GiftBox", true), (Game.Top, Game.Reads(VxFormat.FormatPrice(FirstGift.gifts.gifts[0].amount))));
     }
 
     [Fact]
