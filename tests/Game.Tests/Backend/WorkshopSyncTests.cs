@@ -10,7 +10,7 @@ public sealed class WorkshopSyncTests
     {
         PlayedCloud cloud = new();
         using PlayedWorkshop workshop = new(groups: 1, prepare: cloud.Connect);
-        workshop.Buy("Wheels");
+        workshop.Buy("wheels");
         workshop.WorkUntil("drag");
 
         cloud.Arrive(stages: 6, coins: 777);

@@ -22,7 +22,7 @@ public sealed class HandworkTests
         using PlayedWorkshop workshop = Enter(car);
         foreach (CarModelPart part in SoldPartsOf(workshop.Car))
         {
-            workshop.Buy(part.partInfo.displayName);
+            workshop.Buy(part.partInfo.name);
             double start = Host.Current.Clock.Time;
             Assert.All(part.subparts, piece => Assert.False(IsSeen(piece) && !piece.subpartInfo.removing));
             int deeds = 0;

@@ -15,7 +15,7 @@ public sealed class RudePlayTests
     public void A_short_last_press_on_a_nut_does_not_close_the_choice_of_rims()
     {
         using PlayedWorkshop workshop = new(groups: 1);
-        workshop.Buy("Wheels");
+        workshop.Buy("wheels");
 
         while (workshop.WorkUntil("nut", "choice") == "nut")
         {
@@ -48,7 +48,7 @@ public sealed class RudePlayTests
     public void The_back_key_ends_a_choice_but_not_the_work_and_the_drill_stops_with_its_nut()
     {
         using PlayedWorkshop workshop = new(groups: 1);
-        workshop.Buy("Wheels");
+        workshop.Buy("wheels");
         workshop.WorkUntil("nut");
         workshop.Game.PressBack();
         Assert.Equal("nut", workshop.Await());
@@ -68,7 +68,7 @@ public sealed class RudePlayTests
     public void Work_that_another_screen_covers_goes_on_where_it_was(int groups, string work)
     {
         using PlayedWorkshop workshop = new(groups: groups);
-        workshop.Buy(groups == 1 ? "Wheels" : null);
+        workshop.Buy(groups == 1 ? "wheels" : null);
         workshop.WorkUntil(work);
 
         StageRoad.OpenSettings();

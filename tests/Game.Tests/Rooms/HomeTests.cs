@@ -27,7 +27,7 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(["floor", "walls"], game.OnOffer());
         Assert.Equal(2, Host.Current.Scenes.FindAll<DistortedSprite>().Count);
         Assert.Equal(("", "sofa-old"), (game.Shown("floor"), game.Shown("sofa")));
-        Assert.True(game.Reads("First comforts"));
+        Assert.True(game.Reads(PlayedHome.FileOf(RoomsDB.instance.rooms[0]).groups[0].title));
     }
 
     [Theory]
@@ -46,14 +46,15 @@ public sealed class HomeTests : IDisposable
     public void A_purchase_is_told_of_and_talked_about_and_opens_what_waited_for_it()
     {
         List<Analytics.RoomItemBoughtEvent> told = Notices.Heard<Analytics.RoomItemBoughtEvent>();
+        RoomFile.Item walls = PlayedHome.ItemsOf(RoomsDB.instance.rooms[0]).Find(static item => item.name == "walls")!;
         game.Buy("walls");
         game.Press("Done");
 
         Assert.Equal(
-            ("Walls", 2, 1),
+            (walls.title, walls.stars, 1),
             (told.Single().visualObject!.displayName, told[0].price!.cost, told[0].numberOfItemsOwned)
         );
-        Assert.True(game.Reads("Oh, that's better. The room just woke up."));
+        Assert.True(game.Reads(walls.says[0].text));
         Assert.Contains(Host.Current.Scenes.FindAll<Image>(), static image => image.Sprite?.Name == "ui/posy");
         game.Run(0.6f);
         game.Tap(Vector3.Zero);
@@ -278,19 +279,20 @@ public sealed class HomeTests : IDisposable
     {
         game.Press("Rooms");
         ScrollableSelectRoomScreen list = game.Stack.GetObject<ScrollableSelectRoomScreen>()!;
-        list.CenterContainerToCenterChild(list.GetButton(RoomsDB.instance.rooms[1])!);
-        game.Press("Kitchen");
+        RoomsDB.Room kitchen = RoomsDB.instance.rooms[1];
+        list.CenterContainerToCenterChild(list.GetButton(kitchen)!);
+        game.Press(kitchen.displayName);
         Assert.Equal(("Rooms", 0), (game.Top, RoomsBackend.instance.selectedRoomIndex));
 
         RoomsDB.instance.rooms[0].roomAccessor.isPassed = true;
         Assert.False(game.Room.IsRunning);
-        game.Press("Kitchen");
+        game.Press(kitchen.displayName);
         game.Until("the kitchen is shown", () => game.Home.scene?.roomName == "kitchen", 2);
         Assert.Null(Host.Current.Scenes.Get("living-room"));
 
         list.CenterContainerToCenterChild(list.GetButton(RoomsDB.instance.rooms[2])!);
         game.Press("Rooms");
-        Assert.Equal(0, list.GetButton(RoomsDB.instance.rooms[1])!.Object.WorldPosition.X, 0.01f);
+        Assert.Equal(0, list.GetButton(kitchen)!.Object.WorldPosition.X, 0.01f);
         Assert.True(game.Reads("Visit") && game.Reads("Decorate") && game.Reads("Locked"));
     }
 

@@ -12,8 +12,9 @@ internal static class PlayedHome
     /// <summary>What all that is sold in the rooms costs together.</summary>
     public static int StarsForAll => RoomsDB.instance.roomsList.Sum(room => ItemsOf(room).Sum(item => item.stars));
 
-    public static List<RoomFile.Item> ItemsOf(RoomsDB.Room room) =>
-        Host.Current.Assets.Load<RoomFile>($"{room.sceneName}/room")!.items;
+    public static List<RoomFile.Item> ItemsOf(RoomsDB.Room room) => FileOf(room).items;
+
+    public static RoomFile FileOf(RoomsDB.Room room) => Host.Current.Assets.Load<RoomFile>($"{room.sceneName}/room")!;
 
     public static void SetStars(int stars) =>
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, stars);

@@ -124,6 +124,8 @@ public sealed class SettingsTests : PlayedRoad
     [Fact]
     public void Todays_gift_is_opened_and_leads_back_to_the_settings()
     {
+        GiftsDefinitionDB.DailyGifts days = GiftsDefinitionDB.instance!.dailyGifts;
+        long coins = Game.Coins + days.gifts[0].gifts.gifts[0].amount;
         Host.Current.IsForDeveloper = true;
         Game.Press("ui/gear");
         Game.Press("Daily gifts");
@@ -131,8 +133,8 @@ public sealed class SettingsTests : PlayedRoad
         Assert.True(Game.Reads("Day 1 gift"));
         Game.Press("Tap to continue");
         Game.Press("Tap to continue");
-        Assert.Equal(("DeveloperSettings", 150L), (Game.Top, Game.Coins));
-        Assert.Equal(1, GiftsDefinitionDB.instance!.dailyGifts.currentGiftIndex);
+        Assert.Equal(("DeveloperSettings", coins), (Game.Top, Game.Coins));
+        Assert.Equal(1, days.currentGiftIndex);
     }
 
     protected override void Prepare(Host host)

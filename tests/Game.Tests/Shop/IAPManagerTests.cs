@@ -13,7 +13,32 @@ public sealed class IAPManagerTests : IDisposable
 
     public IAPManagerTests()
     {
-        _ = OffersDB.instance;
+        host.Assets.Put(
+            nameof(OffersDB),
+            new OffersDB
+            {
+                products =
+                [
+                    new()
+                    {
+                        productID = "only offered",
+                        offer = new()
+                        {
+                            config =
+                            [
+                                new() { usePrice = true, price = new(2000, CurrencyType.coins) },
+                                new()
+                                {
+                                    useBoosterType = true,
+                                    boosterType = BoosterType.VerticalRocketBooster,
+                                    count = 3,
+                                },
+                            ],
+                        },
+                    },
+                ],
+            }
+        );
         host.Assets.Put(
             nameof(IAPManager),
             new IAPManager.Settings
@@ -57,7 +82,7 @@ public sealed class IAPManagerTests : IDisposable
     [InlineData("twice", 520, 4, 0)]
     [InlineData("odd", 1000, 0, 0)]
     [InlineData("rockets", 0, 0, 2)]
-    [InlineData("corvella.pack.apprentice", 2000, 2, 0)]
+    [InlineData("only offered", 2000, 0, 3)]
     [InlineData("unknown", 0, 0, 0)]
     public void A_transaction_gives_all_its_entries_or_else_its_offer_however_often_it_is_reported(
         string product,

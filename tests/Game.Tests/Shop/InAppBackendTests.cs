@@ -27,7 +27,10 @@ public sealed class InAppBackendTests : IDisposable
         store.Complete("corvella.pack.pro", "t1");
 
         Assert.Equal(before + pack.prodValue, Coins);
-        Assert.Equal(pack.boostersOfEach, PlayerInventory.instance.OwnedCount(BoosterType.SeekingMissle));
+        Assert.Equal(
+            pack.boosters[BoosterType.SeekingMissle],
+            PlayerInventory.instance.OwnedCount(BoosterType.SeekingMissle)
+        );
         Assert.Equal([true, false], ear.Heard);
         Assert.Equal(["consume t1", "consume t1"], store.Asked[1..]);
     }

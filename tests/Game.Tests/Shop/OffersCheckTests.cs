@@ -6,6 +6,18 @@ namespace Corvella.Game.Tests.Shop;
 /// <summary>Offers that make no sense are refused.</summary>
 public sealed class OffersCheckTests
 {
+    private const string Sound = """
+        {
+          "products": [
+            { "productID": "corvella.coins.500", "active": true, "priceValue": 0.99, "mocupPrice": "$0.99" },
+            {
+              "productID": "corvella.pack.pro", "active": true, "priceValue": 6.99, "mocupPrice": "$6.99",
+              "offer": { "name": "Pro" }
+            }
+          ]
+        }
+        """;
+
     [Theory]
     [InlineData("\"priceValue\": 0.99", "\"priceValue\": 0.999", "whole cents")]
     [InlineData("\"$0.99\"", "\"$0.49\"", "costs 0.99 but shows '$0.49'")]
@@ -23,16 +35,13 @@ public sealed class OffersCheckTests
     {
         using HeadlessHost host = new();
         using TempFolder folder = new();
-        string file = folder.Write(
-            "offers.json",
-            File.ReadAllText(host.Assets.PathOf("settings/OffersDB.json")).Replace(right, wrong)
-        );
+        DataReader reader = new(host.Assets);
+        Assert.Equal(2, reader.Read<OffersDB>(folder.Write("sound.json", Sound)).products.Count);
+        string file = folder.Write("offers.json", Sound.Replace(right, wrong));
 
-        string message = Assert
-            .Throws<InvalidDataException>(() => new DataReader(host.Assets).Read<OffersDB>(file))
-            .Message;
+        string message = Assert.Throws<InvalidDataException>(() => reader.Read<OffersDB>(file)).Message;
 
-        Assert.Matches(@"\(\d\d+\): ", message);
+        Assert.Matches(@"\([3-9]\): ", message);
         Assert.Contains(reason, message);
     }
 }

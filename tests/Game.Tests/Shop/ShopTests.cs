@@ -71,7 +71,7 @@ public sealed class ShopTests : IDisposable
         long before = game.Coins;
         CurrencyPurchaseDialog.Open();
 
-        game.Press("$3.99");
+        game.Press(OffersDB.instance!.GetProduct("corvella.pack.apprentice")!.mocupPrice!);
         game.Until("the player is told", () => game.Top == "Dialog", mostSeconds: 2);
         game.Press("OK");
 
@@ -159,10 +159,11 @@ public sealed class ShopTests : IDisposable
     public void Purchases_during_a_load_are_all_credited_and_the_last_is_shown_for_a_while()
     {
         (string? below, long before) = (game.Top, game.Coins);
+        string[] paid = ["corvella.coins.500", "corvella.pack.starter"];
         InAppPurchaseConfirmScreen.instance!.SuspendShow();
-        VxInAppPurchase.instance.purchaseComplete("corvella.coins.500");
-        VxInAppPurchase.instance.purchaseComplete("corvella.pack.starter");
-        Assert.Equal((below, before + 1500), (game.Top, game.Coins));
+        Array.ForEach(paid, VxInAppPurchase.instance.purchaseComplete);
+        int coins = IAPManager.prod.Where(pack => paid.Contains(pack.prodID)).Sum(static pack => pack.prodValue);
+        Assert.Equal((below, before + coins), (game.Top, game.Coins));
 
         InAppPurchaseConfirmScreen.instance.ResumeShow();
         game.PressBack();

@@ -154,7 +154,7 @@ public sealed class RoomScenesTests : IDisposable
         game.PressBack();
         game.Run(0.5f);
         Assert.True(IsAnybodyDrawn);
-        Assert.StartsWith("posy: Hello!", Assert.Single(Bubbles()));
+        Assert.Equal([Lines("greeting")[0]], Bubbles());
         game.Run(2);
         Assert.StartsWith("tack:", Assert.Single(Bubbles()));
     }
@@ -235,7 +235,7 @@ public sealed class RoomScenesTests : IDisposable
 
         game.Until("the banner has come", () => game.Top == "WellDone", mostSeconds: 14);
         game.GoOnTo("Rooms");
-        Assert.Equal(coins + 200, game.Coins);
+        Assert.Equal(coins + RoomsDB.instance.rooms[0].giftDefinition.gifts[0].amount, game.Coins);
     }
 
     [Theory]

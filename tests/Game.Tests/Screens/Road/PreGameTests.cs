@@ -65,12 +65,15 @@ public sealed class PreGameTests : PlayedRoad
     [Fact]
     public void Boosters_that_are_paid_for_late_appear_before_the_level_and_the_choice_stays()
     {
+        const string Pack = "corvella.pack.pro";
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         OpenPreGame();
         Game.Press("board/bomb");
 
-        IAPManager.instance!.ProcessPurchase("corvella.pack.pro", "receipt");
-        Assert.True(Game.Reads("x4") && Game.Reads("x3"));
+        IAPManager.instance!.ProcessPurchase(Pack, "receipt");
+        Dictionary<BoosterType, int> paid = IAPManager.prod.Find(static pack => pack.prodID == Pack)!.boosters;
+        Assert.True(Game.Reads($"x{1 + paid[BoosterType.BombBooster]}"));
+        Assert.True(Game.Reads($"x{paid[BoosterType.DiscoBooster]}"));
         Game.Press("Play");
         Assert.Single(Game.Board.initParams!.activeBoosters);
     }
