@@ -38,14 +38,15 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     public void Bought_moves_go_on_with_the_game_for_as_long_as_there_is_money()
     {
         int[] prices = [.. BuyMovesPricesConfig.instance!.offers.Select(static offer => offer.price.cost)];
+        int[] moves = [.. BuyMovesPricesConfig.instance.offers.Select(static offer => offer.movesCount)];
         game.SellPacks();
         Start(TestLevels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
         game.Until("moves are offered", () => game.Top == "OutOfMovesDialog");
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, prices[0] + 10);
         game.Press(VxFormat.FormatPrice(prices[0]));
-        Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
-        Assert.Equal("5", game.Board.goalsPanel.movesCountLabel.Text);
+        Assert.Equal(("GameScreen", moves[0], 10L), (game.Top, Stage.MovesRemaining, game.Coins));
+        Assert.Equal($"{moves[0]}", game.Board.goalsPanel.movesCountLabel.Text);
 
         UseUpMoves();
         game.Press(VxFormat.FormatPrice(prices[1]));
@@ -57,7 +58,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, prices[1] + 10);
         int bombs = Bombs();
         game.Press(VxFormat.FormatPrice(prices[1]));
-        Assert.Equal(("GameScreen", 5, 10L), (game.Top, Stage.MovesRemaining, game.Coins));
+        Assert.Equal(("GameScreen", moves[1], 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         game.Until("the paid bomb has come", () => Bombs() > bombs, mostSeconds: 5);
         UseUpMoves();
         game.Press("Give up");
