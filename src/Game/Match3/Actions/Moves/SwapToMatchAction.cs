@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -97,6 +98,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
     private IEnumerator ExchangeBack()
     {
         LockBothSlots();
+        game.Play(VxSoundSystem.SFXType.SwapRefused);
         Slot.SwitchChips(slot1, slot2, changePosition: swapProperties.isInstant);
         if (!swapProperties.isInstant)
         {
