@@ -15,8 +15,9 @@ public sealed class OpeningTests
     {
         using Desktop desktop = new(width, height, dotsPerInch);
         using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Opened" });
-        host.Run(0.1);
         (float X, float Y) size = (host.ScreenSize.X, host.ScreenSize.Y);
+        host.Run(0.1);
+        Assert.Equal(size, (host.ScreenSize.X, host.ScreenSize.Y));
         Assert.InRange(size.Y / height, 0.8f, 0.95f);
         Assert.Equal(width / (float)height, size.X / size.Y, 0.01f);
         Assert.Equal(

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -71,5 +72,18 @@ internal static class WindowFrame
             (int)corner.X + ((screenWidth - width) / 2),
             (int)corner.Y + ((screenHeight - height) / 2)
         );
+        AwaitHeight(height);
+    }
+
+    /// <summary>A desktop may resize a moment later; until then the first pictures would be made for the smallest window.</summary>
+    private static void AwaitHeight(int height)
+    {
+        int pixels = (int)(height * PixelsPerUnit.Y);
+        long start = Stopwatch.GetTimestamp();
+        while (Raylib.GetRenderHeight() != pixels && Stopwatch.GetElapsedTime(start).TotalSeconds < 0.3)
+        {
+            Thread.Sleep(1);
+            Raylib.PollInputEvents();
+        }
     }
 }
