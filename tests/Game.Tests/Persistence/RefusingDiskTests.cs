@@ -43,7 +43,7 @@ public sealed class RefusingDiskTests : IDisposable
         using PlayedScreens game = new(data);
         data.Finish();
         game.Until("the notice is up", () => Notice() != "");
-        game.Press("OK");
+        game.Press("Hide");
         game.Run(5);
         Assert.Equal("", Notice());
     }

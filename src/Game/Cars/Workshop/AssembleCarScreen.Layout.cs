@@ -136,7 +136,7 @@ public sealed partial class AssembleCarScreen
             UiBox.Middle(880, 760),
             Looks.Icon("ui/garage", UiBox.Top(260, 260, down: 70)),
             Looks.Text("This car couldn't be loaded.", TextStyles.Body(54), UiBox.Top(720, 140, down: 340)),
-            Looks.GreenButton("Try again", UiBox.Bottom(480, 176, up: 80), ButtonCallback_OnRetry, size: 84)
+            Looks.GreenButton("Try again", UiBox.Bottom(560, 176, up: 80), ButtonCallback_OnRetry, size: 84)
         );
 
     private StageRoad CreateRoad() =>

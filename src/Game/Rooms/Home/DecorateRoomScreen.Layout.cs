@@ -74,8 +74,8 @@ public sealed partial class DecorateRoomScreen
         );
         retryLook = Looks.Panel(
             UiBox.Middle(820, 480),
-            Looks.Text("This room couldn't be loaded.", TextStyles.Body(58), UiBox.Top(660, 170, down: 60)),
-            Looks.GreenButton("Try again", UiBox.Bottom(420, 160, up: 70), ButtonCallback_OnRetry, size: 84)
+            Looks.Text("This room couldn't be loaded.", TextStyles.Body(54), UiBox.Top(720, 170, down: 60)),
+            Looks.GreenButton("Try again", UiBox.Bottom(520, 160, up: 70), ButtonCallback_OnRetry, size: 84)
         );
     }
 

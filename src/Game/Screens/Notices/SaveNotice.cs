@@ -36,7 +36,7 @@ public sealed class SaveNotice : Component
         notice.panel = Looks.Panel(
             UiBox.Top(1040, 340, down: 16),
             Looks.Text(notice.text, UiBox.Fill(left: 80, bottom: 60, right: 290, top: 54)),
-            Looks.GreenButton("OK", UiBox.Right(200, 140, left: 76), notice.Hide, size: 60)
+            Looks.GreenButton("Hide", UiBox.Right(200, 140, left: 76), notice.Hide, size: 60)
         );
         notice.Hide();
         return Ui.Node("Save notice", UiBox.Fill(), notice, new Overlay { Layers = 190 }, notice.panel);
