@@ -70,7 +70,7 @@ public sealed class HouseTests : IDisposable
 
         Restart();
         Assert.Equal((false, true), (game.Home.IsEndingPlayed, game.Room.roomBackend.isPassed));
-        Assert.Equal(coins + 200, game.Coins);
+        Assert.Equal(coins + RoomsDB.instance.rooms[0].giftDefinition.gifts[0].amount, game.Coins);
     }
 
     [Theory]

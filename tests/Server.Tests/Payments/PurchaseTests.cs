@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json.Nodes;
+using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Payments;
@@ -15,6 +16,10 @@ public sealed class PurchaseTests : IDisposable
 
     private readonly RunningServer server = Buyer.NewServer();
     private readonly Buyer buyer;
+
+    /// <summary>By the coins that have come.</summary>
+    private decimal PacksBought =>
+        buyer.CoinsBought / (decimal)IAPManager.prod.Single(static pack => pack.prodID == Pro).prodValue;
 
     public PurchaseTests()
     {
@@ -42,7 +47,7 @@ public sealed class PurchaseTests : IDisposable
         buyer.DecideOnPage("pay");
         buyer.Run(1.5f);
 
-        Assert.Equal((4000, leftOpen, PaymentNotice.Paid), (buyer.CoinsBought, buyer.Top, PaymentNotice.Shown));
+        Assert.Equal((1, leftOpen, PaymentNotice.Paid), (PacksBought, buyer.Top, PaymentNotice.Shown));
         Assert.Null(buyer.Browser.Shown);
         Assert.False(CreditCardUI.Instance.CanConfirm);
         Assert.Contains(isPayCenter ? "pay_status=1" : "/api/charge/webview/commit", buyer.Network.Sent[^1].Address);
@@ -58,17 +63,17 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TestCards.Good, 4000, PaymentNotice.Paid, "Shop")]
+    [InlineData(TestCards.Good, 1, PaymentNotice.Paid, "Shop")]
     [InlineData(TestCards.Declined, 0, PaymentNotice.Declined, nameof(CreditCardUI))]
     [InlineData(TestCards.Unknown, 0, PaymentNotice.NotBegun, nameof(CreditCardUI))]
-    public void A_card_is_settled_without_a_page_and_leaves_no_trace(string card, int coins, string line, string top)
+    public void A_card_is_settled_without_a_page_and_leaves_no_trace(string card, int packs, string line, string top)
     {
         buyer.Host.IsForDeveloper = true;
         buyer.PayByCard(card);
         buyer.Run(0.5f);
 
-        Assert.Equal((coins, line, top), (buyer.CoinsBought, PaymentNotice.Shown, buyer.Top));
-        Assert.Equal(coins == 0, CreditCardUI.Instance.CanConfirm);
+        Assert.Equal((packs, line, top), (PacksBought, PaymentNotice.Shown, buyer.Top));
+        Assert.Equal(packs == 0, CreditCardUI.Instance.CanConfirm);
         buyer.CheckSecrets();
     }
 
@@ -84,7 +89,7 @@ public sealed class PurchaseTests : IDisposable
 
         Assert.Equal(
             (0, PaymentNotice.NotFinished, nameof(DepositInfoUI)),
-            (buyer.CoinsBought, PaymentNotice.Shown, buyer.Top)
+            (PacksBought, PaymentNotice.Shown, buyer.Top)
         );
     }
 
@@ -97,25 +102,26 @@ public sealed class PurchaseTests : IDisposable
         buyer.Browser.Shown.Closed!();
         buyer.Run(20);
 
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
         Assert.Contains("pay_status=0", Assert.Single(buyer.Network.Sent, call => call.Body is null).Address);
     }
 
     [Theory]
-    [InlineData("pay", 4000, PaymentNotice.Paid)]
-    [InlineData("decline", 0, "Your payment of $6.99 was declined.")]
-    public void A_pending_payment_ends_by_itself_and_the_player_is_told(string choice, int coins, string line)
+    [InlineData("pay", 1, PaymentNotice.Paid)]
+    [InlineData("decline", 0, "Your payment of {0} was declined.")]
+    public void A_pending_payment_ends_by_itself_and_the_player_is_told(string choice, int packs, string line)
     {
         Begin(Channels.CashApp);
         string page = buyer.Browser.Shown!.Address;
         buyer.DecideOnPage("pending");
         buyer.Run(1.5f);
-        Assert.Equal((0, PaymentNotice.Pending), (buyer.CoinsBought, PaymentNotice.Shown));
+        Assert.Equal((0, PaymentNotice.Pending), (PacksBought, PaymentNotice.Shown));
 
         buyer.Run(60);
         buyer.Decide(page, choice);
         buyer.Run(23);
-        Assert.Equal((coins, line), (buyer.CoinsBought, PaymentNotice.Shown));
+        line = string.Format(line, OffersDB.instance!.GetProduct(Pro)!.mocupPrice);
+        Assert.Equal((packs, line), (PacksBought, PaymentNotice.Shown));
 
         buyer.Restart();
         buyer.Run(1);
@@ -143,13 +149,13 @@ public sealed class PurchaseTests : IDisposable
         buyer.Restart();
         buyer.Run(1);
 
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
     }
 
     [Theory]
     [InlineData("anna", "ben", 0)]
-    [InlineData(null, "ben", 4000)]
-    public void A_late_pack_is_for_the_account_that_paid_or_for_the_first(string? payer, string next, int coins)
+    [InlineData(null, "ben", 1)]
+    public void A_late_pack_is_for_the_account_that_paid_or_for_the_first(string? payer, string next, int packs)
     {
         SignIn(payer);
         Begin(Channels.Paypal);
@@ -161,12 +167,12 @@ public sealed class PurchaseTests : IDisposable
         buyer.Decide(page, "pay");
         buyer.Restart();
         buyer.Run(1);
-        Assert.Equal(coins, buyer.CoinsBought);
+        Assert.Equal(packs, PacksBought);
 
         SignIn(payer ?? next);
         buyer.Host.SetFocus(true);
         buyer.Run(1);
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
 
         static void SignIn(string? account)
         {
@@ -190,7 +196,7 @@ public sealed class PurchaseTests : IDisposable
         buyer.DecideOnPage("pay");
         buyer.Run(1.5f);
 
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
     }
 
     [Fact]
@@ -209,7 +215,7 @@ public sealed class PurchaseTests : IDisposable
         buyer.Wire = server.Answer;
         buyer.Restart();
         buyer.Run(1);
-        Assert.Equal((4000, 1), (buyer.CoinsBought, SandboxBook.Orders(server.Folder)));
+        Assert.Equal((1, 1), (PacksBought, SandboxBook.Orders(server.Folder)));
     }
 
     [Fact]
@@ -221,7 +227,7 @@ public sealed class PurchaseTests : IDisposable
                 : new HttpReply("""{"status":1,"data":{"step":"complete","order_no":"1"}}""");
         buyer.PayByCard(TestCards.Good);
         buyer.Run(0.5f);
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
     }
 
     /// <summary>A centre of several machines: those that are asked first haven't heard of the order yet.</summary>
@@ -240,17 +246,17 @@ public sealed class PurchaseTests : IDisposable
         buyer.PayByCard(TestCards.Good);
         buyer.Run(60);
 
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
     }
 
     [Theory]
-    [InlineData(QueryOrderState.PaySuccess, true, 4000, PaymentNotice.Paid)]
-    [InlineData(QueryOrderState.PaySuccess, false, 4000, PaymentNotice.Paid)]
+    [InlineData(QueryOrderState.PaySuccess, true, 1, PaymentNotice.Paid)]
+    [InlineData(QueryOrderState.PaySuccess, false, 1, PaymentNotice.Paid)]
     [InlineData(QueryOrderState.PayBacked, true, 0, PaymentNotice.Returned)]
     public void A_reply_holds_though_it_does_not_name_the_order(
         QueryOrderState state,
         bool isPayCenter,
-        int coins,
+        int packs,
         string line
     )
     {
@@ -260,7 +266,7 @@ public sealed class PurchaseTests : IDisposable
         buyer.PressBack();
         buyer.Run(0.5f);
 
-        Assert.Equal((coins, line), (buyer.CoinsBought, PaymentNotice.Shown));
+        Assert.Equal((packs, line), (PacksBought, PaymentNotice.Shown));
     }
 
     [Fact]
@@ -288,7 +294,7 @@ public sealed class PurchaseTests : IDisposable
         buyer.Host.SetFocus(true);
         buyer.Run(0.5f);
 
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
     }
 
     [Theory]
@@ -340,7 +346,7 @@ public sealed class PurchaseTests : IDisposable
 
         buyer.Data.CatchUp();
         buyer.Run(0.5f);
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
     }
 
     [Fact]
@@ -356,7 +362,7 @@ public sealed class PurchaseTests : IDisposable
 
         buyer.Run(15);
 
-        Assert.Equal((4000, nameof(PayWebViewCanvas)), (buyer.CoinsBought, buyer.Top));
+        Assert.Equal((1, nameof(PayWebViewCanvas)), (PacksBought, buyer.Top));
         Assert.NotNull(buyer.Browser.Shown);
     }
 
@@ -415,7 +421,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.False(IsSpinning());
 
         buyer.Run(10);
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
 
         bool IsSpinning() => buyer.Host.Scenes.FindAll<ImageSpiner>().Exists(static spinner => spinner.IsRunning);
     }
@@ -458,7 +464,7 @@ public sealed class PurchaseTests : IDisposable
         {
             sync();
             buyer.Run(0.1f);
-            Assert.Equal(4000, buyer.CoinsBought);
+            Assert.Equal(1, PacksBought);
             buyer.CheckAgainstBook();
         }
     }
@@ -474,7 +480,7 @@ public sealed class PurchaseTests : IDisposable
         buyer.DecideOnPage("pay");
         buyer.Run(15);
 
-        Assert.Equal(4000, buyer.CoinsBought);
+        Assert.Equal(1, PacksBought);
     }
 
     [Fact]
@@ -505,7 +511,7 @@ public sealed class PurchaseTests : IDisposable
 
         PayWebViewCanvas.Instance.OnCommit();
         buyer.Run(0.5f);
-        Assert.Equal((4000, "Shop"), (buyer.CoinsBought, buyer.Top));
+        Assert.Equal((1, "Shop"), (PacksBought, buyer.Top));
     }
 
     [Theory]
@@ -544,7 +550,7 @@ public sealed class PurchaseTests : IDisposable
             buyer.Run(0.5f);
             Assert.NotNull(PaymentNotice.Shown);
             Assert.False(WaittingUI.Instance.HasOpenedUI);
-            Assert.Equal((0, null, 0), (buyer.CoinsBought, buyer.Browser.Shown, buyer.Host.Shell.Opened.Count));
+            Assert.Equal((0, null, 0), (PacksBought, buyer.Browser.Shown, buyer.Host.Shell.Opened.Count));
         }
 
         buyer.Wire = server.Answer;

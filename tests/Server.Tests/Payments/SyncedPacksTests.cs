@@ -118,16 +118,17 @@ public sealed class SyncedPacksTests : IDisposable
     /// <summary>By the coins; the boosters must say the same.</summary>
     private static int Packs(Device device)
     {
-        int packs = (int)(device.Progress.Coins / 4000);
+        long coins = device.Progress.Coins;
+        int packs = 0;
         device.Do(() =>
+        {
+            IAPManager.IAPProduct pack = IAPManager.prod.Single(static pack => pack.prodID == Pro);
+            packs = (int)(coins / pack.prodValue);
             Assert.Equal(
-                packs
-                    * IAPManager
-                        .prod.Where(static entry => entry.prodID == Pro)
-                        .Sum(static entry => entry.boosters[BoosterType.BombBooster]),
+                packs * pack.boosters[BoosterType.BombBooster],
                 PlayerInventory.instance.OwnedCount(BoosterType.BombBooster)
-            )
-        );
+            );
+        });
         return packs;
     }
 }
