@@ -73,7 +73,7 @@ public sealed partial class DecorateRoomScreen
             Looks.Bar(progressBarSprite, UiBox.Fill())
         );
         retryLook = Looks.Panel(
-            UiBox.Middle(820, 480),
+            UiBox.Middle(880, 480),
             Looks.Text("This room couldn't be loaded.", TextStyles.Body(54), UiBox.Top(720, 170, down: 60)),
             Looks.GreenButton("Try again", UiBox.Bottom(520, 160, up: 70), ButtonCallback_OnRetry, size: 84)
         );
