@@ -69,10 +69,24 @@ public sealed partial class StageRoad
         }
     }
 
-    /// <summary>Whoever closes the window before the first move leaves the level too; no step follows that could tell.</summary>
+    /// <summary>
+    /// Whoever closes the window before the first move leaves the level too, and whoever does so after the last goal has won
+    /// it; no step follows that could tell.
+    /// </summary>
     protected override void OnQuit()
     {
-        if (running is { game: { hasPlayedAnyMoves: false } game, stageState: var state })
+        if (running is { stageState: { isWinCertain: true } won })
+        {
+            OnGameComplete(
+                new GameCompleteParams
+                {
+                    isWin = true,
+                    game = won.currentGameProgress!.game,
+                    stageState = won,
+                }
+            );
+        }
+        else if (running is { game: { hasPlayedAnyMoves: false } game, stageState: var state })
         {
             game.initParams!.stage?.OnGameComplete(new GameCompleteParams { game = game, stageState = state });
             stake?.GiveAllBack();

@@ -55,6 +55,22 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
+    public void Nor_does_closing_it_lose_a_level_whose_last_goal_has_just_been_reached()
+    {
+        TestStages.Level.goals.goals[0].collectCount = 4;
+        (long coins, long stars) = (Game.Coins, Game.Stars);
+        StartLevel();
+        Game.Board.initParams!.isAIPlayer = true;
+        Game.Until("the goals are reached", () => Playing.isWinCertain);
+        Assert.Equal((0, 4), (Stages.passedStages, Lives));
+        Host.Current.Quit();
+
+        Restart();
+        Assert.Equal((1, 5, stars + 1), (Stages.passedStages, Lives, Game.Stars));
+        Assert.InRange(Game.Coins - coins, 50, 500);
+    }
+
+    [Fact]
     public void A_due_gift_follows_the_win_and_is_given_once_whatever_covers_it()
     {
         SkipTo(FirstGift.stagesPassedToGive - 1);

@@ -27,6 +27,10 @@ public sealed partial class GameScreen
                 ? gameProgressList[currentGameProgressIndex]
                 : null;
 
+        /// <summary>The last board has nothing left to collect; the stage only waits until that is quiet.</summary>
+        public bool isWinCertain =>
+            currentGameProgressIndex == gameProgressList.Count - 1 && currentGameProgress!.game.isWinCertain;
+
         public GameProgress? GameProgressForGame(Match3Game? game)
         {
             for (int i = 0; i < gameProgressList.Count; i++)
