@@ -2,6 +2,7 @@ using System.Numerics;
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Persistence;
 using VxMatch3;
 
 namespace Corvella.Screens;
@@ -28,6 +29,7 @@ public sealed class DailyGiftsScreen : UILayer
     );
 
     private double shownSince;
+    private bool isOutdated;
 
     public static SceneObject Create()
     {
@@ -71,15 +73,21 @@ public sealed class DailyGiftsScreen : UILayer
 
     protected override void OnEnable()
     {
-        shownSince = Host.Current.Clock.UnscaledTime;
+        (shownSince, isOutdated) = (Host.Current.Clock.UnscaledTime, false);
         Vector2 room = Object.Get<UiBox>()!.Size * ScreenSizePercent;
         scalingTransform.Scaled(Math.Min(1, Math.Min(room.X / Width, room.Y / Big.Y)));
     }
 
-    /// <summary>Progress may arrive from another computer, where today's gift was taken.</summary>
+    protected override void Wake()
+    {
+        base.Wake();
+        FileIOChanges.instance.OnChange(() => isOutdated = true);
+    }
+
+    /// <summary>Progress may have arrived from another computer, where today's gift was taken.</summary>
     protected override void Update()
     {
-        if (GiftsDefinitionDB.instance?.dailyGifts.isDue != true)
+        if (isOutdated && GiftsDefinitionDB.instance?.dailyGifts.isDue != true)
         {
             NavigationManager.instance!.Remove(this);
         }
