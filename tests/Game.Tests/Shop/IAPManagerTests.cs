@@ -39,39 +39,19 @@ public sealed class IAPManagerTests : IDisposable
                 ],
             }
         );
-        host.Assets.Put(
-            nameof(IAPManager),
-            new IAPManager.Settings
-            {
-                prod =
-                [
-                    new()
-                    {
-                        prodID = "twice",
-                        prodType = "propack",
-                        prodValue = 500,
-                    },
-                    new()
-                    {
-                        prodID = "twice",
-                        prodType = "starterpack",
-                        prodValue = 20,
-                    },
-                    new()
-                    {
-                        prodID = "odd",
-                        prodType = "ProPack",
-                        prodValue = 1000,
-                    },
-                    new()
-                    {
-                        prodID = "rockets",
-                        prodType = "propack",
-                        boosters = new() { [BoosterType.VerticalRocketBooster] = 2 },
-                    },
-                ],
-            }
+        using TempFolder folder = new();
+        string file = folder.Write(
+            "grants.json",
+            """
+            { "prod": [
+                { "prodID": "twice", "prodType": "propack", "prodValue": 500 },
+                { "prodID": "twice", "prodType": "starterpack", "prodValue": 20 },
+                { "prodID": "odd", "prodType": "ProPack", "prodValue": 1000 },
+                { "prodID": "rockets", "prodType": "propack", "boosters": { "VerticalRocketBooster": 2 } }
+            ] }
+            """
         );
+        host.Assets.Put(nameof(IAPManager), new DataReader(host.Assets).Read<IAPManager.Settings>(file));
         host.Scenes.Kept.Add(new SceneObject(nameof(IAPManager)) { Components = [manager] });
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 0);
     }
