@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Window.Tests.Playing;
+using SkiaSharp;
 
 namespace Corvella.Window.Tests;
 
@@ -24,5 +25,19 @@ public sealed class OpeningTests
             ((int)(width - size.X) / 2, (int)(height - size.Y) / 2),
             desktop.PlaceOf(desktop.FindWindow("Opened")!.Value)
         );
+    }
+
+    [Fact]
+    public void Its_first_picture_fills_it()
+    {
+        using Desktop desktop = new(1366, 768);
+        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "First" });
+        SplashScene.Show(host);
+        host.Step();
+        host.ShowFrame();
+        (int width, int height) = ((int)host.ScreenSize.X, (int)host.ScreenSize.Y);
+        using SKBitmap first = desktop.TakePicture(desktop.FindWindow("First")!.Value, width, height);
+        using SKBitmap drawn = OwnWindow.Look(host);
+        Assert.Equal(drawn.GetPixel(width - 5, height - 5), first.GetPixel(width - 5, height - 5));
     }
 }

@@ -45,6 +45,9 @@ internal static class WindowFrame
         {
             // Raylib knows the screens only once it has a window.
             FitIntoScreen();
+
+            // A driver may learn of the new size only as it shows a picture, and cut the first one to the old.
+            Raylib.SwapScreenBuffer();
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         }
     }
