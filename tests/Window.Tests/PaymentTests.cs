@@ -7,11 +7,11 @@ namespace Corvella.Window.Tests;
 public sealed class PaymentTests
 {
     [Fact]
-    public void A_pack_is_bought_by_card_on_the_real_page_after_another_page_was_left()
+    public void On_a_scaled_desktop_a_pack_is_bought_by_card_on_the_real_page_after_another_page_was_left()
     {
         using RunningServer server = new(clock: null, "--paymentSandbox", "loopback");
-        using PayingPlayer player = new(server.Folder);
-        player.EnterShop("paying", "540x960", isPayCenter: true);
+        using PayingPlayer player = new(server.Folder, dotsPerInch: 144);
+        player.EnterShop("paying", "360x640", isPayCenter: true);
 
         PaymentTours.LeaveWhileStarting(player);
         PaymentTours.Buy(player, "Apprentice", "Credit card");

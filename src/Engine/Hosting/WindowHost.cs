@@ -259,12 +259,16 @@ public sealed class WindowHost : Host
         }
     }
 
-    /// <summary>From pixels of the window, counted upwards, to the desktop's own measure, counted downwards.</summary>
+    /// <summary>
+    /// From pixels of the window, counted upwards, to the measure that browsers use for their windows, counted downwards:
+    /// on a desktop at 150 % one of its units is one and a half pixels.
+    /// </summary>
     private Rect ToDesktop(Rect area)
     {
-        Vector2 unit = WindowFrame.PixelsPerUnit;
-        Vector2 corner = Raylib.GetWindowPosition() + (new Vector2(area.Left, ScreenSize.Y - area.Top) / unit);
-        return new Rect(corner.X, corner.Y, area.Width / unit.X, area.Height / unit.Y);
+        Vector2 scale = Raylib.GetWindowScaleDPI();
+        Vector2 inWindow = new(area.Left, ScreenSize.Y - area.Top);
+        Vector2 corner = ((Raylib.GetWindowPosition() * WindowFrame.PixelsPerUnit) + inWindow) / scale;
+        return new Rect(corner.X, corner.Y, area.Width / scale.X, area.Height / scale.Y);
     }
 
     private void MeasureScreen() => ScreenSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());

@@ -9,7 +9,8 @@ using SkiaSharp;
 namespace Corvella.Window.Tests.Playing;
 
 /// <summary>Somebody who buys in the real game, on the real browser's pages, from a server whose sandbox is on.</summary>
-public sealed class PayingPlayer(string serverFolder) : IDisposable
+/// <param name="dotsPerInch">Of the player's desktop: 96 at 100 %, where it isn't scaled.</param>
+public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : IDisposable
 {
     private static readonly SKColor PayButton = SKColor.Parse("#2f9e44");
 
@@ -32,7 +33,8 @@ public sealed class PayingPlayer(string serverFolder) : IDisposable
         (services["isPayCenter"], services["serverEmail"]) = (isPayCenter, "help@corvella.example");
         string file = folder.PathOf(Services.FileName);
         File.WriteAllText(file, services.ToJsonString());
-        game = new PlayedGame(title, "--data", DataFolder, "--services", file, "--size", size);
+        string[] arguments = ["--data", DataFolder, "--services", file, "--size", size];
+        game = new PlayedGame(new Desktop(dotsPerInch: dotsPerInch), title, arguments);
         game.Tap("Button Shop");
         game.UntilButton("All offers");
     }

@@ -24,7 +24,7 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Which build is played; the one beside the tests unless another is chosen.</summary>
     public static string Program { get; set; } = Path.Combine(AppContext.BaseDirectory, "Corvella.dll");
 
-    private readonly Desktop desktop = new();
+    private readonly Desktop desktop;
     private readonly TempFolder folder = new();
     private readonly ConcurrentQueue<string> log = new();
     private readonly Process process;
@@ -36,11 +36,19 @@ public sealed class PlayedGame : IDisposable
     /// <param name="title">Names the folder of this play's pictures.</param>
     /// <param name="arguments">Further words for the game's command line.</param>
     public PlayedGame(string title, params string[] arguments)
-        : this(new FileInfo(Program), title, arguments) { }
+        : this(new Desktop(), new FileInfo(Program), title, arguments) { }
 
     /// <summary>Plays another build than <see cref="Program"/>.</summary>
     public PlayedGame(FileInfo program, string title, params string[] arguments)
+        : this(new Desktop(), program, title, arguments) { }
+
+    /// <param name="desktop">Goes with the game.</param>
+    public PlayedGame(Desktop desktop, string title, params string[] arguments)
+        : this(desktop, new FileInfo(Program), title, arguments) { }
+
+    private PlayedGame(Desktop desktop, FileInfo program, string title, string[] arguments)
     {
+        this.desktop = desktop;
         pictures = Directory.CreateDirectory(Path.Combine(FindRepository(), "artifacts", "pictures", title)).FullName;
         Array.ForEach(Directory.GetFiles(pictures), File.Delete);
         string[] words =

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Threading.Channels;
 using PuppeteerSharp;
@@ -23,7 +24,8 @@ internal sealed class BrowserWindow : WebView
         (this.host, this.toDesktop) = (host, toDesktop);
         Rect bounds = placedAt = toDesktop(area);
         GoTo(address);
-        Life = Task.Run(() => Live(program, bounds));
+        float scale = area.Width / bounds.Width;
+        Life = Task.Run(() => Live(program, bounds, scale));
     }
 
     /// <summary>Ends when process and profile are gone.</summary>
@@ -55,7 +57,7 @@ internal sealed class BrowserWindow : WebView
     protected override void GoTo(string address) =>
         Ask(page => page.Client.SendAsync("Page.navigate", new { url = address }, waitForCallback: false));
 
-    private static LaunchOptions OptionsFor(string program, string profile, Rect bounds) =>
+    private static LaunchOptions OptionsFor(string program, string profile, Rect bounds, float scale) =>
         new()
         {
             ExecutablePath = program,
@@ -74,6 +76,8 @@ internal sealed class BrowserWindow : WebView
                 $"--user-data-dir=\"{profile}\"",
                 $"--window-position={(int)bounds.Left},{(int)bounds.Bottom}",
                 $"--window-size={(int)bounds.Width},{(int)bounds.Height}",
+                // A browser rounds the desktop's scale in a way of its own, and its window would lie beside ours.
+                string.Create(CultureInfo.InvariantCulture, $"--force-device-scale-factor={scale}"),
                 "--incognito",
                 "--no-first-run",
                 "--no-default-browser-check",
@@ -146,12 +150,12 @@ internal sealed class BrowserWindow : WebView
             );
         });
 
-    private async Task Live(string program, Rect bounds)
+    private async Task Live(string program, Rect bounds, float scale)
     {
         try
         {
             using BrowserProfile profile = new();
-            IBrowser browser = await Launch(OptionsFor(program, profile.Folder, bounds));
+            IBrowser browser = await Launch(OptionsFor(program, profile.Folder, bounds, scale));
             try
             {
                 await Serve(browser, (await browser.PagesAsync())[0]);
