@@ -17,13 +17,13 @@ public sealed class GesturePreviewTests
                     ("B", 13),
                     ("H", 7),
                     ("V", 7),
-                    ("M", 5),
+                    ("S", 5),
                     ("D", 0),
                     ("BB", 49),
                     ("HV", 12),
                     ("BH", 32),
-                    ("MB", 5),
-                    ("MM", 0),
+                    ("SB", 5),
+                    ("SS", 0),
                     ("DD", 0),
                 ]
         )
@@ -55,12 +55,12 @@ public sealed class GesturePreviewTests
     [Theory]
     [InlineData("DB", true)]
     [InlineData("HD", true)]
-    [InlineData("DM", true)]
+    [InlineData("DS", true)]
     [InlineData("DB", false)]
     public void Disco_mix_replaces_pieces_while_it_is_shown_and_fires_them_once(string powerups, bool isAccepted)
     {
         using PictureBoard board = new(
-            [$"r r r", "     ", $"b{powerups}gy", "     ", "r p g"],
+            [$"r-r-r", "-----", $"b{powerups}gy", "-----", "r-p-g"],
             static level => level.GetSlot(new IntVector2(1, 2))!.hasCarpet = true
         );
         Slot first = board.At(1, 2);

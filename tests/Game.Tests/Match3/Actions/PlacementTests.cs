@@ -38,7 +38,7 @@ public sealed class PlacementTests
     [Fact]
     public void Disco_ball_goes_where_it_can_be_swapped()
     {
-        using PictureBoard board = new([". ..", "    ", ". . "]);
+        using PictureBoard board = new([".-..", "----", ".-.-"]);
 
         Place(board, ChipType.DiscoBall, null);
         board.Rest();

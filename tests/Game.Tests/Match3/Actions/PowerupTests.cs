@@ -82,10 +82,10 @@ public sealed class PowerupTests
     [Theory]
     [InlineData('B')]
     [InlineData('H')]
-    [InlineData('M')]
+    [InlineData('S')]
     public void Disco_ball_turns_the_most_common_colour_into_powerups_and_fires_them(char powerup)
     {
-        string[] rows = ["r r r", "     ", $"bD{powerup}gy", "     ", "r p g"];
+        string[] rows = ["r-r-r", "-----", $"bD{powerup}gy", "-----", "r-p-g"];
         using PictureBoard board = new(rows);
 
         board.Swap(1, 2, 2, 2);
@@ -100,8 +100,8 @@ public sealed class PowerupTests
     }
 
     [Theory]
-    [InlineData("M", 1)]
-    [InlineData("MM", 3)]
+    [InlineData("S", 1)]
+    [InlineData("SS", 3)]
     public void Missiles_clear_a_plus_and_one_target_each(string powerups, int targets)
     {
         using PictureBoard board = new(PutInMiddle(powerups));
@@ -122,9 +122,9 @@ public sealed class PowerupTests
     }
 
     [Theory]
-    [InlineData("MB")]
-    [InlineData("HM")]
-    [InlineData("MV")]
+    [InlineData("SB")]
+    [InlineData("HS")]
+    [InlineData("SV")]
     public void Loaded_missile_sets_its_load_off_at_the_target(string powerups)
     {
         using PictureBoard board = new(PutInMiddle(powerups));
@@ -145,13 +145,13 @@ public sealed class PowerupTests
     [InlineData("B", 4, 4, 13)]
     [InlineData("H", 3, 3, 7)]
     [InlineData("H", 5, 3, 2)]
-    [InlineData("M", 3, 4, 6)]
-    [InlineData("M", 3, 3, 6)]
+    [InlineData("S", 3, 4, 6)]
+    [InlineData("S", 3, 3, 6)]
     [InlineData("D", 0, 0, 11)]
     [InlineData("HV", 2, 3, 13)]
     [InlineData("BB", 0, 0, 49)]
     [InlineData("DD", 3, 3, 49)]
-    [InlineData("MM", 2, 3, 8)]
+    [InlineData("SS", 2, 3, 8)]
     public void Powerups_carry_carpet_on_from_where_they_meet_it(string powerups, int x, int y, int carpeted)
     {
         using PictureBoard board = new(
@@ -159,7 +159,7 @@ public sealed class PowerupTests
             level => level.GetSlot(new IntVector2(x, y))!.hasCarpet = true
         );
 
-        if (powerups is "B" or "H" or "M")
+        if (powerups is "B" or "H" or "S")
         {
             board.Tap(3, 3);
         }
@@ -174,12 +174,12 @@ public sealed class PowerupTests
     }
 
     [Theory]
-    [InlineData("M", 1)]
-    [InlineData("MB", 2)]
+    [InlineData("S", 1)]
+    [InlineData("SB", 2)]
     public void A_missile_flies_where_it_or_its_load_collects_most(string powerups, int collected)
     {
-        string[] rows = ["rbrybyr", "gygbrby", "bgbybyb", "rygMybr", "bgbybyb", "ybybyby", "rybrbyr"];
-        rows[3] = powerups.Length == 1 ? rows[3] : "ryMBybr";
+        string[] rows = ["rbrybyr", "gygbrby", "bgbybyb", "rygSybr", "bgbybyb", "ybybyby", "rybrbyr"];
+        rows[3] = powerups.Length == 1 ? rows[3] : "rySBybr";
         using PictureBoard board = new(rows, static level => level.goals.goals.RemoveRange(1, 4));
 
         if (powerups.Length == 1)
@@ -236,13 +236,13 @@ public sealed class PowerupTests
     public void Cross_of_rockets_reaches_over_a_hole_beside_its_centre()
     {
         string[] rows = PutInMiddle("BH");
-        rows[2] = "... ...";
+        rows[2] = "...-...";
         using PictureBoard board = new(rows);
 
         board.Swap(2, 3, 3, 3);
         board.Rest();
 
-        Assert.Equal(["..xxx..", "..xxx..", "xxx xxx", "xxxxxxx", "xxxxxxx", "..xxx..", "..xxx.."], board.Hits());
+        Assert.Equal(["..xxx..", "..xxx..", "xxx-xxx", "xxxxxxx", "xxxxxxx", "..xxx..", "..xxx.."], board.Hits());
     }
 
     [Fact]
@@ -276,7 +276,7 @@ public sealed class PowerupTests
     [Fact]
     public void Any_two_powerups_leave_a_full_board_without_locks()
     {
-        foreach (string pair in from first in "BHVDM" from second in "BHVDM" select $"{first}{second}")
+        foreach (string pair in from first in "BHVDS" from second in "BHVDS" select $"{first}{second}")
         {
             AssertComesToRest(pair, instant: false);
             AssertComesToRest(pair, instant: true);
@@ -357,7 +357,7 @@ public sealed class PowerupTests
 
     [Theory]
     [InlineData(".H..")]
-    [InlineData(".M..")]
+    [InlineData(".S..")]
     public void Settings_without_speed_or_radius_leave_nothing_flying_for_ever(string row)
     {
         using PictureBoard board = new(["....", row, "....", "...B"]);

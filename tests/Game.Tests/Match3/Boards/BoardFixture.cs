@@ -11,7 +11,7 @@ public abstract class BoardFixture : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>Rows from top to bottom: a dot is a cell, a G a generator, a blank a hole.</summary>
+    /// <summary>Rows from top to bottom, as in the level files: a dot is a cell, an x a generator, a dash no cell.</summary>
     protected void Lay(params string[] rows)
     {
         game.board.Init(new IntVector2(rows[0].Length, rows.Length));
@@ -20,11 +20,12 @@ public abstract class BoardFixture : IDisposable
             string row = rows[rows.Length - 1 - y];
             for (int x = 0; x < row.Length; x++)
             {
-                if (row[x] != ' ')
+                Assert.Contains(row[x], "-.x");
+                if (row[x] != '-')
                 {
                     Slot slot = new() { game = game, position = new IntVector2(x, y) };
                     slot.gravity.down = true;
-                    slot.canGenerateChip = row[x] == 'G';
+                    slot.canGenerateChip = row[x] == 'x';
                     game.board.SetSlot(slot.position, slot);
                 }
             }

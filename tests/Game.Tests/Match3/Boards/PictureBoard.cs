@@ -5,12 +5,12 @@ namespace Corvella.Game.Tests.Match3.Boards;
 
 /// <summary>
 /// A board laid out as a picture, whose pieces stay where they are: what is gone after a move is what the move hit.
-/// A dot is a piece that matches none around it, a letter a powerup or a colour, a blank a hole.
+/// Its letters are those of the level files; a dot is a piece that matches none around it.
 /// </summary>
 internal sealed class PictureBoard : IDisposable
 {
     private const string Colors = "rgbyp";
-    private const string Powerups = "BHVDM";
+    private const string Powerups = "BHVDS";
 
     private static readonly ChipType[] PowerupTypes =
     [
@@ -84,7 +84,7 @@ internal sealed class PictureBoard : IDisposable
             {
                 Chip? piece = pieces[x + (y * size.x)];
                 row[x] =
-                    piece is null ? ' '
+                    piece is null ? '-'
                     : piece.isRemovedFromGame ? 'x'
                     : '.';
             }
@@ -118,7 +118,8 @@ internal sealed class PictureBoard : IDisposable
         foreach (LevelDefinition.SlotDefinition slot in level.slots)
         {
             char symbol = rows[rows.Length - 1 - slot.position.y][slot.position.x];
-            slot.slotType = symbol == ' ' ? SlotType.Empty : SlotType.PlayingSpace;
+            Assert.Contains(symbol, $"-.{Powerups}{Colors}");
+            slot.slotType = symbol == '-' ? SlotType.Empty : SlotType.PlayingSpace;
             slot.gravitySettings.down = false;
             if (Powerups.Contains(symbol))
             {

@@ -9,7 +9,7 @@ public class GenerationTests : BoardFixture
     [Fact]
     public void A_script_gives_the_first_colours_and_waits_while_the_generator_is_held()
     {
-        Lay("G");
+        Lay("x");
         game.board.availableColors.Add(ItemColor.Gray);
         At(0, 0).generatorSetup = Script(ItemColor.Blue, ItemColor.Green);
         Lock hold = new() { isChipGeneratorSuspended = true };
@@ -36,7 +36,7 @@ public class GenerationTests : BoardFixture
         bool isRedPossible
     )
     {
-        Lay("..G.");
+        Lay("..x.");
         game.level.isPreventingGeneratorChipMatching = isStrict;
         game.settings.generalSettings.preventAutomatchesIfPossible = true;
         game.board.availableColors.AddRange([ItemColor.Red, ItemColor.Blue]);
@@ -53,7 +53,7 @@ public class GenerationTests : BoardFixture
     [Fact]
     public void A_table_entry_for_a_powerup_never_makes_a_piece_without_colour()
     {
-        Lay("G");
+        Lay("x");
         game.board.availableColors.Add(ItemColor.Green);
         game.board.generationSettings.chipSettings.Add(
             new()
@@ -70,7 +70,7 @@ public class GenerationTests : BoardFixture
     [Fact]
     public void A_generator_follows_its_own_table_with_its_ice_or_makes_only_bunnies()
     {
-        Lay("G");
+        Lay("x");
         Slot generator = At(0, 0);
         generator.generatorSlotSettings = new()
         {
@@ -99,7 +99,7 @@ public class GenerationTests : BoardFixture
     [Fact]
     public void Extra_pickups_replace_rescued_ones_by_the_schedule()
     {
-        Lay("G");
+        Lay("x");
         Slot generator = At(0, 0);
         ExtraFallingChips extra = game.extraFallingChips;
         Chip rescued = new() { chipTag = 1 };

@@ -19,7 +19,7 @@ public class GravityTests : BoardFixture
     [Fact]
     public void A_floor_stops_the_fall_and_every_slide_that_has_no_other_way_around()
     {
-        Lay(" ..", "...");
+        Lay("-..", "...");
         Wall(At(1, 1), IntVector2.down);
         Assert.Equal([new(MoveType.Sandflow, At(2, 0))], At(1, 1).allMoveToSlots);
     }
@@ -27,7 +27,7 @@ public class GravityTests : BoardFixture
     [Fact]
     public void Pieces_slide_past_a_corner_of_holes()
     {
-        Lay(" .", ". ");
+        Lay("-.", ".-");
         Assert.Equal([new(MoveType.Sandflow, At(0, 0))], At(1, 1).allMoveToSlots);
     }
 
@@ -53,7 +53,7 @@ public class GravityTests : BoardFixture
     [Fact]
     public void Pieces_jump_over_gaps_only()
     {
-        Lay("..", ". ", "..");
+        Lay("..", ".-", "..");
         Assert.Equal([At(1, 0)], At(1, 2).gravity.FindSlotsToWhichCanJumpTo(At(1, 2), game));
         Assert.Empty(At(0, 2).gravity.FindSlotsToWhichCanJumpTo(At(0, 2), game));
     }
@@ -61,7 +61,7 @@ public class GravityTests : BoardFixture
     [Fact]
     public void A_portal_is_closed_by_a_wall_over_its_exit()
     {
-        Lay(".", " ", ".", ".");
+        Lay(".", "-", ".", ".");
         At(0, 0).portalDestinationSlots.Add(At(0, 3));
         Assert.Equal([new(MoveType.Portal, At(0, 3))], At(0, 0).allMoveToSlots);
         Wall(At(0, 3), IntVector2.up);
@@ -86,7 +86,7 @@ public class GravityTests : BoardFixture
     [InlineData(32, false)]
     public void A_generator_is_seen_from_31_cells_below(int distance, bool isSeen)
     {
-        Lay(["G", .. Enumerable.Repeat(".", distance)]);
+        Lay(["x", .. Enumerable.Repeat(".", distance)]);
         Link();
         Assert.Equal(isSeen, At(0, 0).isReacheableByGeneratorOrChip);
     }

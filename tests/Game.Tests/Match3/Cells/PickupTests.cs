@@ -8,7 +8,7 @@ public class PickupTests
     [Fact]
     public void A_match_beside_a_piece_with_moves_brings_them_all()
     {
-        using PlayedBoard board = new("gyb*", "rrgr", "ybyg");
+        using PlayedBoard board = new("gybB", "rrgr", "ybyg");
         board.Define(1, 0).chipType = ChipType.MoreMovesChip;
         board.Define(1, 0).itemLevel = 2;
         int before = board.Game.movesRemaining;
@@ -22,7 +22,7 @@ public class PickupTests
     [Fact]
     public void The_next_gingerbread_man_comes_when_the_last_one_is_out_and_at_the_top_of_a_full_column()
     {
-        using PlayedBoard board = new("-*", "rb", "-g");
+        using PlayedBoard board = new("_B", "rb", "_g");
         LevelDefinition.SlotDefinition entrance = board.Define(0, 2);
         entrance.chipType = ChipType.FallingGingerbreadMan;
         entrance.chipTag = 1;
@@ -58,7 +58,7 @@ public class PickupTests
     [Fact]
     public void A_piece_with_a_flower_is_not_fed_to_a_monster()
     {
-        using PlayedBoard board = new("gyb*", "rb r", "yby ");
+        using PlayedBoard board = new("gybB", "rb-r", "yby-");
         board.Level.monsterElements.elements.Add(
             new()
             {

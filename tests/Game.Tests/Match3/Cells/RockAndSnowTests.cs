@@ -14,7 +14,7 @@ public class RockAndSnowTests
     [InlineData("tap", 1, 1)]
     public void Only_the_last_layer_of_a_rock_gives_way_to_a_match(string hit, int layers, int left)
     {
-        using PlayedBoard board = new("rg*", "byb", "rgb");
+        using PlayedBoard board = new("rgB", "byb", "rgb");
         board.Define(1, 1).chipType = ChipType.RockBlocker;
         board.Define(1, 1).itemLevel = layers - 1;
         board.AddGoal(ChipType.RockBlocker);
@@ -33,7 +33,7 @@ public class RockAndSnowTests
     [InlineData("tap", 1)]
     public void Snow_melts_at_one_hit_and_spares_the_piece_below(string hit, int left)
     {
-        using PlayedBoard board = new("rg*", "byb", "rgb");
+        using PlayedBoard board = new("rgB", "byb", "rgb");
         board.Define(1, 1).snowCoverLevel = 1;
 
         Hit(board, hit);
@@ -44,7 +44,7 @@ public class RockAndSnowTests
     [Fact]
     public void Bubbles_stay_where_they_are_when_a_snowy_rock_breaks()
     {
-        using PlayedBoard board = new("gyb*b", "rrgrb", "ybygy", "gygyb");
+        using PlayedBoard board = new("gybBb", "rrgrb", "ybygy", "gygyb");
         board.Define(0, 0).hasBubbles = true;
         board.Define(1, 1).chipType = ChipType.SnowRockBlocker;
 

@@ -8,7 +8,7 @@ public class BubbleTests
     [Fact]
     public void After_a_move_that_burst_none_one_bubble_spreads()
     {
-        using PlayedBoard board = new("gyb*b", "rrgrb", "ybygy", "gygyb");
+        using PlayedBoard board = new("gybBb", "rrgrb", "ybygy", "gygyb");
         board.Define(0, 0).hasBubbles = true;
 
         board.Swap(2, 2, 3, 2);
@@ -23,7 +23,7 @@ public class BubbleTests
     [Fact]
     public void A_match_beside_a_bubble_bursts_it_and_ends_the_waiting()
     {
-        using PlayedBoard board = new("gyb*b", "rrgrb", "ybygy", "gygyb");
+        using PlayedBoard board = new("gybBb", "rrgrb", "ybygy", "gygyb");
         board.Define(0, 1).hasBubbles = true;
         board.Define(4, 0).hasBubbles = true;
 
@@ -43,7 +43,7 @@ public class BubbleTests
     [Fact]
     public void Bubbles_that_cannot_spread_hold_nobody_up()
     {
-        using PlayedBoard board = new("gyb*b", "rrgrb", "ybyg ", "gygy ", "b gbb");
+        using PlayedBoard board = new("gybBb", "rrgrb", "ybyg-", "gygy-", "b-gbb");
         board.Define(4, 0).hasBubbles = true;
         board.Define(3, 0).iceLevel = 1;
 

@@ -12,7 +12,7 @@ public class ConveyorBeltTests
     [InlineData(0)]
     public void A_loop_brings_everything_back_after_as_many_moves_as_it_has_cells(float duration)
     {
-        using PlayedBoard board = new("yg*", "bg ", "rp ");
+        using PlayedBoard board = new("ygB", "bg-", "rp-");
         board.Settings.conveyorBeltSettings.duration = duration;
         Belt(board, 0, 1, IntVector2.down);
         Belt(board, 0, 0, IntVector2.right);
@@ -35,7 +35,7 @@ public class ConveyorBeltTests
     [Fact]
     public void The_last_cell_of_an_open_belt_feeds_the_first_and_a_gap_travels_along()
     {
-        using PlayedBoard board = new("yg*", "gyb", "rbp");
+        using PlayedBoard board = new("ygB", "gyb", "rbp");
         for (int x = 0; x < 3; x++)
         {
             Belt(board, x, 0, IntVector2.right);
@@ -58,7 +58,7 @@ public class ConveyorBeltTests
     [Fact]
     public void Belts_start_together_or_not_at_all_and_moves_that_were_held_up_count_once()
     {
-        using PlayedBoard board = new("yg*", "gyb", "rbp");
+        using PlayedBoard board = new("ygB", "gyb", "rbp");
         for (int x = 0; x < 3; x++)
         {
             Belt(board, x, 0, IntVector2.right);
@@ -81,7 +81,7 @@ public class ConveyorBeltTests
     [Fact]
     public void A_wall_that_rides_on_a_belt_keeps_pieces_out_of_the_cell_it_has_come_to()
     {
-        using PlayedBoard board = new("yg*", "rbp");
+        using PlayedBoard board = new("ygB", "rbp");
         for (int x = 0; x < 3; x++)
         {
             Belt(board, x, 0, IntVector2.right);
@@ -121,7 +121,7 @@ public class ConveyorBeltTests
     [Fact]
     public void A_belt_lets_the_bubbles_spread_first_and_holds_its_cells_while_it_moves()
     {
-        using PlayedBoard board = new("gyb*", "rbgr", "ybyg");
+        using PlayedBoard board = new("gybB", "rbgr", "ybyg");
         board.Define(0, 2).hasBubbles = true;
         for (int x = 0; x < 4; x++)
         {
@@ -142,7 +142,7 @@ public class ConveyorBeltTests
     [Fact]
     public void A_hat_that_has_come_under_a_generator_does_not_stop_the_belt()
     {
-        using PlayedBoard board = new("yg*", "gyb", "rbp");
+        using PlayedBoard board = new("ygB", "gyb", "rbp");
         for (int x = 0; x < 3; x++)
         {
             Belt(board, x, 2, IntVector2.right);

@@ -16,7 +16,7 @@ public class LayeredBlockerTests
         bool isPickupHit
     )
     {
-        using PlayedBoard board = new("rg*", "b-y", "rgb");
+        using PlayedBoard board = new("rgB", "b_y", "rgb");
         LevelDefinition.SlotDefinition cell = Cover(board, cover, 1);
         cell.chipType = ChipType.BunnyChip;
 
@@ -34,7 +34,7 @@ public class LayeredBlockerTests
     [InlineData("ice", 2)]
     public void A_match_next_door_takes_a_layer_of_all_but_chains_and_ice(string cover, int levelLeft)
     {
-        using PlayedBoard board = new("rg*", "byb", "rgb");
+        using PlayedBoard board = new("rgB", "byb", "rgb");
         Cover(board, cover, 2);
 
         board.MatchNextTo(1, 1);
@@ -50,7 +50,7 @@ public class LayeredBlockerTests
     [InlineData("ice")]
     public void A_blast_next_door_and_a_tap_leave_a_cover_whole(string cover)
     {
-        using PlayedBoard board = new("rg*", "byb", "rgb");
+        using PlayedBoard board = new("rgB", "byb", "rgb");
         Cover(board, cover, 2);
 
         board.At(1, 1).OnDestroyNeighbourSlot(board.At(0, 1), new SlotDestroyParams { isHitByBomb = true });
@@ -72,7 +72,7 @@ public class LayeredBlockerTests
     [InlineData("snow", "")]
     public void What_is_possible_in_a_covered_cell(string cover, string allowed)
     {
-        using PlayedBoard board = new("rg*", "byb", "rgb");
+        using PlayedBoard board = new("rgB", "byb", "rgb");
         Cover(board, cover, 1).hasCarpet = true;
         board.Run(0.1f);
         Slot cell = board.At(1, 1);
@@ -99,7 +99,7 @@ public class LayeredBlockerTests
     [Fact]
     public void Every_layer_of_a_box_is_one_unit_of_the_goal()
     {
-        using PlayedBoard board = new("rg*", "byb", "rgb");
+        using PlayedBoard board = new("rgB", "byb", "rgb");
         Cover(board, "box", 3);
         board.AddGoal(ChipType.Box);
 
@@ -114,7 +114,7 @@ public class LayeredBlockerTests
     [Fact]
     public void A_match_with_a_frozen_piece_breaks_ice_and_spares_the_piece()
     {
-        using PlayedBoard board = new("gyb*", "rrgr", "ybyg");
+        using PlayedBoard board = new("gybB", "rrgr", "ybyg");
         board.Define(0, 1).iceLevel = 2;
 
         board.Swap(2, 1, 3, 1);
@@ -128,7 +128,7 @@ public class LayeredBlockerTests
     [Fact]
     public void A_basket_without_a_piece_falls_like_one_with_a_piece_and_leaves_nothing_behind()
     {
-        using PlayedBoard board = new("--*", "--b", "--g");
+        using PlayedBoard board = new("__B", "__b", "__g");
         for (int x = 0; x < 2; x++)
         {
             board.Define(x, 2).basketLevel = 1;

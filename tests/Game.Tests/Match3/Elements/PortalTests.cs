@@ -10,7 +10,7 @@ public class PortalTests
     [InlineData(0)]
     public void Pieces_and_empty_baskets_fall_through_a_portal_even_when_the_settings_know_no_speed(float maxVelocity)
     {
-        using PlayedBoard board = new("r-*", "   ", "--b", "--g");
+        using PlayedBoard board = new("r_B", "---", "__b", "__g");
         board.Settings.pipeSettings.maxVelocity = maxVelocity;
         board.Settings.pipeSettings.minVelocity = 0;
         for (int x = 0; x < 2; x++)
@@ -33,7 +33,7 @@ public class PortalTests
     [Fact]
     public void A_piece_falls_on_behind_a_portal_as_fast_as_it_came_out()
     {
-        using PlayedBoard board = new("r*", "  ", "-b", "-g");
+        using PlayedBoard board = new("rB", "--", "_b", "_g");
         board.Settings.pipeSettings.gravity = 60;
         foreach (int y in (int[])[3, 1])
         {

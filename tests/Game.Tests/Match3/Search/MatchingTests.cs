@@ -15,12 +15,12 @@ public class MatchingTests
     [InlineData("rrrrr", "DiscoBall")]
     [InlineData("rr/rr", "SeekingMissle")]
     [InlineData("rrr/rrr", "SeekingMissle")]
-    [InlineData("rrr / rrr", "SeekingMissle")]
-    [InlineData("rrrr/rr  ", "VerticalRocket")]
-    [InlineData("rrr/r  /r  ", "Bomb")]
-    [InlineData("rrrr/ r  / r  ", "Bomb")]
+    [InlineData("rrr-/-rrr", "SeekingMissle")]
+    [InlineData("rrrr/rr--", "VerticalRocket")]
+    [InlineData("rrr/r--/r--", "Bomb")]
+    [InlineData("rrrr/-r--/-r--", "Bomb")]
     [InlineData("rrr/rrr/rrr", "Bomb")]
-    [InlineData("rrrrr/  r  /  r  ", "DiscoBall")]
+    [InlineData("rrrrr/--r--/--r--", "DiscoBall")]
     public void The_shape_of_a_match_decides_its_powerup(string picture, string powerups)
     {
         using PictureBoard board = new(picture.Split('/'));
@@ -34,7 +34,7 @@ public class MatchingTests
     [InlineData(2, ChipType.Chip)]
     public void A_match_waits_for_a_falling_piece_and_makes_its_powerup_where_that_has_landed(int ice, ChipType left)
     {
-        using PlayedBoard falling = new("gybr*", "rrr-b");
+        using PlayedBoard falling = new("gybrB", "rrr_b");
         falling.Define(3, 1).gravitySettings.down = true;
         falling.Define(3, 1).iceLevel = ice;
 
