@@ -127,6 +127,21 @@ public sealed class ExperimentTests : IDisposable
         Assert.Same(host.Assets.Load<Match3Settings>("VxMatch3.Match3Settings"), Match3Settings.instance);
     }
 
+    [Fact]
+    public void A_board_keeps_the_settings_that_it_was_made_with()
+    {
+        Experiment experiment = Giving("SettingsDBName", 0);
+        Define([experiment]);
+        Match3Game game = new();
+        Match3Settings settings = game.settings;
+
+        host.Assets.Put("others", new Match3Settings());
+        experiment.variations[0].properties[0].strVal = "others";
+
+        Assert.Same(settings, game.settings);
+        Assert.NotSame(settings, new Match3Game().settings);
+    }
+
     private static Experiment Giving(string name, int value) =>
         new()
         {

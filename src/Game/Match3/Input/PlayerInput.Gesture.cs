@@ -75,7 +75,7 @@ public sealed partial class PlayerInput
         game!.particles?.CreateParticles(position, Match3Particles.PositionType.ChipTap);
 
         Slot? slot = GetSlot(position);
-        slot?.Wobble(Match3Settings.instance.chipWobbleSettings);
+        slot?.Wobble(game!.settings.chipWobbleSettings);
         if (slot is null || slot.isSlotSwapSuspended)
         {
             return false;

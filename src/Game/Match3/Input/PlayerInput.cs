@@ -46,7 +46,7 @@ public sealed partial class PlayerInput : Component
     public bool isActive =>
         mouseParams.mouseUpEnum is not null || (mouseParams.isMouseDown && mouseParams.firstHitSlot is not null);
 
-    public Settings settings => Match3Settings.instance.playerInputSettings;
+    public Settings settings => game!.settings.playerInputSettings;
 
     private InputHandler input => game!.gameScreen!.inputHandler!;
 

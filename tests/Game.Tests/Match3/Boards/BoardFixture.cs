@@ -45,7 +45,7 @@ public abstract class BoardFixture : IDisposable
     protected static Chip Put(Slot slot, ItemColor color = ItemColor.Red, ChipType type = ChipType.Chip)
     {
         Chip chip = new();
-        chip.Init(type, color);
+        chip.Init(type, color, slot.game.settings);
         slot.AddComponent(chip);
         return chip;
     }

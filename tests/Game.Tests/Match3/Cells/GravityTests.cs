@@ -25,6 +25,15 @@ public class GravityTests : BoardFixture
     }
 
     [Fact]
+    public void An_answer_about_the_moves_outlives_the_next_question()
+    {
+        Lay("...", "...");
+        List<Slot.MoveToSlot> open = At(1, 1).allMoveToSlots;
+        Wall(At(1, 1), IntVector2.down);
+        Assert.NotEqual(open, At(1, 1).allMoveToSlots);
+    }
+
+    [Fact]
     public void Pieces_slide_past_a_corner_of_holes()
     {
         Lay("-.", ".-");

@@ -57,7 +57,7 @@ public class LightTests
             Components = [view],
             Children = [new SceneObject("Glow") { Components = [glow] }],
         };
-        LightSlotComponent light = new();
+        LightSlotComponent light = new(Match3Settings.instance.lightSlotSettings);
         view.InitWithSlotComponent(light);
         return light;
     }

@@ -14,7 +14,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
     /// <summary>The tilt that the pop has left the element with.</summary>
     private float scaleUpAngle;
 
-    private static Settings settings => Match3Settings.instance.collectBurriedEelementSettings;
+    private Settings settings => collectParams.game.settings.collectBurriedEelementSettings;
 
     protected override float timeToLockSlot => settings.timeToLockSlot;
 
@@ -159,7 +159,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         travelParticles?.LocalPosition = position;
     }
 
-    private static float TravelDuration(Vector3 start, Vector3 end)
+    private float TravelDuration(Vector3 start, Vector3 end)
     {
         if (settings.travelSpeed <= 0)
         {

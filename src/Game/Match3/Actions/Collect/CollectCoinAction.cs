@@ -10,7 +10,7 @@ public sealed class CollectCoinAction : CollectAction
 {
     private InitArguments initArguments;
 
-    private static CollectGoalAction.Settings settings => CollectGoalAction.settings;
+    private CollectGoalAction.Settings settings => initArguments.game.settings.collectGoalSettings;
 
     protected override float timeToLockSlot => settings.timeToLockSlot;
 

@@ -13,7 +13,7 @@ public sealed partial class CollectGoalAction : CollectAction
     private readonly SlotComponentLock chipLock = new() { isRemoveFromGameDestroySuspended = true };
     private CollectGoalParams collectParams;
 
-    public static Settings settings => Match3Settings.instance.collectGoalSettings;
+    private Settings settings => collectParams.game.settings.collectGoalSettings;
 
     protected override float timeToLockSlot => settings.timeToLockSlot;
 
@@ -110,8 +110,8 @@ public sealed partial class CollectGoalAction : CollectAction
 
         yield return Play(
             settings.scaleUpDuration,
-            (view, start, end),
-            static (way, t) => way.view?.localScale = Vector3.Lerp(way.start, way.end, settings.scaleUpCurve.At(t))
+            (view, start, end, curve: settings.scaleUpCurve),
+            static (way, t) => way.view?.localScale = Vector3.Lerp(way.start, way.end, way.curve.At(t))
         );
     }
 
@@ -122,8 +122,8 @@ public sealed partial class CollectGoalAction : CollectAction
         Vector3 spring = distance * Motion.Direction(centre, start);
         return Play(
             settings.bombDuration,
-            (view, start, spring),
-            static (way, t) => way.view?.localPosition = way.start + (way.spring * settings.bombCurve.At(t))
+            (view, start, spring, curve: settings.bombCurve),
+            static (way, t) => way.view?.localPosition = way.start + (way.spring * way.curve.At(t))
         );
     }
 
@@ -133,26 +133,14 @@ public sealed partial class CollectGoalAction : CollectAction
         Vector3 startScale = view?.localScale ?? Vector3.One;
         Vector3 target = TargetPosition();
         float sizeAtTarget = 1f / Math.Max(collectParams.cellsOfView, 1);
-        return Play(TravelDuration(start, target), (view, start, target, startScale, sizeAtTarget), Fly);
-
-        static void Fly((TransformBehaviour?, Vector3, Vector3, Vector3, float) way, float t)
-        {
-            (TransformBehaviour? view, Vector3 start, Vector3 target, Vector3 startScale, float sizeAtTarget) = way;
-            Vector3 position = Vector3.Lerp(start, target, settings.travelCurve.At(t));
-            if (settings.orthoDistance != 0)
-            {
-                position.Y += settings.orthoCurve.At(t) * settings.orthoDistance;
-            }
-
-            view?.localPosition = position;
-            if (settings.useScaleCurve)
-            {
-                view?.localScale = startScale * settings.scaleCurve.At(t) * float.Lerp(1, sizeAtTarget, t);
-            }
-        }
+        return Play(
+            TravelDuration(start, target),
+            new Flight(settings, view, start, target, startScale, sizeAtTarget),
+            static (flight, t) => flight.Show(t)
+        );
     }
 
-    private static float TravelDuration(Vector3 start, Vector3 end) =>
+    private float TravelDuration(Vector3 start, Vector3 end) =>
         settings.travelSpeed > 0 ? Vector3.Distance(start, end) / settings.travelSpeed : settings.travelDuration;
 
     private Vector3 StartPosition(TransformBehaviour? view) =>
@@ -176,5 +164,31 @@ public sealed partial class CollectGoalAction : CollectAction
         {
             Z = 0,
         };
+    }
+
+    /// <summary>The way of an item to its goal; a record of its own, since a closure for each item would be garbage.</summary>
+    private readonly record struct Flight(
+        Settings settings,
+        TransformBehaviour? view,
+        Vector3 start,
+        Vector3 target,
+        Vector3 startScale,
+        float sizeAtTarget
+    )
+    {
+        public void Show(float t)
+        {
+            Vector3 position = Vector3.Lerp(start, target, settings.travelCurve.At(t));
+            if (settings.orthoDistance != 0)
+            {
+                position.Y += settings.orthoCurve.At(t) * settings.orthoDistance;
+            }
+
+            view?.localPosition = position;
+            if (settings.useScaleCurve)
+            {
+                view?.localScale = startScale * settings.scaleCurve.At(t) * float.Lerp(1, sizeAtTarget, t);
+            }
+        }
     }
 }

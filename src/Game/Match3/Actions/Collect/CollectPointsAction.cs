@@ -22,7 +22,7 @@ public sealed partial class CollectPointsAction : RoutineAction
 
     private float room => float.Lerp(1, SmallestShare, crowding);
 
-    private static Settings settings => Match3Settings.instance.collectPointsActionSettings;
+    private Settings settings => SettingsOf(initArguments.game);
 
     public void Init(InitArguments initArguments) => this.initArguments = initArguments;
 
@@ -30,6 +30,7 @@ public sealed partial class CollectPointsAction : RoutineAction
     public static void OnIslandDestroy(DestroyMatchingIslandAction.InitArguments arguments)
     {
         List<Slot> slots = arguments.allSlots;
+        Settings settings = SettingsOf(arguments.game);
         if (!settings.enabled || slots.Count == 0)
         {
             return;
@@ -71,6 +72,7 @@ public sealed partial class CollectPointsAction : RoutineAction
     /// <summary>A cell has been destroyed: a number for its obstacle, when nothing else in the cell has scored.</summary>
     public static void OnSlotDestroy(Slot slot, SlotDestroyParams destroyParams)
     {
+        Settings settings = SettingsOf(slot.game);
         bool isBlockerOnly = destroyParams is { scoreAdded: 0, chipsDestroyed: 0, chipBlockersDestroyed: not 0 };
         if (!settings.enabled || !isBlockerOnly)
         {
@@ -85,12 +87,18 @@ public sealed partial class CollectPointsAction : RoutineAction
     public static void OnChipDestroy(Chip? chip, SlotDestroyParams? destroyParams)
     {
         Slot? slot = chip?.lastConnectedSlot;
-        if (!settings.enabled || slot is null || destroyParams is null || IsWithoutPoints(chip!, destroyParams))
+        if (slot is null || destroyParams is null)
         {
             return;
         }
 
         Match3Game game = slot.game;
+        Settings settings = SettingsOf(game);
+        if (!settings.enabled || IsWithoutPoints(chip!, destroyParams, settings))
+        {
+            return;
+        }
+
         ActionScore score = game.goals.FreshActionScoreForDestroyingSlot(slot);
         int goals = score.goalsCount + (chip!.isPartOfActiveGoal ? 1 : 0);
         if (goals == 0 && destroyParams.chipBlockersDestroyed == 0 && !chip.isPowerup)
@@ -111,6 +119,7 @@ public sealed partial class CollectPointsAction : RoutineAction
     /// <summary>An obstacle has lost a layer.</summary>
     public static void OnBlockerDestroy(Slot slot, SlotDestroyParams destroyParams)
     {
+        Settings settings = SettingsOf(slot.game);
         if (!settings.enabled || destroyParams.scoreAdded > 0)
         {
             return;
@@ -154,7 +163,9 @@ public sealed partial class CollectPointsAction : RoutineAction
         isAlive = false;
     }
 
-    private static bool IsWithoutPoints(Chip chip, SlotDestroyParams destroyParams) =>
+    private static Settings SettingsOf(Match3Game game) => game.settings.collectPointsActionSettings;
+
+    private static bool IsWithoutPoints(Chip chip, SlotDestroyParams destroyParams, Settings settings) =>
         (chip.isPartOfActiveGoal && !settings.enableForGoals)
         || (destroyParams.isFromSwapOrTap && chip.isPowerup && !settings.enableForPowerupBlow)
         || chip.isPickupElement
@@ -169,7 +180,7 @@ public sealed partial class CollectPointsAction : RoutineAction
         {
             if (IsWantedByGoal(arguments.game, slot))
             {
-                Add(NewPoints(slot, settings.count, color));
+                Add(NewPoints(slot, SettingsOf(slot.game).count, color));
             }
         }
     }

@@ -10,7 +10,7 @@ public sealed class DestroyAfterAction : RoutineAction
     private InitArguments initArguments;
     private Lock globalLock = null!;
 
-    private static DestroyMatchingIslandBlinkAction.Settings settings => Match3Settings.instance.destroyAfterSettings;
+    private DestroyMatchingIslandBlinkAction.Settings settings => initArguments.game.settings.destroyAfterSettings;
 
     public void Init(InitArguments initArguments)
     {

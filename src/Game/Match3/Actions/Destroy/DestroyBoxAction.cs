@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>A box breaks.</summary>
 public sealed class DestroyBoxAction : DestroyAnimationAction
 {
-    protected override DestroyAnimationSettings animationSettings => Match3Settings.instance.destroyBoxActionSettings;
+    protected override DestroyAnimationSettings animationSettings => slot.game.settings.destroyBoxActionSettings;
 
     public void Init(InitArguments initArguments) => Init(initArguments.chip, initArguments.slot);
 

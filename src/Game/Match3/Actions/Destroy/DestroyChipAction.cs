@@ -9,9 +9,9 @@ public sealed class DestroyChipAction : DestroyAnimationAction
     {
         get
         {
-            Settings plain = Match3Settings.instance.destroyActionSettings;
+            Settings plain = slot.game.settings.destroyActionSettings;
             bool isRocketHit = plain.useRocketDestroySettings && initArguments.isFromRocket;
-            return isRocketHit ? Match3Settings.instance.destroyActionSettingsRocket : plain;
+            return isRocketHit ? slot.game.settings.destroyActionSettingsRocket : plain;
         }
     }
 

@@ -9,7 +9,7 @@ public sealed class DestroyChipActionExplosion : DestroyAnimationAction
     private Vector3 startPosition;
     private Vector3 endPosition;
 
-    private static Settings settings => Match3Settings.instance.destroyChipActionExplosionSettings;
+    private Settings settings => slot.game.settings.destroyChipActionExplosionSettings;
 
     protected override DestroyAnimationSettings animationSettings => settings;
 

@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>A powerup that has gone off grows and fades.</summary>
 public sealed class DestroyChipActionGrow : DestroyAnimationAction
 {
-    private static Settings settings => Match3Settings.instance.destroyActionGrowSettings;
+    private Settings settings => slot.game.settings.destroyActionGrowSettings;
 
     protected override DestroyAnimationSettings animationSettings => settings;
 

@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>The end of a pickup that has lost its last layer and that no goal wants.</summary>
 public sealed class DestroyFromGravityAction : DestroyAnimationAction
 {
-    private static Settings settings => Match3Settings.instance.destroyFromGravityAction;
+    private Settings settings => slot.game.settings.destroyFromGravityAction;
 
     protected override DestroyAnimationSettings animationSettings => settings;
 

@@ -19,7 +19,7 @@ public sealed class DestroyMatchingIslandAction : RoutineAction
     protected override IEnumerator Animate()
     {
         MatchChipAffector preview = CreatePreview();
-        SwipeAffector.Settings settings = Match3Settings.instance.swipeAffectorSettings;
+        SwipeAffector.Settings settings = initArguments.game.settings.swipeAffectorSettings;
         float duration = settings.useAutoMatchDuration
             ? Math.Max(settings.minAffectorDuration, settings.autoMatchDuration)
             : settings.minAffectorDuration;

@@ -10,7 +10,7 @@ public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
     private DestroyMatchingIslandAction.InitArguments initArguments;
     private Lock globalLock = null!;
 
-    private static Settings settings => Match3Settings.instance.destroyIslandBlinkSettings;
+    private Settings settings => initArguments.game.settings.destroyIslandBlinkSettings;
 
     public void Init(DestroyMatchingIslandAction.InitArguments initArguments)
     {

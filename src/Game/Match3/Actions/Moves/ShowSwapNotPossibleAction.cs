@@ -11,7 +11,7 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
     private SwapChipsParams chipParams;
     private Lock slotLock = null!;
 
-    public static Settings settings => Match3Settings.instance.showSwapNotPossibleActionSettings;
+    private Settings settings => chipParams.game.settings.showSwapNotPossibleActionSettings;
 
     public void Init(SwapChipsParams chipParams)
     {
@@ -34,7 +34,9 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
         yield return MoveSingleChipAnimation(start, end, settings.moveCurve);
         if (chipParams.wobble)
         {
-            chipParams.game.GetSlot(chipParams.positionToMoveSlot1)?.Wobble(Match3Settings.instance.chipWobbleSettings);
+            chipParams
+                .game.GetSlot(chipParams.positionToMoveSlot1)
+                ?.Wobble(chipParams.game.settings.chipWobbleSettings);
         }
 
         chipParams.game.Play(VxSoundSystem.SFXType.SwapRefused);

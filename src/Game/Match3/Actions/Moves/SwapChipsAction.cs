@@ -10,7 +10,7 @@ public sealed partial class SwapChipsAction : RoutineAction
     private SwapChipsParams chipParams;
     private Lock slotLock = null!;
 
-    private static Settings settings => Match3Settings.instance.swapChipsActionSettings;
+    private Settings settings => chipParams.game.settings.swapChipsActionSettings;
 
     public void Init(SwapChipsParams chipParams)
     {

@@ -45,7 +45,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
             yield break;
         }
 
-        SwapToMatchAction.Settings settings = Match3Settings.instance.swapToMatchActionSettings;
+        SwapToMatchAction.Settings settings = game.settings.swapToMatchActionSettings;
         slot1.light?.AddLight(settings.slot1LightIntensity);
         slot2.light?.AddLight(settings.slot2LightIntensity);
 

@@ -49,7 +49,8 @@ public sealed partial class Match3Game : Component
     public long endTimestampTicks;
     public int movesSettledCount;
 
-    public Match3Settings settings => Match3Settings.instance;
+    /// <summary>Chosen once: an experiment that begins while a board is played must not change its rules.</summary>
+    public Match3Settings settings { get; } = Match3Settings.instance;
 
     public bool isHudEnabled => initParams is not { isHudDissabled: true };
 

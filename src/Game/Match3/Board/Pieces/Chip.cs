@@ -86,11 +86,11 @@ public sealed partial class Chip : SlotComponent
     private Match3Goals.ChipTypeDef goalKey => Match3Goals.ChipTypeDef.Create(this);
     private Match3Goals.ChipTypeDef growingElementGoalKey => new(ChipType.GrowingElementPiece, itemColor);
 
-    public void Init(ChipType chipType, ItemColor itemColor)
+    public void Init(ChipType chipType, ItemColor itemColor, Match3Settings settings)
     {
         this.chipType = chipType;
         this.itemColor = itemColor;
-        ChipJumpBehaviour.Settings? jumpSettings = JumpSettingsFor(chipType, Match3Settings.instance);
+        ChipJumpBehaviour.Settings? jumpSettings = JumpSettingsFor(chipType, settings);
         jumpBehaviour = jumpSettings == null ? null : new ChipJumpBehaviour();
         jumpBehaviour?.Init(jumpSettings!);
     }

@@ -3,14 +3,12 @@ using System.Runtime.InteropServices;
 namespace VxMatch3;
 
 /// <summary>The light of a cell: it flares up where something happens and stays lit while a touch points at the cell.</summary>
-public sealed partial class LightSlotComponent : SlotComponent
+public sealed partial class LightSlotComponent(LightSlotComponent.Settings settings) : SlotComponent
 {
     private readonly List<IntensityChangeProcessor> intensityChanges = new(8);
     private readonly List<PermanentLight> permanentLights = [];
     private SlotLightBehaviour? lightBehaviour;
     private bool isDark = true;
-
-    public static Settings settings => Match3Settings.instance!.lightSlotSettings;
 
     public float maxIntensity => settings.maxIntensity;
 

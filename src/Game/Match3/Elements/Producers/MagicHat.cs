@@ -5,7 +5,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>A hat out of which every hit pulls a bunny, which hops straight to the goals panel. It never wears out.</summary>
-public sealed class MagicHat : Producer
+public sealed class MagicHat(MagicHat.Settings settings) : Producer
 {
     public MagicHatBehaviour? hatBehaviour;
     public float timeSinceBunnyCollected = 100;
@@ -55,14 +55,7 @@ public sealed class MagicHat : Producer
         game.PlayHatEffect(hatSlot);
     }
 
-    public void UpdateBunny()
-    {
-        if (hatBehaviour is not null)
-        {
-            Settings settings = Match3Settings.instance.magicHatSettingsBomb;
-            hatBehaviour.RaiseFigure(settings, timeSinceBunnyCollected - settings.delayUp);
-        }
-    }
+    public void UpdateBunny() => hatBehaviour?.RaiseFigure(settings, timeSinceBunnyCollected - settings.delayUp);
 
     /// <summary>How the figure of a hat comes up again; powerup hats read the same record.</summary>
     public sealed class Settings : IJsonOnDeserialized

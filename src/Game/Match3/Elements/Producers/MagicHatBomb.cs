@@ -1,7 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>A hat that fires a powerup when hit, and needs a pause before the next. Most have a number of shots.</summary>
-public sealed class MagicHatBomb : Producer
+public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
 {
     public MagicHatBehaviour? hatBehaviour;
     public float timeSinceMissleLaunched = 100;
@@ -20,8 +20,6 @@ public sealed class MagicHatBomb : Producer
     public bool isUp =>
         timeSinceMissleLaunched >= settings.delayUp
         || (slot is not null && lastBombLaunchedMove < slot.game.board.lastSettledMove);
-
-    private static MagicHat.Settings settings => Match3Settings.instance.magicHatSettingsBomb;
 
     public void Init(MagicHatBehaviour? hatBehaviour, int itemCount, ChipType chipType)
     {

@@ -27,9 +27,10 @@ public sealed partial class CompositeAffector : PreviewingAffector
 
     /// <summary>A swipe may end by itself, without lifting the finger; a mix never does.</summary>
     public override bool wantsToEnd =>
-        swipeSettings.hasMaxAffectorDuration
-        && affectorDuration > swipeSettings.maxMaxAffectorDuration
-        && initArguments?.swipedSlots.Exists(static swiped => swiped.mixSlot is not null) != true;
+        initArguments is { } shown
+        && shown.game.settings.swipeAffectorSettings is { hasMaxAffectorDuration: true } swipe
+        && affectorDuration > swipe.maxMaxAffectorDuration
+        && !shown.swipedSlots.Exists(static swiped => swiped.mixSlot is not null);
 
     public override float minAffectorDuration
     {
@@ -44,8 +45,6 @@ public sealed partial class CompositeAffector : PreviewingAffector
             return duration;
         }
     }
-
-    private static SwipeAffector.Settings swipeSettings => Match3Settings.instance.swipeAffectorSettings;
 
     public void Init(InitArguments initArguments)
     {
@@ -78,7 +77,8 @@ public sealed partial class CompositeAffector : PreviewingAffector
 
     private static float MinDurationOf(SwipedSlot swiped)
     {
-        Match3Settings settings = Match3Settings.instance;
+        Match3Settings settings = swiped.slot.game.settings;
+        SwipeAffector.Settings swipeSettings = settings.swipeAffectorSettings;
         if (swiped.chipType == ChipType.DiscoBall)
         {
             return settings.discoBallAffectorSettings.minDuration;

@@ -28,6 +28,7 @@ public sealed partial class DiscoBallAffector : BoltAffector
         origin = startSlot.localPositionOfCenter;
         affectedSlots.AddRange(game.SlotsInDiscoBallDestroy(itemColor, replaceWithBombs: false));
         globalLock.LockSlots(affectedSlots);
+        distanceLight.fullIntensity = settings.lightIntensity;
         distanceLight.AddTo(affectedSlots);
         foreach (Slot slot in affectedSlots)
         {
@@ -62,6 +63,8 @@ public sealed partial class DiscoBallAffector : BoltAffector
     /// <summary>The light of the cells that a disco ball has picked.</summary>
     public sealed class DistanceLight : PreviewLight
     {
-        public override float currentIntensity => intensityMult * settings.lightIntensity;
+        public float fullIntensity { get; set; }
+
+        public override float currentIntensity => intensityMult * fullIntensity;
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
         }
     }
 
-    private static Settings settings => Match3Settings.instance.showPotentialMatchesSettings;
+    private Settings settings => initParams.game.settings.showPotentialMatchesSettings;
 
     public void Init(InitParams initParams)
     {

@@ -94,9 +94,7 @@ public sealed partial class ShowTutorialMaskAction : BoardAction
             game.gameScreen?.ShowTutorialHand(
                 swiped,
                 exchanged,
-                swiped == exchanged
-                    ? Match3Settings.instance.tutorialTouchSettings
-                    : Match3Settings.instance.tutorialSwipeSettings
+                swiped == exchanged ? game.settings.tutorialTouchSettings : game.settings.tutorialSwipeSettings
             );
         }
     }

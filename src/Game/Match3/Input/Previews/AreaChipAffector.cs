@@ -18,7 +18,7 @@ public abstract class AreaChipAffector : ChipAffectorBase
 
     protected abstract AreaPreviewSettings settings { get; }
 
-    protected static PlayerInput.Settings inputSettings => Match3Settings.instance.playerInputSettings;
+    protected PlayerInput.Settings inputSettings => game.settings.playerInputSettings;
 
     public override void Update()
     {

@@ -11,7 +11,7 @@ public sealed class BombChipAffector : AreaChipAffector
         Seeking = 2,
     }
 
-    protected override AreaPreviewSettings settings => Match3Settings.instance.seekingMissleAffectorSettings;
+    protected override AreaPreviewSettings settings => game.settings.seekingMissleAffectorSettings;
 
     /// <param name="doPlus">Counts the distance along rows and columns.</param>
     public void Init(Slot originSlot, Match3Game game, int radius, bool doPlus, PowerupType type)

@@ -20,7 +20,7 @@ public static class CellShake
     /// <summary>A cell that a disco ball has picked follows its swing softly.</summary>
     public static void UnderDiscoBall(Slot slot, Vector3 origin, float angle)
     {
-        DiscoBallAffector.Settings settings = Match3Settings.instance.discoBallAffectorSettings;
+        DiscoBallAffector.Settings settings = slot.game.settings.discoBallAffectorSettings;
         Vector3 way = (slot.localPositionOfCenter - origin) with { Z = 0 };
         Vector3 swing = Swing(way, angle, settings.phaseOffsetMult, settings.amplitude);
         slot.EaseOffsetTowards(swing, settings.displacePull * Host.Current.Clock.Delta);
@@ -32,7 +32,7 @@ public static class CellShake
     /// <param name="angle">The phase of its trembling; none keeps it calm.</param>
     public static void InMatch(Slot slot, Slot originSlot, bool isCreatingPowerup, float scale, float? angle)
     {
-        SwipeAffector.Settings settings = Match3Settings.instance.swipeAffectorSettings;
+        SwipeAffector.Settings settings = slot.game.settings.swipeAffectorSettings;
         Vector3 origin = originSlot.localPositionOfCenter;
         slot.offsetScale = Motion.FlatScale(isCreatingPowerup ? settings.createPowerupScale : scale);
         if (isCreatingPowerup)

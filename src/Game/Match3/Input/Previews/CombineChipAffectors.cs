@@ -10,10 +10,11 @@ public sealed class CombineChipAffectors : ChipAffectorBase
     private PieceOrbit? orbit;
     private float time;
 
-    private static Settings settings => Match3Settings.instance.combineChipAffectorSettings;
+    private Settings settings = new();
 
     public void Init(CompositeAffector.SwipedSlot swipedSlot, Match3Game game)
     {
+        settings = game.settings.combineChipAffectorSettings;
         Slot slot = swipedSlot.slot;
         Slot mixSlot = swipedSlot.mixSlot!;
 

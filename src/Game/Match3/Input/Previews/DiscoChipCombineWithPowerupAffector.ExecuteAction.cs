@@ -16,9 +16,10 @@ public partial class DiscoChipCombineWithPowerupAffector
             bool isHavingCarpet = originSlot.canCarpetSpreadFromHere || powerupSlot.canCarpetSpreadFromHere;
             SlotDestroyParams destroyParams = DiscoBlast.CreateDestroyParams(isHavingCarpet);
             powerupSlot.OnDestroySlot(destroyParams);
+            float activationDelay = game.settings.discoBallAffectorSettings.activationDelay;
             for (int i = 0; i < replacedSlots.Count; i++)
             {
-                destroyParams.activationDelay = settings.activationDelay * i;
+                destroyParams.activationDelay = activationDelay * i;
                 replacedSlots[i].OnDestroySlot(destroyParams);
             }
 

@@ -23,7 +23,7 @@ public abstract class DiscoPreview : ChipAffectorBase
 
     protected IReadOnlyList<BoltSlot> targets => boltSlots;
 
-    protected static DiscoBallAffector.Settings settings => Match3Settings.instance.discoBallAffectorSettings;
+    protected DiscoBallAffector.Settings settings => game.settings.discoBallAffectorSettings;
 
     public override void Update()
     {
@@ -81,6 +81,7 @@ public abstract class DiscoPreview : ChipAffectorBase
             pull = new PiecePull(otherSlot, originSlot);
         }
 
+        distanceLight.fullIntensity = settings.lightIntensity;
         distanceLight.AddTo(affectedSlots);
         float delayStep = affectedSlots.Count > 0 ? settings.delayTime / affectedSlots.Count : 0;
         for (int i = 0; i < affectedSlots.Count; i++)

@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>Previews the row or column that a rocket will clear.</summary>
 public sealed class LineChipAffector : AreaChipAffector
 {
-    protected override AreaPreviewSettings settings => Match3Settings.instance.powerLineAffectorSettings;
+    protected override AreaPreviewSettings settings => game.settings.powerLineAffectorSettings;
 
     public void Init(Slot originSlot, Match3Game game, IntVector2 direction)
     {

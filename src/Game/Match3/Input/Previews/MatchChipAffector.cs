@@ -21,7 +21,7 @@ public sealed class MatchChipAffector : ChipAffectorBase
     private float angle;
     private float duration;
 
-    private static SwipeAffector.Settings settings => Match3Settings.instance.swipeAffectorSettings;
+    private SwipeAffector.Settings settings => arguments.game.settings.swipeAffectorSettings;
 
     private Slot originSlot => arguments.originSlot;
 

@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>Previews the rows and columns that a mix with a rocket will clear.</summary>
 public sealed class PowerCrossChipAffector : AreaChipAffector
 {
-    protected override AreaPreviewSettings settings => Match3Settings.instance.powerCrossAffectorSettings;
+    protected override AreaPreviewSettings settings => game.settings.powerCrossAffectorSettings;
 
     /// <param name="radius">Rows and columns on each side of the middle ones.</param>
     public void Init(Slot originSlot, Match3Game game, int radius)

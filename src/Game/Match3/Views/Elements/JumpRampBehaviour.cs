@@ -8,6 +8,7 @@ namespace VxMatch3;
 public sealed class JumpRampBehaviour : Component
 {
     private float spriteOffset;
+    private float scrollSpeed;
 
     public SceneObject? rotator { get; init; }
     public MeshRenderer? spriteMesh { get; init; }
@@ -15,8 +16,10 @@ public sealed class JumpRampBehaviour : Component
     /// <summary>Cuts the picture out of a lesson's darkness.</summary>
     public SceneObject? lessonMask { get; init; }
 
-    public void Init(Vector3 localPosition, IntVector2 direction)
+    /// <param name="scrollSpeed">Lengths of the texture a second.</param>
+    public void Init(Vector3 localPosition, IntVector2 direction, float scrollSpeed)
     {
+        this.scrollSpeed = scrollSpeed;
         Object.LocalPosition = localPosition;
         rotator?.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, direction.ToVector3().AsVector2()) + 90;
         Object.SetActive(true);
@@ -26,7 +29,7 @@ public sealed class JumpRampBehaviour : Component
     {
         if (spriteMesh is not null)
         {
-            spriteOffset += Host.Current.Clock.Delta * Match3Settings.instance!.exitScrollSpeed;
+            spriteOffset += Host.Current.Clock.Delta * scrollSpeed;
             spriteOffset -= MathF.Floor(spriteOffset);
             spriteMesh.Material.TextureOffset = new Vector2(0, spriteOffset);
         }

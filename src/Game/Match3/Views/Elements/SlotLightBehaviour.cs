@@ -11,7 +11,7 @@ public sealed class SlotLightBehaviour : SlotComponentBehavoiour
     /// <summary>Gives the cell a light that shows here.</summary>
     public void Init(Slot slot, bool isBackPatternEnabled)
     {
-        LightSlotComponent light = new();
+        LightSlotComponent light = new(slot.game.settings.lightSlotSettings);
         InitWithSlotComponent(light);
         slot.AddComponent(light);
         slotBckSprite?.Object.SetActive(isBackPatternEnabled);

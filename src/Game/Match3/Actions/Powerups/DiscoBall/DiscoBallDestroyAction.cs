@@ -15,7 +15,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
     private Lock slotLock = null!;
     private Lock stopGeneratorsLock = null!;
 
-    public static Settings settings => Match3Settings.instance.discoBallDestroyActionSettings;
+    private Settings settings => game.settings.discoBallDestroyActionSettings;
 
     private Match3Game game => discoParams.game;
 
@@ -136,7 +136,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
         yield return Shake(chip.GetComponentBehaviour<TransformBehaviour>(), direction, duration);
     }
 
-    private static void LightUp(Slot slot, float delay, float duration)
+    private void LightUp(Slot slot, float delay, float duration)
     {
         float intensity = settings.touchSlotLightIntensity;
         slot.light?.AddIntensityChange(

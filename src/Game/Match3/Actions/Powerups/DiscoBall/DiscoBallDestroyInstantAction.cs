@@ -50,7 +50,7 @@ public sealed class DiscoBallDestroyInstantAction : RoutineAction
         slotLock.UnlockAll();
         stopGeneratorsLock.UnlockAll();
         SlotDestroyParams destroyParams = DiscoBlast.CreateDestroyParams(discoParams.isHavingCarpet);
-        DiscoBlast.Destroy(discoParams, destroyParams, DiscoBallDestroyAction.settings.shockWaveOffset);
+        DiscoBlast.Destroy(discoParams, destroyParams, game.settings.discoBallDestroyActionSettings.shockWaveOffset);
         if (discoParams.originBomb is not null)
         {
             CollectPointsAction.OnChipDestroy(discoParams.originBomb, destroyParams);

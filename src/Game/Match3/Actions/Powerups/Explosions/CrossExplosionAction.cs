@@ -11,7 +11,7 @@ public sealed partial class CrossExplosionAction : RoutineAction
     private Parameters parameters = null!;
     private Lock globalSlotLock = null!;
 
-    private static Settings settings => Match3Settings.instance.crossExplosionSettings;
+    private Settings settings => game.settings.crossExplosionSettings;
 
     private Match3Game game => parameters.game;
 
@@ -115,7 +115,7 @@ public sealed partial class CrossExplosionAction : RoutineAction
         }
     }
 
-    private static void Destroy(Circle circle, SlotDestroyParams bombParams)
+    private void Destroy(Circle circle, SlotDestroyParams bombParams)
     {
         float distance = Tween.Share(circle.radius, settings.maxLightDistance);
         foreach (Slot slot in circle.slots)

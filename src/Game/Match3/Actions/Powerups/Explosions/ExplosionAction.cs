@@ -14,7 +14,7 @@ public sealed partial class ExplosionAction : BoardAction
     private IEnumerator? explosionEnumerator;
     private bool isHavingCarpet;
 
-    private static Settings settings => Match3Settings.instance.explosionSettings;
+    private Settings settings => game.settings.explosionSettings;
 
     public void Init(Match3Game game, ExplosionSettings explosion)
     {
@@ -143,7 +143,7 @@ public sealed partial class ExplosionAction : BoardAction
         }
     }
 
-    private static void Destroy(CircleList circle, SlotDestroyParams bombParams)
+    private void Destroy(CircleList circle, SlotDestroyParams bombParams)
     {
         float distance = Tween.Share(circle.radius, settings.maxLightDistance);
         foreach (Slot slot in circle.slotList)

@@ -8,7 +8,7 @@ public sealed class ComboSeekingMissileAction : RoutineAction
     private Parameters parameters;
     private Lock sourceLock = null!;
 
-    private static Settings settings => Match3Settings.instance.seekingMissileComboSettings;
+    private Settings settings => parameters.game.settings.seekingMissileComboSettings;
 
     public void Init(Parameters parameters)
     {

@@ -14,7 +14,7 @@ public sealed partial class SeekingMissileAction : RoutineAction
     private Slot endSlot = null!;
     private bool hasCarpet;
 
-    private static Settings settings => Match3Settings.instance.seekingMissileSettings;
+    private Settings settings => game.settings.seekingMissileSettings;
 
     public IntVector2 endPosition => endSlot.position;
 
@@ -137,7 +137,7 @@ public sealed partial class SeekingMissileAction : RoutineAction
         return view;
     }
 
-    private static void Show(SeekingMissileBehaviour? view, MissileFlight flight)
+    private void Show(SeekingMissileBehaviour? view, MissileFlight flight)
     {
         if (view is not null)
         {

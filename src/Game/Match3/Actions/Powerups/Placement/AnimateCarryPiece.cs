@@ -6,12 +6,14 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>Carries a powerup out of a magic hat to the cell where it is placed.</summary>
-public sealed class AnimateCarryPiece() : PieceFlightAction(settings)
+public sealed class AnimateCarryPiece : PieceFlightAction
 {
     private InitArguments initArguments;
     private Lock slotLock = null!;
 
-    private static Settings settings => Match3Settings.instance.animateCarryPieceSettings;
+    protected override FlightSettings flight => settings;
+
+    private Settings settings => game.settings.animateCarryPieceSettings;
 
     private Match3Game game => initArguments.game;
 

@@ -4,12 +4,12 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>One flower of a pot: it grows, flies to a cell and is carried by the piece there from then on.</summary>
-public sealed class AnimateGrowingElementOnChip() : PieceFlightAction(settings)
+public sealed class AnimateGrowingElementOnChip : PieceFlightAction
 {
     private InitArguments initArguments;
     private Lock slotLock = null!;
 
-    private static Settings settings => Match3Settings.instance.animateGrowingElementOnChipSettings;
+    protected override FlightSettings flight => game.settings.animateGrowingElementOnChipSettings;
 
     private Match3Game game => initArguments.game;
 
@@ -28,7 +28,7 @@ public sealed class AnimateGrowingElementOnChip() : PieceFlightAction(settings)
         if (view is not null)
         {
             view.Object.SetActive(true);
-            view.SetSortingLayer(settings.sortingLayer);
+            view.SetSortingLayer(game.settings.animateGrowingElementOnChipSettings.sortingLayer);
             view.SetAlpha(1);
         }
 

@@ -14,7 +14,7 @@ public sealed partial class CreatePowerupAction : RoutineAction
     private Lock slotLock = null!;
     private Lock powerupCreateLock = null!;
 
-    private static Settings settings => Match3Settings.instance.createPowerupActionSettings;
+    private Settings settings => game.settings.createPowerupActionSettings;
 
     private Match3Game game => createParams.game;
 

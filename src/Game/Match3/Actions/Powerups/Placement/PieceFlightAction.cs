@@ -5,8 +5,10 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>Brings a new piece to its cell: its picture grows, then flies there.</summary>
-public abstract class PieceFlightAction(PieceFlightAction.FlightSettings flight) : RoutineAction
+public abstract class PieceFlightAction : RoutineAction
 {
+    protected abstract FlightSettings flight { get; }
+
     protected IEnumerator ScalePart(TransformBehaviour? view) =>
         Play(
             flight.scaleUpDuration,

@@ -10,7 +10,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
     private Lock slotLock = null!;
     private Slot? slot;
 
-    public static Settings settings => Match3Settings.instance.placePowerupActionSettings;
+    private Settings settings => game.settings.placePowerupActionSettings;
 
     /// <summary>Without a cell the action ends at once, and nothing comes of it.</summary>
     public bool hasCell => slot is not null;

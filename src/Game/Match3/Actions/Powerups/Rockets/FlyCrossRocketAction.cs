@@ -14,7 +14,7 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
     private Match3Game.InputAffectorExport? affectorExport;
     private Lock globalLock = null!;
 
-    private static Settings settings => Match3Settings.instance.flyCrossRocketActionSettings;
+    private Settings settings => game.settings.flyCrossRocketActionSettings;
 
     private Match3Game game => flyParams.game;
 

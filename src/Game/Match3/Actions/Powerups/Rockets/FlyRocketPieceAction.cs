@@ -23,7 +23,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
     private bool createdBolt;
     private bool hasCarpet;
 
-    private static Settings settings => Match3Settings.instance.flyRocketPieceSettings;
+    private Settings settings => game.settings.flyRocketPieceSettings;
 
     private Match3Game game => initParams.game;
 

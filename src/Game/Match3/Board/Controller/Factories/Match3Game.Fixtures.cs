@@ -34,7 +34,8 @@ public sealed partial class Match3Game
             && before.gravitySettings.IsSameFall(definition.gravitySettings);
         if (slot.gravity.isUnusual && !isGoingOn)
         {
-            NextView<JumpRampBehaviour>(PieceType.FallArrow)?.Init(slot.localPositionOfCenter, fall);
+            NextView<JumpRampBehaviour>(PieceType.FallArrow)
+                ?.Init(slot.localPositionOfCenter, fall, settings.exitScrollSpeed);
         }
     }
 
@@ -220,7 +221,7 @@ public sealed partial class Match3Game
     {
         if (NextView<SlotLightBehaviour>(PieceType.SlotLight) is not { } view)
         {
-            slot.AddComponent(new LightSlotComponent());
+            slot.AddComponent(new LightSlotComponent(settings.lightSlotSettings));
             return;
         }
 
@@ -231,7 +232,7 @@ public sealed partial class Match3Game
 
     public void AddBckLightToSlot(Slot slot)
     {
-        slot.backLight = new LightSlotComponent();
+        slot.backLight = new LightSlotComponent(settings.lightSlotSettings);
         if (NextView<SlotLightBehaviour>(PieceType.SlotBackLight) is not { } view)
         {
             return;
@@ -359,7 +360,7 @@ public sealed partial class Match3Game
                 return;
             }
 
-            view.Init(slot.localPositionOfCenter, direction);
+            view.Init(slot.localPositionOfCenter, direction, settings.exitScrollSpeed);
             if (view.lessonMask is { } mask)
             {
                 tutorialHighlighter.exitMasks.Add(mask);

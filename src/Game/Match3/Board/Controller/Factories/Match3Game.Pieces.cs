@@ -85,7 +85,7 @@ public sealed partial class Match3Game
 
     public MagicHat CreateMagicHat(Slot slot)
     {
-        MagicHat hat = new();
+        MagicHat hat = new(settings.magicHatSettingsBomb);
         hat.Init(AttachHat(hat, slot, ChipType.MagicHat));
         slot.AddComponent(hat);
         return hat;
@@ -93,7 +93,7 @@ public sealed partial class Match3Game
 
     public MagicHatBomb CreateMagicHatBomb(Slot slot, SlotDefinition definition)
     {
-        MagicHatBomb hat = new();
+        MagicHatBomb hat = new(settings.magicHatSettingsBomb);
         hat.Init(AttachHat(hat, slot, ChipType.MagicHatBomb), definition.magicHatItemsCount, definition.chipType);
         slot.AddComponent(hat);
         return hat;
@@ -112,10 +112,10 @@ public sealed partial class Match3Game
         return pot;
     }
 
-    private static Chip CreateChip(ChipType chipType, ItemColor itemColor = ItemColor.Unknown)
+    private Chip CreateChip(ChipType chipType, ItemColor itemColor = ItemColor.Unknown)
     {
         Chip chip = new();
-        chip.Init(chipType, itemColor);
+        chip.Init(chipType, itemColor, settings);
         return chip;
     }
 
