@@ -88,5 +88,8 @@ internal static class WindowFrame
             Thread.Sleep(1);
             Raylib.PollInputEvents();
         }
+
+        // What is drawn to takes the new size with the next swap, and would cut the first picture off.
+        Raylib.SwapScreenBuffer();
     }
 }
