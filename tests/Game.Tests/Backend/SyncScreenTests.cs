@@ -155,15 +155,26 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void A_window_that_comes_back_is_covered_only_while_the_server_takes_its_time(float delay, bool isCovered)
+    [InlineData(0, false, "Home", false)]
+    [InlineData(1, false, "Home", true)]
+    [InlineData(1, true, "PreGame", false)]
+    public void A_window_that_comes_back_is_covered_only_while_the_server_takes_its_time_and_nothing_was_opened(
+        float delay,
+        bool isLevelOpened,
+        string top,
+        bool isCovered
+    )
     {
         MakeSyncDue();
         cloud.Network.Delay = _ => delay;
         HeadlessHost host = (HeadlessHost)Host.Current;
         host.SetPaused(true);
         host.SetPaused(false);
+
+        if (isLevelOpened)
+        {
+            game.Home.ShowPregameDialog();
+        }
 
         bool wasCovered = false;
         for (int step = 0; step < 5 * GameClock.StepsPerSecond; step++)
@@ -172,7 +183,7 @@ public sealed class SyncScreenTests : IDisposable
             wasCovered |= game.Top == Sync;
         }
 
-        Assert.Equal((isCovered, "Home"), (wasCovered, game.Top));
+        Assert.Equal((isCovered, top), (wasCovered, game.Top));
     }
 
     [Fact]
@@ -227,12 +238,16 @@ public sealed class SyncScreenTests : IDisposable
         Assert.False(game.Home.confirmPurchasePanel.IsRunning);
         Assert.DoesNotContain("floor", game.OnOffer());
         Assert.True(game.Reads("Level 7") && game.Reads("777"));
+
+        // Nothing is said this time, and the controls stay where they are.
+        cloud.Arrive(Match3StagesDB.instance!.stages.FindIndex(7, stage => stage.startMessages.Count == 0), coins: 778);
+        game.Run(1);
         (int passed, int needed) = GiftsDefinitionDB.instance!.currentGift!.stagesPassedDescriptor;
         Assert.True(game.Reads($"{passed}/{needed}"));
     }
 
     [Fact]
-    public void TheDailyGiftWaitsForTheServerAndGoesWhenAnotherComputerHasHadIt()
+    public void The_daily_gift_waits_for_the_server_and_goes_when_another_computer_has_had_it()
     {
         cloud.Network.Delay = static _ => 3;
         VxPlayerSettings.instance.Model.timeWhenLastCollectedDailyCoins = 1;

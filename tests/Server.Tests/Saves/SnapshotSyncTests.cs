@@ -482,6 +482,21 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal((isGone, isGone ? 1 : 2), (steps == 0, laptop.Progress.Mark));
     }
 
+    /// <summary>The player may be on the way to the other computer.</summary>
+    [Fact]
+    public void A_window_that_is_put_away_tries_once_more_after_a_failure()
+    {
+        AnswerSyncsWith(desk, () => null);
+        desk.Play(mark: 2, stages: 1);
+        desk.SyncAndWait();
+        desk.Answer = server.Answer;
+
+        desk.PutAway();
+        laptop.SyncAndWait();
+
+        Assert.Equal(2, laptop.Progress.Mark);
+    }
+
     [Fact]
     public void A_server_that_refuses_everything_is_left_alone_after_five_tries()
     {

@@ -153,7 +153,7 @@ public sealed class SpendingTests : PlayedRoad
         StartLevel();
         RunOutOfMoves();
         Game.Press("Play on");
-        Assert.Equal(offers[1].price.cost, Game.Coins);
+        Assert.Equal(("GameScreen", offers[1].price.cost), (Game.Top, Game.Coins));
         WinBoard();
         WaitForBoard();
         RunOutOfMoves();
