@@ -229,7 +229,8 @@ public sealed class RandomPresses : IDisposable
     {
         for (int tries = 0; tries < 120; tries++)
         {
-            Wait(40);
+            // Presses in a row give nothing up.
+            Wait(70);
             List<Button> buttons = Reachable();
             if (Screens.CurrentScreen!.Get<StageRoad>() is not null && buttons.Exists(IsPlayButton))
             {
