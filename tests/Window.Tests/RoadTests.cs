@@ -47,9 +47,19 @@ public sealed class RoadTests
     {
         using PlayedGame game = new("road left");
         StartLevel(game);
+        MakeMove(game, swaps => swaps[0]);
 
-        // On a busy machine a move may be over before the window is covered, and then tells nothing.
-        Assert.True(Enumerable.Range(0, 3).Any(_ => StandsStillUnseen(game)), "A board that nobody sees plays on.");
+        // Nothing happens on a board that nobody sees.
+        using (game.Cover())
+        {
+            Thread.Sleep(300);
+            Screen? before = game.Look();
+            Thread.Sleep(2000);
+            Assert.Same(before, game.Look());
+            Assert.False(game.Screen.Board!.Rests);
+        }
+
+        game.UntilBoardRests();
         game.Resize(900, 800);
         game.Picture("in a wide window");
         MakeMove(game, swaps => swaps[0]);
@@ -114,24 +124,6 @@ public sealed class RoadTests
         int moves = game.Screen.Board!.Moves;
         game.Swipe(choose(game.Screen.Board.Swaps));
         game.Until("the move is made", screen => screen.Board is not { } board || board.Moves > moves);
-    }
-
-    /// <summary>Covers the window in the middle of a move, and uncovers it.</summary>
-    private static bool StandsStillUnseen(PlayedGame game)
-    {
-        MakeMove(game, static swaps => swaps[0]);
-        Screen? before;
-        Screen? after;
-        using (game.Cover())
-        {
-            Thread.Sleep(300);
-            before = game.Look();
-            Thread.Sleep(2000);
-            after = game.Look();
-        }
-
-        game.UntilBoardRests();
-        return ReferenceEquals(before, after) && after is { Board.Rests: false };
     }
 
     /// <summary>Plays until the moves or the goals are used up; true when the level is won.</summary>

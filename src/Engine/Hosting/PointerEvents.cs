@@ -18,6 +18,9 @@ internal sealed unsafe partial class PointerEvents
     /// <summary>The server's number for our window, once something was heard of it.</summary>
     public nuint Window { get; private set; }
 
+    /// <summary>There is an X server, and nothing was heard of our window yet.</summary>
+    public bool IsWindowUnknown => display != 0 && Window == 0;
+
     public void Look()
     {
         Steps.Clear();

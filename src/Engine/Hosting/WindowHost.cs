@@ -23,6 +23,7 @@ public sealed class WindowHost : Host
     private readonly InstalledBrowser browser;
     private readonly DisplayServer server;
     private readonly PointerEvents pointerEvents;
+    private readonly string title;
     private readonly PictureSeries? pictures;
     private readonly PosixSignalRegistration[] signals;
     private long lastTime;
@@ -44,7 +45,7 @@ public sealed class WindowHost : Host
         settings.ReadAhead?.Invoke(Assets);
         WindowFrame.Open(settings, Assets);
         painter = new ScreenPainter();
-        pointerEvents = new PointerEvents();
+        (pointerEvents, title) = (new PointerEvents(), settings.Title);
         input = new WindowInput(Input, pointerEvents);
         pictures = settings.PictureFolder is { } folder ? new PictureSeries(folder) : null;
         signals =
@@ -224,6 +225,12 @@ public sealed class WindowHost : Host
     private void FollowWindow()
     {
         MeasureScreen();
+        if (pointerEvents.IsWindowUnknown)
+        {
+            // Raylib may have taken all that was to be heard: a title written anew makes the server speak of the window.
+            Raylib.SetWindowTitle(title);
+        }
+
         server.Follow(pointerEvents.Window);
         bool isUnseen = Raylib.IsWindowMinimized() || server.IsWindowUnseen;
         if (isUnseen != isAsleep)
