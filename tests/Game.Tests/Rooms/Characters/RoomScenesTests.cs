@@ -144,6 +144,17 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
+    public void Without_words_they_wait_for_a_player_who_is_busy_in_another_window()
+    {
+        game.Until("they keep company", () => Player.lastAnimation is { hasWords: false }, mostSeconds: 60);
+        HeadlessHost host = (HeadlessHost)Host.Current;
+        host.SetFocus(false);
+        Assert.False(Player.Enabled);
+        host.SetFocus(true);
+        Assert.True(Player.Enabled);
+    }
+
+    [Fact]
     public void They_step_aside_for_a_purchase_and_go_on_where_they_were_when_it_is_called_off()
     {
         game.Run(1.5f);

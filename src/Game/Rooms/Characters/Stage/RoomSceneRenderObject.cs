@@ -72,6 +72,8 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         );
     }
 
+    protected override void OnFocus(bool focused) => LetThemWait();
+
     protected override void Update() => alphaChange.Step();
 
     protected override void LateUpdate()
@@ -88,11 +90,20 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         }
     }
 
-    /// <summary>A scene that nobody sees waits, or the player would come back to a joke's last line.</summary>
     private void Apply(float own, float animated)
     {
         picture.Color = picture.Color.WithAlpha(own * animated);
-        room.animationPlayer?.SetPaused(own * animated <= 0);
+        LetThemWait();
+    }
+
+    /// <summary>
+    /// A scene that nobody sees waits, or the player would come back to a joke's last line. One without words also waits
+    /// while the player is busy in another window: a still picture costs nothing.
+    /// </summary>
+    private void LetThemWait()
+    {
+        bool isIdle = !Host.Current.HasFocus && room.runningAnimation is { hasWords: false };
+        room.animationPlayer?.SetPaused(isIdle || alpha * animationAlpha <= 0);
     }
 
     /// <summary>The part of the room's picture that those on stage may cover; none when nobody is.</summary>
