@@ -108,7 +108,7 @@ public sealed class BoardOnScreenTests : IDisposable
         Show(Pieces.Replace("bbybp", $"H{piece}{piece}{piece}{piece}"));
         game.QuitGame();
 
-        game.StartWinAnimation(new WinScreen.InitArguments(), static () => { });
+        game.StartWinAnimation(0, static () => { });
 
         List<int> shown = EachStep(10, static () => int.Parse(Screen.goalsPanel.movesCountLabel.Text));
         Assert.Equal(shown.OrderDescending(), shown);
@@ -361,7 +361,7 @@ public sealed class BoardOnScreenTests : IDisposable
     {
         Show(Pieces);
         int paid = 0;
-        game.StartWinAnimation(new WinScreen.InitArguments(), () => paid++);
+        game.StartWinAnimation(0, () => paid++);
         for (int i = 0; i < 600 && Screen.tapToContinueContainer.onTapped is null; i++)
         {
             host.Step();

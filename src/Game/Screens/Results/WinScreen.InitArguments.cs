@@ -5,7 +5,7 @@ namespace VxMatch3;
 
 public sealed partial class WinScreen
 {
-    /// <summary>What a won level brought; the board's own celebration fills in the additional coins as it begins.</summary>
+    /// <summary>What a won level brought; the additional coins are those for the moves left.</summary>
     public sealed class InitArguments
     {
         public long baseStageWonCoins;

@@ -112,8 +112,8 @@ public sealed partial class StageRoad
             onMiddle = () => OnWinScreenAnimationMiddle(isEndOfRoad),
             onComplete = () => counters?.SetLabels(),
         };
-        game.StartWinAnimation(
-            arguments,
+        arguments.additionalCoins = game.StartWinAnimation(
+            arguments.baseStageWonCoins,
             () =>
             {
                 Find<WinScreen>().Show(arguments);

@@ -123,13 +123,12 @@ public class EndOfGameTests : StageFixture
         Swap(3, 2, 2, 2);
         Settle();
         Run(1);
-        WinScreen.InitArguments prize = new() { baseStageWonCoins = 50 };
         int paid = 0;
-        game.StartWinAnimation(prize, () => paid++);
+        long additionalCoins = game.StartWinAnimation(50, () => paid++);
         Run(60);
         Assert.Equal(1, paid);
-        Assert.True(prize.additionalCoins >= moves - 1);
-        Assert.Equal(50 + prize.additionalCoins, board.currentCoins);
+        Assert.True(additionalCoins >= moves - 1);
+        Assert.Equal(50 + additionalCoins, board.currentCoins);
         Assert.Equal(0, board.sortedSlotsUpdateList.Count(slot => slot.chip is { isPowerup: true }));
     }
 
@@ -142,7 +141,7 @@ public class EndOfGameTests : StageFixture
         game.QuitGame();
         game.isWellDoneShown = true;
 
-        game.StartWinAnimation(new WinScreen.InitArguments(), static () => { });
+        game.StartWinAnimation(0, static () => { });
         Run(seconds - 0.1f);
         Assert.Equal(0, board.actionManager.ActionCount + Count(ChipType.Bomb) + board.currentCoins);
         game.isWellDoneShownDone = isTold;

@@ -32,13 +32,21 @@ public sealed partial class Match3Game
 
     public bool isAnimating => animationEnum != null;
 
-    /// <summary>Turns the moves left into powerups and fires them all for coins; a tap skips to the end.</summary>
-    public void StartWinAnimation(WinScreen.InitArguments winArguments, Action onComplete)
+    /// <summary>
+    /// Turns the moves left into powerups and fires them all for coins, which it answers at once, so that the caller can
+    /// pay everything before it is shown. A tap skips to the end.
+    /// </summary>
+    public long StartWinAnimation(long wonCoins, Action onComplete)
     {
         board.isUpdateSuspended = false;
         board.isInteractionSuspended = true;
-        animationEnum = DoWinAnimation(winArguments, onComplete);
+        Func<bool> isBannerDone = isWellDoneShown ? WatchWellDoneOfOthers() : ShowWellDone(wonCoins);
+        ChipType[] wonPowerups = DrawWonPowerups();
+        long additionalCoins =
+            LoadPowerupsWithCoins() + wonPowerups.Sum(static powerup => CoinsPerChipType(powerup, CoinsPerPowerup));
+        animationEnum = DoWinAnimation(isBannerDone, wonPowerups, onComplete);
         StepFrameAnimation();
+        return additionalCoins;
     }
 
     public static int CoinsPerChipType(ChipType chipType, int coinsPerPowerup) =>
@@ -49,16 +57,8 @@ public sealed partial class Match3Game
             _ => coinsPerPowerup,
         };
 
-    private IEnumerator DoWinAnimation(WinScreen.InitArguments winArguments, Action onComplete)
+    private IEnumerator DoWinAnimation(Func<bool> isBannerDone, ChipType[] wonPowerups, Action onComplete)
     {
-        Func<bool> isBannerDone = isWellDoneShown
-            ? WatchWellDoneOfOthers()
-            : ShowWellDone(winArguments.baseStageWonCoins);
-
-        // Drawn before anything is shown, so that the caller can pay all coins at once.
-        ChipType[] wonPowerups = DrawWonPowerups();
-        winArguments.additionalCoins =
-            LoadPowerupsWithCoins() + wonPowerups.Sum(static powerup => CoinsPerChipType(powerup, CoinsPerPowerup));
         while (!isBannerDone())
         {
             yield return null;
