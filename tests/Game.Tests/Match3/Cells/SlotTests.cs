@@ -1,4 +1,5 @@
 using System.Numerics;
+using Corvella.Engine;
 using VxMatch3;
 using Lock = VxMatch3.Lock;
 
@@ -110,6 +111,19 @@ public class SlotTests : BoardFixture
         // 1 -> 1 - 0.25 = 0.75 -> 0.75 - 0.25 * 0.7 = 0.575 -> 0.575 - 0.575 * 0.575 * 0.25.
         Assert.Equal(0.49234f, spring.currentPosition.X, 4);
         Assert.Equal(0.00067f, spring.time, 4);
+    }
+
+    [Fact]
+    public void What_a_touch_has_pushed_away_arrives_at_its_place()
+    {
+        Slot.PositionIntegrator spring = new();
+        spring.SetPosition(new Vector3(0.2f, -0.1f, 0));
+        for (int step = 0; step < 6 * GameClock.StepsPerSecond; step++)
+        {
+            spring.Update(GameClock.StepTime, 0.3f, 8);
+        }
+
+        Assert.Equal(Vector3.Zero, spring.currentPosition);
     }
 
     /// <summary>Answers a hit as the test wishes, and counts it.</summary>

@@ -9,6 +9,9 @@ public sealed partial class Slot
     {
         private const float StepTime = 1f / 60;
 
+        /// <summary>In cells, and in cells a step: nobody sees less.</summary>
+        private const float Arrived = 0.001f;
+
         public Vector3 currentPosition;
         public Vector3 prevPosition;
         public Vector3 acceleration;
@@ -41,6 +44,13 @@ public sealed partial class Slot
             prevPosition = currentPosition;
             // The pull back grows with the square of the distance.
             currentPosition = next - next * (next.Length() * stiffness * 0.5f);
+            // So near the centre that pull is next to nothing, and the board would be drawn for minutes.
+            bool isNear = currentPosition.Length() < Arrived;
+            bool isSlow = acceleration == Vector3.Zero && Vector3.Distance(currentPosition, prevPosition) < Arrived;
+            if (isNear && isSlow)
+            {
+                SetPosition(Vector3.Zero);
+            }
         }
     }
 }
