@@ -47,13 +47,21 @@ public sealed class PlayedCloud
         Assert.Equal(stages, Match3StagesDB.instance!.passedStages);
     }
 
+    /// <param name="files">The other saves arrive as they are here: no game uploads but a part of them.</param>
     public void Arrive(params (string Name, string Base64)[] files)
     {
-        waiting = new CloudSyncData { snapshotId = 50, snapshotGUID = "other" };
-        waiting.files.AddRange(
-            files.Select(file => new CloudSyncData.CloudSyncFile { key = file.Name, data = file.Base64 })
-        );
         VxSnapshotCloudSync sync = VxSnapshotCloudSync.active!;
+        WatchedFileIO mine = (WatchedFileIO)sync.GetCloudFileIO();
+        int version = held.snapshotId + 50;
+        waiting = new CloudSyncData { snapshotId = version, snapshotGUID = $"other-{version}" };
+        foreach (string name in ConflictResolverBase.instance!.FilesToSync()!)
+        {
+            string? data = files.FirstOrDefault(file => file.Name == name).Base64;
+            waiting.files.Add(
+                new() { key = name, data = data ?? Convert.ToBase64String(mine.ReadForUpload(name) ?? []) }
+            );
+        }
+
         sync.UpdateSnapshot();
         sync.SynchronizeNow(sync.HandleSyncRequestResult);
         ((HeadlessHost)Host.Current).Run(0.2f);

@@ -106,19 +106,32 @@ public sealed class SyncScreenTests : IDisposable
         );
     }
 
-    /// <summary>It would pass for progress otherwise, and win against the computer that was played on.</summary>
-    [Fact]
-    public void A_game_that_is_only_started_has_nothing_to_upload()
+    /// <summary>
+    /// It would pass for progress otherwise, and win against the computer that was played on. Whoever adds to a save what
+    /// the game writes by itself meets this test, and tells the conflict resolver.
+    /// </summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(-30, false)]
+    [InlineData(10, true)]
+    public void A_game_that_is_only_started_or_looked_at_has_nothing_to_upload(int hoursSince, bool isLookedAt)
     {
         SyncGameScreen.instance!.LoginToFacebook("anna");
         game.Until("the outcome is told", () => game.Reads("Login success"));
         game.Press("OK");
         game.Run(60);
+        cloud.Arrive(stages: 12, coins: 777, static rooms => rooms.rooms![0].isPassed = true);
         DataFolder data = Host.Current.Data;
         int uploads = cloud.Uploads;
         game.Dispose();
 
-        using PlayedScreens again = new(data, prepare: cloud.Connect);
+        SetClock clock = new() { Now = DateTimeOffset.UtcNow.AddHours(hoursSince) };
+        using PlayedScreens again = new(data, clock, cloud.Connect);
+        if (isLookedAt)
+        {
+            LookAround(again);
+        }
+
         again.Run(60);
 
         Assert.Equal((true, uploads), (VxSnapshotCloudSync.active!.hasSyncedSinceStart, cloud.Uploads));
@@ -272,6 +285,29 @@ public sealed class SyncScreenTests : IDisposable
         game.Run(1);
 
         Assert.Equal(RoomsDB.instance.rooms[1].name, RoomsDB.instance.ActiveRoom.name);
+    }
+
+    /// <summary>Through every screen to which a press leads that neither plays nor buys nor chooses.</summary>
+    private static void LookAround(PlayedScreens game)
+    {
+        foreach (string place in (string[])["Level 13", "ui/gear", "Rooms", "Garage"])
+        {
+            game.Press(place);
+            game.Run(2);
+            switch (place)
+            {
+                case "ui/gear":
+                    game.Press("ui/music");
+                    break;
+                case "Garage":
+                    game.Press("Tasks");
+                    game.PressBack();
+                    game.Press("Cars");
+                    break;
+            }
+
+            game.PressBack();
+        }
     }
 
     private static void MakeSyncDue()

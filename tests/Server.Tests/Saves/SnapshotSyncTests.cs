@@ -64,9 +64,13 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
-    public void A_computer_that_was_only_switched_on_never_undoes_what_was_spent_on_the_other()
+    public void A_computer_on_which_somebody_only_looked_around_never_undoes_what_was_spent_on_the_other()
     {
         desk.Play(mark: 2, coins: -60);
+        laptop.Do(() => RoomsBackend.instance.GetRoom("attic").GetVariantGroup("paint"));
+        laptop.Do(() => RoomsBackend.instance.selectedRoomIndex = 2);
+        laptop.Do(() => VxPlayerSettings.instance.isMusicOff = true);
+        laptop.Do(() => VxPlayerSettings.instance.SetEnergy(3, DateTime.Now));
         laptop.SyncAndWait();
         desk.SyncAndWait();
         laptop.SyncAndWait();

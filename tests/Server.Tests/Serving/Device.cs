@@ -39,6 +39,9 @@ public sealed class Device : IDisposable
 
     public Func<HttpCall, float> Delay { get; set; } = static _ => 0;
 
+    private static RoomsBackend.VisualObjectAccessor Sofa =>
+        RoomsBackend.instance.GetRoom("room").GetVisualObject("sofa");
+
     /// <summary>What the stores say. Every <see cref="Play"/> leaves its mark in all five, so half a snapshot shows.</summary>
     public Progress Progress => Ask(Look);
 
@@ -100,7 +103,8 @@ public sealed class Device : IDisposable
             VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, coins);
             Match3StagesDB.instance!.model.stages = [new() { timesPlayed = mark }];
             Match3StagesDB.instance.stagesPassed += stages;
-            RoomsBackend.instance.selectedRoomIndex = mark;
+            Sofa.visualObject.selectedVariationIndex = mark;
+            Sofa.Save();
             PlayerInventory.instance.SetOwned(PowerupType.Hammer, mark);
             ProtoIO.SaveToFileCS(RatingFile, new AppRateDAO { timesRateShown = mark });
         });
@@ -138,7 +142,7 @@ public sealed class Device : IDisposable
         {
             ["player.bytes"] = VxPlayerSettings.instance.Model.score,
             ["st.bytes"] = Match3StagesDB.instance!.model.stages?[0].timesPlayed ?? 0,
-            ["r.bytes"] = RoomsBackend.instance.selectedRoomIndex,
+            ["r.bytes"] = Sofa.visualObject.selectedVariationIndex,
             ["playerInventory.bytes"] = (int)PlayerInventory.instance.OwnedCount(PowerupType.Hammer),
             [RatingFile] = SaveFiles.Load<AppRateDAO>(RatingFile)?.timesRateShown ?? 0,
         };

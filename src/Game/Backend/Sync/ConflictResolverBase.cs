@@ -50,6 +50,11 @@ public class ConflictResolverBase
     /// <summary>What becomes the device's of a save that comes from the server.</summary>
     public virtual byte[] ForDevice(string name, byte[] content) => content;
 
+    /// <summary>
+    /// What of a save tells of play. Who has changed nothing else has nothing to upload, and overwrites nobody's progress.
+    /// </summary>
+    public virtual byte[] WhatWasPlayed(string name, byte[] content) => content;
+
     /// <summary>Whether the game could load this as that file. What it couldn't is neither sent nor taken.</summary>
     public virtual bool CanLoad(string name, byte[] content) => true;
 }

@@ -38,6 +38,17 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
             _ => true,
         };
 
+    public override byte[] WhatWasPlayed(string name, byte[] content) =>
+        name switch
+        {
+            PlayerFile => PlayedPart.Of<PlayerModel>(content, PlayedPart.Keep),
+            "st.bytes" => PlayedPart.Of<Match3Stages>(content, PlayedPart.Keep),
+            "r.bytes" => PlayedPart.Of<RoomDecoration>(content, PlayedPart.Keep),
+            "playerInventory.bytes" => PlayedPart.Of<OwnedItemsDAO>(content, PlayedPart.Keep),
+            "internalRB.byte" => [],
+            _ => content,
+        };
+
     /// <summary>The account is the key to the player's progress: it stays on the device.</summary>
     public override byte[] ForServer(string name, byte[] content) => WithAccount(name, content, new PlayerModel());
 

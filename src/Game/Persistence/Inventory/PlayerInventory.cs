@@ -9,6 +9,9 @@ namespace Corvella.Persistence;
 /// <summary>How many powerups and boosters the player owns and has used, and items like free lives.</summary>
 public sealed class PlayerInventory : Singleton<PlayerInventory>
 {
+    private const string PowerupPrefix = "pwup_";
+    private const string BoosterPrefix = "boost_";
+
     /// <summary>The items beside powerups and boosters.</summary>
     public enum Item
     {
@@ -23,9 +26,13 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
 
     public OwnedItems owned { get; } = new("playerInventory.bytes");
 
-    public static string PowerupId(PowerupType powerup) => "pwup_" + powerup;
+    public static string PowerupId(PowerupType powerup) => PowerupPrefix + powerup;
 
-    public static string BoosterId(BoosterType booster) => "boost_" + booster;
+    public static string BoosterId(BoosterType booster) => BoosterPrefix + booster;
+
+    /// <summary>Whether a record tells how many there are; others tell by being there that the item is owned.</summary>
+    public static bool IsCounter(OwnedItemDAO record) =>
+        record.name is { } name && (name.StartsWith(PowerupPrefix) || name.StartsWith(BoosterPrefix));
 
     public long OwnedCount(PowerupType powerup) => OwnedCount(PowerupId(powerup));
 

@@ -10,10 +10,15 @@ internal sealed class Snapshot
 {
     private readonly List<(string Name, byte[] Content)> files = [];
 
-    /// <summary>The same for the same contents, whoever wrote them when.</summary>
+    /// <summary>The same for the same progress, whoever wrote it when, and whatever the game has noted on the side.</summary>
     public string Digest =>
-        Hash.getHashSha256(
-            string.Join(' ', files.Select(static file => $"{file.Name}:{Convert.ToBase64String(file.Content)}"))
+        field ??= Hash.getHashSha256(
+            string.Join(
+                ' ',
+                files.Select(static file =>
+                    $"{file.Name}:{Convert.ToBase64String(ConflictResolverBase.instance!.WhatWasPlayed(file.Name, file.Content))}"
+                )
+            )
         );
 
     public static Snapshot? OfDevice(WatchedFileIO layer) => Gather(_ => true, layer.ReadForUpload);
