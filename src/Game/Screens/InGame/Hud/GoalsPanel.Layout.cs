@@ -28,7 +28,7 @@ public sealed partial class GoalsPanel
             widgetsToHide = [goals, coinsCounter],
             goalsDisplayStyle = Only(goals),
             coinsDisplayStyle = Only(coinsCounter),
-            goalsPool = new ComponentPool { parent = cards, template = GoalsPanelGoal.Create },
+            goalsPool = new ComponentPool { parent = cards, template = CreateGoal },
             goalsLight = light,
             movesCountLabel = moves,
             movesPop = CurrencyItemAnimation.Pop(movesCount),
@@ -61,6 +61,16 @@ public sealed partial class GoalsPanel
             LevelRibbon(level, movesBanner)
         );
         return panel;
+    }
+
+    /// <summary>What is missing lies above what flies in, so that it can be read while it changes.</summary>
+    private static SceneObject CreateGoal()
+    {
+        SceneObject card = GoalsPanelGoal.Create();
+        GoalsPanelGoal goal = card.Get<GoalsPanelGoal>()!;
+        goal.collectedCount.Object.Add(new Overlay { Layers = 2 });
+        goal.completeTickMark.Add(new Overlay { Layers = 2 });
+        return card;
     }
 
     private static SceneObject Goals(SceneObject cards)

@@ -64,14 +64,8 @@ public sealed class GoalsPanelGoal : Component
             },
             new Image("ui/goal-card"),
             item,
-            // Above what flies in, so that the number can be read while it changes.
-            Ui.Node(
-                "Count",
-                UiBox.Fill(),
-                new Overlay { Layers = 2 },
-                Looks.Text(count, UiBox.Middle(140, 60, up: -53)),
-                tick
-            )
+            Looks.Text(count, UiBox.Middle(140, 60, up: -53)),
+            tick
         );
     }
 

@@ -72,6 +72,7 @@ public sealed class RandomPresses : IDisposable
         for (int i = 1; i <= presses; i++)
         {
             Count($"on {Screens.CurrentScreen!.Name}");
+            CheckCovering();
             Press();
             Wait(random.Next(3) == 0 ? random.Next(60) : random.Next(6));
             if (random.Next(40) == 0)
@@ -214,6 +215,18 @@ public sealed class RandomPresses : IDisposable
         {
             throw new InvalidOperationException($"Something else is seen on {Screens.CurrentScreen!.Name}.");
         }
+    }
+
+    /// <summary>Of two dialogs the one that stands later in the scene is drawn later, whichever was opened last.</summary>
+    private static void CheckCovering()
+    {
+        SceneObject top = Screens.CurrentScreen!;
+        if (top.Parent!.Children.Skip(top.SiblingIndex + 1).FirstOrDefault(IsCovered) is { } covered)
+        {
+            throw new InvalidOperationException($"{covered.Name} is drawn over {top.Name}, which covers it.");
+        }
+
+        static bool IsCovered(SceneObject screen) => screen.ActiveSelf && Screens.IsOnStack(screen.Components[0]);
     }
 
     private void JumpClock()

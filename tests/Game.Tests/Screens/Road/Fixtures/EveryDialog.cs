@@ -1,0 +1,82 @@
+using Corvella.Economy;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Payments;
+using Corvella.Screens;
+using VxMatch3;
+
+namespace Corvella.Game.Tests.Screens;
+
+/// <summary>The ways to open every dialog, each as full as it gets.</summary>
+public static class EveryDialog
+{
+    private static NavigationManager Screens => NavigationManager.instance!;
+
+    public static (string Name, Action Open)[] OverHome() =>
+        [
+            ("pre-game", Find<StageRoad>().ShowPregameDialog),
+            ("pre-game-star", ShowHardStageWithStar),
+            (
+                "out-of-lives",
+                () => Find<OutOfLivesDialog>().Show(LivesPriceConfig.instance!.defaultConfig, null, null, null)
+            ),
+            ("shop", CurrencyPurchaseDialog.Open),
+            ("purchased", () => Find<InAppPurchaseConfirmScreen>().Confirm(OffersDB.instance!.products[2])),
+            ("deposit", () => DepositInfoUI.Instance.Show(new() { amount = 4.99 })),
+            ("card-form", () => CreditCardUI.Instance.Show(new())),
+            ("settings", StageRoad.OpenSettings),
+            ("exit", StageRoad.AskToExit),
+            ("rating", () => Screens.Push(Find<RatingScreen>(), isModal: true)),
+            ("terms", () => Find<TermsOfServiceDialog>().Show(null)),
+            ("gift-box", () => Find<GiftBoxScreen>().Show(new("Gift Box", null))),
+            ("daily-gifts", () => Screens.Push(Find<DailyGiftsScreen>())),
+            ("passing-words", ShowPassingWords),
+            ("well-done", () => Find<WellDoneScreen>().Show(new("Room Complete", null))),
+            (
+                "talking",
+                () =>
+                    Find<TalkingDialog>().ShowSingleLine(string.Concat(Enumerable.Repeat("A line as long as any. ", 5)))
+            ),
+            ("progress", () => Find<TextDialog>().ShowOk(new("Great job!", TalkPanel.Posy, true, 0.2f, 0.45f), null)),
+        ];
+
+    public static (string Name, Action Open)[] OverBoard(GameScreen.StageState stage) =>
+        [
+            (
+                "out-of-moves",
+                () =>
+                    Find<OutOfMovesDialog>()
+                        .Show(
+                            BuyMovesPricesConfig.instance!.GetOffer(2),
+                            stage.currentGameProgress!.game,
+                            stage.goals,
+                            null,
+                            null
+                        )
+            ),
+            ("buy-powerup", () => BuyPowerupDialog.Show(PowerupsDB.instance!.powerups[0], null)),
+            (
+                "leave",
+                () => Find<ExitGameConfirmDialog>().Show(new(null, stage.goals, stage.currentGameProgress!.game))
+            ),
+            ("life-lost", () => Find<LifeLostBanner>().Show(static () => { })),
+            ("win", () => Find<WinScreen>().Show(new() { baseStageWonCoins = 61 })),
+        ];
+
+    private static void ShowPassingWords()
+    {
+        ScreenMessagePanel panel = ScreenMessagePanel.Create();
+        panel.Object.SetParent(Screens.CurrentScreen);
+        panel.Play("A few words that pass");
+    }
+
+    private static void ShowHardStageWithStar()
+    {
+        Match3StagesDB.Stage stage = Match3StagesDB.instance!.stages[1];
+        (stage.showStarDialog, stage.difficulty_) = (true, Match3StagesDB.Stage.Difficulty.Hard);
+        Find<PreGameDialog>().Show(stage, null, null);
+    }
+
+    private static T Find<T>()
+        where T : Component => Screens.GetObject<T>()!;
+}
