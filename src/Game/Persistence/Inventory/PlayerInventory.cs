@@ -24,6 +24,9 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
         FreeEnergyLimited = 6,
     }
 
+    private static readonly TimeSpan Over = TimeSpan.FromSeconds(-1);
+    private static readonly TimeSpan Endless = TimeSpan.FromDays(365);
+
     public OwnedItems owned { get; } = new("playerInventory.bytes");
 
     public static string PowerupId(PowerupType powerup) => PowerupPrefix + powerup;
@@ -56,18 +59,41 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
 
     public void BuyItem(Item item, bool canStockpile) => owned.AddToOwned(item.ToString(), canStockpile);
 
-    /// <summary>Starts the time of an item anew; what was left of it is not added.</summary>
+    /// <summary>Gives an item for so long from now on. More time than that is left as it is: no present takes any.</summary>
     public void BuyTimedItem(Item item, long duration)
     {
         if (!IsOwned(item.ToString()))
         {
             BuyItem(item, canStockpile: false);
         }
+        else if (TimeLeft(owned.GetItemWithName(item.ToString())).Ticks > duration)
+        {
+            return;
+        }
 
         OwnedItemDAO record = owned.GetOrCreateItemWithName(item.ToString());
         record.purchaseTime = record.lastCheckTime = Host.Current.Clock.Now.Ticks;
         record.timeLeft = record.totalDuration = duration;
         owned.Save();
+    }
+
+    /// <summary>Below 0 when it is over. A clock set back doesn't lengthen it beyond what was granted.</summary>
+    public static TimeSpan TimeLeft(OwnedItemDAO? item)
+    {
+        if (item is null or { totalDuration: > 0, timeLeft: <= 0 })
+        {
+            return Over;
+        }
+
+        if (item.totalDuration <= 0)
+        {
+            return Endless;
+        }
+
+        GameClock clock = Host.Current.Clock;
+        TimeSpan passed = clock.Between(item.purchaseTime, Math.Max(item.lastCheckTime, clock.Now.Ticks));
+        Int128 untilEnd = (Int128)item.totalDuration - passed.Ticks;
+        return TimeSpan.FromTicks((long)Int128.Min(untilEnd, Math.Min(item.timeLeft, Endless.Ticks)));
     }
 
     public bool IsOwned(string name) => owned.isOwned(name);
