@@ -10,7 +10,7 @@ public sealed class LivesCountDisplay : Component
     private readonly Label livesText = new("", TextStyles.OnCream(46));
     private readonly Label heartsLivesText = new("", TextStyles.OnColor(50, Palette.DeepRed));
     private readonly SceneObject infiniteHeart = Looks.Icon("ui/heart-infinite", UiBox.Left(112, 112, right: -46));
-    private readonly SceneObject plus = Looks.Icon("ui/plus", UiBox.Left(54, 54, right: 22, up: -30));
+    private SceneObject? moreLives;
     private float sinceRefresh;
 
     public float regenerationIntervalSeconds { get; init; } = 1;
@@ -21,17 +21,22 @@ public sealed class LivesCountDisplay : Component
     {
         LivesCountDisplay display = new();
         SceneObject counter = Looks.Counter("ui/heart", display.livesText, UiBox.Fill());
-        return Ui.Node(
+        SceneObject lives = Ui.Node(
             "Lives",
             box,
             display,
             counter,
             display.infiniteHeart,
-            Looks.Text(display.heartsLivesText, UiBox.Left(112, 112, right: -46, up: 2)),
-            clicked is null
-                ? Array.Empty<SceneObject>()
-                : [Ui.Node("More lives", UiBox.Fill(-46, -16, 0, -16), new Button(clicked)), display.plus]
+            Looks.Text(display.heartsLivesText, UiBox.Left(112, 112, right: -46, up: 2))
         );
+        if (clicked is not null)
+        {
+            SceneObject plus = Looks.Icon("ui/plus", UiBox.Left(54, 54, right: 68, up: -30));
+            display.moreLives = Ui.Node("More lives", UiBox.Fill(-46, -16, 0, -16), new Button(clicked), plus);
+            display.moreLives.SetParent(lives);
+        }
+
+        return lives;
     }
 
     public void Refresh()
@@ -46,7 +51,7 @@ public sealed class LivesCountDisplay : Component
             : $"{lives}";
         heartsLivesText.Text = !isFree && energy.isFullLives ? $"{lives}" : "";
         infiniteHeart.SetActive(isFree);
-        plus.SetActive(!energy.isFreeEnergy && !energy.isFullLives);
+        VxUtil.SetActive(moreLives, !energy.isFreeEnergy && !energy.isFullLives);
         sinceRefresh = 0;
     }
 

@@ -98,14 +98,20 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Theory]
-    [InlineData(0, "05:00")]
-    [InlineData(3, "3")]
-    [InlineData(6, "Full")]
-    public void The_counter_of_lives_tells_the_wait_only_when_there_is_none(int lives, string told)
+    [InlineData(0, "05:00", true)]
+    [InlineData(3, "3", true)]
+    [InlineData(6, "Full", false)]
+    public void The_counter_of_lives_tells_the_wait_when_there_is_none_and_is_a_button_while_some_are_missing(
+        int lives,
+        string told,
+        bool offersMore
+    )
     {
         Lives = lives;
         Game.Run(1.1f);
-        Assert.Equal(told, Game.Home.Object.GetInChildren<LivesCountDisplay>()!.Object.GetInChildren<Label>()!.Text);
+        SceneObject counter = Game.Home.Object.GetInChildren<LivesCountDisplay>()!.Object;
+        Assert.Equal(told, counter.GetInChildren<Label>()!.Text);
+        Assert.Equal(offersMore, counter.GetInChildren<Button>() is not null);
     }
 
     [Theory]
