@@ -169,6 +169,23 @@ public sealed class FreePlayTests
     }
 
     [Fact]
+    public void The_back_key_puts_an_open_car_together_before_it_leads_home()
+    {
+        using PlayedWorkshop workshop = new(groups: 5);
+        workshop.Game.Press("Inside");
+        workshop.Drag(new Vector2(120, 200), new Vector2(300, 200));
+        workshop.Game.Run(1);
+        Assert.True(workshop.Screen.slider.isExploded);
+
+        workshop.Game.PressBack();
+        workshop.Game.Run(1);
+        Assert.Equal((true, false), (workshop.Screen.isInFreePlay, workshop.Screen.slider.isExploded));
+
+        workshop.Game.PressBack();
+        Assert.Equal("Home", workshop.Game.Top);
+    }
+
+    [Fact]
     public void A_group_is_heard_coming_off_and_snapping_back()
     {
         using PlayedWorkshop workshop = new(groups: 5);

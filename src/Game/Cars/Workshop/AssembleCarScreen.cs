@@ -98,7 +98,10 @@ public sealed partial class AssembleCarScreen : UILayer
 
     public void ButtonCallback_OnCars() => ScrollableSelectCarScreen.instance!.Show(null);
 
-    /// <summary>The back key ends a choice or a line of Tack's, or else leads home; a part that was begun is finished first.</summary>
+    /// <summary>
+    /// The back key ends a choice, a line of Tack's or the look inside, or else leads home; a part that was begun is
+    /// finished first.
+    /// </summary>
     public override void OnGoBack(NavigationManager nav)
     {
         if (variationPanel.IsRunning)
@@ -112,7 +115,14 @@ public sealed partial class AssembleCarScreen : UILayer
         else if (!animationEnumerator.IsRunning)
         {
             VxSoundSystem.Play(backSound);
-            ButtonCallback_OnHome();
+            if (slider.IsRunning)
+            {
+                slider.Toggle();
+            }
+            else
+            {
+                ButtonCallback_OnHome();
+            }
         }
     }
 
