@@ -52,7 +52,8 @@ public sealed class BoardTemplateTests
         [
             .. host
                 .Log.Recent.Where(static entry => entry.Level != LogLevel.Info)
-                .Select(entry => $"{level.name}: {entry.Text}"),
+                .Select(entry => $"{level.name}: {entry.Text}")
+                .Distinct(),
         ];
     }
 }

@@ -38,12 +38,7 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
         Hat("board/magic-hat-rocket", ChipType.MagicHatRocket),
         Hat("board/magic-hat-missile", ChipType.MagicHatSeekingMissle),
         Piece("board/tile-a", "empty", ChipType.EmptyChipSlot),
-        new("board/box-1", "", slot => slot.boxLevel = Next(slot.boxLevel, 3)),
-        new("board/basket-1", "", slot => slot.basketLevel = Next(slot.basketLevel, 3)),
-        new("board/ice-1", "", slot => slot.iceLevel = Next(slot.iceLevel, 2)),
-        new("board/chain-1", "", slot => slot.chainLevel = Next(slot.chainLevel, 3)),
-        new("board/net-1", "", slot => slot.netLevel = Next(slot.netLevel, 1)),
-        new("board/snow-1", "", slot => slot.snowCoverLevel = Next(slot.snowCoverLevel, 1)),
+        .. LevelLayer.Covers.Select(Cover),
         new("board/bubble", "", slot => slot.hasBubbles = !slot.hasBubbles),
         new("board/slate-1", "", slot => slot.colorSlateLevel = Next(slot.colorSlateLevel, 3)),
         new("board/carpet", "", slot => slot.hasCarpet = !slot.hasCarpet),
@@ -58,6 +53,9 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
         new("ui/arrow", "falls", TurnGravity),
         new("board/ramp", "jumps", Jump),
     ];
+
+    private static LevelEditorBrush Cover(LevelLayer cover) =>
+        new($"board/{cover.Name}-1", "", slot => cover.SetLevel(slot, Next(cover.LevelOf(slot), cover.Highest)));
 
     private static LevelEditorBrush Piece(string picture, string title, ChipType chipType) =>
         new(picture, title, slot => SetPiece(slot, chipType));

@@ -29,13 +29,8 @@ public sealed class LevelEditorSlot : Component
         PictureOfPiece,
         slot => slot.chipType is ChipType.BunnyChip or ChipType.CookiePickup ? Layer("wrap", slot.itemLevel, 2) : null,
         slot => slot.hasHoleInSlot ? "board/hole-rim" : null,
-        slot => Layer("ice", slot.hasIce ? slot.iceLevel : 0, 2),
-        slot => Layer("box", slot.boxLevel, 3),
-        slot => Layer("basket", slot.basketLevel, 3),
-        slot => Layer("chain", slot.chainLevel, 3),
-        slot => Layer("net", slot.netLevel, 1),
+        .. LevelLayer.Covers.Select(PictureOf),
         slot => slot.hasBubbles ? "board/bubble" : null,
-        slot => Layer("snow", slot.snowCoverLevel, 1),
     ];
 
     private static readonly IntVector2[] Directions =
@@ -95,6 +90,9 @@ public sealed class LevelEditorSlot : Component
     }
 
     private static Label Sign() => new("", TextStyles.OnColor(24, Palette.Dusk));
+
+    private static Func<SlotDefinition, string?> PictureOf(LevelLayer cover) =>
+        slot => Layer(cover.Name, cover.LevelOf(slot), cover.Highest);
 
     private static string? Layer(string picture, int level, int highest) =>
         level > 0 ? $"board/{picture}-{Math.Min(level, highest)}" : null;

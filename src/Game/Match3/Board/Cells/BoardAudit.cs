@@ -3,17 +3,6 @@ namespace VxMatch3;
 /// <summary>Looks for broken bookkeeping on a board at rest: the test runs ask after every settled move.</summary>
 public static class BoardAudit
 {
-    /// <summary>What generators and powerups never bring onto a board: it can only be collected.</summary>
-    private static readonly ChipType[] finiteItems =
-    [
-        ChipType.Box,
-        ChipType.Chain,
-        ChipType.PickupGrass,
-        ChipType.BurriedElement,
-        ChipType.RockBlocker,
-        ChipType.FallingGingerbreadMan,
-    ];
-
     /// <summary>Adds one line for each fault.</summary>
     public static void FindFaults(Match3Game game, List<string> faults)
     {
@@ -44,7 +33,7 @@ public static class BoardAudit
             }
 
             if (
-                (goal.config.isCollectAllPresentAtStart || finiteItems.Contains(item.chipType))
+                (goal.config.isCollectAllPresentAtStart || !game.level.IsRenewed(item.chipType))
                 && !goal.IsComplete()
                 && counter.count + remaining != counter.countAtStart
             )

@@ -69,10 +69,19 @@ public sealed partial class Match3Settings
     }
 
     /// <summary>What a goal is told by: a monster's picture has the colour that it eats.</summary>
-    public Sprite? PictureOfGoal(ChipType chipType, ItemColor itemColor) =>
-        chipType == ChipType.MonsterBlocker && GeMonsterColorSettings(itemColor) is { material.Sprite: { } monster }
-            ? monster
-            : GetChipDisplaySettings(chipType, itemColor)?.displaySprite;
+    public Sprite? PictureOfGoal(ChipType chipType, ItemColor itemColor)
+    {
+        Sprite? picture =
+            chipType == ChipType.MonsterBlocker && GeMonsterColorSettings(itemColor) is { material.Sprite: { } monster }
+                ? monster
+                : GetChipDisplaySettings(chipType, itemColor)?.displaySprite;
+        if (picture is null)
+        {
+            Host.Current.Log.Warning($"No picture tells the goal {chipType}");
+        }
+
+        return picture;
+    }
 
     /// <summary>The settings that one host has loaded, and by which name.</summary>
     private sealed class Holder

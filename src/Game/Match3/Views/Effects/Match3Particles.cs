@@ -71,6 +71,7 @@ public sealed partial class Match3Particles : Component
             }
         }
 
+        Host.Current.Log.Warning($"{type} has no effect for {chipType}");
         return null;
     }
 

@@ -50,14 +50,14 @@ public sealed class LevelCheck
         }
 
         int present = level.CountPresent(goal);
-        Expect(present > 0 || IsRenewed(goal.chipType), goal, $"the level holds no {goal.chipType}");
+        Expect(present > 0 || level.IsRenewed(goal.chipType), goal, $"the level holds no {goal.chipType}");
         Expect(
-            present > 0 || !IsRenewed(goal.chipType) || !goal.isCollectAllPresentAtStart,
+            present > 0 || !level.IsRenewed(goal.chipType) || !goal.isCollectAllPresentAtStart,
             goal,
             $"no {goal.chipType} is there at the start: say how many are wanted"
         );
         Expect(
-            present >= goal.collectCount || IsRenewed(goal.chipType),
+            present >= goal.collectCount || level.IsRenewed(goal.chipType),
             goal,
             $"the level holds {present} {goal.chipType}, not {goal.collectCount}"
         );
@@ -67,23 +67,6 @@ public sealed class LevelCheck
             "the level has no exit for gingerbread men"
         );
     }
-
-    /// <summary>More of these may come while the level is played.</summary>
-    private bool IsRenewed(ChipType chipType) =>
-        chipType switch
-        {
-            ChipType.BunnyChip => Holds(ChipType.MagicHat)
-                || level.slots.Exists(static cell => cell.generatorSettings.generateOnlyBunnies)
-                || IsGenerated(chipType),
-            ChipType.GrowingElementPiece => Holds(ChipType.GrowingElement),
-            _ => IsGenerated(chipType),
-        };
-
-    private bool Holds(ChipType chipType) => level.slots.Exists(cell => cell.chipType == chipType);
-
-    private bool IsGenerated(ChipType chipType) =>
-        level.generationSettings.chipSettings.Exists(piece => piece.chipType == chipType)
-        || level.generatorSlotSettings.Exists(table => table.chipSettings.Exists(piece => piece.chipType == chipType));
 
     private void CheckMonster(LevelDefinition.MonsterElement monster)
     {

@@ -19,4 +19,22 @@ public sealed partial class LevelDefinition
             ChipType.MonsterBlocker => monsterElements.elements.Count(monster => monster.itemColor == goal.itemColor),
             _ => CountChips(goal.chipType),
         };
+
+    /// <summary>More of these may come while the level is played.</summary>
+    public bool IsRenewed(ChipType chipType) =>
+        chipType switch
+        {
+            ChipType.Chip => true,
+            ChipType.BunnyChip => Holds(ChipType.MagicHat)
+                || slots.Exists(static cell => cell.generatorSettings.generateOnlyBunnies)
+                || IsGenerated(chipType),
+            ChipType.GrowingElementPiece => Holds(ChipType.GrowingElement),
+            _ => IsGenerated(chipType),
+        };
+
+    private bool Holds(ChipType chipType) => slots.Exists(cell => cell.chipType == chipType);
+
+    private bool IsGenerated(ChipType chipType) =>
+        generationSettings.chipSettings.Exists(piece => piece.chipType == chipType)
+        || generatorSlotSettings.Exists(table => table.chipSettings.Exists(piece => piece.chipType == chipType));
 }

@@ -4,7 +4,8 @@ namespace VxMatch3;
 internal sealed class LevelLayer(
     string name,
     Func<LevelDefinition.SlotDefinition, char> symbol,
-    Func<LevelDefinition.SlotDefinition, char, bool> trySet
+    Func<LevelDefinition.SlotDefinition, char, bool> trySet,
+    int highest = 0
 )
 {
     /// <summary>Where a layer has nothing to say about a cell.</summary>
@@ -24,12 +25,12 @@ internal sealed class LevelLayer(
         Count("item-level", s => s.itemLevel, (s, value) => s.itemLevel = value),
         Count("tag", s => s.chipTag, (s, value) => s.chipTag = value),
         Count("hat-items", s => s.magicHatItemsCount, (s, value) => s.magicHatItemsCount = value),
-        Count("box", s => s.boxLevel, (s, value) => s.boxLevel = value),
-        Count("net", s => s.netLevel, (s, value) => s.netLevel = value),
-        Count("chain", s => s.chainLevel, (s, value) => s.chainLevel = value),
-        Count("ice", s => s.iceLevel, (s, value) => s.iceLevel = value),
-        Count("basket", s => s.basketLevel, (s, value) => s.basketLevel = value),
-        Count("snow", s => s.snowCoverLevel, (s, value) => s.snowCoverLevel = value),
+        Count("ice", s => s.hasIce ? s.iceLevel : 0, (s, value) => s.iceLevel = value, highest: 2),
+        Count("box", s => s.boxLevel, (s, value) => s.boxLevel = value, highest: 3),
+        Count("basket", s => s.basketLevel, (s, value) => s.basketLevel = value, highest: 3),
+        Count("chain", s => s.chainLevel, (s, value) => s.chainLevel = value, highest: 3),
+        Count("net", s => s.netLevel, (s, value) => s.netLevel = value, highest: 1),
+        Count("snow", s => s.snowCoverLevel, (s, value) => s.snowCoverLevel = value, highest: 1),
         Count("slate", s => s.colorSlateLevel, (s, value) => s.colorSlateLevel = value),
         Flag("bubbles", s => s.hasBubbles, s => s.hasBubbles = true),
         Flag("carpet", s => s.hasCarpet, s => s.hasCarpet = true),
@@ -43,18 +44,29 @@ internal sealed class LevelLayer(
         Index("portal-out", s => s.portalExitIndex, (s, value) => s.portalExitIndex = value),
     ];
 
+    /// <summary>What lies over a piece, from the lowest up. The editor shows each by the pictures of its name.</summary>
+    public static readonly LevelLayer[] Covers = Array.FindAll(All, static layer => layer.Highest > 0);
+
     public string Name { get; } = name;
+
+    /// <summary>In how many layers a cover can lie.</summary>
+    public int Highest { get; } = highest;
 
     public char Symbol(LevelDefinition.SlotDefinition slot) => symbol(slot);
 
     /// <summary>False when the layer doesn't know the symbol.</summary>
     public bool TrySet(LevelDefinition.SlotDefinition slot, char symbol) => symbol == Nothing || trySet(slot, symbol);
 
+    public int LevelOf(LevelDefinition.SlotDefinition slot) => Math.Max(0, Digits.IndexOf(symbol(slot)));
+
+    public void SetLevel(LevelDefinition.SlotDefinition slot, int level) => trySet(slot, Digits[level]);
+
     private static LevelLayer Count(
         string name,
         Func<LevelDefinition.SlotDefinition, int> get,
-        Action<LevelDefinition.SlotDefinition, int> set
-    ) => Number(name, get, set, valueOfNothing: 0);
+        Action<LevelDefinition.SlotDefinition, int> set,
+        int highest = 0
+    ) => Number(name, get, set, valueOfNothing: 0, highest);
 
     private static LevelLayer Index(
         string name,
@@ -66,7 +78,8 @@ internal sealed class LevelLayer(
         string name,
         Func<LevelDefinition.SlotDefinition, int> get,
         Action<LevelDefinition.SlotDefinition, int> set,
-        int valueOfNothing
+        int valueOfNothing,
+        int highest = 0
     ) =>
         new(
             name,
@@ -76,7 +89,8 @@ internal sealed class LevelLayer(
                 int value = Digits.IndexOf(symbol);
                 set(slot, value);
                 return value >= 0;
-            }
+            },
+            highest
         );
 
     private static LevelLayer Flag(
