@@ -192,6 +192,11 @@ switch (args)
         await ServerLoad.Print(int.Parse(players));
         break;
 
+    // Lets that many callers without a key send 4 MB at once to each address, and tells the server's memory.
+    case ["strangers", var callers]:
+        await StrangersRun.Print(int.Parse(callers));
+        break;
+
     // Measures the game's steps while its server "hangs" or is "gone"; with "none" for comparison.
     case ["dead-server", var how]:
         DeadServerRun.Print(how);

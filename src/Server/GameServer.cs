@@ -3,7 +3,11 @@ namespace Corvella.Server;
 /// <summary>All that the game's servers offer, at one address and on one database: the one place that ties them together.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    public const int LongestBody = 4 << 20;
+    /// <summary>
+    /// What strangers may send to any address: no form is longer. Who needs more raises the request's own limit, once it
+    /// knows who asks.
+    /// </summary>
+    public const int LongestBody = 16 << 10;
 
     private readonly WebApplication web;
     private readonly Database database;
@@ -27,6 +31,17 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Without a slash at its end.</summary>
     public string Address => web.Urls.First();
+
+    /// <summary>Every address that is served, with the methods that it takes.</summary>
+    public IEnumerable<(string Method, string Path)> Offered =>
+        ((IEndpointRouteBuilder)web)
+            .DataSources.SelectMany(static source => source.Endpoints)
+            .Cast<RouteEndpoint>()
+            .SelectMany(static endpoint =>
+                (endpoint.Metadata.GetMetadata<IHttpMethodMetadata>()?.HttpMethods ?? ["POST"]).Select(method =>
+                    (method, $"/{endpoint.RoutePattern.RawText!.TrimStart('/')}")
+                )
+            );
 
     /// <summary>What a game needs to play against this server.</summary>
     public string ServicesFile => players.Path;

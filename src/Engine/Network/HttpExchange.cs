@@ -40,6 +40,9 @@ public static class HttpExchange
         {
             request.Content = new ByteArrayContent(call.Body);
             request.Content.Headers.TryAddWithoutValidation("Content-Type", call.ContentType);
+
+            // A server that refuses a long body hangs up while it is sent, and its reason would be lost: ask first.
+            request.Headers.ExpectContinue = call.Body.Length > 256 << 10;
         }
 
         return request;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Microsoft.AspNetCore.Http.Features;
 using ProtoModels;
 
 namespace Corvella.Server;
@@ -94,6 +95,7 @@ internal sealed class CloudSaves
     private async Task Store(HttpContext context)
     {
         long player = await Admit(context.Request);
+        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = Uploads.LongestBody;
         if (context.Request.ContentLength <= LongestUsualBody)
         {
             await StoreBody(context, player);

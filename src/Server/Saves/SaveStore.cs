@@ -82,7 +82,7 @@ internal static class SaveStore
         }
 
         byte[] message = Wire.Encode(held);
-        if (held.files.Count > Uploads.MostFiles || message.Length > GameServer.LongestBody)
+        if (held.files.Count > Uploads.MostFiles || message.Length > Uploads.LongestMessage)
         {
             throw new Refusal("That is more than one player may store.", StatusCodes.Status413PayloadTooLarge);
         }

@@ -10,6 +10,12 @@ internal static class Uploads
 {
     public const int MostFiles = 32;
 
+    /// <summary>For a player's files with their names. A usual game has 9 KB; 256 KB become 342 by their Base64.</summary>
+    public const int LongestMessage = 348 << 10;
+
+    /// <summary>The message is Base64 once more.</summary>
+    public const int LongestBody = LongestMessage / 3 * 4;
+
     private const int LongestFileName = 64;
 
     public static CloudSyncData Read(byte[] body)

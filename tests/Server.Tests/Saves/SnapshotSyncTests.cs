@@ -446,6 +446,17 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Fact]
+    public void The_log_says_that_saves_are_too_large_for_the_server()
+    {
+        desk.Do(() => Match3StagesDB.instance!.model.stages = [new() { stageName = new string('x', 20_000_000) }]);
+        desk.Do(() => Match3StagesDB.instance!.stagesPassed++);
+
+        desk.SyncAndWait();
+
+        Assert.Contains(desk.Ask(() => Host.Current.Log.Recent), static line => line.Text.Contains("too large"));
+    }
+
+    [Fact]
     public void Changes_go_out_after_half_a_minute_and_after_a_failure_every_two_minutes()
     {
         AnswerSyncsWith(desk, () => null);

@@ -28,6 +28,8 @@ public sealed class RunningServer : IDisposable
 
     public string ServicesFile => server.ServicesFile;
 
+    public IEnumerable<(string Method, string Path)> Offered => server.Offered;
+
     /// <summary>Gives this thread's headless game the server's file of services, and its answers.</summary>
     public StandInNetwork Connect()
     {

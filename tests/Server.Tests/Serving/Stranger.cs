@@ -1,0 +1,37 @@
+using System.Net.Sockets;
+using System.Text;
+
+namespace Corvella.Server.Tests;
+
+/// <summary>Somebody who begins to send four million bytes to whatever address they find.</summary>
+public static class Stranger
+{
+    public const int Length = 4_000_000;
+
+    private static readonly byte[] Form = Encoding.ASCII.GetBytes("a=" + new string('a', Length - 2));
+
+    /// <summary>Returns the first line of the answer, or null when the server hangs up without one.</summary>
+    /// <param name="server">Its address.</param>
+    /// <param name="at">The method, and the path with its query.</param>
+    /// <param name="sent">How many of the bytes ever come.</param>
+    public static async Task<string?> Send(string server, (string Method, string Path) at, int sent)
+    {
+        Uri address = new(server);
+        using TcpClient line = new();
+        try
+        {
+            await line.ConnectAsync(address.Host, address.Port);
+            using StreamReader answer = new(line.GetStream());
+            string head =
+                $"{at.Method} {at.Path} HTTP/1.1\r\nHost: {address.Authority}\r\nContent-Length: {Length}\r\n"
+                + "Content-Type: application/x-www-form-urlencoded\r\n\r\n";
+            await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(head));
+            await line.GetStream().WriteAsync(Form.AsMemory(0, sent));
+            return await answer.ReadLineAsync();
+        }
+        catch (Exception problem) when (problem is IOException or SocketException)
+        {
+            return null;
+        }
+    }
+}
