@@ -13,7 +13,14 @@ public sealed class HandworkTests
     /// <summary>What a player looks at and thinks of before each deed.</summary>
     private const float SecondsToLook = 1;
 
-    public static TheoryData<int> Cars => [.. Enumerable.Range(0, 3)];
+    public static TheoryData<int> Cars
+    {
+        get
+        {
+            using HeadlessHost host = new();
+            return [.. Enumerable.Range(0, CarsDB.instance.carsList.Count)];
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Cars))]

@@ -14,6 +14,8 @@ namespace Corvella.Game.Tests.Rooms;
 /// <summary>Buying and changing things in the living room.</summary>
 public sealed class HomeTests : IDisposable
 {
+    private const int All = int.MaxValue;
+
     private readonly PlayedScreens game = new();
 
     public HomeTests() => game.HearOut();
@@ -456,9 +458,9 @@ public sealed class HomeTests : IDisposable
     [Theory]
     [InlineData(0, 5, 0, "")]
     [InlineData(1, 5, 0, "Rooms")]
-    [InlineData(3, 0, 0, "")]
-    [InlineData(3, 5, 0, "Garage")]
-    [InlineData(3, 5, 3, "")]
+    [InlineData(All, 0, 0, "")]
+    [InlineData(All, 5, 0, "Garage")]
+    [InlineData(All, 5, All, "")]
     public void A_mark_leads_from_a_finished_place_to_where_stars_are_wanted(int rooms, int stars, int cars, string way)
     {
         RoomsDB.instance.rooms.Take(rooms).ToList().ForEach(static room => room.roomAccessor.isPassed = true);
@@ -497,11 +499,16 @@ public sealed class HomeTests : IDisposable
     public void A_room_that_is_left_out_of_play_stands_in_no_others_way()
     {
         RoomsDB house = RoomsDB.instance;
-        house.roomsList[0].roomAccessor.isPassed = house.roomsList[1].remove = true;
+        (RoomsDB.Room before, RoomsDB.Room leftOut, RoomsDB.Room after) = (
+            house.rooms[0],
+            house.rooms[1],
+            house.rooms[2]
+        );
+        before.roomAccessor.isPassed = leftOut.remove = true;
 
-        Assert.Equal(["living-room", "garden"], house.rooms.Select(static room => room.name));
-        Assert.True(house.roomsList[2].isOpen);
-        Assert.Same(house.roomsList[2], house.NextRoom(house.roomsList[0]));
+        Assert.Equal(house.roomsList.Where(room => room != leftOut), house.rooms);
+        Assert.True(after.isOpen);
+        Assert.Same(after, house.NextRoom(before));
     }
 
     [Fact]
