@@ -34,7 +34,6 @@ public sealed class LevelEditorTests : IDisposable
         game.Tap("Terms");
         game.Tap("Trim");
         game.Tap("Drop Brown");
-        game.Tap("Drop Gray");
         game.Tap("Goal 1");
         game.Picture("with its terms");
 
@@ -58,7 +57,16 @@ public sealed class LevelEditorTests : IDisposable
         game.Tap("Run");
         game.Until("the games are counted", screen => screen.Texts.Any(text => text.Contains("won within")));
         game.Picture("tested");
-        game.Close();
+
+        game.Tap("Terms");
+        game.Tap("Grow");
+        game.UntilText("02-new-level.txt *");
+        game.Minimise();
+        game.AskToClose();
+        game.UntilText("Leave without saving 02-new-level.txt?");
+        game.Picture("closed too soon");
+        game.Tap("Leave");
+        game.AwaitEnd();
         Assert.StartsWith("level: broken", File.ReadAllText(broken));
     }
 

@@ -116,6 +116,19 @@ public abstract class Host : IDisposable
     /// <summary>Brings a texture to the graphics card before it is drawn.</summary>
     internal virtual void Upload(Texture texture) { }
 
+    /// <summary>The player closes the window; false if it stays, since a component has to ask something first.</summary>
+    public bool Close()
+    {
+        bool mayClose = true;
+        Scenes.Tell(component => mayClose &= component.MayClose(), includeInactive: true);
+        if (mayClose)
+        {
+            Quit();
+        }
+
+        return mayClose;
+    }
+
     /// <summary>Asks the game to end; its components are told first.</summary>
     public void Quit()
     {

@@ -52,6 +52,17 @@ internal static class WindowFrame
         }
     }
 
+    /// <summary>Shows the window again, minimised or covered as it may be: there is something to answer in it.</summary>
+    public static void BringToFront()
+    {
+        if (Raylib.IsWindowMinimized())
+        {
+            Raylib.RestoreWindow();
+        }
+
+        Raylib.SetWindowFocused();
+    }
+
     private static void SetIcon(WindowSettings settings, AssetStore assets)
     {
         // On macOS a window has no icon of its own.

@@ -133,9 +133,17 @@ public sealed class WindowHost : Host
     private void Turn()
     {
         input.Poll();
-        if (input.IsWindowClosed || isToldToEnd)
+        if (isToldToEnd)
         {
             Quit();
+        }
+        else if (input.TakeClosing() && !Close())
+        {
+            WindowFrame.BringToFront();
+        }
+
+        if (IsQuitting)
+        {
             return;
         }
 

@@ -10,9 +10,15 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
     private readonly WindowKeyboard keyboard = new(state);
     private Vector2 lastPosition;
     private bool wasDown;
+    private bool isClosed;
 
-    /// <summary>The player has closed the window.</summary>
-    public bool IsWindowClosed { get; private set; }
+    /// <summary>Whether the player has closed the window since this was asked last.</summary>
+    public bool TakeClosing()
+    {
+        bool wasClosed = isClosed;
+        isClosed = false;
+        return wasClosed;
+    }
 
     public void Poll()
     {
@@ -25,7 +31,7 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
         Raylib.PollInputEvents();
 
         // Raylib says so only until the next poll.
-        IsWindowClosed |= Raylib.WindowShouldClose();
+        isClosed |= Raylib.WindowShouldClose();
         FollowMouse(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
         state.TurnWheel(Raylib.GetMouseWheelMove());
         keyboard.Poll();

@@ -69,6 +69,12 @@ public abstract class Component
 
     protected internal virtual void OnFocus(bool focused) { }
 
+    /// <summary>
+    /// The player closes the window. Who has to ask first answers no, and lets the game quit after the answer; also for
+    /// components that are hidden.
+    /// </summary>
+    protected internal virtual bool MayClose() => true;
+
     /// <summary>The game ends; also for components that are hidden.</summary>
     protected internal virtual void OnQuit() { }
 

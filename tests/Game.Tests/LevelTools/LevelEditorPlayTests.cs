@@ -76,11 +76,6 @@ public sealed class LevelEditorPlayTests : IDisposable
         }
 
         player.Press("Terms");
-        foreach (string color in (string[])["gray", "brown", "magenta", "red", "green", "blue"])
-        {
-            player.Press($"board/piece-{color}");
-        }
-
         player.Press("ui/plus");
         player.Press("Save");
         Assert.True(player.Reads("Saved."));
@@ -110,6 +105,52 @@ public sealed class LevelEditorPlayTests : IDisposable
         Assert.True(player.Reads("Leave without saving 02-new-level.txt?"));
         player.Press("Stay");
         Assert.Equal("Level editor", player.Top);
+    }
+
+    [Fact]
+    public void Closing_the_window_asks_as_Escape_does_also_in_a_level_that_is_tried()
+    {
+        Open(Easy);
+        player.Press("Terms");
+        player.Press("Grow");
+        player.PressBack();
+        player.Run(1);
+        Assert.False(Host.Current.Close());
+        player.Run(1);
+        player.Press("Stay");
+        Assert.Equal("Level editor", player.Top);
+
+        editor.Callback_TogglePlay();
+        player.Run(1);
+        Assert.False(Host.Current.Close());
+        player.Run(1);
+        Assert.True(player.Reads("Leave without saving 01-level.txt?"));
+        player.Press("Leave");
+        Assert.True(Host.Current.IsQuitting);
+    }
+
+    [Fact]
+    public void What_somebody_else_has_written_meanwhile_is_not_saved_over_unasked()
+    {
+        Open(Easy);
+        player.Press("Terms");
+        player.Press("Grow");
+        player.Press("Save");
+        Assert.True(player.Reads("Saved."));
+
+        const string Theirs = "# from a text editor\n" + Easy;
+        levels.Write("01-level.txt", Theirs);
+        player.Press("Save");
+        player.Run(1);
+        player.Press("Don't save");
+        Assert.Equal(Theirs, File.ReadAllText(levels.PathOf("01-level.txt")));
+
+        player.Press("Save");
+        player.Run(1);
+        Assert.True(player.Reads("01-level.txt was changed outside this editor. Save over it?"));
+        player.Press("Overwrite");
+        Assert.NotEqual(Theirs, File.ReadAllText(levels.PathOf("01-level.txt")));
+        Assert.True(player.Reads("Saved."));
     }
 
     [Theory]

@@ -284,10 +284,17 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Closes the window as a player does; the game must end by itself and have no error to tell.</summary>
     public void Close()
     {
-        desktop.AskToClose(window);
+        AskToClose();
+        AwaitEnd();
+    }
+
+    public void AskToClose() => desktop.AskToClose(window);
+
+    public void AwaitEnd()
+    {
         if (!process.WaitForExit(10_000))
         {
-            throw new PlayException("The game doesn't end when its window is closed.");
+            throw new PlayException("The game doesn't end, though it was told to.");
         }
 
         if (process.ExitCode != 0 || Errors.Any())

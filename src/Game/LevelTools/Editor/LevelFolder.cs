@@ -7,6 +7,16 @@ namespace VxMatch3;
 /// <summary>The level files that the editor reads and writes.</summary>
 public sealed class LevelFolder
 {
+    /// <summary>Everybody can tell these from each other.</summary>
+    private static readonly ItemColor[] SafeColors =
+    [
+        ItemColor.Yellow,
+        ItemColor.Orange,
+        ItemColor.Turqoise,
+        ItemColor.AdditionalElement,
+        ItemColor.Blue,
+    ];
+
     private readonly DiskFolder folder;
 
     public LevelFolder(string path)
@@ -36,6 +46,7 @@ public sealed class LevelFolder
 
         LevelDefinition level = new() { name = $"new-level-{number}", goals = { movesCount = 25 } };
         (level.size.width, level.size.height) = (9, 9);
+        level.ListColors(SafeColors);
         level.EnsureSizeAndInit();
         Entry added = new($"{number:00}-new-level.txt", level, null);
         files.Add(added);
@@ -84,8 +95,14 @@ public sealed class LevelFolder
             folder.Write(entry.Name + ".before", before);
         }
 
-        folder.Write(entry.Name, Encoding.UTF8.GetBytes(text));
+        byte[] saved = Encoding.UTF8.GetBytes(text);
+        folder.Write(entry.Name, saved);
+        entry.Known = saved;
     }
+
+    /// <summary>Whether somebody else has written the file since it was read or saved here.</summary>
+    public bool IsOvertaken(Entry entry) =>
+        folder.Read(entry.Name) is { } present && !present.AsSpan().SequenceEqual(entry.Known);
 
     /// <summary>The stage that a file belongs to, as its name begins with it.</summary>
     private static int NumberOf(string name)
@@ -125,7 +142,8 @@ public sealed class LevelFolder
         string name = Path.GetFileName(path);
         try
         {
-            return new Entry(name, LevelFile.Read(path).Level, null);
+            byte[] known = File.ReadAllBytes(path);
+            return new Entry(name, LevelFile.Read(path).Level, null) { Known = known };
         }
         catch (Exception fault) when (fault is LevelFormatException or IOException or UnauthorizedAccessException)
         {
@@ -141,6 +159,9 @@ public sealed class LevelFolder
         public LevelDefinition? Level { get; internal set; } = level;
 
         public string? Fault { get; } = fault;
+
+        /// <summary>The file as it was read or saved last; nothing while there is none.</summary>
+        internal byte[]? Known { get; set; }
 
         /// <summary>The level's text before each change, the last one on top.</summary>
         internal Stack<string> Before { get; } = [];

@@ -25,6 +25,12 @@ public class LevelCheckTests
     [InlineData("level: sound", "", 1, "the level has no name")]
     [InlineData("moves: 9", "", 1, "the level gives no moves")]
     [InlineData("goal: Chip Red 9", "", 1, "the level has no goal")]
+    [InlineData(
+        "colors: 4",
+        "colors: 5",
+        1,
+        "colour-blind players confuse Blue and Purple, and Red and Green: one such pair is the most"
+    )]
     [InlineData("colors: 4", "colors: 2", 1, "2 colours are too few to play with")]
     [InlineData("Chip Red 9", "Chip Orange 9", 3, "no piece of the level is Orange")]
     [InlineData("Chip Red 9", "Chip Red all", 3, "pieces never run out: say how many are wanted")]
@@ -48,6 +54,11 @@ public class LevelCheckTests
     [InlineData("portal-in:\n....\n.0..\n....\n....", 13, "portal 0 has 0 exits")]
     [InlineData("monster: 0,2 2x2 Red 5\n\nbelt:\n....\n....\n>>>>\n....", 11, "a belt runs under the monster")]
     [InlineData("slate:\n....\n.1..\n....\n....", 13, "a slate of one layer is only there to hide something buried")]
+    [InlineData(
+        "ice:\n1...\n....\n....\n....",
+        1,
+        "colour-blind players confuse Red and Green: ice, nets and grass allow no such pair"
+    )]
     [InlineData("portal-out:\n....\n....\n....\n0..0", 15, "portal 0 has 0 entrances")]
     [InlineData("generator: a table 2\n\ngenerator:\na...\n....\n....\n....", 14, "the level has no generator table 2")]
     public void A_broken_cell_is_told_with_its_line(string pictures, int line, string reason) =>
@@ -127,6 +138,6 @@ public class LevelCheckTests
     private static IEnumerable<string> FaultsOf(string text)
     {
         LevelFile file = new LevelReader("level.txt", text).Read();
-        return LevelRehearsal.FindFaults(file.Level).Select(fault => file.Fault(fault).Message);
+        return LevelFolderCheck.FindFaults(file.Level).Select(fault => file.Fault(fault).Message);
     }
 }

@@ -8,13 +8,6 @@ public class ShippedLevelTests
 {
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "levels");
 
-    private static readonly (ItemColor One, ItemColor Other)[] Alike =
-    [
-        (ItemColor.Blue, ItemColor.Purple),
-        (ItemColor.Red, ItemColor.Green),
-        (ItemColor.Green, ItemColor.Orange),
-    ];
-
     /// <summary>Else a level saved by the editor would change in lines that nobody touched.</summary>
     [Fact]
     public void Every_file_stands_as_it_is_written() =>
@@ -82,24 +75,8 @@ public class ShippedLevelTests
         );
     }
 
-    /// <summary>Colour-blind players go by the outlines, which ice, nets and grass hide.</summary>
     [Fact]
-    public void Few_pieces_differ_in_colour_alone() =>
-        Assert.All(
-            LevelDB.FromFolder(Folder).levels,
-            static level =>
-            {
-                ItemColor[] colors = [.. level.PieceColors()];
-                bool isHiding = level.slots.Exists(static s =>
-                    s is { hasIce: true } or { hasNet: true } or { hasColorSlate: true }
-                );
-                int pairs = Alike.Count(pair => colors.Contains(pair.One) && colors.Contains(pair.Other));
-                Assert.True(pairs <= (isHiding ? 0 : 1), level.name);
-            }
-        );
-
-    [Fact]
-    public void Every_level_can_begin() => Assert.Empty(FaultsOfAll(LevelRehearsal.FindFaults));
+    public void The_build_refuses_no_level() => Assert.Empty(FaultsOfAll(LevelFolderCheck.FindFaults));
 
     [Fact]
     public void No_level_breaks_its_board_in_play() =>

@@ -74,23 +74,21 @@ public sealed partial class LevelEditorScreen : UILayer
         if (changed.Count == 0)
         {
             Leave();
-            return;
+        }
+        else
+        {
+            AskToLose(Leave);
+        }
+    }
+
+    protected override bool MayClose()
+    {
+        if (changed.Count > 0)
+        {
+            AskToLose(Host.Current.Quit);
         }
 
-        Dialog.instance?.Show(
-            $"Leave without saving {string.Join(", ", changed.Select(file => file.Name))}?",
-            "Stay",
-            "Leave",
-            stays =>
-            {
-                nav.Pop();
-                if (!stays)
-                {
-                    Leave();
-                }
-            },
-            backAnswer: true
-        );
+        return changed.Count == 0;
     }
 
     protected override void Start()
@@ -110,6 +108,35 @@ public sealed partial class LevelEditorScreen : UILayer
     }
 
     private static void Leave() => Host.Current.Scenes.Load(MainScene.Name);
+
+    private void AskToLose(Action leave) =>
+        Ask($"Leave without saving {string.Join(", ", changed.Select(file => file.Name))}?", "Stay", "Leave", leave);
+
+    /// <summary>Does something that would lose work, unless the designer prefers the first answer.</summary>
+    private static void Ask(string question, string refusal, string consent, Action act)
+    {
+        if (Dialog.instance is not { } dialog || NavigationManager.instance is not { } screens)
+        {
+            return;
+        }
+
+        // It may be asking something already.
+        screens.Remove(dialog);
+        dialog.Show(
+            question,
+            refusal,
+            consent,
+            isRefused =>
+            {
+                screens.Remove(dialog);
+                if (!isRefused)
+                {
+                    act();
+                }
+            },
+            backAnswer: true
+        );
+    }
 
     private SceneObject CreateBar() =>
         Ui.Node(
@@ -183,7 +210,10 @@ public sealed partial class LevelEditorScreen : UILayer
         isDrawingOld = true;
     }
 
-    private void Save()
+    private void Save() => Save(isAgreed: false);
+
+    /// <param name="isAgreed">Even over what somebody else has written meanwhile.</param>
+    private void Save(bool isAgreed)
     {
         if (current.Level is null)
         {
@@ -192,10 +222,21 @@ public sealed partial class LevelEditorScreen : UILayer
 
         try
         {
+            if (!isAgreed && folder.IsOvertaken(current))
+            {
+                Ask(
+                    $"{current.Name} was changed outside this editor. Save over it?",
+                    "Don't save",
+                    "Overwrite",
+                    () => Save(isAgreed: true)
+                );
+                return;
+            }
+
             folder.Save(current);
             changed.Remove(current);
-            message = FindFault(current.Level) is { } fault
-                ? $"Saved, but the build will refuse it: {fault}"
+            message = LevelFolderCheck.FindFaults(current.Level).FirstOrDefault() is { } fault
+                ? $"Saved, but the build will refuse it: {fault.Reason}"
                 : "Saved.";
         }
         catch (Exception problem) when (problem is LevelFormatException or IOException or UnauthorizedAccessException)
@@ -209,16 +250,13 @@ public sealed partial class LevelEditorScreen : UILayer
     {
         if (current.Level is { } level)
         {
-            message = FindFault(level) ?? "";
+            message = LevelRehearsal.FindFaults(level).FirstOrDefault()?.Reason ?? "";
             if (message.Length == 0)
             {
                 play();
             }
         }
     }
-
-    private static string? FindFault(LevelDefinition level) =>
-        LevelRehearsal.FindFaults(level).FirstOrDefault()?.Reason;
 
     /// <summary>Smaller than the game's buttons, with a margin that leaves room for a word.</summary>
     private static SceneObject Button(string title, UiBox box, Action clicked) =>

@@ -23,6 +23,10 @@ public sealed partial class LevelFolderCheck
         return check.faults;
     }
 
+    /// <summary>All that the build refuses in a level, also in one that can be played.</summary>
+    public static IEnumerable<LevelFault> FindFaults(LevelDefinition level) =>
+        [.. LevelRehearsal.FindFaults(level), .. ColorCheck.FindFaults(level)];
+
     private void Read(string path)
     {
         try
@@ -61,7 +65,7 @@ public sealed partial class LevelFolderCheck
     }
 
     private static IEnumerable<string> FaultsInPlay(LevelFile file) =>
-        LevelRehearsal.FindFaults(file.Level).Select(fault => file.Fault(fault).Message);
+        FindFaults(file.Level).Select(fault => file.Fault(fault).Message);
 
     [GeneratedRegex("\"levelName\": *\"([^\"]*)\"")]
     private static partial Regex LevelName();

@@ -17,15 +17,22 @@ public sealed partial class LevelDefinition
     public static List<ItemColor> FirstColors(int count) =>
         [.. Enumerable.Range(0, Math.Max(count, 0)).Select(static index => (ItemColor)index)];
 
+    /// <summary>Gives the level a list of its own, in which each of these colours has the same share.</summary>
+    public void ListColors(params IEnumerable<ItemColor> colors)
+    {
+        generationSettings.chipSettings = [.. colors.Select(static color => Piece(color, 1))];
+        numChips = PieceColors().Count;
+    }
+
     /// <summary>Lets a colour drop into the level or no longer do so, by the level's own list; the last one stays.</summary>
     public void ToggleColor(ItemColor color)
     {
-        List<ChipGenerationSettings.ChipSetting> list = generationSettings.chipSettings;
         if (!generationSettings.isConfigured)
         {
-            list.AddRange(PieceColors().Select(static own => Piece(own, 1)));
+            ListColors(PieceColors());
         }
 
+        List<ChipGenerationSettings.ChipSetting> list = generationSettings.chipSettings;
         if (!list.Exists(piece => piece.chipType == ChipType.Chip && piece.itemColor == color))
         {
             list.Add(Piece(color, list[0].weight));
@@ -36,14 +43,6 @@ public sealed partial class LevelDefinition
         }
 
         numChips = PieceColors().Count;
-
-        static ChipGenerationSettings.ChipSetting Piece(ItemColor color, float weight) =>
-            new()
-            {
-                chipType = ChipType.Chip,
-                itemColor = color,
-                weight = weight,
-            };
     }
 
     /// <summary>Whether pieces enter plainly at the top of every column and nowhere else, as they do where nothing else is said.</summary>
@@ -81,4 +80,12 @@ public sealed partial class LevelDefinition
             }
         }
     }
+
+    private static ChipGenerationSettings.ChipSetting Piece(ItemColor color, float weight) =>
+        new()
+        {
+            chipType = ChipType.Chip,
+            itemColor = color,
+            weight = weight,
+        };
 }

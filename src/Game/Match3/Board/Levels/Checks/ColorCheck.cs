@@ -1,0 +1,32 @@
+namespace VxMatch3;
+
+/// <summary>
+/// Refuses colours that colour-blind players take for each other. The outlines help them with one such pair, but not where
+/// something lies over or under the pieces.
+/// </summary>
+internal static class ColorCheck
+{
+    private static readonly ItemColor[][] Alike =
+    [
+        [ItemColor.Blue, ItemColor.Purple],
+        [ItemColor.Red, ItemColor.Green],
+        [ItemColor.Green, ItemColor.Orange],
+    ];
+
+    public static IEnumerable<LevelFault> FindFaults(LevelDefinition level)
+    {
+        List<ItemColor> colors = level.PieceColors();
+        string[] pairs =
+        [
+            .. Alike.Where(pair => Array.TrueForAll(pair, colors.Contains)).Select(pair => string.Join(" and ", pair)),
+        ];
+        bool hidesOutlines = level.slots.Exists(static cell =>
+            cell is { hasIce: true } or { hasNet: true } or { hasColorSlate: true }
+        );
+        if (pairs.Length > (hidesOutlines ? 0 : 1))
+        {
+            string rule = hidesOutlines ? "ice, nets and grass allow no such pair" : "one such pair is the most";
+            yield return new LevelFault(null, $"colour-blind players confuse {string.Join(", and ", pairs)}: {rule}");
+        }
+    }
+}
