@@ -26,6 +26,9 @@ public sealed class Curve(params CurveKey[] keys)
 
     private readonly CurveKey[] keys = keys;
 
+    /// <summary>Those that data files know.</summary>
+    public static IEnumerable<string> Names => Named.Keys;
+
     /// <summary>One of the curves that data files call by name, or null.</summary>
     public static Curve? ByName(string name) => Named.GetValueOrDefault(name);
 

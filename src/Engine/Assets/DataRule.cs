@@ -17,4 +17,11 @@ public static class DataRule
             throw new JsonException(reason);
         }
     }
+
+    /// <summary>Refuses a word that isn't among the known ones, and names those: it is most likely misspelt.</summary>
+    public static void RequireKnown(string word, IEnumerable<string> known, StringComparer? comparer = null) =>
+        Require(known.Contains(word, comparer), Unknown(word, known));
+
+    internal static string Unknown(string word, IEnumerable<string> known) =>
+        $"\"{word}\" isn't known here, only {string.Join(", ", known)}.";
 }

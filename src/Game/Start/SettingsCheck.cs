@@ -1,6 +1,9 @@
+using Corvella.Cars;
 using Corvella.Economy;
 using Corvella.Engine;
+using Corvella.Framework;
 using Corvella.Rooms;
+using Corvella.Telemetry;
 using VxMatch3;
 
 namespace Corvella;
@@ -13,13 +16,19 @@ public static class SettingsCheck
     {
         DataReader reader = new(Host.Current.Assets);
         List<string> problems = [];
+        Read<AWSFirehoseAnalyticsConfig>();
+        Read<BoardEffects>();
         Read<BuyMovesPricesConfig>();
+        Read<CarsDB>();
+        Read<ConfigBase>("Config");
         Read<EnergyControlConfig>();
+        Read<ExperimentDefinitionAssetStore>("Experiments");
         Read<GiftsDefinitionDB>();
         Read<IAPManager.Settings>(nameof(IAPManager));
         Read<LivesPriceConfig>();
         Read<OffersDB>();
         Read<Match3Settings>(typeof(Match3Settings).FullName);
+        Read<Match3StagesDB>(typeof(Match3StagesDB).FullName);
         Read<PowerupsDB>(typeof(PowerupsDB).FullName);
         Read<RateCallerSettings>();
         Read<RoomsDB>();

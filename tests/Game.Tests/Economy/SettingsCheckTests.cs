@@ -2,9 +2,15 @@ using Corvella.Engine;
 
 namespace Corvella.Game.Tests.Economy;
 
-/// <summary>What the build says about prices and gifts that make no sense.</summary>
-public sealed class SettingsCheckTests
+/// <summary>What the build says about settings that make no sense.</summary>
+public sealed class SettingsCheckTests : IDisposable
 {
+    private const string Difficulties = "\"Hrad\" isn't known here, only Normal, Hard, Nightmare.";
+
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
     [Theory]
     [InlineData("LivesPriceConfig", "{\n\"defaultConfig\": { \"pricePerLife\": { \"cost\": -60 } }\n}", 2, "must cost")]
     [InlineData("LivesPriceConfig", "{\n}", 2, "a life's price")]
@@ -32,19 +38,84 @@ public sealed class SettingsCheckTests
         "hours"
     )]
     [InlineData("VxMatch3.PowerupsDB", "{ \"powerups\": [\n{ \"buyQuanitty\": 0 }\n] }", 2, "must hold")]
+    [InlineData("GiftsDefinitionDB", "{\n\"coinsOfWin\": -500,\n\"gifts\": [] }", 2, "coinsOfWin: -500 would take")]
+    [InlineData("Config", "{ \"initialCoins\": -1 }", 1, "initialCoins: -1 would take")]
+    [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ }\n] }", 2, "a stage needs its levelName")]
+    [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [] }", 1, "no stage to play")]
+    [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ \"difficulty_\": \"Hrad\" }\n] }", 2, Difficulties)]
+    [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ \"startMesages\": [] }\n] }", 2, "startMessages")]
+    [InlineData(
+        "VxMatch3.Match3StagesDB",
+        "{ \"stages\": [{\n\"forbittenBoosters\": [\"BombBoster\"] }] }",
+        2,
+        "\"BombBoster\" isn't known here, only BombBooster"
+    )]
+    [InlineData(
+        "BoardEffects",
+        "{ \"pieceColors\":\n{ \"Rde\": {} } }",
+        2,
+        "\"Rde\" isn't known here, only Red, Green"
+    )]
+    [InlineData(
+        "BoardEffects",
+        "{ \"moments\": [{ \"effect\": \"bagn\" }], \"effects\": { \"bang\": {} } }",
+        1,
+        "\"bagn\" isn't known here, only bang."
+    )]
+    [InlineData(
+        "Experiments",
+        "{ \"experimentsDefinition\": { \"defaultProperties\": { \"properties\": [\n{ \"name\": \"hints\" }] } } }",
+        2,
+        "adaptiveShowMatch"
+    )]
+    [InlineData(
+        "IAPManager",
+        "{ \"prod\": [\n{ \"prodID\": \"pack\", \"prodType\": \"propakc\", \"prodValue\": 9 }] }",
+        2,
+        "\"propakc\" isn't known here, only coins, starterpack"
+    )]
+    [InlineData(
+        "DecoratingSceneConfig",
+        "{\n\"headAnimationCurve\": \"easeOt\" }",
+        2,
+        "\"easeOt\" isn't known here, only linear, "
+    )]
     public void A_senseless_setting_is_told_with_file_line_and_reason(string name, string text, int line, string reason)
     {
-        using HeadlessHost host = new();
+        string problem = Assert.Single(ProblemsWith((name, text)));
+
+        Assert.Contains($"{name}.json({line}): ", problem);
+        Assert.Contains(reason, problem);
+    }
+
+    [Fact]
+    public void No_file_of_settings_is_left_unread()
+    {
+        (string Name, string Text)[] broken = [.. ShippedNames().Select(static name => (name, "{ \"nonsense\": 0 }"))];
+
+        List<string> problems = ProblemsWith(broken);
+
+        Assert.All(
+            broken,
+            file => Assert.Contains(problems, problem => problem.Contains($"{file.Name}.json(1): nonsense"))
+        );
+    }
+
+    /// <summary>In otherwise sound settings.</summary>
+    private List<string> ProblemsWith(params (string Name, string Text)[] broken)
+    {
         using TempFolder folder = new();
-        foreach (string shipped in Directory.GetFiles(host.Assets.PathOf("settings")))
+        foreach (string name in ShippedNames())
         {
-            File.Copy(shipped, folder.PathOf(Path.GetFileName(shipped)));
+            File.Copy(host.Assets.PathOf($"settings/{name}.json"), folder.PathOf($"{name}.json"));
         }
 
-        folder.Write($"{name}.json", text);
-        List<string> problems = SettingsCheck.ProblemsIn(folder.Path);
-
-        Assert.Contains($"{name}.json({line}): ", Assert.Single(problems));
-        Assert.Contains(reason, problems[0]);
+        Array.ForEach(broken, file => folder.Write($"{file.Name}.json", file.Text));
+        return SettingsCheck.ProblemsIn(folder.Path);
     }
+
+    private IEnumerable<string> ShippedNames() =>
+        Directory
+            .GetFiles(host.Assets.PathOf("settings"))
+            .Select(static file => Path.GetFileNameWithoutExtension(file));
 }

@@ -46,12 +46,20 @@ public sealed class IAPManagerTests : IDisposable
             { "prod": [
                 { "prodID": "twice", "prodType": "propack", "prodValue": 500 },
                 { "prodID": "twice", "prodType": "starterpack", "prodValue": 20 },
-                { "prodID": "odd", "prodType": "ProPack", "prodValue": 1000 },
                 { "prodID": "rockets", "prodType": "propack", "boosters": { "VerticalRocketBooster": 2 } }
             ] }
             """
         );
-        host.Assets.Put(nameof(IAPManager), new DataReader(host.Assets).Read<IAPManager.Settings>(file));
+        IAPManager.Settings grants = new DataReader(host.Assets).Read<IAPManager.Settings>(file);
+        grants.prod.Add(
+            new()
+            {
+                prodID = "odd",
+                prodType = "ProPack",
+                prodValue = 1000,
+            }
+        );
+        host.Assets.Put(nameof(IAPManager), grants);
         host.Scenes.Kept.Add(new SceneObject(nameof(IAPManager)) { Components = [manager] });
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 0);
     }

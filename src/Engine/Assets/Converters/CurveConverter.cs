@@ -11,7 +11,8 @@ internal sealed class CurveConverter : JsonConverter<Curve>
         if (reader.TokenType == JsonTokenType.String)
         {
             string name = reader.GetString()!;
-            return Curve.ByName(name) ?? throw new JsonException($"there is no curve named \"{name}\".");
+            DataRule.RequireKnown(name, Curve.Names);
+            return Curve.ByName(name)!;
         }
 
         if (reader.TokenType != JsonTokenType.StartArray)

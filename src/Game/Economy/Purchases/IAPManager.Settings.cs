@@ -15,9 +15,21 @@ public sealed partial class IAPManager
     /// <summary>One grant; a product may have several.</summary>
     public sealed class IAPProduct : IJsonOnDeserialized
     {
+        /// <summary>So many of each booster come with a product of that type.</summary>
+        private static readonly Dictionary<string, int> UsualCounts = new()
+        {
+            ["coins"] = 0,
+            ["starterpack"] = 1,
+            ["apprenticepack"] = 2,
+            ["propack"] = 3,
+            ["veteranpack"] = 6,
+            ["masterpack"] = 7,
+            ["championpack"] = 13,
+        };
+
         public string prodID { get; set; } = "";
 
-        /// <summary>The kind of pack.</summary>
+        /// <summary>The kind of pack; it may be left out.</summary>
         public string prodType { get; set; } = "";
 
         /// <summary>Coins.</summary>
@@ -26,25 +38,18 @@ public sealed partial class IAPManager
         /// <summary>How many of which; where the file leaves them out, as many as packs of that kind always hold.</summary>
         public Dictionary<BoosterType, int> boosters
         {
-            get => field ?? OfEach(UsualCount);
+            get => field ?? OfEach(UsualCounts.GetValueOrDefault(prodType));
             set;
         }
-
-        private int UsualCount =>
-            prodType switch
-            {
-                "starterpack" => 1,
-                "apprenticepack" => 2,
-                "propack" => 3,
-                "veteranpack" => 6,
-                "masterpack" => 7,
-                "championpack" => 13,
-                _ => 0,
-            };
 
         void IJsonOnDeserialized.OnDeserialized()
         {
             DataRule.Require(!string.IsNullOrEmpty(prodID), "a grant needs a prodID.");
+            if (prodType.Length > 0)
+            {
+                DataRule.RequireKnown(prodType, UsualCounts.Keys);
+            }
+
             DataRule.Require(boosters.Values.All(static count => count > 0), $"'{prodID}' gives 0 of a booster.");
             DataRule.Require(prodValue >= 0 && prodValue + boosters.Count > 0, $"'{prodID}' gives nothing.");
         }

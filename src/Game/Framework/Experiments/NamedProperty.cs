@@ -1,7 +1,11 @@
+using System.Text.Json.Serialization;
+using Corvella.Engine;
+using Corvella.Framework;
+
 namespace VxOptimize;
 
 /// <summary>A value that an experiment may change. Only the field of its type is set.</summary>
-public sealed class NamedProperty
+public sealed class NamedProperty : IJsonOnDeserialized
 {
     public string name { get; set; } = "";
 
@@ -14,4 +18,6 @@ public sealed class NamedProperty
     public string? strVal { get; set; }
 
     public float floatVal { get; set; }
+
+    void IJsonOnDeserialized.OnDeserialized() => DataRule.RequireKnown(name, VxTest.Names);
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Corvella.Engine;
 using Corvella.Framework;
 using ProtoModels;
 
@@ -7,7 +8,7 @@ namespace VxMatch3;
 public sealed partial class Match3StagesDB
 {
     /// <summary>One step of the player's way: a level, or several boards in a row, with its terms.</summary>
-    public sealed class Stage : Match3GameListener
+    public sealed class Stage : Match3GameListener, IJsonOnDeserialized
     {
         private readonly List<LevelReference> references = [];
 
@@ -105,6 +106,12 @@ public sealed partial class Match3StagesDB
             stages.SaveModel();
             new Analytics.StageStartedEvent { stageState = startedParams.stageState }.Send();
         }
+
+        void IJsonOnDeserialized.OnDeserialized() =>
+            DataRule.Require(
+                allLevelReferences.TrueForAll(static reference => reference.levelName.Length > 0),
+                "a stage needs its levelName."
+            );
 
         private void OnWon(GameCompleteParams completeParams)
         {

@@ -7,7 +7,7 @@ using ProtoModels;
 namespace VxMatch3;
 
 /// <summary>The stages in the order in which they are played, and how far the player has come.</summary>
-public sealed partial class Match3StagesDB
+public sealed partial class Match3StagesDB : IJsonOnDeserialized
 {
     private const string ProgressFile = "st.bytes";
 
@@ -132,6 +132,8 @@ public sealed partial class Match3StagesDB
 
         ReloadModel();
     }
+
+    void IJsonOnDeserialized.OnDeserialized() => DataRule.Require(stages.Count > 0, "there is no stage to play.");
 
     private static Match3StagesDB? Load(string? name)
     {
