@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Corvella.Server;
 
 /// <summary>All that the game's servers offer, at one address and on one database: the one place that ties them together.</summary>
@@ -51,7 +53,7 @@ public sealed class GameServer : IAsyncDisposable
         GameServer server = new(settings, clock ?? TimeProvider.System);
         try
         {
-            await server.web.StartAsync();
+            await server.Listen();
             server.players.Write(settings["publicAddress"] ?? server.Address);
             return server;
         }
@@ -69,6 +71,18 @@ public sealed class GameServer : IAsyncDisposable
         await web.StopAsync();
         await web.DisposeAsync();
         database.Dispose();
+    }
+
+    private async Task Listen()
+    {
+        try
+        {
+            await web.StartAsync();
+        }
+        catch (Exception problem) when (problem is SocketException or InvalidOperationException)
+        {
+            throw new IOException($"The server can't listen there: {problem.Message}", problem);
+        }
     }
 
     private static WebApplication NewWeb(ServerSettings settings)

@@ -26,6 +26,8 @@ public sealed class ServerSettings
         "authKey",
     ];
 
+    private const string UsualAddress = "http://127.0.0.1:5470";
+
     private readonly string file;
 
     /// <exception cref="InvalidDataException">An argument is no setting: a misspelt one would be as good as none.</exception>
@@ -39,10 +41,11 @@ public sealed class ServerSettings
         Folder = MakeFolder(given["data"] ?? UsualFolder()).FullName;
         file = Path.Combine(Folder, "settings.json");
         All = new ConfigurationBuilder()
-            .AddInMemoryCollection([new("urls", "http://127.0.0.1:5470")])
+            .AddInMemoryCollection([new("urls", UsualAddress)])
             .AddJsonFile(file, optional: true)
             .AddConfiguration(given)
             .Build();
+        Array.ForEach(this["urls"]!.Split(';', StringSplitOptions.RemoveEmptyEntries), CheckAddress);
     }
 
     public string Folder { get; }
@@ -87,6 +90,16 @@ public sealed class ServerSettings
             }
 
             arguments = name == word ? rest[1..] : rest;
+        }
+    }
+
+    /// <summary>The web server would take some misspelt ones for "everywhere, at port 80".</summary>
+    private static void CheckAddress(string url)
+    {
+        string named = url.Replace("://*", "://everywhere").Replace("://+", "://everywhere");
+        if (!Uri.TryCreate(named, UriKind.Absolute, out Uri? address) || address.Scheme is not ("http" or "https"))
+        {
+            throw new InvalidDataException($"{url} is no address to serve at. One would be {UsualAddress}");
         }
     }
 

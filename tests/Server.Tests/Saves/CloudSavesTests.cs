@@ -194,6 +194,19 @@ public sealed class CloudSavesTests : IDisposable
     public void A_misspelt_setting_is_refused_instead_of_serving_the_usual_folder(params string[] arguments) =>
         Assert.Contains("--data", Assert.Throws<InvalidDataException>(() => new ServerSettings(arguments)).Message);
 
+    [Theory]
+    [InlineData("5470")]
+    [InlineData("localhost:5613")]
+    [InlineData("http://127.0.0.1:99999")]
+    [InlineData("http://127.0.0.1:5470;http://127.0.0.1:547O")]
+    public void What_is_no_address_is_refused(string urls) =>
+        Assert.Contains(
+            "is no address",
+            Assert
+                .Throws<InvalidDataException>(() => new ServerSettings("--data", server.Folder, "--urls", urls))
+                .Message
+        );
+
     [Fact]
     [UnsupportedOSPlatform("windows")]
     public void Nobody_else_on_the_machine_may_read_what_the_server_keeps() =>
