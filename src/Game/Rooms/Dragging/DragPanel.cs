@@ -7,8 +7,8 @@ using VxMatch3;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Asks the player to drag a token onto a ring, by which an item is bought or a car's part is put in its place. Its
-/// heirs say where the two stand, and what a drop does.
+/// Asks the player to drag a token onto a ring, by which an item is bought or a car's part is put in its place. The
+/// derived panels say where the two stand, and what a drop does.
 /// </summary>
 public abstract class DragPanel : Component
 {

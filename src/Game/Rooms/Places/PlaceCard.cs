@@ -50,7 +50,7 @@ public abstract class PlaceCard : Component
 
     public Place place { get; private set; } = null!;
 
-    /// <summary>Shows <see cref="Place.cardSprite"/>; the heir puts it into the card's window.</summary>
+    /// <summary>Shows <see cref="Place.cardSprite"/>; the derived card puts it into its window.</summary>
     protected Image mainImage { get; } = new();
 
     /// <summary>What the plate of an open card reads.</summary>

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Questions about an <see cref="ItemColor"/>.</summary>
+/// <summary>Tells the colours of pieces from the other values of <see cref="ItemColor"/>.</summary>
 public static class ItemColors
 {
     /// <summary>Can a piece have the colour? The others only stand in levels and goals.</summary>
