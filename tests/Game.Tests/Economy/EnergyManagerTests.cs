@@ -35,13 +35,18 @@ public sealed class EnergyManagerTests : IDisposable
         Assert.Equal(toNext, Energy.secToNextCoin, 0.1f);
     }
 
-    [Fact]
-    public void A_lost_life_starts_the_wait_anew()
+    [Theory]
+    [InlineData(37, 2, 4)]
+    [InlineData(50, 4, 6)]
+    public void A_life_lost_or_given_back_starts_the_wait_anew(float energy, int lost, int givenBack)
     {
-        VxPlayerSettings.instance.SetEnergy(37, host.Clock.Now);
+        VxPlayerSettings.instance.SetEnergy(energy, host.Clock.Now);
         Energy.SpendLifeIfNotFreeEnergy();
-        Assert.Equal(2, Energy.ownedPlayCoins);
-        Assert.Equal(300, Energy.secToNextCoin, 0.1f);
+        Assert.Equal((lost, 300), (Energy.ownedPlayCoins, Energy.secToNextCoin));
+
+        VxPlayerSettings.instance.SetEnergy(energy, host.Clock.Now);
+        Energy.AddLifeIfNotFreeEnergy();
+        Assert.Equal((givenBack, givenBack < 5 ? 300 : 0), (Energy.ownedPlayCoins, Energy.secToNextCoin));
     }
 
     [Fact]
@@ -126,17 +131,5 @@ public sealed class EnergyManagerTests : IDisposable
         (VxPlayerSettings.instance.Model.energy, VxPlayerSettings.instance.Model.lastTimeTookEnergy) = (energy, stamp);
         Assert.Equal(lives, Energy.ownedPlayCoins);
         Assert.InRange(Energy.secToNextCoin, 0, 300);
-    }
-
-    [Theory]
-    [InlineData(23, -1, 13)]
-    [InlineData(23, -4, 0)]
-    [InlineData(23, 2, 43)]
-    [InlineData(43, 2, 60)]
-    public void Added_lives_keep_what_has_grown_while_there_is_room(float energy, int lives, float after)
-    {
-        Energy.SetEnergy(energy);
-        Energy.AddCoins(lives);
-        Assert.Equal(after, Energy.GetCurrentEnergyValue());
     }
 }

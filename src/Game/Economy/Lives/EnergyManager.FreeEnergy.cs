@@ -23,15 +23,4 @@ public sealed partial class EnergyManager
         item.totalDuration == 0 || (item.timeLeft > 0 && ActiveTimespanLeft(item) >= TimeSpan.Zero);
 
     public TimeSpan ActiveTimespanLeft(OwnedItemDAO? item) => PlayerInventory.TimeLeft(item);
-
-    /// <summary>Takes played time off the free hours.</summary>
-    public void UpdateLimitedEnergy(float seconds)
-    {
-        if (LimitedEnergy is { } item && IsActive(item))
-        {
-            item.lastCheckTime = Math.Max(Math.Max(item.purchaseTime, item.lastCheckTime), Now.Ticks);
-            item.timeLeft -= TimeSpan.FromSeconds(seconds).Ticks;
-            PlayerInventory.instance.owned.Save();
-        }
-    }
 }

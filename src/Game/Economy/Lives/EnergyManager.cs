@@ -94,38 +94,6 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
 
     public void FillEnergy() => SetEnergy(MaxEnergy);
 
-    public bool HasEnoughEnergy(float energy) => isFreeEnergy || energy <= GetCurrentEnergyValue();
-
-    public void SpendEnergy(float energy)
-    {
-        if (!isFreeEnergy)
-        {
-            SetEnergy(Math.Max(0, GetCurrentEnergyValue() - energy));
-        }
-    }
-
-    /// <summary>Also beyond the most that comes back by itself.</summary>
-    public void GainEnergy(float energy) => SetEnergy(GetCurrentEnergyValue() + energy);
-
-    public void DebugChangeEnergy(float change) => GainEnergy(change);
-
-    /// <summary>Takes lives and counts them as used in this session.</summary>
-    public void ConsumeCoin(int lives)
-    {
-        if (lives > 0 && !isFreeEnergy)
-        {
-            VxPlayerSettings.instance.IncreaseSessionCoins(lives);
-            AddCoins(-lives);
-        }
-    }
-
-    /// <summary>Keeps what has grown towards the next life, as long as there is room for one.</summary>
-    public void AddCoins(int lives)
-    {
-        float energy = Math.Max(0, GetCurrentEnergyValue() + Config.CoinsToEnergy(lives));
-        SetEnergy(energy > MaxEnergy ? Config.CoinsToEnergy(LivesOf(energy)) : energy);
-    }
-
     private static int LivesOf(float energy) => (int)MathF.Floor(energy / Config.energyPointPerCoin);
 
     private static float EnergyAt(long ticks)
