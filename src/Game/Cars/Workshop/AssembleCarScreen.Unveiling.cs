@@ -107,7 +107,6 @@ public sealed partial class AssembleCarScreen
 
         void ShowGift()
         {
-            // Not before: a game that is closed during the banner shows it again. Mark and gift go into one save.
             stack.Remove(WellDoneScreen.instance!);
             if (!IsEndingDue())
             {
@@ -116,9 +115,20 @@ public sealed partial class AssembleCarScreen
                 return;
             }
 
+            GiftBoxScreen.instance!.Show(new(CompleteTitle, car.giftDefinition, ShowNextCar) { tryGive = TryGive });
+        }
+
+        // Not before the box is opened: a game that is closed until then shows it again.
+        bool TryGive()
+        {
+            if (!IsEndingDue())
+            {
+                return false;
+            }
+
             carModel.isPassed = true;
             car.giftDefinition.ConsumeGift();
-            GiftBoxScreen.instance!.Show(new(CompleteTitle, car.giftDefinition, ShowNextCar) { areGranted = true });
+            return true;
         }
 
         void ShowNextCar()

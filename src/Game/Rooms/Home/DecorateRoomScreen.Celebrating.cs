@@ -40,17 +40,19 @@ public sealed partial class DecorateRoomScreen
 
         void ShowGift()
         {
-            // Not before: a game that is closed during the ending tells it again, up to here.
-            bool isGiven = PassRoom(finished, room);
             Screens.Remove(banner);
-            if (!isGiven && !IsEndingRehearsed)
+            if (!IsEndingDue(finished) && !IsEndingRehearsed)
             {
                 Init();
                 return;
             }
 
+            // Not before it is opened: a game that is closed during the ending tells it again, up to there.
             box.Show(
-                new GiftBoxScreen.ShowArguments(RoomComplete, room.giftDefinition, ShowNextRoom) { areGranted = true }
+                new GiftBoxScreen.ShowArguments(RoomComplete, room.giftDefinition, ShowNextRoom)
+                {
+                    tryGive = () => PassRoom(finished, room) || IsEndingRehearsed,
+                }
             );
         }
 

@@ -8,7 +8,10 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Screens;
 
-/// <summary>Hands a gift box over: a tap opens it, another goes on. What it holds is the player's before it is seen.</summary>
+/// <summary>
+/// Hands a gift box over: a tap opens it, another goes on. What it holds is the player's before it is seen; but a box that
+/// comes by itself is given at the tap, since a game that nobody plays must not get ahead of another computer's.
+/// </summary>
 public sealed partial class GiftBoxScreen : Component
 {
     private const float Padding = 10;
@@ -23,7 +26,7 @@ public sealed partial class GiftBoxScreen : Component
         GiftsDefinition contents = showArguments.giftsDefinition ?? BuiltInBox();
 
         // Here and not each time that the screen is shown: another may cover it for a while.
-        if (!showArguments.areGranted)
+        if (showArguments.tryGive is null)
         {
             contents.ConsumeGift();
         }
@@ -34,7 +37,7 @@ public sealed partial class GiftBoxScreen : Component
         waitForTap.Hide();
         LayOut(contents.gifts);
         NavigationManager.instance?.Push(this);
-        animation.StartNow(DoOpen(showArguments.onComplete));
+        animation.StartNow(DoOpen(showArguments));
     }
 
     /// <summary>Hands over a gift for passed stages, which is given only once.</summary>
@@ -80,7 +83,7 @@ public sealed partial class GiftBoxScreen : Component
         giftItemPool.parent!.Scaled(Math.Min(1, WidestRow / (Step * gifts.Count)));
     }
 
-    private IEnumerator DoOpen(Action? onComplete)
+    private IEnumerator DoOpen(ShowArguments arguments)
     {
         VxUtil.Show(giftBoxContainer);
         giftBoxAnimator.Play(GiftBoxInAnimationName);
@@ -93,6 +96,12 @@ public sealed partial class GiftBoxScreen : Component
         for (IEnumerator tap = waitForTap.DoWaitForTap(); tap.MoveNext(); )
         {
             yield return null;
+        }
+
+        if (arguments.tryGive?.Invoke() == false)
+        {
+            NavigationManager.instance?.Remove(this);
+            yield break;
         }
 
         VxUtil.Hide(giftBoxContainer);
@@ -111,7 +120,7 @@ public sealed partial class GiftBoxScreen : Component
         }
 
         VxSoundSystem.Play(SFXType.FlyIn);
-        if (onComplete is not null)
+        if (arguments.onComplete is { } onComplete)
         {
             onComplete();
         }
@@ -121,7 +130,7 @@ public sealed partial class GiftBoxScreen : Component
         }
     }
 
-    /// <summary>The gifts to show under a title, and whether the player has them already.</summary>
+    /// <summary>The gifts to show under a title, and how the player gets them.</summary>
     /// <param name="title">Over the box; may be empty.</param>
     /// <param name="giftsDefinition">What is in it.</param>
     /// <param name="onComplete">Takes the screen off the stack; without it the screen does so itself.</param>
@@ -131,7 +140,10 @@ public sealed partial class GiftBoxScreen : Component
         Action? onComplete = null
     )
     {
-        /// <summary>The caller has granted the gifts, in one save with the mark that they were earned.</summary>
-        public bool areGranted { get; init; }
+        /// <summary>
+        /// Gives the gifts when the box is opened, in one save with the mark that they were earned; false when the player
+        /// has had them meanwhile. Without it they are given as the box is shown.
+        /// </summary>
+        public Func<bool>? tryGive { get; init; }
     }
 }
