@@ -1,4 +1,5 @@
 using System.Text;
+using System.Web;
 using Corvella.Backend;
 using Corvella.Engine;
 using Corvella.Framework;
@@ -8,11 +9,15 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Backend;
 
-/// <summary>A backend for a game with screens: it takes every upload, unless another computer's snapshot is waiting.</summary>
+/// <summary>
+/// A backend for a game with screens. It keeps a snapshot for each player and takes every upload, unless another computer's
+/// is waiting.
+/// </summary>
 public sealed class PlayedCloud
 {
+    private readonly Dictionary<string, CloudSyncData> held = [];
     private CloudSyncData? waiting;
-    private CloudSyncData held = new() { snapshotId = -1 };
+    private int arrived;
 
     public StandInNetwork Network { get; } = new();
 
@@ -52,7 +57,7 @@ public sealed class PlayedCloud
     {
         VxSnapshotCloudSync sync = VxSnapshotCloudSync.active!;
         WatchedFileIO mine = (WatchedFileIO)sync.GetCloudFileIO();
-        int version = held.snapshotId + 50;
+        int version = ++arrived * 50;
         waiting = new CloudSyncData { snapshotId = version, snapshotGUID = $"other-{version}" };
         foreach (string name in ConflictResolverBase.instance!.FilesToSync()!)
         {
@@ -74,17 +79,19 @@ public sealed class PlayedCloud
             return call.Address.Contains("getId") ? PlayedBackend.Message(new Pid { pid = "P" }) : new HttpReply("N");
         }
 
+        string player = HttpUtility.ParseQueryString(new Uri(call.Address).Query)["pid"]!;
+        CloudSyncData answer = held.GetValueOrDefault(player) ?? new() { snapshotId = -1 };
         if (waiting is not null)
         {
-            (held, waiting) = (waiting, null);
+            (answer, waiting) = (waiting, null);
         }
         else if (call.Body is not null)
         {
-            int next = held.snapshotId + 1;
+            int next = answer.snapshotId + 1;
             ProtoIO.LoadFromBase64String(Encoding.ASCII.GetString(call.Body), out CloudSyncData? upload);
-            (held = upload!).snapshotId = next;
+            (answer = upload!).snapshotId = next;
         }
 
-        return PlayedBackend.Message(held);
+        return PlayedBackend.Message(held[player] = answer);
     }
 }

@@ -120,7 +120,7 @@ public sealed class SyncScreenTests : IDisposable
         game.Until("the outcome is told", () => game.Reads("Login success"));
         game.Press("OK");
         game.Run(60);
-        cloud.Arrive(stages: 12, coins: 777, static rooms => rooms.rooms![0].isPassed = true);
+        cloud.Arrive(stages: 12, coins: 777, FinishRoom);
         DataFolder data = Host.Current.Data;
         int uploads = cloud.Uploads;
         game.Dispose();
@@ -135,6 +135,14 @@ public sealed class SyncScreenTests : IDisposable
         again.Run(60);
 
         Assert.Equal((true, uploads), (VxSnapshotCloudSync.active!.hasSyncedSinceStart, cloud.Uploads));
+        Assert.Equal(isLookedAt ? "Home" : "GiftBox", again.Top);
+
+        // Whose gift waits to be opened; before that nobody could look around.
+        void FinishRoom(RoomDecoration rooms)
+        {
+            rooms.rooms![0].visualObjects!.ForEach(static item => item.isOwned = true);
+            rooms.rooms[0].isPassed = isLookedAt;
+        }
     }
 
     [Fact]
@@ -262,7 +270,7 @@ public sealed class SyncScreenTests : IDisposable
     [Fact]
     public void The_daily_gift_waits_for_the_server_and_goes_when_another_computer_has_had_it()
     {
-        cloud.Network.Delay = static _ => 3;
+        cloud.Network.Delay = static call => call.Address.Contains("/cs/") ? 3 : 0;
         VxPlayerSettings.instance.Model.timeWhenLastCollectedDailyCoins = 1;
         SyncGameScreen.SynchronizeUnseen();
         game.Home.Init();
@@ -303,6 +311,7 @@ public sealed class SyncScreenTests : IDisposable
                     game.Press("Tasks");
                     game.PressBack();
                     game.Press("Cars");
+                    game.PressBack();
                     break;
             }
 

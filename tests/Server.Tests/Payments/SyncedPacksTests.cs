@@ -71,8 +71,9 @@ public sealed class SyncedPacksTests : IDisposable
     {
         laptop.Play(mark: 1, stages: 2);
         SignIn("anna", laptop);
-        laptop.Play(mark: 2, stages: 2);
         SignIn("ben", laptop);
+        laptop.Play(mark: 2, stages: 2);
+        Sync(laptop);
         Buy(desk);
 
         SignIn("anna", desk);

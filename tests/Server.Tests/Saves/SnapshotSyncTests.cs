@@ -118,6 +118,45 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal([new(3, 1, 20), new(3, 1, 20)], (Progress[])[ben.Progress, bensOther.Progress]);
     }
 
+    /// <summary>Both computers have a version that the other doesn't know, of one number.</summary>
+    [Fact]
+    public void What_was_played_apart_round_a_backup_is_compared_and_not_overwritten()
+    {
+        server.MakeBackup();
+        desk.Play(mark: 2, stages: 1);
+        desk.SyncAndWait();
+        server.GoBackToBackup();
+        laptop.Play(mark: 3, stages: 4);
+        laptop.SyncAndWait();
+
+        desk.Play(mark: 4);
+        desk.Restart();
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal((3, 3), (desk.Progress.Mark, laptop.Progress.Mark));
+    }
+
+    [Fact]
+    public void A_new_computer_replaces_nothing_where_the_server_has_lost_the_player()
+    {
+        using Device fresh = new(server);
+        using Device played = new(server);
+        server.MakeBackup();
+        played.Play(mark: 2, stages: 4);
+        played.SignIn("ben");
+        played.Run(1);
+        server.GoBackToBackup();
+
+        foreach (Device device in (Device[])[played, fresh, played])
+        {
+            device.SignIn("ben");
+            device.Run(1);
+        }
+
+        Assert.Equal((2, 2), (played.Progress.Mark, fresh.Progress.Mark));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -191,6 +230,34 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal((2, 2), (desk.Progress.Mark, laptop.Progress.Mark));
     }
 
+    /// <summary>Whether the player waits for the end of it, or closes the game before.</summary>
+    [Theory]
+    [InlineData("cs/update", 60)]
+    [InlineData("cs/update", 1)]
+    [InlineData("users/getId", 60)]
+    [InlineData("users/getId", 1)]
+    [InlineData("cs/get", 60)]
+    [InlineData("cs/get", 1)]
+    public void Signing_in_that_fails_leaves_the_game_to_the_former_player(string silent, int seconds)
+    {
+        using Device bens = new(server);
+        bens.Play(mark: 9, stages: 30);
+        bens.SignIn("ben");
+        bens.Run(1);
+        desk.Play(mark: 2, coins: -60);
+        desk.Delay = call => call.Address.Contains(silent) ? 1000 : 0;
+
+        desk.SignIn("ben");
+        desk.Run(seconds);
+        desk.Delay = static _ => 0;
+        desk.Restart();
+        desk.Play(mark: 3, coins: -20);
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal(("anna", 3, 3), (desk.Account, desk.Progress.Mark, laptop.Progress.Mark));
+    }
+
     [Fact]
     public async Task The_account_stays_on_the_device_and_is_not_replaced()
     {
@@ -232,6 +299,7 @@ public sealed class SnapshotSyncTests : IDisposable
         laptop.Restart();
         laptop.Delay = call => call.Address.Contains(slow) ? 5 : 0;
         laptop.SyncAndWait();
+        laptop.Delay = static _ => 0;
 
         laptop.SignIn("ben");
         laptop.Run(60);

@@ -42,6 +42,8 @@ public sealed class Device : IDisposable
     private static RoomsBackend.VisualObjectAccessor Sofa =>
         RoomsBackend.instance.GetRoom("room").GetVisualObject("sofa");
 
+    public string? Account => Ask(static () => VxPlayerSettings.instance.Model.facebookPlayerId);
+
     /// <summary>What the stores say. Every <see cref="Play"/> leaves its mark in all five, so half a snapshot shows.</summary>
     public Progress Progress => Ask(Look);
 
@@ -79,12 +81,7 @@ public sealed class Device : IDisposable
         });
 
     public void SignIn(string account) =>
-        Do(() =>
-        {
-            VxPlayerSettings.instance.Model.facebookPlayerId = account;
-            VxServerRequestsBackend.instance!.ResetCache();
-            StartSync();
-        });
+        Do(() => VxServerRequestsBackend.instance!.Run(Routine.Of(new AccountChange(account, appleId: "").Run())));
 
     /// <summary>What the sync screen does.</summary>
     public void Sync() => Do(StartSync);

@@ -133,8 +133,7 @@ public sealed class SyncHistory : IDisposable
     private void SitDownAtTheSharedComputer()
     {
         Look(devices.Length - 1);
-        users[^1] = players[random.Next(players.Length)];
-        devices[^1].SignIn(users[^1].Account);
+        devices[^1].SignIn(random.GetItems(players, 1)[0].Account);
     }
 
     private void Play(int which, int stages)
@@ -148,14 +147,15 @@ public sealed class SyncHistory : IDisposable
         (player.Last, player.Furthest) = (held[which], Math.Max(player.Furthest, held[which].Stages));
     }
 
-    /// <summary>What isn't in step with a player who has just sat down is still the other's, and stays so.</summary>
+    /// <summary>Whoever is signed in plays on with nobody else's progress.</summary>
     private void Look(int which)
     {
+        users[which] = Array.Find(players, player => player.Account == devices[which].Account) ?? users[which];
         Progress now = devices[which].Progress;
         int before = held[which].Mark;
         bool isSamePlayers = moments[before].Of == moments[now.Mark].Of;
         Demand(now.IsWhole, "a device holds half a snapshot");
-        Demand(isSamePlayers || moments[now.Mark].Of == users[which], "a device took a stranger's progress");
+        Demand(moments[now.Mark].Of is not { } owner || owner == users[which], "a device has a stranger's progress");
         Demand(
             !isSamePlayers || now.Mark == before || !IsBefore(now.Mark, before),
             $"{held[which]} was replaced by {now}, which it went on from"

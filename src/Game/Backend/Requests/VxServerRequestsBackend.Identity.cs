@@ -44,14 +44,16 @@ public sealed partial class VxServerRequestsBackend
                 .addParamsIfSet("fbIdForApp", fbIdForApp)
                 .addParamsIfSet("gId", gId);
 
-        private static string PresentAccount()
+        public static string NameOf(string? facebookId, string? appleId)
         {
-            PlayerModel player = VxPlayerSettings.instance.Model;
             string suffix = ConfigBase.instance.facebookAppPlayerSuffix;
-            return !string.IsNullOrWhiteSpace(player.facebookPlayerId) ? player.facebookPlayerId + suffix
-                : !string.IsNullOrWhiteSpace(player.applePlayerId) ? $"{player.applePlayerId}-apl-{suffix}"
+            return !string.IsNullOrWhiteSpace(facebookId) ? facebookId + suffix
+                : !string.IsNullOrWhiteSpace(appleId) ? $"{appleId}-apl-{suffix}"
                 : "";
         }
+
+        private static string PresentAccount() =>
+            NameOf(VxPlayerSettings.instance.Model.facebookPlayerId, VxPlayerSettings.instance.Model.applePlayerId);
     }
 
     /// <summary>Has no address until there is a platform that can fill it, and so fails.</summary>

@@ -3,7 +3,6 @@ using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
 using VxMatch3;
-using static Corvella.Backend.VxServerRequestsBackend;
 
 namespace Corvella.Backend;
 
@@ -40,9 +39,9 @@ public sealed partial class SyncGameScreen : Component
         VxSnapshotCloudSync.StopSyncNeeded();
     }
 
-    public void LoginToFacebook(string userId) => Login(facebookId: userId, appleId: "");
+    public void LoginToFacebook(string userId) => Login(new AccountChange(facebookId: userId, appleId: ""));
 
-    public void LoginToApple(string userId) => Login(facebookId: "", appleId: userId);
+    public void LoginToApple(string userId) => Login(new AccountChange(facebookId: "", appleId: userId));
 
     protected override void Update() => action.Step();
 
@@ -61,16 +60,7 @@ public sealed partial class SyncGameScreen : Component
         return () => isOver;
     }
 
-    private void Login(string facebookId, string appleId)
-    {
-        VxPlayerSettings player = VxPlayerSettings.instance;
-        (player.Model.facebookPlayerId, player.Model.applePlayerId) = (facebookId, appleId);
-        player.Save();
-
-        // In the same step, so that no reply for the former player is taken for the new one's.
-        VxServerRequestsBackend.instance!.ResetCache();
-        Show("Signing in", Login());
-    }
+    private void Login(AccountChange change) => Show("Signing in", DoLogin(change));
 
     private void Show(string text, IEnumerator routine)
     {
@@ -110,33 +100,19 @@ public sealed partial class SyncGameScreen : Component
     }
 
     /// <summary>Nobody knows how long a server takes: the bar is always on its way, and never there too early.</summary>
-    private void FillALittle(ref float time)
+    private IEnumerator DoLogin(AccountChange change)
     {
-        time += Host.Current.Clock.UnscaledDelta;
-        fillImage.Fill = time / (time + 1);
-    }
-
-    private IEnumerator Login()
-    {
-        IdRequest request = new();
-        VxServerRequestsBackend.instance!.ExecuteRequest(request, null);
         float time = 0;
-        while (request.status == ServerRequest.RequestStatus.NotSent)
+        for (IEnumerator signingIn = Routine.Of(change.Run()); signingIn.MoveNext(); )
         {
-            FillALittle(ref time);
-            yield return null;
-        }
-
-        // A server that has just kept silent would keep the player here for two more time limits.
-        for (Func<bool> isOver = StartSync(); request.isSuccess && !isOver(); )
-        {
-            FillALittle(ref time);
+            time += Host.Current.Clock.UnscaledDelta;
+            fillImage.Fill = time / (time + 1);
             yield return null;
         }
 
         fillImage.Fill = 1;
         Dialog.instance?.Show(
-            request.isSuccess ? "Login success" : "Signing in didn't work. Please try again later.",
+            change.isSuccess ? "Login success" : "Signing in didn't work. Please try again later.",
             "OK",
             _ => NavigationManager.instance?.PopThrough(this)
         );

@@ -36,7 +36,7 @@ internal sealed class SnapshotState
 
     public int BaseVersion => activeSnapshot.serverSnapAcceptedVersion;
 
-    /// <summary>What was sent last had gone out before, without an answer: others may have played on from it.</summary>
+    /// <summary>An upload before the present request had no answer: others may have played on from it.</summary>
     public bool HasSentBefore { get; private set; }
 
     public bool HasLocalChanges =>
@@ -99,7 +99,12 @@ internal sealed class SnapshotState
     /// <summary>What goes on top of the base needs a later name than that.</summary>
     public void NameForUpload(Snapshot mine)
     {
-        if (!IsBase(mine) && !SnapshotName.IsLater(activeSnapshot.localGuid, activeSnapshot.serverAcceptedGuid))
+        if (
+            string.IsNullOrEmpty(LocalGuid)
+            || (
+                BaseVersion >= 0 && !IsBase(mine) && !SnapshotName.IsLater(LocalGuid, activeSnapshot.serverAcceptedGuid)
+            )
+        )
         {
             MarkChanged();
         }
@@ -127,12 +132,7 @@ internal sealed class SnapshotState
     public void MarkSent(int version, string? guid, Snapshot content)
     {
         (activeSnapshot.serverSnapSentVersion, activeSnapshot.serverSentGuid) = (version, guid);
-        Dictionary<string, string> uploads = Unanswered;
-        HasSentBefore = !uploads.TryAdd(content.Digest, guid ?? "");
-        Preferences.Set(
-            UnansweredKey,
-            string.Join(' ', uploads.TakeLast(MostUnanswered).Select(static upload => $"{upload.Key}:{upload.Value}"))
-        );
+        AddUnanswered(content.Digest, guid);
         Save();
     }
 
@@ -151,16 +151,26 @@ internal sealed class SnapshotState
                 ForgetBase();
             }
         }
+
+        HasSentBefore = Unanswered.Count > 0;
     }
 
     /// <summary>From now on whatever the server holds is compared with the device's data, not overwritten.</summary>
     public void ForgetBase() => SetBase(NoVersion, null, null);
 
-    /// <summary>The server says it has nothing. If that is untrue, it refuses the next upload and shows what it has.</summary>
+    /// <summary>
+    /// The server says it has nothing. If that is untrue it refuses the next upload, and shows what it has. The old base is
+    /// then one of the snapshots that came from here, as it is on a server to which another computer has brought it back.
+    /// </summary>
     public void AcceptEmptyServer()
     {
-        activeSnapshot.serverSnapAcceptedVersion = NoVersion;
-        activeSnapshot.serverAcceptedGuid ??= "";
+        if (Preferences.Get(DigestKey) is { Length: > 0 } digest)
+        {
+            AddUnanswered(digest, activeSnapshot.serverAcceptedGuid);
+            Preferences.Set(DigestKey, "");
+        }
+
+        (activeSnapshot.serverSnapAcceptedVersion, activeSnapshot.serverAcceptedGuid) = (NoVersion, "");
         Save();
     }
 
@@ -182,13 +192,28 @@ internal sealed class SnapshotState
         Accept(reply, content);
     }
 
+    private static void AddUnanswered(string digest, string? guid)
+    {
+        Dictionary<string, string> uploads = Unanswered;
+        uploads.TryAdd(digest, guid ?? "");
+        Preferences.Set(
+            UnansweredKey,
+            string.Join(' ', uploads.TakeLast(MostUnanswered).Select(static upload => $"{upload.Key}:{upload.Value}"))
+        );
+    }
+
     private void SetBase(int version, string? guid, string? digest)
     {
         (activeSnapshot.serverSnapAcceptedVersion, activeSnapshot.serverAcceptedGuid) = (version, guid);
-        (activeSnapshot.serverSnapSentVersion, activeSnapshot.serverSentGuid) = (NoVersion, null);
-        HasSentBefore = false;
-        Preferences.Remove(UnansweredKey);
         Preferences.Set(DigestKey, digest ?? "");
+
+        // Until the server has gone past them, uploads that were given up may still arrive there.
+        if (version == NoVersion || version >= activeSnapshot.serverSnapSentVersion)
+        {
+            (activeSnapshot.serverSnapSentVersion, activeSnapshot.serverSentGuid) = (NoVersion, null);
+            Preferences.Remove(UnansweredKey);
+        }
+
         Save();
     }
 

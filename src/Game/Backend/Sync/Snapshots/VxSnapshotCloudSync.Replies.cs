@@ -35,6 +35,22 @@ public sealed partial class VxSnapshotCloudSync
         Nonsense,
     }
 
+    /// <summary>Whether the server has told what it holds of a player, be it nothing.</summary>
+    public static bool CanGoOnWith(CloudSyncRequest request) =>
+        request is { isSuccess: true, response: { } saves }
+        && (
+            string.IsNullOrEmpty(saves.snapshotGUID) || (HasSoundVersion(saves) && Snapshot.OfServer(saves) is not null)
+        );
+
+    /// <summary>Another player has signed in, of whom the server holds this.</summary>
+    public void GoOnWith(CloudSyncRequest request)
+    {
+        state.BelongTo(request.pid);
+        request.SetVersionInfo(state.BaseVersion, state.LocalGuid);
+        (lastFinishedRequest, isServerKnown) = (request, true);
+        HandleSyncRequestResult(request);
+    }
+
     public void HandleSyncRequestResult(ServerRequest request)
     {
         Host.Current.Log.Info("on cloud sync finished");
@@ -73,6 +89,9 @@ public sealed partial class VxSnapshotCloudSync
         UploadOver(serverData);
         Reload();
     }
+
+    /// <summary>The next upload needs a version after it that the server accepts.</summary>
+    private static bool HasSoundVersion(CloudSyncData reply) => reply.snapshotId is >= 0 and < int.MaxValue - 1;
 
     private static void Reload()
     {
@@ -122,6 +141,7 @@ public sealed partial class VxSnapshotCloudSync
                 log.Info("not in conflict");
                 ReplaceUnreadable(reply);
                 state.AcceptEmptyServer();
+                Upload();
                 break;
             case Verdict.Agreed:
                 log.Info("not in conflict");
@@ -162,8 +182,7 @@ public sealed partial class VxSnapshotCloudSync
             return request is GetCloudSyncDataRequest ? Verdict.Empty : Verdict.Nonsense;
         }
 
-        // The next upload needs a version after it that the server accepts.
-        if (reply.snapshotId is < 0 or >= int.MaxValue - 1)
+        if (!HasSoundVersion(reply))
         {
             return Verdict.Nonsense;
         }
@@ -203,6 +222,11 @@ public sealed partial class VxSnapshotCloudSync
     {
         ReplaceUnreadable(serverData);
         state.Accept(serverData, Snapshot.OfServer(serverData));
+        Upload();
+    }
+
+    private void Upload()
+    {
         if (++refusalsInARow < MostRefusalsInARow)
         {
             SynchronizeNow(HandleSyncRequestResult);
@@ -219,5 +243,6 @@ public sealed partial class VxSnapshotCloudSync
     {
         Host.Current.Log.Warning(reason);
         lastFinishedRequest?.Fail(reason);
+        isServerKnown = false;
     }
 }

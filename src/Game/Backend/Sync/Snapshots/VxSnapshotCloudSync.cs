@@ -26,6 +26,9 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     private ServerRequest? lastFinishedRequest;
     private CloudSyncRequest? inProgressRequest;
 
+    /// <summary>Set back to a backup meanwhile, a server may have been given what another computer played on from there.</summary>
+    private bool isServerKnown;
+
     public VxSnapshotCloudSync() => syncFileIO = new VxSnapshotFileIO(this);
 
     /// <summary>Null under any other way of syncing.</summary>
@@ -90,12 +93,22 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     public bool SendLastChanges()
     {
         // A server that has just failed isn't worth the wait.
-        if (haveLocalChanges && lastFinishedRequest is not { isSuccess: false })
+        if (lastFinishedRequest is not { isSuccess: false })
         {
-            SynchronizeIfPossible();
+            SendChanges();
         }
 
         return isSynchronizationInProgress;
+    }
+
+    /// <summary>The same for a player who is about to leave this computer to another, however the last request ended.</summary>
+    public IEnumerator DoSendLastChanges()
+    {
+        lastFinishedRequest = null;
+        while (haveLocalChanges && SendLastChanges())
+        {
+            yield return null;
+        }
     }
 
     /// <summary>On a desktop the focus wanders all the time; only a window that is put away means a player who is.</summary>
@@ -130,7 +143,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
                 elapsed = haveLocalChanges ? elapsed + Host.Current.Clock.UnscaledDelta : 0;
             } while (!haveLocalChanges || elapsed < delay);
 
-            SynchronizeIfPossible();
+            SendChanges();
             while (isSynchronizationInProgress || isInConflict)
             {
                 yield return null;
@@ -138,9 +151,16 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         }
     }
 
-    private void SynchronizeIfPossible()
+    private void SendChanges()
     {
-        if (!isSynchronizationInProgress && !isInConflict)
+        if (isSynchronizationInProgress || isInConflict || !haveLocalChanges)
+        {
+            return;
+        }
+
+        // Reading tells what was written, but not played.
+        ReadDevice();
+        if (haveLocalChanges)
         {
             SynchronizeNow(HandleSyncRequestResult);
         }
@@ -161,7 +181,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
             request,
             _ =>
             {
-                (lastFinishedRequest, inProgressRequest) = (request, null);
+                (lastFinishedRequest, inProgressRequest, isServerKnown) = (request, null, request.isSuccess);
                 onComplete(request);
             }
         );
@@ -171,18 +191,12 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     {
         conflict?.CancelConflict();
         Snapshot? mine = ReadDevice();
-        if (!haveLocalChanges && !state.IsOfAnotherAccount)
+        if (mine is null)
         {
-            return CreateDownload();
+            Host.Current.Log.Error("The progress isn't uploaded, since a part of it can't be read.");
         }
 
-        if (mine is not null)
-        {
-            return CreateUpload(mine);
-        }
-
-        Host.Current.Log.Error("The progress isn't uploaded, since a part of it can't be read.");
-        return CreateDownload();
+        return haveLocalChanges && isServerKnown && mine is not null ? CreateUpload(mine) : CreateDownload();
     }
 
     private Snapshot? ReadDevice()
