@@ -108,6 +108,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
 
         starter.DestroyCreatedObjects();
         stageState = new StageState();
+        goalsPanel.Forget();
     }
 
     public void OnRemovedFromNavigationHistory() => DestroyCreatedSceneObjects();
@@ -118,7 +119,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         VxUtil.Hide(movesContainer);
         VxUtil.Hide(wellDoneContainer);
         VxUtil.Hide(rankedBoostersStartAnimation);
-        VxUtil.Hide(tapToContinueContainer);
+        HideTapToContinue();
         SetTutorialMaskActive(false);
         powerupPlacement.Hide();
         shuffleContainer.Reset();

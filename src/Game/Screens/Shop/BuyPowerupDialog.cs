@@ -43,6 +43,7 @@ public sealed partial class BuyPowerupDialog : Component
         {
             NavigationManager.instance?.SoftenChange();
             VxUtil.Hide(this);
+            initArguments = default;
         }
     }
 
@@ -51,8 +52,8 @@ public sealed partial class BuyPowerupDialog : Component
         PowerupsDB.PowerupDefinition powerup = initArguments.powerup;
         if (!VxPlayerSettings.instance.walletManager.TryBuy(powerup.buyPrice, Give))
         {
-            Hide();
             OnComplete(false);
+            Hide();
             CurrencyPurchaseDialog.OfferCoins();
             return;
         }

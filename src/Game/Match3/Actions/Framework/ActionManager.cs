@@ -71,8 +71,9 @@ public sealed class ActionManager(bool isHoldingBoard = true)
     private void Remove(LinkedListNode<BoardAction> node)
     {
         actions.Remove(node);
-        spareNodes.Push(node);
         OnActionRemoved(node.Value);
+        node.Value = null!;
+        spareNodes.Push(node);
     }
 
     private static void OnActionRemoved(BoardAction action) => action.lockContainer.UnlockAll();

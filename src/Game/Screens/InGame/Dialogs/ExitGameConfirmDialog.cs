@@ -5,7 +5,7 @@ using Corvella.Screens;
 namespace VxMatch3;
 
 /// <summary>Asks before a level that has been begun is left, and shows what is still missing.</summary>
-public sealed partial class ExitGameConfirmDialog : Component
+public sealed partial class ExitGameConfirmDialog : Component, IRemoveFromHistoryEventListener
 {
     private ExitGameConfirmArguments? arguments;
 
@@ -27,6 +27,9 @@ public sealed partial class ExitGameConfirmDialog : Component
     /// <summary>Leaves the level.</summary>
     public void ButtonCallback_OnQuit() => Close(shouldExit: true, VxSoundSystem.SFXType.ButtonConfirm);
 
+    /// <summary>Answered or not, it keeps no board in memory.</summary>
+    public void OnRemovedFromNavigationHistory() => arguments = null;
+
     protected override void OnEnable()
     {
         if (arguments != null)
@@ -38,8 +41,9 @@ public sealed partial class ExitGameConfirmDialog : Component
 
     private void Close(bool shouldExit, VxSoundSystem.SFXType sound)
     {
+        Action<bool>? answer = arguments?.onCompleteCallback;
         NavigationManager.instance?.Remove(this);
-        arguments?.onCompleteCallback?.Invoke(shouldExit);
+        answer?.Invoke(shouldExit);
         VxSoundSystem.Play(sound);
     }
 

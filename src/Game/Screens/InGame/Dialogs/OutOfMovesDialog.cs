@@ -6,7 +6,7 @@ using Corvella.Persistence;
 namespace VxMatch3;
 
 /// <summary>Offers more moves for coins when the last move is made and goals are still open. Who opened it charges.</summary>
-public sealed partial class OutOfMovesDialog : Component
+public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEventListener
 {
     private OutOfMovesDelegate? onYes;
     private OutOfMovesDelegate? onNo;
@@ -33,6 +33,9 @@ public sealed partial class OutOfMovesDialog : Component
 
     public void Hide() => NavigationManager.instance?.Remove(this);
 
+    /// <summary>Answered or not, it keeps no board in memory.</summary>
+    public void OnRemovedFromNavigationHistory() => (game, goals, onYes, onNo) = (null!, null!, null, null);
+
     public void OnBuyClicked()
     {
         onYes?.Invoke(this);
@@ -47,7 +50,7 @@ public sealed partial class OutOfMovesDialog : Component
 
     protected override void OnEnable()
     {
-        if (offer == null)
+        if (game == null)
         {
             return;
         }

@@ -17,7 +17,11 @@ public sealed class GameTapToContinueContainer : Component
         isTapped = false;
     }
 
-    public void Hide() => VxUtil.Hide(this);
+    public void Hide()
+    {
+        VxUtil.Hide(this);
+        onTapped = null;
+    }
 
     public void ButtonCallback_OnTap()
     {

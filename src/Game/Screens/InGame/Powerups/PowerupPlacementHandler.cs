@@ -91,6 +91,7 @@ public sealed partial class PowerupPlacementHandler : Component
 
         VxUtil.Hide(this);
         isActive = false;
+        initArguments = default;
     }
 
     /// <summary>Takes the choice back; false when none was open.</summary>
@@ -106,7 +107,7 @@ public sealed partial class PowerupPlacementHandler : Component
     }
 
     public void OnComplete(PlacementCompleteArguments completeArguments) =>
-        initArguments.onComplete?.Invoke(completeArguments);
+        completeArguments.initArguments.onComplete?.Invoke(completeArguments);
 
     protected override void Update()
     {
@@ -154,15 +155,14 @@ public sealed partial class PowerupPlacementHandler : Component
 
     private void Complete(Slot? slot)
     {
+        PlacementCompleteArguments answer = new()
+        {
+            initArguments = initArguments,
+            isSuccess = slot != null,
+            targetSlot = slot,
+        };
         Hide();
-        OnComplete(
-            new PlacementCompleteArguments
-            {
-                initArguments = initArguments,
-                isSuccess = slot != null,
-                targetSlot = slot,
-            }
-        );
+        OnComplete(answer);
         VxSoundSystem.Play(slot != null ? VxSoundSystem.SFXType.ButtonPress : VxSoundSystem.SFXType.CancelPress);
     }
 
