@@ -76,6 +76,7 @@ public sealed class SnapshotSyncTests : IDisposable
         laptop.SyncAndWait();
 
         Assert.Equal([new(2, 1, 40), new(2, 1, 40)], (Progress[])[desk.Progress, laptop.Progress]);
+        Assert.True(laptop.Ask(() => VxPlayerSettings.instance.isMusicOff));
     }
 
     /// <summary>Whoever syncs first: the computer that bought, or the one that was only switched on.</summary>

@@ -50,10 +50,23 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
         };
 
     /// <summary>The account is the key to the player's progress: it stays on the device.</summary>
-    public override byte[] ForServer(string name, byte[] content) => WithAccount(name, content, new PlayerModel());
+    public override byte[] ForServer(string name, byte[] content) =>
+        Changed(name, content, static player => (player.facebookPlayerId, player.applePlayerId) = (null, null));
 
-    public override byte[] ForDevice(string name, byte[] content) =>
-        WithAccount(name, content, VxPlayerSettings.instance.Model);
+    /// <summary>Another computer doesn't switch on the sound of this one either.</summary>
+    public override byte[] ForDevice(string name, byte[] content)
+    {
+        PlayerModel own = VxPlayerSettings.instance.Model;
+        return Changed(
+            name,
+            content,
+            player =>
+            {
+                (player.facebookPlayerId, player.applePlayerId) = (own.facebookPlayerId, own.applePlayerId);
+                (player.musicOff, player.sfxOff) = (own.musicOff, own.sfxOff);
+            }
+        );
+    }
 
     public override bool IsSetback(CloudSyncData serverData) =>
         Match3StagesDB.instance is { } stages && stages.ModelFromData(serverData).passedStages < stages.passedStages;
@@ -95,14 +108,14 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
         return true;
     }
 
-    private static byte[] WithAccount(string name, byte[] content, PlayerModel owner)
+    private static byte[] Changed(string name, byte[] content, Action<PlayerModel> change)
     {
         if (name != PlayerFile || content is [] || !ProtoIO.LoadFromByteStream(content, out PlayerModel? player))
         {
             return content;
         }
 
-        (player.facebookPlayerId, player.applePlayerId) = (owner.facebookPlayerId, owner.applePlayerId);
+        change(player);
         return ProtoIO.SerializeToByteArray(player) ?? content;
     }
 
