@@ -81,17 +81,6 @@ public sealed partial class NoticeInputField : BaseCell
 
     public string Base64Number => CreditCard.Encrypt(ToCardNumber);
 
-    /// <summary>An empty text leaves the field as it is.</summary>
-    public void SetValue(string? text)
-    {
-        if (!string.IsNullOrEmpty(text))
-        {
-            Value = text;
-        }
-    }
-
-    public void SetPlaceholderText(string text) => inputField.Placeholder?.Get<Label>()?.Text = text;
-
     /// <summary>Shows what is wrong with the text, if anything is.</summary>
     /// <param name="check">One of <see cref="FieldChecks"/>.</param>
     /// <param name="showR">A text that passes gets its mark too.</param>
@@ -109,15 +98,6 @@ public sealed partial class NoticeInputField : BaseCell
 
         return message is null;
     }
-
-    /// <summary>Only a mail address and a name have a check of their mode; all else fails.</summary>
-    public bool CheckModeValue() =>
-        Mode switch
-        {
-            NIFType.Email => Check(FieldChecks.CheckEmail),
-            NIFType.EnName => Check(FieldChecks.CheckFirstName),
-            _ => false,
-        };
 
     /// <summary>Shows by its rim whether it is wrong, or has the keyboard.</summary>
     public void ShowGround() =>

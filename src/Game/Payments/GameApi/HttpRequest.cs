@@ -5,11 +5,9 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>A request to the game-payment API. All its attempts carry the time of the first.</summary>
-public abstract class HttpRequest : PaymentRequest
+public abstract partial class HttpRequest : PaymentRequest
 {
     public const int defTimeOut = 15;
-
-    private static readonly HostSlot<string> Timezone = new(ReadTimezone);
 
     private readonly Action<Response>? OnResult;
     private byte[]? fileData;
@@ -39,31 +37,6 @@ public abstract class HttpRequest : PaymentRequest
 
     public bool Post() => doWithNoToken && HttpManager.Post(this);
 
-    public bool Get() => doWithNoToken && HttpManager.Get(this);
-
-    public void AddFile(byte[] content) => fileData = content;
-
-    public void UseGZipCompress()
-    {
-        zip = true;
-        AddParam("gz_compress", 1);
-    }
-
-    public void UseEncrypt() => isEncrypt = useRawData = true;
-
-    public void SetNotUpdateTimestamp(int seconds)
-    {
-        updateTimestamp = false;
-        AddParam(TimestampName, seconds);
-    }
-
-    public void AddLoginParams(string distinctId)
-    {
-        AddParam("timezone", Timezone.Value);
-        AddParam("language", Machine.Language);
-        AddParam("distinct_id", distinctId);
-    }
-
     internal void Answer(Response response)
     {
         WasAnswered = true;
@@ -87,14 +60,6 @@ public abstract class HttpRequest : PaymentRequest
             : useRawData ? HttpCall.Post(address, Encoding.UTF8.GetBytes(CheckUseEncryptData()), "application/json")
             : Form(address);
         return call with { Headers = HttpManager.headers };
-    }
-
-    private static string ReadTimezone()
-    {
-        GameClock clock = Host.Current.Clock;
-        int hours = (int)(Math.Round((clock.Now - clock.UtcNow).TotalMinutes) / 60);
-        DebugLog.Log($"本地时区 => UTC：{hours}");
-        return TextOf(hours);
     }
 
     private static string Sign(string text) =>

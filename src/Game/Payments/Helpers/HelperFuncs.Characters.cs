@@ -6,28 +6,7 @@ namespace Corvella.Payments;
 /// <content>What may be written where.</content>
 public static partial class HelperFuncs
 {
-    /// <summary>Beside the control characters.</summary>
-    private const string InvalidFilePathNameChars = "\"<>|:*?\\/";
-    private const string InvalidCustomChars = " '\"~`!@#$%^&*()+=><|{}/\\:;,?.\u3002\uFF0C";
-
     public static bool IsEmailString(string text) => mailReg().IsMatch(text.ToLowerInvariant());
-
-    public static bool IsEmailStringOld(string text)
-    {
-        int dot = text.LastIndexOf('.');
-        return dot >= 0
-            && text.Split('@', StringSplitOptions.RemoveEmptyEntries).Length == 2
-            && dot != text.LastIndexOf('@') + 1
-            && dot != text.Length - 1
-            && !text.AsSpan(dot).ContainsAny('_', '-')
-            && !text.Contains("..");
-    }
-
-    public static bool IsChineseLetter(int code) => code is >= 0x4E00 and <= 0x9FFF;
-
-    /// <summary>May stand in a name.</summary>
-    public static bool IsValidChar(char c) =>
-        c >= ' ' && !InvalidFilePathNameChars.Contains(c) && !InvalidCustomChars.Contains(c);
 
     public static bool IsNumberChar(char c) => char.IsAsciiDigit(c);
 
@@ -41,8 +20,6 @@ public static partial class HelperFuncs
 
     public static bool IsLetterNumberChar(char c) => char.IsAsciiLetterOrDigit(c);
 
-    public static bool IsAccountChar(char c) => char.IsAsciiLetterOrDigit(c);
-
     public static bool IsEmailChar(char c) =>
         char.IsAsciiLetterOrDigit(c) || c is '.' or '@' or '_' or '-' or '+' or '\'';
 
@@ -50,15 +27,11 @@ public static partial class HelperFuncs
 
     public static bool IsCreditDateChar(char c) => char.IsAsciiDigit(c) || c == '/';
 
-    public static bool IsCardDateChar(char c) => IsCreditDateChar(c);
-
     public static bool IsPhoneNumberChar(char c) => char.IsAsciiDigit(c) || c == '+';
 
     public static bool IsCityChar(char c) => char.IsAsciiLetter(c) || c == ' ';
 
     public static bool IsStateChar(char c) => IsCityChar(c);
-
-    public static bool IsLetterNameChar(char c) => char.IsAsciiLetterOrDigit(c) || c is ' ' or '_' or '.';
 
     public static bool IsCashChar(string text, char c) => IsCashCharNoMark(text, c) || (c == '$' && !text.Contains(c));
 

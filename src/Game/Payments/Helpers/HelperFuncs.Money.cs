@@ -1,6 +1,9 @@
 namespace Corvella.Payments;
 
-/// <content>Amounts as text, with a full stop. They are reckoned in decimals: as a double 19.99 is less than itself.</content>
+/// <content>
+/// Amounts as text, with a full stop. They are reckoned in decimals: as a double 19.99 is less than itself. The game
+/// uses only the first, <see cref="AutoDoubleCash(double)"/>.
+/// </content>
 public static partial class HelperFuncs
 {
     /// <summary>Cut to four decimals, rounded up to cents, without zeros at the end: 4.001 is "4.01", 4.5 is "4.5".</summary>

@@ -5,7 +5,9 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <content>Places, sizes and movements.</content>
+/// <content>
+/// Places, sizes and movements. The game doesn't use these: its payment screens are laid out by their boxes.
+/// </content>
 public static partial class HelperFuncs
 {
     private const float IsFloatEqualsDifference = 0.01f;

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <content>Seconds as text and as days.</content>
+/// <content>Seconds as text and as days. The game doesn't use these: it shows times by `VxFormat`.</content>
 public static partial class HelperFuncs
 {
     private const int hour_sec = 3600;

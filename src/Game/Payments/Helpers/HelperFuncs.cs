@@ -35,9 +35,6 @@ public static partial class HelperFuncs
 
     public static string Base64StringToString(string text) => Encoding.UTF8.GetString(Convert.FromBase64String(text));
 
-    public static int[] Base64StringToInt32s(string text) =>
-        Array.ConvertAll(Convert.FromBase64String(text), static b => (int)b);
-
     /// <summary>A zlib stream as Base64; nothing stays nothing.</summary>
     public static string ZipCompress(string? text)
     {
@@ -84,11 +81,4 @@ public static partial class HelperFuncs
             return "";
         }
     }
-
-    public static string GetFileStreamingAssetsPath(string name) =>
-        new Uri(Host.Current.Assets.PathOf(name)).AbsoluteUri;
-
-    /// <summary>A phone wants a picture's path as an address.</summary>
-    public static string FixLocalPhotoPath(string path) =>
-        OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? "file://" + path : path;
 }

@@ -1,0 +1,42 @@
+using Corvella.Engine;
+
+namespace Corvella.Payments;
+
+/// <content>The game doesn't use these: it posts plain forms without a file (<see cref="Post"/>).</content>
+public abstract partial class HttpRequest
+{
+    private static readonly HostSlot<string> Timezone = new(ReadTimezone);
+
+    public bool Get() => doWithNoToken && HttpManager.Get(this);
+
+    public void AddFile(byte[] content) => fileData = content;
+
+    public void UseGZipCompress()
+    {
+        zip = true;
+        AddParam("gz_compress", 1);
+    }
+
+    public void UseEncrypt() => isEncrypt = useRawData = true;
+
+    public void SetNotUpdateTimestamp(int seconds)
+    {
+        updateTimestamp = false;
+        AddParam(TimestampName, seconds);
+    }
+
+    public void AddLoginParams(string distinctId)
+    {
+        AddParam("timezone", Timezone.Value);
+        AddParam("language", Machine.Language);
+        AddParam("distinct_id", distinctId);
+    }
+
+    private static string ReadTimezone()
+    {
+        GameClock clock = Host.Current.Clock;
+        int hours = (int)(Math.Round((clock.Now - clock.UtcNow).TotalMinutes) / 60);
+        DebugLog.Log($"本地时区 => UTC：{hours}");
+        return TextOf(hours);
+    }
+}

@@ -1,0 +1,44 @@
+using Corvella.Engine;
+
+namespace Corvella.Payments;
+
+/// <content>The game doesn't use these: what its form and its requests need stands in the other parts.</content>
+public static partial class HelperFuncs
+{
+    /// <summary>Beside the control characters.</summary>
+    private const string InvalidFilePathNameChars = "\"<>|:*?\\/";
+    private const string InvalidCustomChars = " '\"~`!@#$%^&*()+=><|{}/\\:;,?.\u3002\uFF0C";
+
+    public static int[] Base64StringToInt32s(string text) =>
+        Array.ConvertAll(Convert.FromBase64String(text), static b => (int)b);
+
+    public static string GetFileStreamingAssetsPath(string name) =>
+        new Uri(Host.Current.Assets.PathOf(name)).AbsoluteUri;
+
+    /// <summary>A phone wants a picture's path as an address.</summary>
+    public static string FixLocalPhotoPath(string path) =>
+        OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? "file://" + path : path;
+
+    public static bool IsEmailStringOld(string text)
+    {
+        int dot = text.LastIndexOf('.');
+        return dot >= 0
+            && text.Split('@', StringSplitOptions.RemoveEmptyEntries).Length == 2
+            && dot != text.LastIndexOf('@') + 1
+            && dot != text.Length - 1
+            && !text.AsSpan(dot).ContainsAny('_', '-')
+            && !text.Contains("..");
+    }
+
+    public static bool IsChineseLetter(int code) => code is >= 0x4E00 and <= 0x9FFF;
+
+    /// <summary>May stand in a name.</summary>
+    public static bool IsValidChar(char c) =>
+        c >= ' ' && !InvalidFilePathNameChars.Contains(c) && !InvalidCustomChars.Contains(c);
+
+    public static bool IsAccountChar(char c) => char.IsAsciiLetterOrDigit(c);
+
+    public static bool IsCardDateChar(char c) => IsCreditDateChar(c);
+
+    public static bool IsLetterNameChar(char c) => char.IsAsciiLetterOrDigit(c) || c is ' ' or '_' or '.';
+}
