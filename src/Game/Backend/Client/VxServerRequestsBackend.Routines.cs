@@ -22,44 +22,14 @@ public sealed partial class VxServerRequestsBackend
     public void ExecuteRequest(ServerRequest request, OnComplete? onComplete) =>
         Run(DoExecuteRequest(request, onComplete));
 
-    public void ExecuteRequestWithPid<T>(ProtoRequestPid<T> request, OnComplete? onComplete)
-        where T : class, new() => Run(DoExecuteRequestWithPid(request, onComplete));
-
-    public void ExecuteRequestWithNonce(ServerRequest request, OnComplete? onComplete) =>
-        Run(DoExecuteNonceRequest(request, onComplete));
-
-    public void ExecuteRequestAllInterfacesRequest(ServerRequest request, OnComplete? onComplete) =>
-        Run(DoExecuteAllInterfacesRequest(request, onComplete));
-
     public IEnumerator DoExecuteRequest(ServerRequest request, OnComplete? onComplete) =>
         DoRequest(request, onComplete);
 
     public IEnumerator DoRequest(ServerRequest request, OnComplete? onComplete) =>
         Send(request, Before.Nothing, onComplete);
 
-    public IEnumerator DoExecuteRequestWithPid<T>(ProtoRequestPid<T> request, OnComplete? onComplete)
-        where T : class, new() => Send(request, Before.PlayerId, onComplete);
-
     public IEnumerator DoExecuteNonceRequest(ServerRequest request, OnComplete? onComplete) =>
         Send(request, Before.Nonce, onComplete);
-
-    public IEnumerator DoExecuteAllInterfacesRequest(ServerRequest request, OnComplete? onComplete) =>
-        Send(request, Before.PlayerId | Before.Nonce | Before.Anyway, onComplete);
-
-    public IEnumerator CallWhenRequestComplete(ServerRequest? request, Action<ServerRequest?> callback)
-    {
-        return Started(Wait());
-
-        IEnumerator Wait()
-        {
-            while (request?.status == ServerRequest.RequestStatus.NotSent)
-            {
-                yield return null;
-            }
-
-            callback(request);
-        }
-    }
 
     private IEnumerator Started(IEnumerator routine)
     {
@@ -122,20 +92,5 @@ public sealed partial class VxServerRequestsBackend
         {
             takesNonce?.SetNonce(nonce);
         }
-    }
-
-    private void Ask<T>(string logLine, ProtoRequestPid<T> request, OnComplete? onComplete)
-        where T : class, new()
-    {
-        Host.Current.Log.Info(logLine);
-        ExecuteRequestWithPid(request, onComplete);
-    }
-
-    private void AskOrRemember<T>(string logLine, TimeSpan time, ProtoRequestPid<T> request, OnComplete? onComplete)
-        where T : class, new()
-    {
-        request.cache = CacheStategy.GetFromCache;
-        request.cacheTimeToLive = time;
-        Ask(logLine, request, onComplete);
     }
 }

@@ -64,8 +64,6 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         VxRequestFileCache.instance.Clear();
     }
 
-    public void ExecuteGetPlayerId(OnComplete? onComplete) => Run(GetPlayerId(onComplete));
-
     /// <summary>Asks the server until it has answered once; while it doesn't, the id of earlier days serves.</summary>
     public IEnumerator GetPlayerId(OnComplete? onComplete)
     {
@@ -101,25 +99,6 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         }
 
         onComplete?.Invoke(request);
-    }
-
-    public IEnumerator GetFacebookLogin(OnComplete? onComplete)
-    {
-        Host.Current.Log.Info("GetFacebookLogin");
-        FacebookLoginRequest login = new();
-        return DoRequest(
-            login,
-            _ =>
-            {
-                if (login is { isSuccess: true, response.pid: { Length: > 0 } pid })
-                {
-                    Host.Current.Log.Info("Caching player id");
-                    cachedPlayerId = pid;
-                }
-
-                onComplete?.Invoke(login);
-            }
-        );
     }
 
     /// <summary>

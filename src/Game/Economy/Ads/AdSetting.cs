@@ -4,7 +4,7 @@ using Corvella.Framework;
 namespace Corvella.Economy;
 
 /// <summary>The game's only contact with an ad network: a banner where one is wanted. No other ad is ever shown.</summary>
-public sealed class AdSetting : InstanceComponentBase<AdSetting>
+public sealed partial class AdSetting : InstanceComponentBase<AdSetting>
 {
     private IAd? bannerView;
 
@@ -18,10 +18,6 @@ public sealed class AdSetting : InstanceComponentBase<AdSetting>
     public string bannerAdUnitId { get; init; } = "";
 
     private static Log Log => Host.Current.Log;
-
-    public static void RegisterInterstitialAdEvents(IAd ad) => LogEventsOf(ad, "Interstitial");
-
-    public static void RegisterRewardedAdEvents(IAd ad) => LogEventsOf(ad, "Rewarded");
 
     public void RequestBannerAd()
     {
@@ -42,24 +38,7 @@ public sealed class AdSetting : InstanceComponentBase<AdSetting>
         bannerView.FullScreenContentClosed += static () => Log.Info("Ad Full Screen Content Closed");
     }
 
-    public void DestroyAd()
-    {
-        if (bannerView is not null)
-        {
-            Log.Info("Destroying banner view.");
-            bannerView.Destroy();
-            bannerView = null;
-        }
-    }
-
-    public void LoadInterstitialAd() { }
-
-    public void LoadRewardedAd() { }
-
     public void ShowInterstitialAd() { }
-
-    /// <summary>Reports success without an ad, so nothing of worth may hang on it.</summary>
-    public void ShowRewardedAd(int coin, Action? OnSuccess) => OnSuccess?.Invoke();
 
     protected override void OnWake() => Object.Name = nameof(AdSetting) + "Instance";
 
@@ -70,16 +49,5 @@ public sealed class AdSetting : InstanceComponentBase<AdSetting>
         {
             RequestBannerAd();
         }
-    }
-
-    private static void LogEventsOf(IAd ad, string kind)
-    {
-        ad.Paid += (value, currency) => Log.Info($"{kind} ad paid {value} {currency}");
-        ad.Clicked += () => Log.Info($"{kind} ad was clicked.");
-        ad.ImpressionRecorded += () => Log.Info($"{kind} ad recorded an impression.");
-        ad.FullScreenContentOpened += () => Log.Info($"{kind} ad full screen content opened.");
-        ad.FullScreenContentClosed += () => Log.Info($"{kind} ad full screen content closed.");
-        ad.FullScreenContentFailed += error =>
-            Log.Error($"{kind} ad failed to open full screen content with error: {error}");
     }
 }

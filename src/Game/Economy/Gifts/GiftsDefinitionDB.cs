@@ -11,8 +11,6 @@ namespace Corvella.Economy;
 [AssetName(nameof(GiftsDefinitionDB))]
 public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB>
 {
-    private readonly List<GiftDefinition> giftsToStage = [];
-
     /// <summary>The gifts for passing stages, in the order in which they are earned.</summary>
     public List<GiftDefinition> gifts { get; set; } = [];
 
@@ -44,37 +42,6 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
 
     public void ClaimGift(int threshold) => lastStageWhenGivenGift = Math.Max(lastStageWhenGivenGift, threshold);
 
-    /// <summary>The same list each time.</summary>
-    public List<GiftDefinition> GiftsTillStage(int stageIndex)
-    {
-        giftsToStage.Clear();
-        giftsToStage.AddRange(gifts.Where(gift => gift.totalStagesPassedToGive <= stageIndex));
-        return giftsToStage;
-    }
-
-    public CombinedGifts GetCombinedGiftsTillStage(int stageIndex) => GetCombinedGifts(GiftsTillStage(stageIndex));
-
-    public CombinedGifts GetCombinedGifts(List<GiftDefinition> definitions)
-    {
-        return new CombinedGifts(
-            Boosters(BoosterType.BombBooster),
-            Boosters(BoosterType.DiscoBooster),
-            Boosters(BoosterType.VerticalRocketBooster),
-            Powerups(PowerupType.Hammer),
-            Powerups(PowerupType.PowerHammer),
-            Sum(static gift => gift.giftType == GiftBoxScreen.GiftType.Coins)
-        );
-
-        int Boosters(BoosterType type) =>
-            Sum(gift => gift.giftType == GiftBoxScreen.GiftType.Booster && gift.boosterType == type);
-
-        int Powerups(PowerupType type) =>
-            Sum(gift => gift.giftType == GiftBoxScreen.GiftType.Powerup && gift.powerupType == type);
-
-        int Sum(Func<GiftBoxScreen.Gift, bool> counts) =>
-            definitions.SelectMany(static box => box.gifts.gifts).Where(counts).Sum(static gift => gift.amount);
-    }
-
     protected override void UpdateData()
     {
         for (int i = 0; i < gifts.Count; i++)
@@ -84,14 +51,4 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
 
         dailyGifts.Init();
     }
-
-    /// <summary>What several gifts hold together.</summary>
-    public readonly record struct CombinedGifts(
-        int bombCount,
-        int discoCount,
-        int rocketCount,
-        int hammerCount,
-        int powerHammerCount,
-        int coinsCount
-    );
 }

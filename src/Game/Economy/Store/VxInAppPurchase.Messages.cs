@@ -3,7 +3,10 @@ using Corvella.Engine;
 
 namespace Corvella.Economy;
 
-/// <content>What the plug-in sends, each by the name of its method and with one text.</content>
+/// <content>
+/// What the plug-in sends, each by the name of its method and with one text. The game doesn't use it: a desktop has no
+/// plug-in, and packs are paid by `DepositInfoUI`.
+/// </content>
 public partial class VxInAppPurchase
 {
     public void setupFinished(string text) => onSetupComplete?.Invoke(IsSuccess(text));

@@ -35,6 +35,7 @@ public partial class VxInAppPurchase : Component
     /// <summary>That of the scene as it is, or else the one that the configuration names.</summary>
     public static VxInAppPurchase instance => OfHost.Value ??= FindOrMake();
 
+    /// <summary>The game doesn't use it: it names its products once, to <see cref="start"/>.</summary>
     public virtual void updateProductList(List<string> consumableIds, List<string> nonConsumableIds) =>
         updateProductList(string.Join(',', consumableIds), string.Join(',', nonConsumableIds));
 

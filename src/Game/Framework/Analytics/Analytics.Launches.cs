@@ -4,7 +4,10 @@ using ProtoModels;
 
 namespace Corvella.Framework;
 
-/// <content>The launch record: how often the game was started, and when it was last left.</content>
+/// <content>
+/// The launch record: how often the game was started, and when it was last left. The game doesn't keep it up: its
+/// sessions are counted with what is uploaded (`RecordQueue`).
+/// </content>
 public sealed partial class Analytics
 {
     private const string FileName = "ans.bytes";

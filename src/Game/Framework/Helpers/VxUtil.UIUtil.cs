@@ -5,7 +5,10 @@ namespace Corvella.Framework;
 
 public static partial class VxUtil
 {
-    /// <summary>Places rectangles of the interface by each other in the world, whatever they hang on.</summary>
+    /// <summary>
+    /// Places rectangles of the interface by each other in the world, whatever they hang on. The game doesn't use it: a
+    /// <see cref="UiBox"/> says itself where it hangs.
+    /// </summary>
     public static class UIUtil
     {
         public static Vector2 GetWorldDimensions(UiBox rect)

@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Corvella.Payments;
 
-/// <content>
-/// The game doesn't use these: it only encrypts (<see cref="AESEncrypt(string, string)"/>), and replies come as plain
-/// text.
-/// </content>
+/// <content>The game doesn't use these: only requests are encrypted, by <see cref="AESEncrypt(string, string)"/>.</content>
 public static partial class AESUtils
 {
     /// <summary>Leaves the padding at the end.</summary>

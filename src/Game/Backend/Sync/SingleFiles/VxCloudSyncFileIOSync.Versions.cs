@@ -1,6 +1,9 @@
 namespace Corvella.Backend;
 
-/// <content>The three versions of a file, for a resolver that merges them.</content>
+/// <content>
+/// The three versions of a file, for a resolver that merges them. The game doesn't use these: it merges whole snapshots
+/// (`VxSnapshotCloudSync`).
+/// </content>
 public sealed partial class VxCloudSyncFileIOSync
 {
     public override bool IsInConflict(string name) => InfoOf(name)?.isInConflict ?? false;
