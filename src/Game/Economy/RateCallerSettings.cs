@@ -53,7 +53,10 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
         Save();
     }
 
-    /// <summary>Forgets all but that the player didn't like the game.</summary>
+    /// <summary>
+    /// Forgets all but that the player didn't like the game. The game doesn't use it: whoever has answered isn't asked
+    /// again.
+    /// </summary>
     public void Reset()
     {
         model = new AppRateDAO { userDoesNotLikeApp = model.userDoesNotLikeApp };

@@ -13,5 +13,6 @@ public static class VxUIDPrivate
 
     public static void Reset() => OfHost.Value!.Renew();
 
+    /// <summary>The game doesn't use it: the id is saved when it is made.</summary>
     public static void Save() => OfHost.Value!.Save();
 }

@@ -9,8 +9,6 @@ namespace Corvella.Cars;
 public sealed partial class CarModelSubpart
 {
     private const float SecondsOfHolding = 1;
-    private const float SecondsByItself = 0.5f;
-
     private CarNutsPool nuts => part.model.nuts;
 
     /// <summary>Away from the seats.</summary>
@@ -21,9 +19,6 @@ public sealed partial class CarModelSubpart
 
     /// <summary>The player loosens one nut after the other.</summary>
     public IEnumerator ShowRemoveNutAnimations(AssembleCarScreen screen) => Routine.Of(ScrewOut(screen));
-
-    /// <summary>The nuts turn in by themselves.</summary>
-    public IEnumerator ShowNutAnimations() => Routine.Of(ScrewInUnaided());
 
     private IEnumerator ScrewIn(AssembleCarScreen screen)
     {
@@ -67,19 +62,6 @@ public sealed partial class CarModelSubpart
                 screen.StopTalking();
             }
         }
-    }
-
-    private IEnumerator ScrewInUnaided()
-    {
-        nuts.Clear();
-        foreach (SceneObject seat in nutTransforms)
-        {
-            Host.Current.Log.Info($"OFFSET DIRECTION {nutAxis}");
-            CarNut nut = PlaceNut(seat, isLoose: true);
-            yield return nut.DoRotateIn(nut.Object.WorldPosition, seat.WorldPosition, SecondsByItself);
-        }
-
-        nuts.Clear();
     }
 
     private CarNut PlaceNut(SceneObject seat, bool isLoose)

@@ -89,17 +89,6 @@ public sealed partial class CarModelSubpart : Component
         variants.Exists(variant => variant.info.groupName == group.name)
         || variantModifications.Exists(swap => swap.groupName == group.name);
 
-    public void ApplyVariantModification(int variant)
-    {
-        foreach (VariantModification swap in variantModifications.Where(swap => swap.IsApplicable(variant)))
-        {
-            swap.Apply();
-        }
-    }
-
-    public void RemoveAllModificationsOfVariant(int variant) =>
-        variantModifications.RemoveAll(swap => swap.IsApplicable(variant));
-
     /// <summary>Places it at a share of the way from its seat to its offset.</summary>
     public void SetOffsetPosition(float p = 1) => MoveBy(subpartInfo.offset * Math.Clamp(p, 0, 1));
 

@@ -9,7 +9,10 @@ public sealed class MaterialChangeVariation : Component
 
     public string groupName => VariantGroupSetup.NameFor(Object, config.groupName);
 
-    /// <summary>Replaces the subpart's swaps for this variation, whichever group they were of.</summary>
+    /// <summary>
+    /// Replaces the subpart's swaps for this variation, whichever group they were of. The game doesn't use it: a car is
+    /// put together once (<see cref="AddSwapsTo"/>).
+    /// </summary>
     public void Apply()
     {
         if (Object.Get<CarModelSubpart>() is not { } subpart)

@@ -33,33 +33,6 @@ public sealed partial class AssembleCarScreen
         );
     }
 
-    /// <summary>Sells a part by a drag onto its place instead of by the list of tasks.</summary>
-    public void VisualItemCallback_OnBuyItemPressed(CarVisualItemButton button)
-    {
-        CarModelPart part = button.part!;
-        LeaveFreePlay();
-        confirmPurchase.Show(
-            new CarConfirmPurchase.InitArguments
-            {
-                screen = this,
-                displayName = part.partInfo.displayName,
-                carPart = part,
-                buttonHandlePosition = part.buttonHandlePosition,
-                directionHandlePosition = part.directionHandlePosition,
-                updateDirection = true,
-                inputHandler = inputHandler,
-                onSuccess = ConfirmPurchasePanelCallback_OnConfirm,
-                onCancel = ConfirmPurchasePanelCallback_OnClosed,
-            }
-        );
-        LookFrom(part.partInfo.cameraName);
-    }
-
-    private void ConfirmPurchasePanelCallback_OnConfirm(CarConfirmPurchase.InitArguments confirmed) =>
-        Buy(confirmed.carPart, StarsAPart);
-
-    private void ConfirmPurchasePanelCallback_OnClosed() => InitScene();
-
     private void OnTaskDialogClosed()
     {
         NavigationManager.instance!.Remove(tasksDialog);

@@ -36,14 +36,6 @@ public sealed partial class AssembleCarScreen
 
     public void ButtonCallback_OnInside() => slider.Toggle();
 
-    public void OnChangeVariant(CarVariantInteractionButton button)
-    {
-        if (button.variantGroup is { } group)
-        {
-            OnChangeVariant(group);
-        }
-    }
-
     public void OnChangeVariant(CarModelInfo.VariantGroup variantGroup)
     {
         LeaveFreePlay();

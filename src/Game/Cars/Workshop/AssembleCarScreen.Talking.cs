@@ -1,33 +1,11 @@
 using System.Collections;
 using Corvella.Framework;
-using Corvella.Screens;
 
 namespace Corvella.Cars;
 
 /// <content>What is said in the workshop.</content>
 public sealed partial class AssembleCarScreen
 {
-    public IEnumerator DoShowMessageEnumerator(string message) =>
-        DoShowMessageEnumerator(new TextDialog.MessageArguments(message));
-
-    public IEnumerator DoShowMessageEnumerator(TextDialog.MessageArguments message) =>
-        DoShowMessageEnumerator(new ProgressMessageList { messageList = [message] }, onComplete: null);
-
-    /// <summary>Shows messages one by one with the controls put away, and then brings back those that were out.</summary>
-    public IEnumerator DoShowMessageEnumerator(ProgressMessageList messages, Action? onComplete)
-    {
-        VisibilityHelper before = new();
-        before.SaveIsVisible(widgetsToHide);
-        VxUtil.Hide(widgetsToHide);
-        for (IEnumerator showing = messages.DoShow(); showing.MoveNext(); )
-        {
-            yield return null;
-        }
-
-        before.Complete();
-        onComplete?.Invoke();
-    }
-
     /// <summary>Tack says it for as long as the player works; nothing if there is no line.</summary>
     internal void SayFirstOf(List<string> lines)
     {

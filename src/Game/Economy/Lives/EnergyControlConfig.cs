@@ -25,7 +25,7 @@ public sealed class EnergyControlConfig : IJsonOnDeserialized
 
     public float CoinsToEnergy(int lives) => lives * energyPointPerCoin;
 
-    /// <summary>Counts whole points only.</summary>
+    /// <summary>Counts whole points only. The game doesn't use it: `EnergyManager` tells the wait for a life.</summary>
     public TimeSpan TimeToGainEnergy(float energy) => TimeSpan.FromSeconds(secondsToRefreshPoint * (long)energy);
 
     void IJsonOnDeserialized.OnDeserialized()

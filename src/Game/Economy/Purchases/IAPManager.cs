@@ -50,6 +50,7 @@ public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPur
         return true;
     }
 
+    /// <summary>The game doesn't use it: its packs are bought by <see cref="CustomBuyIAP"/>.</summary>
     public void BuyIAP(string productId, Action? onSuccess)
     {
         if (isServiceUp)

@@ -70,6 +70,7 @@ public sealed class InAppBackend : BehaviourSingletonInit<InAppBackend>
         inApp?.buy(productId!);
     }
 
+    /// <summary>The game doesn't use it: it shows the prices of `OffersDB`.</summary>
     public string LocalisedPriceString(string productId) => inApp?.GetFormatedPrice(productId) ?? "Buy";
 
     public void OnSetupComplete(bool success)

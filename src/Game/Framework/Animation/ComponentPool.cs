@@ -69,7 +69,10 @@ public sealed partial class ComponentPool
         }
     }
 
-    /// <summary>Destroys every instance, so that the next ones come from the template.</summary>
+    /// <summary>
+    /// Destroys every instance, so that the next ones come from the template. The game doesn't use it: a pool goes with
+    /// its parent.
+    /// </summary>
     public void DestroyObjectsFromPool()
     {
         Clear();
@@ -77,7 +80,9 @@ public sealed partial class ComponentPool
         notUsedObjects.Clear();
     }
 
-    /// <summary>A fresh instance that the pool doesn't count: it belongs to the caller.</summary>
+    /// <summary>
+    /// A fresh instance that the pool doesn't count: it belongs to the caller. The game doesn't use it: it only lends.
+    /// </summary>
     public SceneObject? Instantiate(bool activate = true)
     {
         SceneObject? made = Make();

@@ -38,7 +38,7 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
         throw new InvalidOperationException($"No game of {boards[0].name} is won with {MostSeeds} seeds.");
     }
 
-    /// <summary>Reads what <see cref="ToString"/> writes.</summary>
+    /// <summary>Reads what <see cref="ToString"/> writes. The game doesn't use it: its tests do.</summary>
     public static RecordedGame Parse(string line)
     {
         string[] words = line.Split(' ');

@@ -21,7 +21,10 @@ public sealed partial class LevelEditorVisualizer
         return new IntVector2((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
     }
 
-    /// <summary>The level's cell that is nearest to a world point.</summary>
+    /// <summary>
+    /// The level's cell that is nearest to a world point. The game doesn't use it: a press beside the board paints
+    /// nothing.
+    /// </summary>
     public IntVector2 WorldToBoardPositionClamped(Vector3 worldPosition)
     {
         IntVector2 cell = WorldToBoardPosition(worldPosition);

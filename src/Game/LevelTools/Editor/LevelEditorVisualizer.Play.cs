@@ -47,7 +47,10 @@ public sealed partial class LevelEditorVisualizer
         }
     }
 
-    /// <summary>One game of the automatic player, as fast as it goes.</summary>
+    /// <summary>
+    /// One game of the automatic player, as fast as it goes. The game doesn't use it: the editor tests by many games at
+    /// once.
+    /// </summary>
     public void PlayTestGame() => PlayGame(AutomaticGame(this, isWatched: false));
 
     public void StopGame()

@@ -75,7 +75,9 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
 
     public void HideMarker() => markerSlot.SetActive(false);
 
-    /// <summary>Makes every widget anew, and draws the level with them.</summary>
+    /// <summary>
+    /// Makes every widget anew, and draws the level with them. The game doesn't use it: widgets are lent again.
+    /// </summary>
     public void ClearPools()
     {
         slotPool.DestroyObjectsFromPool();

@@ -28,7 +28,10 @@ public static class CardFormat
             _ => text,
         };
 
-    /// <summary>The same for a year of two digits, which takes no year that is over.</summary>
+    /// <summary>
+    /// The same for a year of two digits, which takes no year that is over. The game doesn't use it: its form takes
+    /// longer years too (<see cref="Date"/>).
+    /// </summary>
     public static string UpdateCardDate5Len(string text, int lastLength, int thisYear)
     {
         string year = $"{thisYear % 100:00}";

@@ -21,6 +21,7 @@ public static class CreditCard
         return sum % 10 == 0;
     }
 
+    /// <summary>The game doesn't use it: nobody is asked for the brand of a card.</summary>
     public static string GetBINName(string number) =>
         number switch
         {
@@ -35,6 +36,7 @@ public static class CreditCard
             _ => "",
         };
 
+    /// <summary>The game doesn't use it: nobody is asked for the brand of a card.</summary>
     public static int GetBINNameIdx(string number) =>
         number switch
         {

@@ -22,6 +22,7 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
 
     protected override string BaseAddress => GSAPIURL;
 
+    /// <summary>The game doesn't use it: it sends no errors anywhere.</summary>
     public static void SendClientLogError(string info) => DebugLog.LogWarning(info);
 
     protected override bool Handle(HttpRequest request, HttpJob job)

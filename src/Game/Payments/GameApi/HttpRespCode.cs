@@ -51,6 +51,7 @@ public static class HttpRespCode
     public const int WeblineError = 100002;
     public const int SerializeFailEx = 100003;
 
+    /// <summary>The game doesn't use it: it has no such activities.</summary>
     public static bool IsActivityEndCode(int code) => code is ActivityEnd or ProgressionRecharge_ActivityEnd;
 
     /// <summary>These end a request without a word to its handler.</summary>

@@ -12,6 +12,7 @@ public static class ResponseParser
     public static void Register<T>(string api)
         where T : Response, new() => responseParsers[api] = static (_, text) => Response.ToObject<T>(text);
 
+    /// <summary>The game doesn't use it: it calls <see cref="ToObjectEx"/>.</summary>
     public static Response? ToObject(string api, string text) => ToObjectEx(api, text);
 
     public static Response? ToObjectEx(string api, string text)

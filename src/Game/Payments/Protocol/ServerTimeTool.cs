@@ -42,6 +42,9 @@ public static class ServerTimeTool
         }
     }
 
+    /// <summary>
+    /// The game doesn't use it: its requests are stamped by the server's time alone (<see cref="Set"/>).
+    /// </summary>
     public static void SetLogin(double seconds) => Login.Value = new Mark(seconds, RealTime);
 
     public static DateTime TimeSpanToDateTime(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds).ToLocalTime();

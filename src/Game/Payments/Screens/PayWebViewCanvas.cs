@@ -22,6 +22,7 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
 
     public static bool IsWatching(PendingOrder order) => Made is { webView: not null } page && page.order == order;
 
+    /// <summary>The game doesn't use it: a page's end is known by <see cref="PayWebViewParams.IsEnd"/>.</summary>
     public static string GetURLKeywords(string url) =>
         string.Join(',', URLKeywords.Where(keyword => url.Contains(keyword, StringComparison.OrdinalIgnoreCase)));
 

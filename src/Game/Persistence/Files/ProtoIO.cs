@@ -10,7 +10,10 @@ public static class ProtoIO
     public static bool LoadFromFile<T>(string fileName, [NotNullWhen(true)] out T? model)
         where T : class, new() => LoadFromFile(fileName, VxFileIO.instance, out model);
 
-    /// <summary>For files that the cloud sync follows: they are saved through it, but always read locally.</summary>
+    /// <summary>
+    /// For files that the cloud sync follows: they are saved through it, but always read locally. The game doesn't use
+    /// it: <see cref="LoadFromFile{T}(string, out T)"/> reads locally too.
+    /// </summary>
     public static bool LoadFromFileLocal<T>(string fileName, [NotNullWhen(true)] out T? model)
         where T : class, new() => LoadFromFile(fileName, VxFileIO.instance, out model);
 

@@ -36,9 +36,13 @@ public class VxFileIOCloudSync : Component
     /// <summary>Asked at every save, since the player may switch the sync on and off.</summary>
     public virtual VxFileIO GetDefaultFileIO() => VxFileIO.instance;
 
-    /// <summary>The layer that notes changes, whether or not the player has allowed the sync.</summary>
+    /// <summary>
+    /// The layer that notes changes, whether or not the player has allowed the sync. The game doesn't use it: it saves
+    /// through <see cref="GetDefaultFileIO"/>.
+    /// </summary>
     public virtual VxFileIO? GetCloudFileIO() => VxFileIO.instance;
 
+    /// <summary>The game doesn't use it: the player is asked about all files at once (`SyncGameScreen`).</summary>
     public virtual bool IsInConflict(string name) => false;
 
     public virtual void synchronize() { }

@@ -77,6 +77,7 @@ public sealed partial class VxPlayerSettings
         Save();
     }
 
+    /// <summary>The game doesn't use it: it doesn't count lives.</summary>
     public void IncreaseSessionCoins(int amount)
     {
         if (usageDataList.Count > 0)

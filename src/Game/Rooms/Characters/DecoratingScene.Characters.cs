@@ -56,11 +56,6 @@ public sealed partial class DecoratingScene
         animationPlayer?.HideAvatars();
     }
 
-    public ChangeAnimationArguments AnimationForVisualBehaviour(VisualObjectBehaviour? behaviour) =>
-        isCharacterAvailable && behaviour is not null
-            ? ChangeAnimationArguments.Create(roomName, behaviour.Object.Name)
-            : ChangeAnimationArguments.NoAnimation;
-
     public void AnimateCharacterAlphaTo(float alpha) =>
         roomSceneRender?.AnimateAlphaTo(alpha, CharacterFadeDuration, roomScreen);
 
@@ -101,13 +96,5 @@ public sealed partial class DecoratingScene
     {
         Vector3 seen = characterScene!.WorldToScreenPoint(point);
         return PSDToWorldPoint(new Vector2(seen.X, seen.Y - config.height));
-    }
-
-    public void DestroyCharacterScene()
-    {
-        roomSceneRender?.Object.Destroy();
-        characterScene?.Object.Destroy();
-        (roomSceneRender, characterScene, animationPlayer) = (null, null, null);
-        visualObjectBehaviours.ForEach(item => item.characterBehaviour = null);
     }
 }

@@ -33,6 +33,7 @@ public sealed partial class DecoratingSceneConfig : IJsonOnDeserialized
     public AnimationsList? GetAnimationsForSceneObject(string roomName, string sceneObjectName) =>
         GetRoomAnimationList(roomName)?.GetAnimationsForSceneObject(sceneObjectName);
 
+    /// <summary>The game doesn't use it: it plays <see cref="animations"/>.</summary>
     public AnimationBeats.Sequence? GetBeatsSequence(string groupName, string animationName) =>
         beatsSequences.Find(beats => beats.groupName == groupName && beats.animationName == animationName);
 

@@ -1,5 +1,4 @@
 using Corvella.Engine;
-using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
@@ -24,27 +23,6 @@ public sealed partial class DecoratingScene
             visualObjectBehaviours.Add(item);
         }
     }
-
-    /// <summary>The drawing without its scenery.</summary>
-    public GraphicsSceneConfig CreateConfig() =>
-        new()
-        {
-            width = config.width,
-            height = config.height,
-            objects = visualObjectBehaviours.ConvertAll(static item => item.visualObject.Copy()),
-        };
-
-    /// <summary>Every item in a look that is drawn by lot.</summary>
-    public void ShowAll() =>
-        visualObjectBehaviours.ForEach(static item =>
-            item.ShowVariationBehaviour(AnimRandom.Range(0, item.variations.Count))
-        );
-
-    /// <summary>The items of one group in their first looks, and no others.</summary>
-    public void ShowGroup(int groupIndex) =>
-        visualObjectBehaviours.ForEach(item =>
-            item.ShowVariationBehaviour(item.visualObject.sceneObjectInfo.groupIndex == groupIndex ? 0 : -1)
-        );
 
     public void DestroyAllObjectBehaviours()
     {

@@ -20,6 +20,7 @@ public sealed class Match3GameStarter : Component
         scene.Add(root);
     }
 
+    /// <summary>The game doesn't use it: its boards are shown within the main scene.</summary>
     public static void GoToMainScene() => Host.Current.Scenes.LoadFirst();
 
     public Match3Game CreateGame()

@@ -86,7 +86,9 @@ public sealed class SettingsScreen : UILayer
         Screens.PopThrough(this);
     }
 
-    /// <summary>The stars are those that every new player begins with.</summary>
+    /// <summary>
+    /// The stars are those that every new player begins with. The game doesn't use it: it has one button for both.
+    /// </summary>
     public void ButtonCallback_ResetAndGiveStars() => ButtonCallback_ResetGameProgress();
 
     public void ButtonCallback_GiveStars() => Host.Current.Shell.OpenPage(ConfigBase.instance.giveStarsUrl);

@@ -48,14 +48,14 @@ public sealed class MessageDialog : Component
         );
     }
 
-    /// <summary>Whoever is called back closes the dialog; without a callback the button does.</summary>
+    /// <summary>The game doesn't use it: a notice is shown by <see cref="Dialog"/>.</summary>
     public void ShowOk(string header, string text, string ok, Action<bool>? onComplete)
     {
         okLabel.Text = ok;
         Show(header, text, okStyle, onComplete);
     }
 
-    /// <inheritdoc cref="ShowOk"/>
+    /// <summary>Whoever is called back closes the dialog; without a callback the button does.</summary>
     public void ShowYesNo(string header, string text, string yes, string no, Action<bool>? onComplete)
     {
         (yesLabel.Text, noLabel.Text) = (yes, no);

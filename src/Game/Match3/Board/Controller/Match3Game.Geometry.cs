@@ -36,7 +36,10 @@ public sealed partial class Match3Game
         );
     }
 
-    /// <summary>The cell whose centre is the next one down and to the left of the point.</summary>
+    /// <summary>
+    /// The cell whose centre is the next one down and to the left of the point. The game doesn't use it: it wants the
+    /// nearest cell (<see cref="ClosestBoardPositionFromLocalPosition"/>).
+    /// </summary>
     public IntVector2 BoardPositionFromLocalPosition(Vector3 point) =>
         ClosestBoardPositionFromLocalPosition(point - new Vector3(slotPhysicalSize / 2f, 0f));
 

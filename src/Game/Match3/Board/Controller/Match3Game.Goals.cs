@@ -30,7 +30,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>For trying out the end of a level.</summary>
+    /// <summary>For trying out the end of a level. The game doesn't use it.</summary>
     public void Leave1Move()
     {
         board.userMovesCount += movesRemaining - 1;

@@ -86,8 +86,10 @@ public sealed partial class Match3Game
         }
     }
 
+    /// <summary>The game doesn't use it: a lock knows its cells (<see cref="Lock.UnlockAll"/>).</summary>
     public void RemoveLockFromAllSlots(Lock? slotLock) => Slot.RemoveLocks(board.sortedSlotsUpdateList, slotLock);
 
+    /// <summary>The game doesn't use it: each lock lets go of its own cells (<see cref="Lock.UnlockAll"/>).</summary>
     public void ClearSlotLocks() => board.sortedSlotsUpdateList.ForEach(static slot => slot.ClearLocks());
 
     /// <summary>A match waits while a piece beside it still moves: it may become part of the match.</summary>

@@ -5,7 +5,7 @@ using VxCloth;
 namespace VxMatch3;
 
 /// <summary>Makes a piece soft: its cloth hangs on the piece's view, lags behind it, swings and settles.</summary>
-public sealed class ClothDemo : Component
+public sealed partial class ClothDemo : Component
 {
     /// <summary>The cloths of pieces that are gone: a cloth has hundreds of parts, and pieces come and go all the time.</summary>
     private static readonly HostSlot<Stack<SquareCloth>> SpareCloths = new(static () => new Stack<SquareCloth>());
@@ -76,30 +76,6 @@ public sealed class ClothDemo : Component
         lastMoveTime = Host.Current.Clock.Time;
         clothRenderer.SetCloth(cloth);
         clothRenderer.DoUpdateMesh();
-    }
-
-    /// <summary>Like all pushes of a cloth, it leaves the points' last places alone, and so gives them speed.</summary>
-    public void MoveAllBy(Vector3 offset) => cloth.pointWorld.Points.ForEach(point => point.currentPosition += offset);
-
-    public void ScaleOutBy(float scaleOut) =>
-        cloth.pointWorld.Points.ForEach(point => point.currentPosition *= scaleOut);
-
-    public void MoveBy(Vector3 offset)
-    {
-        int index = cloth.GetPointIndex(
-            (int)(Math.Clamp(column, 0, 1) * columnCount),
-            (int)(Math.Clamp(row, 0, 1) * rowCount)
-        );
-        cloth.pointWorld.GetPoint(index).currentPosition += offset;
-    }
-
-    /// <summary>Shows a developer's change of the colour set at once.</summary>
-    public void UpdateMaterialSettings()
-    {
-        if (Host.Current.IsForDeveloper)
-        {
-            clothRenderer.UpdateMaterialSettings();
-        }
     }
 
     protected override void Start() => Init();

@@ -14,7 +14,10 @@ public readonly record struct ChangeAnimationArguments(
 
     public bool isAnimationAvailable => animation is not null;
 
-    /// <summary>The sequence that celebrates the purchase of an item, if the room has one.</summary>
+    /// <summary>
+    /// The sequence that celebrates the purchase of an item, if the room has one. The game doesn't use it: its
+    /// sequences are chosen by their conditions.
+    /// </summary>
     public static ChangeAnimationArguments Create(string roomName, string sceneObjectName) =>
         new(
             DecoratingSceneConfig.instance.GetAnimationSequenceGroup(roomName)?.SequencForOpenAnimation(sceneObjectName)

@@ -49,8 +49,9 @@ public sealed class CharacterAnimationPlayer : Component
     }
 
     /// <summary>
-    /// Previews a sequence in the room as its test setup has it. The items stand on a scratch store meanwhile, so
-    /// the player's progress is never touched; nothing can be bought until the preview has ended or is stopped.
+    /// Previews a sequence in the room as its test setup has it. The items stand on a scratch store meanwhile, so the
+    /// player's progress is never touched; nothing can be bought until the preview has ended or is stopped. The game
+    /// doesn't use it: it is there for whoever writes scenes.
     /// </summary>
     public void PlayWithSetup(ChangeAnimationArguments arguments)
     {

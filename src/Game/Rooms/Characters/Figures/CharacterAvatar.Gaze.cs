@@ -28,7 +28,10 @@ public sealed partial class CharacterAvatar
 
     public void StopLookAt() => ChangeLookAtWeight(0, 0);
 
-    /// <summary>Gives a turn of the head that is under way another aim.</summary>
+    /// <summary>
+    /// Gives a turn of the head that is under way another aim. The game doesn't use it: whoever is looked at stands
+    /// still.
+    /// </summary>
     public void UpdateLookAtInAnimation(Vector3 position)
     {
         if (lookAtState is { } state)

@@ -72,6 +72,9 @@ public sealed partial class CharacterAvatar : Component
 
     public void InitWithDecoratingScene(DecoratingScene scene) => decoratingScene = scene;
 
+    /// <summary>
+    /// The game doesn't use it: <see cref="CharacterAnimationPlayer"/> hands over the whole arguments.
+    /// </summary>
     public void RunAnimation(string sceneObjectName, float additionalTime) =>
         RunAnimation(
             ChangeAnimationArguments.Create(roomName, sceneObjectName, 0) with

@@ -38,6 +38,7 @@ public sealed partial class DecoratingSceneConfig
         public bool hasWords =>
             characters.Exists(static role => role.animationLines.Exists(static line => line.hasWords));
 
+        /// <summary>The game doesn't use it: it asks <see cref="isAvailable"/>.</summary>
         public bool IsForOpenAnimation(string objectName) => openAnimationFor == objectName;
 
         /// <summary>Whether its condition holds; a faulty one is told in the log and doesn't.</summary>

@@ -20,6 +20,7 @@ public sealed partial class DecoratingSceneConfig
             return availableSequences;
         }
 
+        /// <summary>The game doesn't use it: its sequences are chosen by their conditions.</summary>
         public AnimationSequence? SequencForOpenAnimation(string objectName) =>
             animations.Find(sequence => sequence.IsForOpenAnimation(objectName));
     }

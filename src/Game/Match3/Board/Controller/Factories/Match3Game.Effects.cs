@@ -41,7 +41,10 @@ public sealed partial class Match3Game
 
     public BurriedElementBehaviour? CreateBurriedElement() => NextView<BurriedElementBehaviour>(PieceType.BurriedBunny);
 
-    /// <summary>An effect from the board's own pools, at the place of a piece.</summary>
+    /// <summary>
+    /// An effect from the board's own pools, at the place of a piece. The game doesn't use it: its effects come from
+    /// <see cref="particles"/>.
+    /// </summary>
     public SceneObject? CreateParticles(Chip chip, PieceType pieceType, ChipType chipType, ItemColor itemColor)
     {
         SceneObject? effect = GetPool(pieceType, chipType, itemColor)?.Lend();
@@ -54,6 +57,7 @@ public sealed partial class Match3Game
         return effect;
     }
 
+    /// <summary>The game doesn't use it: its bolts go to pieces or become powerups, and look so.</summary>
     public LightingBolt? CreateLightingBolt() => NextView<LightingBolt>(PieceType.LightingBolt);
 
     public LightingBolt? CreateLightingBoltChip() => NextView<LightingBolt>(PieceType.LightingBoltChip);

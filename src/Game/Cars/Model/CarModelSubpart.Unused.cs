@@ -1,0 +1,41 @@
+using System.Collections;
+using Corvella.Engine;
+using VxMatch3;
+
+namespace Corvella.Cars;
+
+/// <content>
+/// The game doesn't use these: the player drives the nuts in, and all looks of a piece are shown at once
+/// (<see cref="ShowActiveVariant"/>).
+/// </content>
+public sealed partial class CarModelSubpart
+{
+    private const float SecondsByItself = 0.5f;
+
+    /// <summary>The nuts turn in by themselves.</summary>
+    public IEnumerator ShowNutAnimations() => Routine.Of(ScrewInUnaided());
+
+    public void ApplyVariantModification(int variant)
+    {
+        foreach (VariantModification swap in variantModifications.Where(swap => swap.IsApplicable(variant)))
+        {
+            swap.Apply();
+        }
+    }
+
+    public void RemoveAllModificationsOfVariant(int variant) =>
+        variantModifications.RemoveAll(swap => swap.IsApplicable(variant));
+
+    private IEnumerator ScrewInUnaided()
+    {
+        nuts.Clear();
+        foreach (SceneObject seat in nutTransforms)
+        {
+            Host.Current.Log.Info($"OFFSET DIRECTION {nutAxis}");
+            CarNut nut = PlaceNut(seat, isLoose: true);
+            yield return nut.DoRotateIn(nut.Object.WorldPosition, seat.WorldPosition, SecondsByItself);
+        }
+
+        nuts.Clear();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Collections;
+using Corvella.Framework;
+using Corvella.Screens;
+
+namespace Corvella.Cars;
+
+/// <content>
+/// The game doesn't use these: parts are bought from the list of tasks (<see cref="tasksDialog"/>), a click on the car
+/// finds what can be changed, and Tack does the talking.
+/// </content>
+public sealed partial class AssembleCarScreen
+{
+    /// <summary>Sells a part by a drag onto its place instead of by the list of tasks.</summary>
+    public void VisualItemCallback_OnBuyItemPressed(CarVisualItemButton button)
+    {
+        CarModelPart part = button.part!;
+        LeaveFreePlay();
+        confirmPurchase.Show(
+            new CarConfirmPurchase.InitArguments
+            {
+                screen = this,
+                displayName = part.partInfo.displayName,
+                carPart = part,
+                buttonHandlePosition = part.buttonHandlePosition,
+                directionHandlePosition = part.directionHandlePosition,
+                updateDirection = true,
+                inputHandler = inputHandler,
+                onSuccess = ConfirmPurchasePanelCallback_OnConfirm,
+                onCancel = ConfirmPurchasePanelCallback_OnClosed,
+            }
+        );
+        LookFrom(part.partInfo.cameraName);
+    }
+
+    private void ConfirmPurchasePanelCallback_OnConfirm(CarConfirmPurchase.InitArguments confirmed) =>
+        Buy(confirmed.carPart, StarsAPart);
+
+    private void ConfirmPurchasePanelCallback_OnClosed() => InitScene();
+
+    public void OnChangeVariant(CarVariantInteractionButton button)
+    {
+        if (button.variantGroup is { } group)
+        {
+            OnChangeVariant(group);
+        }
+    }
+
+    public IEnumerator DoShowMessageEnumerator(string message) =>
+        DoShowMessageEnumerator(new TextDialog.MessageArguments(message));
+
+    public IEnumerator DoShowMessageEnumerator(TextDialog.MessageArguments message) =>
+        DoShowMessageEnumerator(new ProgressMessageList { messageList = [message] }, onComplete: null);
+
+    /// <summary>Shows messages one by one with the controls put away, and then brings back those that were out.</summary>
+    public IEnumerator DoShowMessageEnumerator(ProgressMessageList messages, Action? onComplete)
+    {
+        VisibilityHelper before = new();
+        before.SaveIsVisible(widgetsToHide);
+        VxUtil.Hide(widgetsToHide);
+        for (IEnumerator showing = messages.DoShow(); showing.MoveNext(); )
+        {
+            yield return null;
+        }
+
+        before.Complete();
+        onComplete?.Invoke();
+    }
+}
