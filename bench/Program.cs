@@ -9,7 +9,7 @@ using Corvella.Window.Tests.Playing;
 
 // What a frame costs depends on how the runtime is set up: these run as the game does.
 if (
-    args is ["dialogs" or "workshop" or "figures" or "room-frames" or "widgets" or "dead-server", ..]
+    args is ["dialogs" or "workshop" or "figures" or "room-frames" or "widgets" or "dead-server" or RestRun.Command, ..]
     && GameRuntime.IsNeeded
 )
 {
@@ -74,6 +74,16 @@ switch (args)
     // Starts that build of the game so many times and prints how soon it is there and what it costs at rest.
     case ["start", var program, var count]:
         StartRun.Print(program, int.Parse(count));
+        break;
+
+    // Leaves each screen alone for 90 seconds and tells what it costs then, in each of these builds of this program
+    // (".../Bench.dll"; a copy of the repository at an older state gives one).
+    case ["rest", .. var builds]:
+        RestRun.Print(builds);
+        break;
+
+    case [RestRun.Command, var screen]:
+        RestRun.Measure(screen);
         break;
 
     // Plays that build of the game for some seconds with a real pointer; fails when the game does.

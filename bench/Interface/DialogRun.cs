@@ -42,7 +42,7 @@ internal static class DialogRun
 
         // A win streak makes the dialogs as full as they get.
         stage.currentGameProgress.game.initParams!.giftBoosterLevel = 3;
-        foreach ((string name, Action open) in EveryDialog.OverBoard(stage))
+        foreach ((string name, Action open) in EveryDialog.OverBoard())
         {
             Measure(host, name, open, pictureFolder);
         }

@@ -12,10 +12,10 @@ public sealed class Animator : Component
 
     public string CurrentName => current?.Name ?? "";
 
-    /// <summary>Seconds in the current state.</summary>
+    /// <summary>Seconds in the current state, or in the current round of a loop.</summary>
     public float Time { get; private set; }
 
-    /// <summary>From 0 to 1; a loop goes on counting.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float NormalizedTime => current is { Duration: > 0 } ? Time / current.Duration : 1;
 
     public bool IsPlaying => current is { Loops: true } || (current is not null && NormalizedTime < 1);
@@ -57,10 +57,10 @@ public sealed class Animator : Component
             return;
         }
 
-        Time += Host.Current.Clock.Delta;
-        float progress = NormalizedTime;
-        current!.Pose?.Invoke(current.Loops ? progress - MathF.Floor(progress) : Math.Min(progress, 1));
-        if (progress >= 1 && current.Next is { } next)
+        Host host = Host.Current;
+        Time = current!.Loops ? host.NextInRound(Time, current.Duration) : Time + host.Clock.Delta;
+        current.Pose?.Invoke(Math.Min(NormalizedTime, 1));
+        if (NormalizedTime >= 1 && current.Next is { } next)
         {
             Play(next);
         }

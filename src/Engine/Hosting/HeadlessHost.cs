@@ -17,6 +17,9 @@ public sealed class HeadlessHost(int seed = 1, DataFolder? data = null, Log? log
     /// <summary>The player turns to another window, or comes back.</summary>
     public void SetFocus(bool focused) => TellFocus(focused);
 
+    /// <summary>The player leaves the game alone, or comes back to it.</summary>
+    public void SetAttended(bool attended) => IsAttended = attended;
+
     /// <summary>As when the window is minimised, or brought back.</summary>
     public void SetPaused(bool paused) => TellPause(paused);
 }

@@ -11,6 +11,7 @@ public sealed class WindowHost : Host
     private const double StepTime = 1.0 / GameClock.StepsPerSecond;
     private const double MostCatchUp = 0.1;
     private const int TurnsBetweenLooks = 6;
+    private const double SecondsToLeave = 60;
 
     /// <summary>A step may come so much too early: nobody can sleep for less.</summary>
     private const double Leeway = 0.001;
@@ -164,8 +165,8 @@ public sealed class WindowHost : Host
         Rest();
     }
 
-    /// <summary>A still picture in a window that the player has turned away from is not checked after every step.</summary>
-    private bool IsTimeToLook() => HasFocus || stillTurns++ % TurnsBetweenLooks == 0;
+    /// <summary>A still picture that nobody attends to is not checked after every step.</summary>
+    private bool IsTimeToLook() => IsAttended || stillTurns++ % TurnsBetweenLooks == 0;
 
     private bool MakeDueSteps()
     {
@@ -252,6 +253,8 @@ public sealed class WindowHost : Host
         {
             TellFocus(!HasFocus);
         }
+
+        IsAttended = HasFocus && input.TimeUnused.TotalSeconds < SecondsToLeave;
     }
 
     /// <summary>At the end of a session, or on Ctrl-C: progress is saved first. Told twice, the process ends at once.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -8,6 +9,7 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
 {
     private readonly Hover hover = new();
     private readonly WindowKeyboard keyboard = new(state);
+    private long lastUse = Stopwatch.GetTimestamp();
     private Vector2 lastPosition;
     private bool wasDown;
     private bool isClosed;
@@ -19,6 +21,9 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
         isClosed = false;
         return wasClosed;
     }
+
+    /// <summary>Since the pointer was last moved or held, a key pressed or the wheel turned.</summary>
+    public TimeSpan TimeUnused => Stopwatch.GetElapsedTime(lastUse);
 
     public void Poll()
     {
@@ -33,8 +38,12 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
         // Raylib says so only until the next poll.
         isClosed |= Raylib.WindowShouldClose();
         FollowMouse(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
-        state.TurnWheel(Raylib.GetMouseWheelMove());
-        keyboard.Poll();
+        float wheel = Raylib.GetMouseWheelMove();
+        state.TurnWheel(wheel);
+        if (keyboard.Poll() || wheel != 0 || wasDown)
+        {
+            lastUse = Stopwatch.GetTimestamp();
+        }
     }
 
     /// <summary>Over a button the pointer is a hand, and the button a little lighter.</summary>
@@ -55,6 +64,7 @@ internal sealed class WindowInput(InputState state, PointerEvents events)
         if (position != lastPosition)
         {
             lastPosition = position;
+            lastUse = Stopwatch.GetTimestamp();
             state.Move(0, position);
         }
 

@@ -18,13 +18,15 @@ internal sealed class WindowKeyboard(InputState state)
     private bool hasControl;
     private bool hasShift;
 
-    public void Poll()
+    /// <summary>True when a key went down.</summary>
+    public bool Poll()
     {
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
             unread.Enqueue((KeyboardKey)key);
         }
 
+        bool isUsed = unread.Count > 0;
         while (unread.TryDequeue(out KeyboardKey key))
         {
             Press(key);
@@ -41,6 +43,7 @@ internal sealed class WindowKeyboard(InputState state)
         while (TypeLetter()) { }
 
         LookAtModifiers();
+        return isUsed;
     }
 
     private bool IsDown(KeyboardKey left, KeyboardKey right) => IsDown(left) || IsDown(right);

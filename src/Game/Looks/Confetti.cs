@@ -48,6 +48,7 @@ public static class Confetti
                 {
                     Count = 130,
                     Rate = 70,
+                    RatePauses = true,
                     StartSize = new Between(0.4f, 0.8f),
                     EndSize = new Between(0.55f, 1.15f),
                     Speed = new Between(11, 42),

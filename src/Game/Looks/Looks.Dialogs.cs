@@ -54,11 +54,12 @@ public static partial class Looks
         );
     }
 
-    /// <summary>Rays of light that turn slowly; the window is never still while they are seen.</summary>
+    /// <summary>Rays of light that turn slowly. All are alike, so a round ends where the next one is.</summary>
     public static SceneObject Rays(UiBox box, Color color)
     {
+        const int Count = 16;
         SceneObject rays = Ui.Node("Rays", box, new Image("ui/sunburst") { Color = color });
-        rays.Add(new Animator { States = [new("Turn", 48, t => rays.LocalAngle = -360 * t) { Loops = true }] });
+        rays.Add(new Animator { States = [new("Turn", 3, t => rays.LocalAngle = -360f / Count * t) { Loops = true }] });
         return rays;
     }
 
@@ -78,9 +79,7 @@ public static partial class Looks
         SceneObject picture = Icon("ui/arrow", UiBox.Fill());
         return Ui.Node("Arrow", box, new Animator { States = [new("Bob", 0.7f, Bob) { Loops = true }] }, picture);
 
-        // A line may wait for hours in a window that nobody attends to, which then needn't be drawn.
-        void Bob(float t) =>
-            picture.LocalPosition = Vector3.UnitY * (Host.Current.HasFocus ? 0.2f * Curve.Bump.Evaluate(t) : 0);
+        void Bob(float t) => picture.LocalPosition = Vector3.UnitY * (0.2f * Curve.Bump.Evaluate(t));
     }
 
     /// <summary>A bar that shows progress by the <see cref="Image.Fill"/> of a picture from <see cref="BarFill"/>.</summary>

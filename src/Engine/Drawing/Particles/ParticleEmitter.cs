@@ -21,6 +21,9 @@ public sealed record ParticleEmitter
     /// <summary>So many more leave each second, for as long as the system emits.</summary>
     public float Rate { get; init; }
 
+    /// <summary>None of these while nobody attends: for what would go on for ever.</summary>
+    public bool RatePauses { get; init; }
+
     public Between Life { get; init; } = 1;
 
     /// <summary>Width at birth and at the end.</summary>

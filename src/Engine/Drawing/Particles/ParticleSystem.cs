@@ -118,7 +118,7 @@ public sealed partial class ParticleSystem : Renderer
 
     private void EmitSteadily(float delta, Vector3 from, Vector3 place)
     {
-        owed += Emitter.Rate * delta;
+        owed += Emitter.RatePauses && !Host.Current.IsAttended ? 0 : Emitter.Rate * delta;
         while (owed >= 1)
         {
             owed--;

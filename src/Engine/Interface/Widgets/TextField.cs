@@ -114,7 +114,7 @@ public sealed class TextField : PointerTarget
             return;
         }
 
-        blink += Host.Current.Clock.UnscaledDelta;
+        blink = Host.Current.NextInRound(blink, 2 * BlinkTime);
         ShowCaret();
     }
 
@@ -205,7 +205,7 @@ public sealed class TextField : PointerTarget
 
     private void ShowCaret()
     {
-        Caret.Object.SetActive(HasFocus && blink % (2 * BlinkTime) < BlinkTime);
+        Caret.Object.SetActive(HasFocus && blink < BlinkTime);
         Caret.AnchorMin = Caret.AnchorMax = new Vector2(0.5f);
         Caret.AnchoredPosition = new Vector2(Label.CaretX(caret), 0);
     }

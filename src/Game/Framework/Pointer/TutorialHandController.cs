@@ -55,6 +55,12 @@ public sealed partial class TutorialHandController : Component
                 }
             }
 
+            // Nobody sees it go, so it stays where it begins.
+            while (initArguments.repeat && !Host.Current.IsAttended)
+            {
+                yield return null;
+            }
+
             trail?.Clear();
             VxUtil.Show(trail);
             IEnumerator moving = DoMove();

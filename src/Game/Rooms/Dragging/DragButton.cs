@@ -66,12 +66,12 @@ public sealed class DragButton : PointerTarget
 
     protected override void Update()
     {
-        if (dragging || bobTime is null)
+        if (dragging || bobTime is not { } time)
         {
             return;
         }
 
-        bobTime += Host.Current.Clock.Delta;
+        bobTime = Host.Current.NextInRound(time, 2 * settings.bobDuration);
         float swing = settings.animationCurve.At(Tween.PingPong(bobTime.Value, settings.bobDuration));
         float way = swing * settings.bobDisplace / Sprite.UnitsPerWorldUnit;
         Vector3 toTarget = Object.ToLocal(panel.dragTarget.Object.WorldPosition);

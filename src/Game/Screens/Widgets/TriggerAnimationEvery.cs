@@ -30,7 +30,7 @@ public sealed class TriggerAnimationEvery : Component
         while (true)
         {
             float pause = AnimRandom.Range(fromTime, toTime);
-            for (float time = 0; time <= pause; time += Host.Current.Clock.Delta)
+            for (float time = 0; time <= pause || !Host.Current.IsAttended; time += Host.Current.Clock.Delta)
             {
                 yield return null;
             }

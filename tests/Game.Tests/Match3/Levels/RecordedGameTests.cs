@@ -32,6 +32,9 @@ public class RecordedGameTests
     private static int? Replay(RecordedGame game, List<LevelDefinition> boards)
     {
         using HeadlessHost host = new();
+
+        // The rules never ask whether somebody attends.
+        host.SetAttended(game.Seed % 2 == 0);
         return game.Replay(boards);
     }
 }

@@ -144,13 +144,15 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void Without_words_they_wait_for_a_player_who_is_busy_in_another_window()
+    public void Without_words_they_wait_until_somebody_attends()
     {
         game.Until("they keep company", () => Player.lastAnimation is { hasWords: false }, mostSeconds: 60);
         HeadlessHost host = (HeadlessHost)Host.Current;
-        host.SetFocus(false);
+        host.SetAttended(false);
+        host.Step();
         Assert.False(Player.Enabled);
-        host.SetFocus(true);
+        host.SetAttended(true);
+        host.Step();
         Assert.True(Player.Enabled);
     }
 

@@ -17,7 +17,7 @@ public sealed class CoveredDialogsTests : PlayedRoad
         Game.Stack.PopAbove(Game.Home);
         Game.Board.Show(new Match3GameParams { level = Stages.currentStage.levelReference.level });
         WaitForBoard();
-        Array.ForEach(EveryDialog.OverBoard(Game.Board.stageState), Look);
+        Array.ForEach(EveryDialog.OverBoard(), Look);
 
         Assert.Empty(strays);
         Assert.InRange(opened.Count, 20, 40);

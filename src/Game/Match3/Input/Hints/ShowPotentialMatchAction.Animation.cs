@@ -4,7 +4,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>Flashes with pauses between them, and a nudge that goes on all the while.</content>
+/// <content>
+/// Flashes with pauses between them, and a nudge that goes on all the while. Both pause until somebody attends.
+/// </content>
 public sealed partial class ShowPotentialMatchAction
 {
     private IEnumerator DoAnimation()
@@ -30,7 +32,7 @@ public sealed partial class ShowPotentialMatchAction
                 yield return null;
             }
 
-            for (float time = 0; time <= settings.waitBetweenFlashes; time += deltaTime)
+            for (float time = 0; time <= settings.waitBetweenFlashes || !Host.Current.IsAttended; time += deltaTime)
             {
                 yield return null;
             }
@@ -78,7 +80,11 @@ public sealed partial class ShowPotentialMatchAction
                 yield return null;
             }
 
-            for (time = 0; settings.moveDelay > 0 && time <= settings.moveDelay; time += deltaTime)
+            for (
+                time = 0;
+                (settings.moveDelay > 0 && time <= settings.moveDelay) || !Host.Current.IsAttended;
+                time += deltaTime
+            )
             {
                 yield return null;
             }

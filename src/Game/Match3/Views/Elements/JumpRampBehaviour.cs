@@ -7,7 +7,7 @@ namespace VxMatch3;
 /// <summary>Points to where things go from a cell: a ramp to jump over, an exit for falling pickups, or the way of the fall.</summary>
 public sealed class JumpRampBehaviour : Component
 {
-    private float spriteOffset;
+    private float time;
     private float scrollSpeed;
 
     public SceneObject? rotator { get; init; }
@@ -29,9 +29,8 @@ public sealed class JumpRampBehaviour : Component
     {
         if (spriteMesh is not null)
         {
-            spriteOffset += Host.Current.Clock.Delta * scrollSpeed;
-            spriteOffset -= MathF.Floor(spriteOffset);
-            spriteMesh.Material.TextureOffset = new Vector2(0, spriteOffset);
+            time = Host.Current.NextInRound(time, 1 / MathF.Abs(scrollSpeed));
+            spriteMesh.Material.TextureOffset = new Vector2(0, time * scrollSpeed);
         }
     }
 }

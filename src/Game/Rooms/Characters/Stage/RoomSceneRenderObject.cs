@@ -72,9 +72,11 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         );
     }
 
-    protected override void OnFocus(bool focused) => LetThemWait();
-
-    protected override void Update() => alphaChange.Step();
+    protected override void Update()
+    {
+        alphaChange.Step();
+        LetThemWait();
+    }
 
     protected override void LateUpdate()
     {
@@ -90,19 +92,15 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         }
     }
 
-    private void Apply(float own, float animated)
-    {
-        picture.Color = picture.Color.WithAlpha(own * animated);
-        LetThemWait();
-    }
+    private void Apply(float own, float animated) => picture.Color = picture.Color.WithAlpha(own * animated);
 
     /// <summary>
     /// A scene that nobody sees waits, or the player would come back to a joke's last line. One without words also waits
-    /// while the player is busy in another window: a still picture costs nothing.
+    /// while nobody attends: a still picture costs nothing.
     /// </summary>
     private void LetThemWait()
     {
-        bool isIdle = !Host.Current.HasFocus && room.runningAnimation is { hasWords: false };
+        bool isIdle = !Host.Current.IsAttended && room.runningAnimation is { hasWords: false };
         room.animationPlayer?.SetPaused(isIdle || alpha * animationAlpha <= 0);
     }
 

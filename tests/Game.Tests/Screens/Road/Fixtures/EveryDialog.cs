@@ -12,9 +12,11 @@ public static class EveryDialog
 {
     private static NavigationManager Screens => NavigationManager.instance!;
 
+    private static GameScreen.StageState Stage => Find<GameScreen>().stageState;
+
     public static (string Name, Action Open)[] OverHome() =>
         [
-            ("pre-game", Find<StageRoad>().ShowPregameDialog),
+            ("pre-game", () => Find<StageRoad>().ShowPregameDialog()),
             ("pre-game-star", ShowHardStageWithStar),
             (
                 "out-of-lives",
@@ -40,7 +42,7 @@ public static class EveryDialog
             ("progress", () => Find<TextDialog>().ShowOk(new("Great job!", TalkPanel.Posy, true, 0.2f, 0.45f), null)),
         ];
 
-    public static (string Name, Action Open)[] OverBoard(GameScreen.StageState stage) =>
+    public static (string Name, Action Open)[] OverBoard() =>
         [
             (
                 "out-of-moves",
@@ -48,8 +50,8 @@ public static class EveryDialog
                     Find<OutOfMovesDialog>()
                         .Show(
                             BuyMovesPricesConfig.instance!.GetOffer(2),
-                            stage.currentGameProgress!.game,
-                            stage.goals,
+                            Stage.currentGameProgress!.game,
+                            Stage.goals,
                             null,
                             null
                         )
@@ -57,7 +59,7 @@ public static class EveryDialog
             ("buy-powerup", () => BuyPowerupDialog.Show(PowerupsDB.instance!.powerups[0], null)),
             (
                 "leave",
-                () => Find<ExitGameConfirmDialog>().Show(new(null, stage.goals, stage.currentGameProgress!.game))
+                () => Find<ExitGameConfirmDialog>().Show(new(null, Stage.goals, Stage.currentGameProgress!.game))
             ),
             ("life-lost", () => Find<LifeLostBanner>().Show(static () => { })),
             ("win", () => Find<WinScreen>().Show(new() { baseStageWonCoins = 61 })),
