@@ -190,6 +190,16 @@ switch (args)
         Console.WriteLine($"{count} histories with {faults.Sum()} faults: no save gave way to one that knew less");
         break;
 
+    // Lives through that many random histories of whole games on so many cores, and tells the story of each that ends badly.
+    case ["played-histories", var count, var cores]:
+        PlayedHistoryRuns.Print(Enumerable.Range(1, int.Parse(count)), int.Parse(cores));
+        break;
+
+    // Tells one of them again.
+    case ["played-history", var seed]:
+        PlayedHistoryRuns.Print([int.Parse(seed)], cores: 1);
+        break;
+
     // Kills the server that many times under load, and looks for every upload that it had answered.
     case ["killed-servers", var count]:
         Console.WriteLine(

@@ -10,7 +10,7 @@ using VxMatch3;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>A player's computer with the game's stores and its sync, but no screens. It has a thread, as each host needs.</summary>
+/// <summary>A player's computer with the game's stores and its sync. It has a thread, as each host needs.</summary>
 public sealed class Device : IDisposable
 {
     private const string RatingFile = "internalRB.byte";
@@ -21,10 +21,15 @@ public sealed class Device : IDisposable
 
     private readonly BlockingCollection<Action> orders = [];
     private readonly Services services;
+    private readonly Action<HeadlessHost>? openScreens;
     private HeadlessHost? host;
 
-    public Device(RunningServer server)
+    /// <param name="server">The one that it syncs with.</param>
+    /// <param name="clock">The right time; the real one if null.</param>
+    /// <param name="openScreens">Begins a whole game in a fresh host; without it there are only the stores.</param>
+    public Device(RunningServer server, TimeProvider? clock = null, Action<HeadlessHost>? openScreens = null)
     {
+        (Clock, this.openScreens) = (new ShiftedClock(clock), openScreens);
         services = JsonSerializer.Deserialize<Services>(File.ReadAllText(server.ServicesFile))!;
         Answer = server.Answer;
         new Thread(Obey) { IsBackground = true }.Start();
@@ -33,7 +38,7 @@ public sealed class Device : IDisposable
 
     public MemoryFolder Data { get; } = new();
 
-    public ShiftedClock Clock { get; } = new();
+    public ShiftedClock Clock { get; }
 
     public Func<HttpCall, HttpReply?> Answer { get; set; }
 
@@ -43,6 +48,12 @@ public sealed class Device : IDisposable
         RoomsBackend.instance.GetRoom("room").GetVisualObject("sofa");
 
     public string? Account => Ask(static () => VxPlayerSettings.instance.Model.facebookPlayerId);
+
+    /// <summary>What "Sign in" will name, from the next start on.</summary>
+    public string AccountOfServices
+    {
+        set => services.account = value;
+    }
 
     /// <summary>What the stores say. Every <see cref="Play"/> leaves its mark in all five, so half a snapshot shows.</summary>
     public Progress Progress => Ask(Look);
@@ -57,12 +68,18 @@ public sealed class Device : IDisposable
             host?.Dispose();
             host = new HeadlessHost(data: Data, wallClock: Clock);
             host.Network = new StandInNetwork { Answer = call => Answer(call), Delay = call => Delay(call) };
+            Services.instance = hasServices ? services : new Services();
+            if (openScreens is not null)
+            {
+                openScreens(host);
+                return;
+            }
+
             Share<ConfigBase>("Config");
             Share<ConflictResolverBase>(ConflictResolverBase.AssetName);
             Share<VxServerConstants>(ConstantsName);
             host.Assets.Put("Experiments", new ExperimentDefinitionAssetStore());
             host.Assets.Put(typeof(Match3StagesDB).FullName!, new Match3StagesDB());
-            Services.instance = hasServices ? services : new Services();
             SyncSchemes.Install();
             Look();
         });

@@ -26,7 +26,7 @@ public sealed partial class Journey
     /// <summary>A journey that takes more counts as one that never ends.</summary>
     private const int MostGames = 1000;
 
-    private readonly SetClock clock = new();
+    private readonly SetClock clock;
     private readonly Diary diary;
     private readonly Random random;
     private readonly Hand hand;
@@ -36,10 +36,12 @@ public sealed partial class Journey
     /// <param name="seed">Of the player's choices and of the boards.</param>
     /// <param name="diary">Of the sittings so far; it is written on.</param>
     /// <param name="point">Works a real pointer, as <see cref="Hand"/> tells.</param>
-    public Journey(int seed, Diary diary, Action<Vector2, bool>? point = null)
+    /// <param name="clock">One that others live by too; if null, the journey has its own.</param>
+    public Journey(int seed, Diary diary, Action<Vector2, bool>? point = null, SetClock? clock = null)
     {
         this.diary = diary;
-        clock.Now += diary.Duration + (diary.Nights * Night);
+        this.clock = clock ?? new SetClock();
+        this.clock.Now += diary.Duration + (diary.Nights * Night);
         random = new Random(seed);
         hand = new Hand(Step, point);
         fitter = new Fitter(hand, random);
@@ -107,14 +109,7 @@ public sealed partial class Journey
         int lastStage = Stages.passedStages + StagesOfASitting;
         while (true)
         {
-            hand.Wait(0.2f);
-            if (Answer())
-            {
-                continue;
-            }
-
-            NoteInventory();
-            if (Spend())
+            if (GoOn())
             {
                 continue;
             }
@@ -134,6 +129,19 @@ public sealed partial class Journey
 
             hand.Press("Level ");
         }
+    }
+
+    /// <summary>Does what comes next in a running game; false when a level may be begun.</summary>
+    public bool GoOn()
+    {
+        hand.Wait(0.2f);
+        if (Answer())
+        {
+            return true;
+        }
+
+        NoteInventory();
+        return Spend();
     }
 
     /// <summary>Does what the screen asks for; false when it is the player's turn, at home or in the workshop.</summary>

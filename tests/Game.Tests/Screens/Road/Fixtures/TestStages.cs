@@ -14,6 +14,20 @@ internal static class TestStages
     public static void PutIn(Host host) =>
         PutIn(host, TestLevels.Plain(7, 7, moves: 6).WithGoal(ChipType.Chip, ItemColor.Red, 400), count: 20);
 
+    /// <summary>The shipped ones with all that is said before them, each on a board that is soon won or lost.</summary>
+    public static void ShortenIn(Host host)
+    {
+        LevelDefinition level = TestLevels.Plain(6, 6, moves: 4).WithGoal(ChipType.Chip, ItemColor.Red, 4);
+        host.Assets.Put(typeof(LevelDB).FullName!, new LevelDB { levels = [level] });
+        foreach (
+            Match3StagesDB.Stage stage in host.Assets.Load<Match3StagesDB>(typeof(Match3StagesDB).FullName!)!.stages
+        )
+        {
+            stage.levelReference.levelName = level.name!;
+            stage.multiLevelReference.Clear();
+        }
+    }
+
     public static void PutIn(Host host, LevelDefinition level, int count)
     {
         Match3StagesDB stages = new()
