@@ -102,9 +102,10 @@ public sealed partial class CreditCardUI
             Looks.Text("Confirm", TextStyles.Raised(80, deep), UiBox.Fill(36, 26, 36, 10))
         );
 
+    /// <summary>Only the last field pays: in any other, Enter means that its text is right now.</summary>
     private void OnEnter(TextField line)
     {
-        if (CanConfirm)
+        if (line == fields[^1].inputField && CanConfirm)
         {
             OnConfirm();
         }

@@ -87,10 +87,14 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
             ? new Answer((QueryOrderState)data.status)
             : new Answer(null) { IsUnknown = reply.errors?.Contains(UnknownOrderError) == true };
 
-    /// <summary>A reply that names no order is of the one that was asked for.</summary>
+    /// <summary>
+    /// Our own id decides, since the number may have come garbled. A reply that names no order is of the one asked for.
+    /// </summary>
     private bool IsOfAnother(QueryOrderResponse.Data data) =>
         string.IsNullOrEmpty(data.app_order_id)
-            ? !IsById && !string.IsNullOrEmpty(data.order_no) && data.order_no != Order.order_no
+            ? !string.IsNullOrEmpty(data.order_no)
+                && !string.IsNullOrEmpty(Order.order_no)
+                && data.order_no != Order.order_no
             : data.app_order_id != Order.id;
 
     /// <summary>What a question about an order has found out.</summary>
