@@ -171,6 +171,11 @@ switch (args)
         FiguresRun.Print();
         break;
 
+    // Lets that many hands play on where a button comes up that costs something, and counts what they spend.
+    case ["stray-hands", var arrivals, var cores]:
+        StrayHands.Print(int.Parse(arrivals), int.Parse(cores));
+        break;
+
     // Plays that many games of the shipped levels with a finger that waits for nothing; fails on a fault.
     case ["rude-boards", var count]:
         RudeRun.Print(int.Parse(count));

@@ -40,7 +40,7 @@ public sealed class PriceButton : Component
             "Button " + word,
             box,
             button,
-            new SpendingButton(clicked),
+            new SpendingButton(clicked) { ComesUnasked = true },
             button.ground,
             Ui.Node(
                 "Line",

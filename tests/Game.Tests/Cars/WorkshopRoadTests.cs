@@ -74,6 +74,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
     {
         StartLevel();
         RunOutOfMoves();
+        Game.Run(1);
         Game.PressBack();
 
         Game.Until("another try is offered", () => Game.Reads("Try again"), mostSeconds: 10);

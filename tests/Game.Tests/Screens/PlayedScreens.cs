@@ -136,7 +136,8 @@ public sealed class PlayedScreens : IDisposable
 
     private List<Button> Buttons() => Stack.Object.GetAllInChildren<Button>();
 
-    private static bool Shows(SceneObject button, string what) =>
+    /// <summary>Whether a button shows a text or a picture of that name.</summary>
+    public static bool Shows(SceneObject button, string what) =>
         button
             .GetAllInChildren<Graphic>()
             .Exists(part => part is Label label ? label.Text == what : (part as Image)?.Sprite?.Name == what);

@@ -5,11 +5,10 @@ namespace Corvella.Engine;
 /// <summary>What a finger or the mouse is doing to the interface; one lives from its press to its release.</summary>
 public sealed class PointerEvent
 {
-    internal PointerEvent(int pointerId, Vector2 position, Camera camera, Tap? tapBefore)
+    internal PointerEvent(int pointerId, Vector2 position, Camera camera)
     {
         PointerId = pointerId;
         Camera = camera;
-        TapBefore = tapBefore;
         PressPosition = Position = LastPosition = position;
     }
 
@@ -27,9 +26,6 @@ public sealed class PointerEvent
     /// <summary>The camera through which the pressed widget is seen.</summary>
     public Camera Camera { get; }
 
-    /// <summary>The press before this one, wherever it was.</summary>
-    public Tap? TapBefore { get; }
-
     /// <summary>The pointer on the plane of the canvas.</summary>
     public Vector3 WorldPosition => Camera.ScreenToWorld(Position);
 
@@ -38,7 +34,4 @@ public sealed class PointerEvent
 
     /// <summary>The widget that is being dragged.</summary>
     public PointerTarget? Dragged { get; internal set; }
-
-    /// <summary>When and where something was pressed and let go, and the widget that took it, if one did.</summary>
-    public readonly record struct Tap(PointerTarget? Taker, Vector2 Position, Vector2 End, double Time);
 }

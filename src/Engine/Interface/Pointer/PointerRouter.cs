@@ -16,10 +16,14 @@ public sealed class PointerRouter
     /// <summary>For double clicks: what was pressed last, and did answer.</summary>
     private (PointerTarget Target, Vector2 Position, double Time)? lastPress;
 
-    private PointerEvent.Tap? lastTap;
-
     /// <summary>The widget that typed text goes to.</summary>
     public TextField? Focus { get; private set; }
+
+    /// <summary>The widget that answered the last press, if one did; both halves of a double click count as one.</summary>
+    public PointerTarget? LastPressed { get; private set; }
+
+    /// <summary>On the clock's unscaled time.</summary>
+    public double LastPressTime { get; private set; } = double.NegativeInfinity;
 
     public void SetFocus(TextField? field)
     {
@@ -85,13 +89,13 @@ public sealed class PointerRouter
 
     private void Press(PointerState state)
     {
-        PointerEvent.Tap? tapBefore = lastTap;
-        lastTap = new(null, state.Position, state.Position, Host.Current.Clock.UnscaledTime);
+        LastPressTime = Host.Current.Clock.UnscaledTime;
         if (EndsDoubleClick(state.Position))
         {
             return;
         }
 
+        LastPressed = null;
         PointerTarget? target = finder.Find(state.Position, out Camera? camera);
         if (Focus is not null && target != Focus)
         {
@@ -103,13 +107,12 @@ public sealed class PointerRouter
             return;
         }
 
-        PointerEvent pointer = new(state.Id, state.Position, camera, tapBefore);
+        PointerEvent pointer = new(state.Id, state.Position, camera);
         pressed.Add(pointer);
-        if (target.CanAnswer && target.IsMeantBy(pointer))
+        if (target.CanAnswer)
         {
-            pointer.Pressed = target;
-            lastTap = lastTap.Value with { Taker = target };
-            lastPress = (target, state.Position, Host.Current.Clock.UnscaledTime);
+            pointer.Pressed = LastPressed = target;
+            lastPress = (target, state.Position, LastPressTime);
             target.OnPointerDown(pointer);
         }
     }
@@ -133,11 +136,6 @@ public sealed class PointerRouter
         if (state.WentUp)
         {
             pressed.Remove(pointer);
-            if (lastTap is { } tap && tap.Position == pointer.PressPosition)
-            {
-                lastTap = tap with { End = state.Position };
-            }
-
             Release(pointer);
         }
     }

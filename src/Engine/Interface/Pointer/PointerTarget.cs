@@ -15,9 +15,6 @@ public class PointerTarget : Component
     /// <summary>How far the pointer must move before it drags, in canvas units.</summary>
     protected internal virtual float DragThreshold => 16;
 
-    /// <summary>False refuses a press: the pointer does nothing until it is released.</summary>
-    protected internal virtual bool IsMeantBy(PointerEvent pointer) => true;
-
     protected internal virtual void OnPointerDown(PointerEvent pointer) { }
 
     protected internal virtual void OnPointerUp(PointerEvent pointer) { }

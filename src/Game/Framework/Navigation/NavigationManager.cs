@@ -12,7 +12,6 @@ public sealed partial class NavigationManager : Component
     private static readonly HostSlot<NavigationManager> OfHost = new();
 
     private readonly List<HistoryObject> history = [];
-    private double lastBack = double.NegativeInfinity;
 
     /// <summary>The manager of the loaded scene, if that has one.</summary>
     public static NavigationManager? instance
@@ -37,8 +36,8 @@ public sealed partial class NavigationManager : Component
     /// <summary>Brings the store's purchases to life, before the first screen is shown.</summary>
     public Action? startInApp { get; set; }
 
-    /// <summary>From the press of the back key before this one, whichever screen that was meant for.</summary>
-    public double SecondsSinceBack => Host.Current.Clock.UnscaledTime - lastBack;
+    /// <summary>When the back key was last pressed, on the clock's unscaled time.</summary>
+    public double LastBackTime { get; private set; } = double.NegativeInfinity;
 
     public SceneObject? CurrentScreen => history.Count > 0 ? history[^1].sceneObject : null;
 
@@ -178,7 +177,7 @@ public sealed partial class NavigationManager : Component
         if (Host.Current.Input.WentBack)
         {
             TryToGoBack();
-            lastBack = Host.Current.Clock.UnscaledTime;
+            LastBackTime = Host.Current.Clock.UnscaledTime;
         }
     }
 

@@ -119,6 +119,9 @@ public sealed partial class Journey
             diary.CoinsSpent += dialog.offer.price.cost;
         }
 
-        hand.Press(buys ? "Play on" : "Give up");
+        while (!hand.Press(buys ? "Play on" : "Give up"))
+        {
+            hand.Wait(0.1f);
+        }
     }
 }

@@ -142,6 +142,7 @@ public sealed class SpendingTests : PlayedRoad
 
         Game.Run(1.1f);
         Assert.Equal("OutOfMovesDialog", Game.Top);
+        Game.Run(0.5f);
         Game.PressBack();
         Assert.Equal("LifeLost", Game.Top);
     }
@@ -171,7 +172,8 @@ public sealed class SpendingTests : PlayedRoad
     [InlineData(0.13f, 0.1f, 0, false)]
     [InlineData(0.13f, 2, 0, false)]
     [InlineData(2, 0.1f, 120, false)]
-    [InlineData(0.6f, 0.1f, 10, true)]
+    [InlineData(0.9f, 0.1f, 0, false)]
+    [InlineData(1.2f, 0.1f, 10, true)]
     public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(float after, float held, int slip, bool buys)
     {
         SetCoins(FirstMoves);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
+using Corvella.Screens;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
@@ -68,6 +69,77 @@ public sealed class TappingTests : PlayedRoad
     }
 
     [Theory]
+    [InlineData("Play", 0.5f)]
+    [InlineData("Leave", 0.5f)]
+    [InlineData("ui/drag-token-part", 0.7f)]
+    [InlineData("Play on", 1.2f)]
+    [InlineData("Give up", 1.2f)]
+    [InlineData("Buy", 1.8f)]
+    [InlineData("Refill", 1.8f)]
+    public void A_button_soon_has_its_colour_and_is_pale_until_then(string button, float mostSeconds)
+    {
+        (Action open, Button? lead) = Approach(button, new Vector2(540, 960));
+        Game.Run(2);
+        if (lead is null)
+        {
+            open();
+        }
+        else
+        {
+            Tap(Hand.PixelOf(lead));
+        }
+
+        SpendingButton found = Awaited(button);
+        for (float seconds = 0; !found.IsInteractable; seconds += 1f / GameClock.StepsPerSecond)
+        {
+            Assert.True(seconds < mostSeconds);
+            Assert.True(!found.ComesUnasked || IsPale(found));
+            Game.Run(1f / GameClock.StepsPerSecond);
+        }
+
+        Assert.False(IsPale(found));
+    }
+
+    /// <summary>A finger that rests on the screen, and a shop that was open above, hold it back no longer than that.</summary>
+    [Fact]
+    public void Nothing_keeps_a_button_pale_for_good()
+    {
+        (Action open, _) = Approach("Play on", new Vector2(540, 960));
+        Host.Current.Input.Press(0, new Vector2(270, 480));
+        open();
+        Game.Run(2);
+        SpendingButton button = Awaited("Play on");
+        Assert.True(button.IsInteractable);
+
+        Host.Current.Input.Release(0, new Vector2(270, 480));
+        CurrencyPurchaseDialog.Open();
+        Game.Run(1);
+        Game.PressBack();
+        Game.Run(0.5f);
+        Assert.True(IsPale(button));
+        Game.Run(1.5f);
+        Assert.True(button.IsInteractable && !IsPale(button));
+    }
+
+    [Fact]
+    public void Escape_gives_up_only_when_the_button_would()
+    {
+        (Action open, _) = Approach("Give up", new Vector2(540, 960));
+        open();
+        for (int press = 0; press < 10; press++)
+        {
+            Game.Run(Between(0.1f, 1.5f));
+            Host.Current.Input.PressBack();
+        }
+
+        Assert.Equal("OutOfMovesDialog", Game.Top);
+        Game.Run(2);
+        Host.Current.Input.PressBack();
+        Game.Run(0.1f);
+        Assert.NotEqual("OutOfMovesDialog", Game.Top);
+    }
+
+    [Theory]
     [MemberData(nameof(Spending))]
     public void No_button_that_spends_lies_where_the_one_was_that_led_to_it(string button)
     {
@@ -100,6 +172,26 @@ public sealed class TappingTests : PlayedRoad
         Tap(Hand.PixelOf(new Vector3(booster.Center.X, play.Top - 0.1f, 0)));
         WaitForBoard();
         Assert.Equal(0, Inventory.OwnedCount(BoosterType.DiscoBooster));
+    }
+
+    private static bool IsPale(SpendingButton button) =>
+        button.Object.GetAllInChildren<RectangleMask>().Exists(static mask => mask.Object.Name == "Pale");
+
+    /// <summary>The button that reads so, or shows that picture, as soon as it is there.</summary>
+    private SpendingButton Awaited(string button)
+    {
+        SpendingButton? found = null;
+        Game.Until(
+            button,
+            () =>
+                (
+                    found = Host
+                        .Current.Scenes.FindAll<SpendingButton>()
+                        .Find(candidate => candidate.IsRunning && PlayedScreens.Shows(candidate.Object, button))
+                )
+                    is not null
+        );
+        return found!;
     }
 
     /// <summary>In world units.</summary>

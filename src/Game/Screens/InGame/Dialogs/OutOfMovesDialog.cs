@@ -71,7 +71,7 @@ public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEven
     /// <summary>Giving up costs a life, so the key must be meant for it, and not for the shop that just closed.</summary>
     private void OnBackKey()
     {
-        if (giveUp.Get<SpendingButton>()!.IsMeantByBackKey)
+        if (giveUp.Get<SpendingButton>()!.IsInteractable)
         {
             OnNotBuyClicked();
         }

@@ -243,7 +243,7 @@ public sealed class RandomPresses : IDisposable
         for (int tries = 0; tries < 120; tries++)
         {
             // Presses in a row give nothing up.
-            Wait(70);
+            Wait(110);
             List<Button> buttons = Reachable();
             if (Screens.CurrentScreen!.Get<StageRoad>() is not null && buttons.Exists(IsPlayButton))
             {
