@@ -19,31 +19,47 @@ internal static class Handout
 
         """;
 
-    /// <summary>The oldest macOS is the one that raylib was built for.</summary>
-    private const string MacProperties = """
-        <?xml version="1.0" encoding="UTF-8"?>
-        <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
-        <plist version="1.0">
-        <dict>
-            <key>CFBundleInfoDictionaryVersion</key><string>6.0</string>
-            <key>CFBundlePackageType</key><string>APPL</string>
-            <key>CFBundleIdentifier</key><string>corvella.game</string>
-            <key>CFBundleName</key><string>Corvella</string>
-            <key>CFBundleExecutable</key><string>Corvella</string>
-            <key>CFBundleIconFile</key><string>icon</string>
-            <key>CFBundleShortVersionString</key><string>1.0</string>
-            <key>CFBundleVersion</key><string>1</string>
-            <key>LSApplicationCategoryType</key><string>public.app-category.puzzle-games</string>
-            <key>LSMinimumSystemVersion</key><string>15.0</string>
-            <key>NSHighResolutionCapable</key><true/>
-        </dict>
-        </plist>
+    private const string MacAdvice = """
+        If macOS doesn't start Corvella
+
+        It may say that Apple hasn't checked it. Then open System Settings, Privacy & Security, and press "Open Anyway".
+
+        It may say that Corvella is damaged. Then it most likely only lacks the seal that macOS wants on a download.
+        Open Terminal, type
+
+            xattr -cr
+
+        and a space, drag Corvella into that window, and press Return. Then start it again.
 
         """;
 
+    /// <summary>The oldest macOS is the one that raylib was built for.</summary>
+    private static string MacProperties(string version) =>
+        $"""
+            <?xml version="1.0" encoding="UTF-8"?>
+            <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+            <plist version="1.0">
+            <dict>
+                <key>CFBundleInfoDictionaryVersion</key><string>6.0</string>
+                <key>CFBundlePackageType</key><string>APPL</string>
+                <key>CFBundleIdentifier</key><string>corvella.game</string>
+                <key>CFBundleName</key><string>Corvella</string>
+                <key>CFBundleExecutable</key><string>Corvella</string>
+                <key>CFBundleIconFile</key><string>icon</string>
+                <key>CFBundleShortVersionString</key><string>{version}</string>
+                <key>CFBundleVersion</key><string>{version}</string>
+                <key>LSApplicationCategoryType</key><string>public.app-category.puzzle-games</string>
+                <key>LSMinimumSystemVersion</key><string>15.0</string>
+                <key>NSHighResolutionCapable</key><true/>
+            </dict>
+            </plist>
+
+            """;
+
     /// <param name="folder">All that is handed out for one system, and named after it.</param>
     /// <param name="icons">Where the icon lies in its several forms.</param>
-    public static void Complete(string folder, string icons)
+    /// <param name="version">The game's.</param>
+    public static void Complete(string folder, string icons, string version)
     {
         string system = Path.GetFileName(folder);
         if (system.StartsWith("linux", StringComparison.Ordinal))
@@ -54,7 +70,8 @@ internal static class Handout
         else if (system.StartsWith("osx", StringComparison.Ordinal))
         {
             string contents = Path.Combine(folder, "Corvella.app", "Contents");
-            File.WriteAllText(Path.Combine(contents, "Info.plist"), MacProperties);
+            File.WriteAllText(Path.Combine(contents, "Info.plist"), MacProperties(version));
+            File.WriteAllText(Path.Combine(folder, "Read me first.txt"), MacAdvice);
             string resources = Directory.CreateDirectory(Path.Combine(contents, "Resources")).FullName;
             File.Copy(Path.Combine(icons, "icon.icns"), Path.Combine(resources, "icon.icns"), overwrite: true);
             Pack(folder);

@@ -1,9 +1,9 @@
 using System.Diagnostics;
 using Corvella.AssetBuilder;
 
-if (args is ["hand-out", var folder, var icons])
+if (args is ["hand-out", var folder, var icons, var version])
 {
-    Handout.Complete(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)), icons);
+    Handout.Complete(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)), icons, version);
     return 0;
 }
 
@@ -12,7 +12,7 @@ if (args.Length != 3)
     Console.Error.WriteLine(
         """
         usage: AssetBuilder <assets folder> <output folder> <working folder>
-               AssetBuilder hand-out <folder of the published game> <folder of its icons>
+               AssetBuilder hand-out <folder of the published game> <folder of its icons> <version>
         """
     );
     return 2;

@@ -16,7 +16,8 @@ public static class CrashLog
         IEnumerable<string> lines = log
             .Recent.TakeLast(LinesBefore)
             .Select(static entry => $"{entry.Level}: {entry.Text}");
-        string report = $"--- {DateTime.UtcNow:u}\n{string.Join('\n', lines)}\n{error}\n";
+        string build = $"{Machine.AppBuild} on {Machine.OperatingSystem}";
+        string report = $"--- {DateTime.UtcNow:u}, {build}\n{string.Join('\n', lines)}\n{error}\n";
         byte[] all = [.. Earlier(data), .. Encoding.UTF8.GetBytes(report)];
         data.Write(FileName, all.AsSpan(Math.Max(0, all.Length - MostBytes)));
     }

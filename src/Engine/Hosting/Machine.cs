@@ -10,6 +10,11 @@ public static class Machine
 
     public static string AppVersion => VersionOf(Assembly.GetEntryAssembly());
 
+    /// <summary>The version with the commit that it was built from.</summary>
+    public static string AppBuild =>
+        Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion
+        ?? AppVersion;
+
     public static string Platform =>
         System.OperatingSystem.IsWindows() ? "Windows"
         : System.OperatingSystem.IsMacOS() ? "macOS"
