@@ -7,19 +7,29 @@ namespace Corvella.Window.Tests;
 
 /// <summary>A screen that nobody attends to costs nothing: it isn't drawn any more.</summary>
 [Collection(OwnWindow.Collection)]
-public sealed class RestTests
+public sealed class RestTests : IDisposable
 {
-    private const string Title = "Rest";
+    private const int StepsUntilRest = 30 * GameClock.StepsPerSecond;
+    private const int StepsWatched = 10 * GameClock.StepsPerSecond;
+
+    private readonly Desktop desktop = new();
+    private readonly WindowHost host;
+
+    public RestTests() =>
+        host = OwnWindow.Open(desktop, new WindowSettings { Title = nameof(RestTests), Size = (400, 700) });
+
+    public void Dispose()
+    {
+        host.Dispose();
+        desktop.Dispose();
+    }
 
     [Fact]
-    public void Screens_come_to_rest_when_the_player_turns_away_and_wake_with_the_pointer()
+    public void Screens_come_to_rest_while_nobody_attends()
     {
-        using Desktop desktop = new();
-        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = Title, Size = (400, 700) });
         GameAssets.DefineIn(host.Assets);
         MainScene.DefineIn(host.Scenes, Task.CompletedTask);
         host.Scenes.Load(MainScene.Name);
-        nuint window = desktop.FindWindow(Title)!.Value;
         host.Run(3);
         AssertRests("the first words, with their arrow");
 
@@ -29,32 +39,44 @@ public sealed class RestTests
 
         Find<StageRoad>().StartGame(new Match3GameParams());
         AssertRests("a lesson with its hand and its hint");
-
-        void AssertRests(string what)
-        {
-            desktop.Focus(window);
-            desktop.MovePointer(window, 20, 20);
-            Until(static frames => frames > 2, $"{what}: doesn't move although somebody attends");
-            desktop.Focus(0);
-            Until(static frames => frames == 0, $"{what}: never comes to rest");
-        }
-
-        void Until(Predicate<int> isSo, string fault)
-        {
-            for (int second = 0; !isSo(FramesIn(1)); second++)
-            {
-                Assert.True(second < 30, fault);
-            }
-        }
-
-        int FramesIn(double seconds)
-        {
-            int before = host.DrawnFrames;
-            host.Run(seconds);
-            return host.DrawnFrames - before;
-        }
     }
 
     private static T Find<T>()
         where T : Component => NavigationManager.instance!.GetObject<T>()!;
+
+    private void AssertRests(string what)
+    {
+        Attend(true);
+        Assert.True(DrawnFrames() > 2, $"{what}: still although somebody attends");
+        Attend(false);
+        for (int step = 0; step < StepsUntilRest; step++)
+        {
+            host.Step();
+        }
+
+        host.ShowFrame();
+        Assert.True(DrawnFrames() == 0, $"{what}: never comes to rest");
+    }
+
+    private void Attend(bool isThere)
+    {
+        desktop.Focus(isThere ? desktop.FindWindow(nameof(RestTests))!.Value : 0);
+        while (host.IsAttended != isThere)
+        {
+            host.Run(0.1);
+        }
+    }
+
+    /// <summary>Some are enough.</summary>
+    private int DrawnFrames()
+    {
+        int before = host.DrawnFrames;
+        for (int step = 0; step < StepsWatched && host.DrawnFrames < before + 3; step++)
+        {
+            host.Step();
+            host.ShowFrame();
+        }
+
+        return host.DrawnFrames - before;
+    }
 }

@@ -11,7 +11,7 @@ public sealed partial class ChipJumpBehaviour
     public bool isActive = true;
     public Settings settings { get; private set; } = Unset;
 
-    private float? firstUpdateTime;
+    private float? seenSince;
     private bool isInAir;
 
     public void Init(Settings jumpSettings) => settings = jumpSettings;
@@ -25,14 +25,21 @@ public sealed partial class ChipJumpBehaviour
         }
 
         Match3Board board = chip.slot.game.board;
-        if (firstUpdateTime == null)
+        if (seenSince == null)
         {
-            firstUpdateTime = board.currentTime;
+            seenSince = board.currentTime;
             Show(view, 0);
         }
 
+        if (!isInAir && !Host.Current.IsAttended)
+        {
+            // Nor may a jump be seen from its middle when somebody comes.
+            seenSince = board.currentTime;
+            return;
+        }
+
         float time = TimeInJump(board.currentTime, view.localPosition.X, board.size.x);
-        bool hasStartedInSight = board.currentTime - time >= firstUpdateTime;
+        bool hasStartedInSight = board.currentTime - time >= seenSince;
         bool wasInAir = isInAir;
         isInAir = time >= 0 && time <= settings.duration && settings.duration > 0 && hasStartedInSight;
         // On the ground the view belongs to others, such as a hint.
