@@ -54,7 +54,7 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
     }
 
     /// <summary>
-    /// Forgets all but that the player didn't like the game. The game doesn't use it: whoever has answered isn't asked
+    /// Forgets all but that the player didn't like the game. The game doesn't use it: whoever has rated it isn't asked
     /// again.
     /// </summary>
     public void Reset()

@@ -29,8 +29,8 @@ public sealed partial class CharacterAvatar
     public void StopLookAt() => ChangeLookAtWeight(0, 0);
 
     /// <summary>
-    /// Gives a turn of the head that is under way another aim. The game doesn't use it: whoever is looked at stands
-    /// still.
+    /// Gives a turn of the head that is under way another aim. The game doesn't use it: it begins a new turn
+    /// (<see cref="LookAt"/>).
     /// </summary>
     public void UpdateLookAtInAnimation(Vector3 position)
     {

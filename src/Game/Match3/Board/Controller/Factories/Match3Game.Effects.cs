@@ -57,7 +57,7 @@ public sealed partial class Match3Game
         return effect;
     }
 
-    /// <summary>The game doesn't use it: its bolts go to pieces or become powerups, and look so.</summary>
+    /// <summary>The game doesn't use it: it has a bolt for pieces and one for powerups, which follow here.</summary>
     public LightingBolt? CreateLightingBolt() => NextView<LightingBolt>(PieceType.LightingBolt);
 
     public LightingBolt? CreateLightingBoltChip() => NextView<LightingBolt>(PieceType.LightingBoltChip);
