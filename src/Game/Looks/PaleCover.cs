@@ -29,13 +29,9 @@ internal sealed class PaleCover
             return;
         }
 
-        if (cover.Parent is null)
-        {
-            Image ground = button.GetInChildren<Image>(includeInactive: true)!;
-            (shape.Sprite, shape.BorderScale) = (ground.Sprite, ground.BorderScale);
-            cover.SetParent(button);
-        }
-
+        Image ground = button.GetInChildren<Image>(includeInactive: true)!;
+        (shape.Sprite, shape.BorderScale) = (ground.Sprite, ground.BorderScale);
+        cover.SetParent(button);
         Rect frame = button.Get<UiBox>()!.Frame;
         float coloured = frame.Width * colour;
         uncoloured.Frame = new Rect(

@@ -59,35 +59,36 @@ public sealed class StrayHand : IDisposable
 
     private static NavigationManager Screens => NavigationManager.instance!;
 
-    /// <summary>In play, with no other screen over it.</summary>
+    /// <summary>In play, with nothing over it.</summary>
     private static Match3Game? Board =>
-        Screens.CurrentScreen!.Get<GameScreen>()?.stageState.currentGameProgress is { isDone: false, game: var game }
+        BuyPowerupDialog.instance is { IsRunning: false }
+        && Screens.CurrentScreen!.Get<GameScreen>()?.stageState.currentGameProgress is { isDone: false, game: var game }
             ? game
             : null;
 
     private double Now => host.Clock.UnscaledTime;
 
     /// <summary>
-    /// True when the hand has spent something by the way. What comes unasked lies over the very piece that it means; who has
-    /// asked for something is impatient, and presses on at the same place.
+    /// True when the hand has spent something by the way. What comes up in play lies over the very piece that it means; who was
+    /// led there by a button is impatient, and presses on at the same place.
     /// </summary>
     public bool Strays(string name)
     {
         SpendingButton button = Arrive(name);
         Func<bool> isSpent = Watch(name);
         Vector2 lead = host.Input.Pointers[0].Position;
+        bool isLed = !button.ComesUnasked && host.Pointers.LastPressed is Button;
         for (double end = Now + SecondsOfBlindness; !isSpent() && button.IsRunning && Now < end; )
         {
             Beat(() =>
             {
                 if (name == Escape)
                 {
-                    host.Input.PressBack();
-                    host.Step();
+                    PressEscape();
                 }
                 else
                 {
-                    Vector2 place = button.ComesUnasked ? Hand.PixelOf(button) : lead;
+                    Vector2 place = isLed ? lead : Hand.PixelOf(button);
                     hand.Drag(steps: 2, place, place + Slip());
                 }
             });
@@ -146,6 +147,12 @@ public sealed class StrayHand : IDisposable
     private Vector2 Slip() =>
         random.Next(2) == 0 ? Vector2.Zero : new Vector2(Between(0.05f, 0.1f) * Math.Min(host.ScreenSize.X, 540), 0);
 
+    private void PressEscape()
+    {
+        host.Input.PressBack();
+        host.Step();
+    }
+
     /// <summary>Presses when the rhythm is due, or a little before, unless another screen comes up first.</summary>
     private void Beat(Action press)
     {
@@ -192,12 +199,21 @@ public sealed class StrayHand : IDisposable
             case "Buy":
                 PowerupsDB.instance!.powerups.ForEach(static powerup => powerup.ownedCount = 0);
                 StartLevel();
-                Until(name, () => FindAll(name).Count > 0, () => Lead("Powerup"));
+                Until("The end of the lesson", () => !Board!.isTutorialActive, PlayOn);
+                Lead("Powerup");
                 break;
             case "Leave":
                 StartLevel();
-                Lead("Pause");
-                Lead("Button ui/home");
+                if (isPatient)
+                {
+                    Lead("Pause");
+                    Lead("Button ui/home");
+                }
+                else
+                {
+                    PressEscape();
+                }
+
                 break;
             default:
                 StartLevel();
