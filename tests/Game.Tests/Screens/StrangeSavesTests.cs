@@ -21,7 +21,11 @@ public class StrangeSavesTests
             data.Write("st.bytes", Codec.Encode(maker.Make(typeof(Match3Stages))));
             data.Write("playerInventory.bytes", Codec.Encode(maker.Make(typeof(OwnedItemsDAO))));
 
-            using PlayedScreens game = new(data);
+            // A daily gift that is due would open over the level's button.
+            using PlayedScreens game = new(
+                data,
+                prepare: static _ => GiftsDefinitionDB.instance!.dailyGifts.gifts.Clear()
+            );
             Assert.InRange(game.Coins, 0, 100_000_000);
             Assert.InRange(game.Stars, 0, 100_000);
             Assert.InRange(EnergyManager.instance.ownedPlayCoins, 0, 99);

@@ -8,12 +8,16 @@ public class ShippedLevelTests
 {
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "levels");
 
-    /// <summary>Else a level saved by the editor would change in lines that nobody touched.</summary>
+    /// <summary>Else a level saved by the editor, which gathers comments at the top, would change in lines that nobody touched.</summary>
     [Fact]
     public void Every_file_stands_as_it_is_written() =>
         Assert.All(
             Directory.GetFiles(Folder, "*.txt"),
-            file => Assert.Equal(File.ReadAllText(file), LevelWriter.Write(LevelFile.Read(file).Level))
+            static file =>
+                Assert.Equal(
+                    string.Concat(File.ReadLines(file).SkipWhile(IsComment).Select(static line => line + "\n")),
+                    LevelWriter.Write(LevelFile.Read(file).Level)
+                )
         );
 
     [Fact]
@@ -81,6 +85,8 @@ public class ShippedLevelTests
     [Fact]
     public void No_level_breaks_its_board_in_play() =>
         Assert.Empty(FaultsOfAll(static level => new LevelSoak([level]).Run(games: 1)));
+
+    private static bool IsComment(string line) => line.StartsWith('#');
 
     private static IEnumerable<string> FaultsOfAll<T>(Func<LevelDefinition, IEnumerable<T>> findFaults) =>
         LevelDB
