@@ -118,7 +118,7 @@ public sealed class LevelEditorPlayTests : IDisposable
         Assert.False(Host.Current.Close());
         player.Run(1);
         player.Press("Stay");
-        Assert.Equal("Level editor", player.Top);
+        Assert.Equal(("Level editor", false), (player.Top, Host.Current.IsQuitting));
 
         editor.Callback_TogglePlay();
         player.Run(1);
