@@ -103,7 +103,7 @@ public sealed class Computer : IDisposable
     public void Rest(float seconds) =>
         device.Do(() =>
         {
-            for (int i = 0; IsOn && i < seconds * GameClock.StepsPerSecond; i++)
+            for (int i = 0; i < seconds * GameClock.StepsPerSecond; i++)
             {
                 Host.Current.Step();
                 Look();
@@ -156,9 +156,14 @@ public sealed class Computer : IDisposable
         Start();
     }
 
-    /// <summary>Starts the game with a player's file of services, and presses "Sign in" there.</summary>
+    /// <summary>Starts the game anew with a player's file of services, and presses "Sign in" there.</summary>
     public bool SignIn(Player player, Random random)
     {
+        if (IsOn)
+        {
+            Close();
+        }
+
         device.AccountOfServices = player.Account;
         Start();
         newcomer = player;
@@ -237,8 +242,14 @@ public sealed class Computer : IDisposable
             Faults.Add($"The game plays by itself: {has.Since(Held.Has)}");
         }
 
-        Held = new Moment(Held, has);
         HasNews = true;
+        if (Held.GoBackTo(has) is { } same)
+        {
+            Held = same;
+            return;
+        }
+
+        Held = new Moment(Held, has);
         User?.Moments.Add(Held);
     }
 
@@ -266,16 +277,15 @@ public sealed class Computer : IDisposable
         }
 
         HasNews = false;
-        Player? owner = newcomer ?? User;
-        if (owner?.Moments.FindLast(moment => moment.Has.Equals(has)) is { } known)
-        {
-            Held = known;
-        }
-        else
+        Moment? known = (User?.Moments ?? [])
+            .Concat(newcomer?.Moments ?? [])
+            .LastOrDefault(moment => moment.Has.Equals(has));
+        if (known is null)
         {
             Faults.Add($"A stranger's progress comes: {has.Since(Held.Has)}");
-            Held = new Moment(null, has);
         }
+
+        Held = known ?? new Moment(null, has);
     }
 
     private HttpReply? Send(HttpCall call, RunningServer server)

@@ -30,6 +30,7 @@ public sealed class Sitting
     private readonly Random random;
     private readonly Journey journey;
     private readonly Hand hand;
+    private bool isTidy;
 
     /// <param name="random">Decides.</param>
     /// <param name="clock">Everybody's.</param>
@@ -51,6 +52,12 @@ public sealed class Sitting
     /// <summary>Goes on towards the next stage, piece of furniture or part.</summary>
     public void Play()
     {
+        if (!isTidy)
+        {
+            TidyUp();
+            isTidy = true;
+        }
+
         if (random.Next(8) == 0)
         {
             BuyHammers();
@@ -109,15 +116,19 @@ public sealed class Sitting
     /// <summary>In a level, and where none are left; the first of them is swung at once.</summary>
     private void BuyHammers()
     {
-        GameScreen board = Screens.GetObject<GameScreen>()!;
         if (
-            board
-                is {
-                    IsRunning: true,
-                    stageState.currentGameProgress: { isDone: false, game: { gameStarted: true } game }
-                }
-            && BoardReport.Rests(game)
-            && board.Object.GetAllInChildren<PowerupsPanelPowerup>().Find(CanBuy) is { } pack
+            Screens.CurrentScreen!.Get<GameScreen>()?.stageState.currentGameProgress
+            is not { isDone: false, game: var game }
+        )
+        {
+            return;
+        }
+
+        // Between two moves.
+        hand.Wait(1.5f);
+        if (
+            BoardReport.Rests(game)
+            && Screens.CurrentScreen.GetAllInChildren<PowerupsPanelPowerup>().Find(CanBuy) is { } pack
         )
         {
             hand.Tap(Hand.PixelOf(pack));
@@ -133,7 +144,7 @@ public sealed class Sitting
     }
 
     /// <summary>Closes what somebody has left open, but for a level.</summary>
-    public void TidyUp()
+    private void TidyUp()
     {
         for (int i = 0; i < 8 && Screens.CurrentScreen is { } top && !IsPlayedOn(top); i++)
         {
