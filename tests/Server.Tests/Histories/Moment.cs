@@ -3,26 +3,32 @@ namespace Corvella.Server.Tests;
 /// <summary>Something that was played, and what the player had after it.</summary>
 public sealed class Moment(Moment? before, Belongings has)
 {
-    /// <summary>What it was played on from; null for a game's beginning.</summary>
-    public Moment? Before { get; } = before;
-
     public Belongings Has { get; } = has;
 
     /// <summary>It was taken back, as when a level is left before its first move.</summary>
     public bool IsUndone { get; private set; }
 
+    /// <summary>What it was played on from, the latest first.</summary>
+    public IEnumerable<Moment> Past
+    {
+        get
+        {
+            for (Moment? moment = before; moment is not null; moment = moment.Before)
+            {
+                yield return moment;
+            }
+        }
+    }
+
+    private Moment? Before => before;
+
     /// <summary>The earlier moment at which the player had just the same; all that came after it is undone then.</summary>
     public Moment? GoBackTo(Belongings has)
     {
-        Moment? same = Before;
-        while (same?.Has.Equals(has) == false)
+        Moment? same = Past.FirstOrDefault(moment => moment.Has.Equals(has));
+        for (Moment? moment = this; same is not null && moment != same; moment = moment!.Before)
         {
-            same = same.Before;
-        }
-
-        for (Moment? undone = this; same is not null && undone != same; undone = undone!.Before)
-        {
-            undone!.IsUndone = true;
+            moment!.IsUndone = true;
         }
 
         return same;

@@ -44,11 +44,7 @@ public sealed class PlayedHistory : IDisposable
         try
         {
             history.Begin();
-            for (int i = 0; i < Length; i++)
-            {
-                history.GoOn();
-            }
-
+            history.Live();
             history.Settle();
             history.CheckEnds();
         }
@@ -102,6 +98,28 @@ public sealed class PlayedHistory : IDisposable
         }
     }
 
+    private void Live()
+    {
+        // What a player has only there would be lost for good: one who doesn't share has everything at home too.
+        bool mayBreak = players.Length == 1 && random.Next(3) == 0;
+        int backup = mayBreak ? random.Next(Length / 2) : -1;
+        for (int i = 0; i < Length; i++)
+        {
+            GoOn();
+            if (i == backup)
+            {
+                server.MakeBackup();
+                story.Add("The server makes a backup.");
+            }
+            else if (i == backup + (Length / 3) && mayBreak)
+            {
+                server.GoBackToBackup();
+                story.Add("The server's disk breaks, and it goes back to the backup.");
+                Array.ForEach(computers, static computer => computer.MayRepeat = true);
+            }
+        }
+    }
+
     /// <summary>Somebody uses a computer, and then time goes by.</summary>
     private void GoOn()
     {
@@ -120,14 +138,7 @@ public sealed class PlayedHistory : IDisposable
 
     private bool Start(Computer computer)
     {
-        Note(
-            computer,
-            () =>
-            {
-                computer.Start();
-                return "the game is started";
-            }
-        );
+        Note(computer, "the game is started", computer.Start);
         return true;
     }
 
@@ -163,27 +174,21 @@ public sealed class PlayedHistory : IDisposable
         );
     }
 
-    private void Leave(Computer computer) =>
-        Note(
-            computer,
-            () =>
-            {
-                switch (random.Next(5))
-                {
-                    case 0:
-                        computer.Kill();
-                        return "the power fails";
-                    case 1 or 2:
-                        computer.Close();
-                        return "the window is closed";
-                    case 3:
-                        computer.Minimise();
-                        return "the window is minimised and opened again";
-                    default:
-                        return "the game is left on";
-                }
-            }
-        );
+    private void Leave(Computer computer)
+    {
+        switch (random.Next(5))
+        {
+            case 0:
+                Note(computer, "the power fails", computer.Kill);
+                break;
+            case 1 or 2:
+                Note(computer, "the window is closed", computer.Close);
+                break;
+            case 3:
+                Note(computer, "the window is minimised and opened again", computer.Minimise);
+                break;
+        }
+    }
 
     private void PassTime()
     {
@@ -202,14 +207,7 @@ public sealed class PlayedHistory : IDisposable
 
     /// <summary>Long enough for an upload that is due.</summary>
     private void Rest(Computer computer, float seconds) =>
-        Note(
-            computer,
-            () =>
-            {
-                computer.Rest(seconds);
-                return "nobody touches the game";
-            }
-        );
+        Note(computer, "nobody touches the game", () => computer.Rest(seconds));
 
     /// <summary>All lines are good again, and every computer is started and left alone.</summary>
     private void Settle()
@@ -227,39 +225,39 @@ public sealed class PlayedHistory : IDisposable
     {
         foreach (Player player in players)
         {
-            if (!Array.Exists(computers, computer => computer.User == player))
-            {
-                SignIn(computers[^1], player);
-            }
-
-            Moment[] ends = [.. computers.Where(computer => computer.User == player).Select(computer => computer.Held)];
-            if (ends.Length == 0)
+            if (!Array.Exists(computers, computer => computer.User == player) && !SignIn(computers[^1], player))
             {
                 Demand(false, $"A player can't sign in any more: {player.Name}");
                 continue;
             }
 
-            Demand(ends.All(end => end.Has.Equals(ends[0].Has)), $"Two computers of a player end apart: {player.Name}");
-            Moment[] last =
+            Belongings[] ends =
             [
-                .. player.Moments.Where(moment =>
-                    !moment.IsUndone && !player.Moments.Exists(later => later.Before == moment && !later.IsUndone)
-                ),
+                .. computers.Where(computer => computer.User == player).Select(static computer => computer.Held.Has),
             ];
+            Demand(ends.All(ends[0].Equals), $"Two computers of a player end apart: {player.Name}");
+            Belongings[] last = [.. player.Ends];
             Demand(
-                last.Any(moment => moment.Has.Equals(ends[0].Has)),
-                $"What was played last is lost: {player.Name} had {last[^1].Has.Since(ends[0].Has)}"
+                last.Contains(ends[0]),
+                $"What was played last is lost: {player.Name} had {last.LastOrDefault()?.Since(ends[0])}"
             );
-            List<Belongings> kept = [.. computers.SelectMany(computer => computer.KeptAside)];
-            foreach (Moment moment in last.Where(moment => !moment.Has.Equals(ends[0].Has)))
+            List<Belongings> kept = [ends[0], .. computers.SelectMany(static computer => computer.KeptAside)];
+            foreach (Belongings lost in last.Except(kept))
             {
-                Demand(
-                    kept.Exists(moment.Has.Equals),
-                    $"No copy of what lost a conflict: {player.Name} had {moment.Has.Since(ends[0].Has)}"
-                );
+                Demand(false, $"No copy of what lost a conflict: {player.Name} had {lost.Since(ends[0])}");
             }
         }
     }
+
+    private void Note(Computer computer, string what, Action happen) =>
+        Note(
+            computer,
+            () =>
+            {
+                happen();
+                return what;
+            }
+        );
 
     /// <summary>Enters into the story what happens on a computer, and what that changes.</summary>
     private void Note(Computer computer, Func<string> happen)

@@ -69,15 +69,16 @@ public sealed class Device : IDisposable
             host = new HeadlessHost(data: Data, wallClock: Clock);
             host.Network = new StandInNetwork { Answer = call => Answer(call), Delay = call => Delay(call) };
             Services.instance = hasServices ? services : new Services();
+            Share<ConfigBase>("Config");
+            Share<ConflictResolverBase>(ConflictResolverBase.AssetName);
+            Share<VxServerConstants>(ConstantsName);
             if (openScreens is not null)
             {
+                Share<Match3Settings>(typeof(Match3Settings).FullName!);
                 openScreens(host);
                 return;
             }
 
-            Share<ConfigBase>("Config");
-            Share<ConflictResolverBase>(ConflictResolverBase.AssetName);
-            Share<VxServerConstants>(ConstantsName);
             host.Assets.Put("Experiments", new ExperimentDefinitionAssetStore());
             host.Assets.Put(typeof(Match3StagesDB).FullName!, new Match3StagesDB());
             SyncSchemes.Install();
