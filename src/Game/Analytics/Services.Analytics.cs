@@ -22,7 +22,6 @@ public sealed partial class Services
     [JsonConverter(typeof(SafeAddressConverter))]
     public string? firehoseUrl { get; set; }
 
-    [JsonIgnore]
     public bool HasAnalytics =>
         this
             is {

@@ -18,7 +18,6 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
     /// <summary>An entry for each time that the player may be asked.</summary>
     public List<RateIntervalConfig> checkIntervals { get; set; } = [];
 
-    [JsonIgnore]
     public AppRateDAO model { get; private set; } = new();
 
     public RateIntervalConfig? checkInterval => checkIntervals.ElementAtOrDefault(model.timesRateShown);

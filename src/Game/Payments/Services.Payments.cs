@@ -37,7 +37,6 @@ public sealed partial class Services
     /// <summary>The browser that shows payment pages, where none of the usual ones is on the path.</summary>
     public string? paymentBrowser { get; set; }
 
-    [JsonIgnore]
     public bool HasPayments =>
         payCenterUrl is not null
         && payCenterAppKey is not null

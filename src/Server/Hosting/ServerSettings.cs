@@ -93,11 +93,15 @@ public sealed class ServerSettings
         }
     }
 
-    /// <summary>The web server would take some misspelt ones for "everywhere, at port 80".</summary>
+    /// <summary>The web server would take a misspelt port for 80, and a misspelt machine for "everybody may call".</summary>
     private static void CheckAddress(string url)
     {
-        string named = url.Replace("://*", "://everywhere").Replace("://+", "://everywhere");
-        if (!Uri.TryCreate(named, UriKind.Absolute, out Uri? address) || address.Scheme is not ("http" or "https"))
+        string plain = url.Replace("://*", "://0.0.0.0").Replace("://+", "://0.0.0.0");
+        if (
+            !Uri.TryCreate(plain, UriKind.Absolute, out Uri? address)
+            || address is not { Scheme: "http" or "https", PathAndQuery: "/" }
+            || (address.HostNameType == UriHostNameType.Dns && address.Host != "localhost")
+        )
         {
             throw new InvalidDataException($"{url} is no address to serve at. One would be {UsualAddress}");
         }

@@ -46,6 +46,12 @@ public sealed class SettingsCheckTests : IDisposable
     [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ \"startMesages\": [] }\n] }", 2, "startMessages")]
     [InlineData(
         "VxMatch3.Match3StagesDB",
+        "{ \"stages\": [\n{ \"difficulty\": \"Hard\" }\n] }",
+        2,
+        "only difficulty_, "
+    )]
+    [InlineData(
+        "VxMatch3.Match3StagesDB",
         "{ \"stages\": [{\n\"forbittenBoosters\": [\"BombBoster\"] }] }",
         2,
         "\"BombBoster\" isn't known here, only BombBooster"

@@ -150,6 +150,9 @@ public sealed class LevelEditorPlayTests : IDisposable
         Assert.True(player.Reads("01-level.txt was changed outside this editor. Save over it?"));
         player.Press("Overwrite");
         Assert.NotEqual(Theirs, File.ReadAllText(levels.PathOf("01-level.txt")));
+
+        player.Press("Grow");
+        player.Press("Save");
         Assert.True(player.Reads("Saved."));
     }
 

@@ -198,6 +198,8 @@ public sealed class CloudSavesTests : IDisposable
     [InlineData("5470")]
     [InlineData("localhost:5613")]
     [InlineData("http://127.0.0.1:99999")]
+    [InlineData("http://locahost:5470")]
+    [InlineData("http://127.0.0.1:5470/saves")]
     [InlineData("http://127.0.0.1:5470;http://127.0.0.1:547O")]
     public void What_is_no_address_is_refused(string urls) =>
         Assert.Contains(

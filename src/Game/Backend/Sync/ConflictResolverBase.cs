@@ -25,7 +25,6 @@ public class ConflictResolverBase
     }
 
     /// <summary>How far the game on this device is, by this resolver's own measure.</summary>
-    [JsonIgnore]
     public virtual int DeviceProgress => 0;
 
     /// <summary>False leaves the conflict to whoever else listens.</summary>

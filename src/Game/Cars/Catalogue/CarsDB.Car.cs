@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Corvella.Engine;
 using Corvella.Rooms;
 
@@ -14,11 +13,9 @@ public sealed partial class CarsDB
         /// <summary>What its picture stands on.</summary>
         public Sprite? cardGround { get; init; }
 
-        [JsonIgnore]
         public override bool isOpen => cars?.IsOpen(this) ?? true;
 
         /// <summary>Only while it is loaded.</summary>
-        [JsonIgnore]
         public CarScene? sceneBehaviour => rootTransform?.Get<CarScene>();
 
         public void Init(CarsDB cars) => this.cars = cars;

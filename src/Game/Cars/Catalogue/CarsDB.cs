@@ -27,7 +27,6 @@ public sealed partial class CarsDB : PlaceList<CarsDB.Car>, IJsonOnDeserialized
     public CarModelSubpart.BlinkSettings subpartBlinkSettings { get; init; } = new();
 
     /// <summary>The car in the workshop.</summary>
-    [JsonIgnore]
     public Car Active => Selected;
 
     protected override List<Car> Playable => carsList;

@@ -66,7 +66,6 @@ public sealed class CarPartInfo
 
     public List<PaintTargetInfo> paintTargets { get; init; } = [];
 
-    [JsonIgnore]
     public bool hasSomethingToSay => VxUtil.HasText(thingToSay);
 
     [JsonIgnore]
@@ -80,7 +79,6 @@ public sealed class CarPartInfo
         }
     }
 
-    [JsonIgnore]
     public bool isUnlocked => groupIndex <= 0 || carModel.IsAllElementsPickedUpInGroup(groupIndex - 1);
 
     [JsonIgnore]

@@ -35,7 +35,6 @@ public sealed partial class CarModelInfo
         }
 
         /// <summary>The first stands in for one that this version of the car doesn't have; the record stays as it is.</summary>
-        [JsonIgnore]
         public int shownVariationIndex => (uint)selectedVariationIndex < variations.Count ? selectedVariationIndex : 0;
 
         private RoomsBackend.VariantGroupAccessor record

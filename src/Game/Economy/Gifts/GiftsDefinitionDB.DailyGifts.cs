@@ -28,11 +28,9 @@ public sealed partial class GiftsDefinitionDB
             }
         }
 
-        [JsonIgnore]
         public DailyGift? currentDailyGift =>
             gifts.Count == 0 ? null : gifts[Math.Clamp(currentGiftIndex, 0, gifts.Count - 1)];
 
-        [JsonIgnore]
         public bool isDue => gifts.Count > 0 && SinceLastClaim >= TimeSpan.FromHours(hoursTillDailyCoinsAvailable);
 
         private static TimeSpan SinceLastClaim =>

@@ -34,7 +34,6 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
     }
 
     /// <summary>The gift that the player is on the way to; none when all were given.</summary>
-    [JsonIgnore]
     public GiftDefinition? currentGift => gifts.Find(gift => gift.totalStagesPassedToGive > lastStageWhenGivenGift);
 
     private static int PassedStages => Match3StagesDB.instance?.passedStages ?? 0;

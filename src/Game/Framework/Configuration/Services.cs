@@ -31,7 +31,6 @@ public sealed partial class Services
     /// <summary>The secret that the player signs in with: the same on another computer is the same player.</summary>
     public string? account { get; set; }
 
-    [JsonIgnore]
     public bool HasBackend => urlBase is not null && publicKey is not null && privateKey is not null;
 
     /// <summary>A file that can't be used is told in the log, and the game goes on without any service.</summary>

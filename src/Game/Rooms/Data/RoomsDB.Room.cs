@@ -18,11 +18,9 @@ public sealed partial class RoomsDB
         [JsonIgnore]
         public int totalStarsInRoom { get; set; }
 
-        [JsonIgnore]
         public override bool isOpen => rooms!.IsOpen(this);
 
         /// <summary>None unless the room is loaded.</summary>
-        [JsonIgnore]
         public DecoratingScene? sceneBehaviour => rootTransform?.Get<DecoratingScene>();
 
         public void Init(RoomsDB list) => rooms = list;

@@ -12,10 +12,8 @@ public sealed partial class RoomsDB : PlaceList<RoomsDB.Room>, IJsonOnDeserializ
     public List<Room> roomsList { get; init; } = [];
 
     /// <summary>Those that are played.</summary>
-    [JsonIgnore]
     public List<Room> rooms => roomsList.FindAll(static room => !room.isOnlyForEditor && !room.remove);
 
-    [JsonIgnore]
     public Room ActiveRoom => Selected;
 
     protected override List<Room> Playable => rooms;

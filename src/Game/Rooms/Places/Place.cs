@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Corvella.Engine;
 using Corvella.Screens;
 
@@ -29,34 +28,26 @@ public abstract class Place
     /// <summary>What completing it brings.</summary>
     public GiftBoxScreen.GiftsDefinition giftDefinition { get; set; } = new();
 
-    [JsonIgnore]
     public string assetBundleURL =>
         OperatingSystem.IsMacOS() ? assetBundleURLOSX
         : OperatingSystem.IsIOS() ? assetBundleURLIOS
         : assetBundleURLAndroid;
 
-    [JsonIgnore]
     public RoomsBackend.RoomAccessor roomAccessor => RoomsBackend.instance.GetRoom(name);
 
-    [JsonIgnore]
     public bool isPassed => roomAccessor.isPassed;
 
     /// <summary>See <see cref="PlaceList{TPlace}.IsOpen"/>.</summary>
-    [JsonIgnore]
     public abstract bool isOpen { get; }
 
-    [JsonIgnore]
     public bool isLocked => !isOpen;
 
     /// <summary>Its scene while that is loaded.</summary>
-    [JsonIgnore]
     public Scene? loadedScene { get; internal set; }
 
-    [JsonIgnore]
     public bool isSceneLoaded => loadedScene is not null;
 
     /// <summary>The first root object of its loaded scene, switched on or not.</summary>
-    [JsonIgnore]
     public SceneObject? rootTransform => loadedScene is { Roots: [var first, ..] } ? first : null;
 
     /// <summary>

@@ -8,8 +8,36 @@ namespace Corvella.Game.Tests.Match3.Elements;
 public sealed class BoardTemplateTests
 {
     [Fact]
-    public void Every_level_finds_all_its_pictures_and_settings() =>
-        Assert.Empty(LevelDB.FromFolder(ShippedLevelTests.Folder).levels.AsParallel().SelectMany(ProblemsInPlay));
+    public void Every_level_finds_all_its_pictures_and_settings()
+    {
+        string[] problems =
+        [
+            .. LevelDB.FromFolder(ShippedLevelTests.Folder).levels.AsParallel().SelectMany(ProblemsInPlay),
+        ];
+        Assert.True(problems.Length == 0, string.Join('\n', problems));
+    }
+
+    [Fact]
+    public void What_an_obstacle_lacks_to_be_seen_is_named()
+    {
+        using HeadlessHost host = new();
+        LevelDefinition level = LevelDB.FromFolder(ShippedLevelTests.Folder).levels.First();
+        Match3Game game = LevelWindow.ShowLevel(host, level, isAutomatic: false);
+        game.pieceCreatorPools.RemoveAll(static pool => pool.chipTypeList.Contains(ChipType.Chain));
+
+        game.AddChainToSlot(game.board.slots.First(static slot => slot is not null)!, new() { chainLevel = 1 });
+        game.settings.PictureOfGoal(ChipType.BoxEmpty, ItemColor.Unknown);
+        game.particles!.GetPool(Match3Particles.PositionType.BoxDestroy, ChipType.BoxEmpty);
+
+        Assert.Equal(
+            [
+                "No pool has a view of Chain",
+                "No picture tells the goal BoxEmpty",
+                "BoxDestroy has no effect for BoxEmpty",
+            ],
+            WarningsOf(host)
+        );
+    }
 
     [Theory]
     [InlineData("looking-glass")]
@@ -48,12 +76,9 @@ public sealed class BoardTemplateTests
             host.Step();
         }
 
-        return
-        [
-            .. host
-                .Log.Recent.Where(static entry => entry.Level != LogLevel.Info)
-                .Select(entry => $"{level.name}: {entry.Text}")
-                .Distinct(),
-        ];
+        return WarningsOf(host).Select(warning => $"{level.name}: {warning}").Distinct();
     }
+
+    private static IEnumerable<string> WarningsOf(HeadlessHost host) =>
+        [.. host.Log.Recent.Where(static entry => entry.Level != LogLevel.Info).Select(static entry => entry.Text)];
 }

@@ -42,7 +42,11 @@ public static partial class BoardTemplate
         SpareCellLists.StockUp();
         foreach ((Moment moment, ChipType type, Func<Cell, bool> isIn) in Bursts)
         {
-            game.particles?.GetPool(moment, type)?.pool?.Stock(Math.Min(level.slots.Count(isIn), MostOfOneBurst));
+            int count = Math.Min(level.slots.Count(isIn), MostOfOneBurst);
+            if (count > 0)
+            {
+                game.particles?.GetPool(moment, type)?.pool?.Stock(count);
+            }
         }
 
         StockProducts(ChipType.GrowingElement, game.GetPool(PieceType.Chip, ChipType.GrowingElementPiece));

@@ -24,11 +24,9 @@ public sealed partial class DecoratingSceneConfig
         [JsonIgnore]
         public AnimationsList? animationList { get; set; }
 
-        [JsonIgnore]
         public bool isAnimationActive => Array.Exists(players, static player => player.isAnimationActive);
 
         /// <summary>What the character is saying now, if anything.</summary>
-        [JsonIgnore]
         public TextAnimationPart? spokenLine =>
             textAnimations.Find(static part => part.isAnimationActive && part.text != "");
 

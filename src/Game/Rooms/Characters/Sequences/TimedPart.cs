@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Corvella.Rooms;
 
 /// <summary>A part that does something when it begins, and may undo it when its time is over.</summary>
@@ -8,10 +6,8 @@ public abstract class TimedPart : IAnimationPart
     public float duration { get; set; }
 
     /// <summary>Seconds since it began.</summary>
-    [JsonIgnore]
     public float time { get; private set; }
 
-    [JsonIgnore]
     public bool isAnimationActive { get; private set; }
 
     public void ResetAnimationState() => (isAnimationActive, time) = (false, 0);

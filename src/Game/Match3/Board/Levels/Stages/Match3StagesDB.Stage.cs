@@ -40,13 +40,10 @@ public sealed partial class Match3StagesDB
 
         public Difficulty difficulty => difficulty_;
 
-        [JsonIgnore]
         public Match3Stages.Stage model => stages.GetModelForStage(this);
 
-        [JsonIgnore]
         public int timesPlayed => model.timesPlayed;
 
-        [JsonIgnore]
         public bool isPassed => model.isPassed;
 
         [JsonIgnore]
@@ -61,7 +58,6 @@ public sealed partial class Match3StagesDB
         }
 
         /// <summary>The levels to play, one a board; the same list each time.</summary>
-        [JsonIgnore]
         public List<LevelReference> allLevelReferences
         {
             get
@@ -77,11 +73,9 @@ public sealed partial class Match3StagesDB
             }
         }
 
-        [JsonIgnore]
         public bool shouldUseStarDialog => showStarDialog || levelReference.level is { tutorialMatches.Count: > 0 };
 
         /// <summary>Every board has a level that can be played.</summary>
-        [JsonIgnore]
         public bool isPlayable => allLevelReferences.TrueForAll(static reference => reference.level != null);
 
         /// <summary>The levels of a stage with several boards; none for others.</summary>
