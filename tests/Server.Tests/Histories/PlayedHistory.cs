@@ -25,6 +25,7 @@ public sealed class PlayedHistory : IDisposable
     private readonly RunningServer server;
     private readonly Player[] players;
     private readonly Computer[] computers;
+    private bool wasSetBack;
 
     private PlayedHistory(int seed)
     {
@@ -114,6 +115,7 @@ public sealed class PlayedHistory : IDisposable
             else if (i == backup + (Length / 3) && mayBreak)
             {
                 server.GoBackToBackup();
+                wasSetBack = true;
                 story.Add("The server's disk breaks, and it goes back to the backup.");
                 Array.ForEach(computers, static computer => computer.MayRepeat = true);
             }
@@ -244,7 +246,8 @@ public sealed class PlayedHistory : IDisposable
             List<Belongings> kept = [ends[0], .. computers.SelectMany(static computer => computer.KeptAside)];
             foreach (Belongings lost in last.Except(kept))
             {
-                Demand(false, $"No copy of what lost a conflict: {player.Name} had {lost.Since(ends[0])}");
+                // A computer can't know that a server has lost its upload, and gives it up for what others have sent since.
+                Demand(wasSetBack, $"No copy of what lost a conflict: {player.Name} had {lost.Since(ends[0])}");
             }
         }
     }
