@@ -227,28 +227,35 @@ public sealed class PlayedHistory : IDisposable
     {
         foreach (Player player in players)
         {
-            if (!Array.Exists(computers, computer => computer.User == player) && !SignIn(computers[^1], player))
+            if (!Array.Exists(computers, computer => computer.User == player))
             {
-                Demand(false, $"A player can't sign in any more: {player.Name}");
-                continue;
+                SignIn(computers[^1], player);
             }
 
             Belongings[] ends =
             [
                 .. computers.Where(computer => computer.User == player).Select(static computer => computer.Held.Has),
             ];
-            Demand(ends.All(ends[0].Equals), $"Two computers of a player end apart: {player.Name}");
-            Belongings[] last = [.. player.Ends];
-            Demand(
-                last.Contains(ends[0]),
-                $"What was played last is lost: {player.Name} had {last.LastOrDefault()?.Since(ends[0])}"
-            );
-            List<Belongings> kept = [ends[0], .. computers.SelectMany(static computer => computer.KeptAside)];
-            foreach (Belongings lost in last.Except(kept))
-            {
-                // A computer can't know that a server has lost its upload, and gives it up for what others have sent since.
-                Demand(wasSetBack, $"No copy of what lost a conflict: {player.Name} had {lost.Since(ends[0])}");
-            }
+            Demand(ends.Length > 0, $"A player can't sign in any more: {player.Name}");
+            Demand(ends.Distinct().Count() < 2, $"Two computers of a player end apart: {player.Name}");
+            Array.ForEach(ends, end => CheckEnd(player, end));
+        }
+    }
+
+    private void CheckEnd(Player player, Belongings end)
+    {
+        List<Moment> last = player.LastMoments;
+        List<Moment> same = last.FindAll(moment => moment.Has.Equals(end));
+        Demand(same.Count > 0, $"What was played last is lost: {player.Name} had {last[^1].Has.Since(end)}");
+
+        // The same may have been played on two computers, with the same coins.
+        IEnumerable<Belongings> there = same.SelectMany(static moment => moment.Past.Prepend(moment))
+            .Select(static moment => moment.Has);
+        IEnumerable<Belongings> kept = computers.SelectMany(static computer => computer.KeptAside);
+        foreach (Belongings lost in last.Select(static moment => moment.Has).Except(there.Concat(kept)))
+        {
+            // A computer can't know that a server has lost its upload, and gives it up for what others have sent since.
+            Demand(wasSetBack, $"No copy of what lost a conflict: {player.Name} had {lost.Since(end)}");
         }
     }
 
