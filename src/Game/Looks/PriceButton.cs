@@ -39,8 +39,8 @@ public sealed class PriceButton : Component
         _ = Ui.Node(
             "Button " + word,
             box,
-            button,
             new SpendingButton(clicked) { ComesUnasked = true },
+            button,
             button.ground,
             Ui.Node(
                 "Line",
@@ -67,6 +67,9 @@ public sealed class PriceButton : Component
         missing.Text = $"{VxFormat.FormatPrice(lack)} short";
         tag.SetActive(lack > 0);
     }
+
+    /// <summary>It hangs over the edge, and a pale button would cut it in two.</summary>
+    protected override void OnEnable() => tag.SiblingIndex = Object.Children.Count;
 
     /// <summary>A paid pack may arrive at any time; a button that would charge must not look as if it led to the shop.</summary>
     protected override void Update()

@@ -100,6 +100,42 @@ public sealed class TappingTests : PlayedRoad
         Assert.False(IsPale(found));
     }
 
+    /// <summary>Presses again at once, and then looks why nothing happens.</summary>
+    [Theory]
+    [InlineData("Play on")]
+    [InlineData("Give up")]
+    [InlineData("Buy")]
+    [InlineData("Refill")]
+    public void Whoever_presses_too_soon_and_again_is_served_a_moment_later(string button)
+    {
+        (Action open, _) = Approach(button, new Vector2(540, 960));
+        open();
+        Vector2 place = Hand.PixelOf(Awaited(button));
+        string before = Owned();
+        foreach (float pause in (float[])[0.6f, 0.3f])
+        {
+            Game.Run(pause);
+            Tap(place);
+        }
+
+        Assert.Equal(before, Owned());
+        Game.Run(0.9f);
+        Tap(place);
+        Game.Run(0.5f);
+        Assert.NotEqual(before, Owned());
+    }
+
+    [Fact]
+    public void A_pale_button_leaves_the_missing_price_readable()
+    {
+        (Action open, _) = Approach("Buy", new Vector2(540, 960));
+        SetCoins(0);
+        open();
+        SceneObject pale = Awaited("Buy").Object;
+        Assert.Equal("Missing", pale.Children[^1].Name);
+        Assert.Contains(pale.Children, static child => child.Name == "Pale");
+    }
+
     /// <summary>A finger that rests on the screen, and a shop that was open above, hold it back no longer than that.</summary>
     [Fact]
     public void Nothing_keeps_a_button_pale_for_good()

@@ -110,6 +110,29 @@ public sealed class StrayHand : IDisposable
         return Now - arrival;
     }
 
+    /// <summary>
+    /// How many seconds it takes somebody who knows the game: he presses after 0.6 s, and again and again, but now and then he
+    /// stops for a second to look why nothing happens.
+    /// </summary>
+    public double SecondsUntilTaken(string name)
+    {
+        SpendingButton button = Arrive(name);
+        Func<bool> isSpent = Watch(name);
+        double arrival = Now;
+        hand.Wait(0.6f);
+        for (int press = 1; !isSpent() && Now < arrival + MostSeconds; press++)
+        {
+            Vector2 place = Hand.PixelOf(button);
+            hand.Drag(steps: 2, place, place);
+            if (!isSpent())
+            {
+                hand.Wait(press % 2 == 0 ? Between(1, 1.4f) : Between(0.25f, 0.6f));
+            }
+        }
+
+        return Now - arrival;
+    }
+
     public void Dispose() => host.Dispose();
 
     private static List<SpendingButton> FindAll(string name) =>
