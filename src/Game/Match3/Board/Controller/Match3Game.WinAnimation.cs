@@ -33,7 +33,7 @@ public sealed partial class Match3Game
     public bool isAnimating => animationEnum != null;
 
     /// <summary>
-    /// Turns the moves left into powerups and fires them all for coins, which it answers at once, so that the caller can
+    /// Turns the moves left into powerups and fires them all for coins. Returns those coins at once, so that the caller can
     /// pay everything before it is shown. A tap skips to the end.
     /// </summary>
     public long StartWinAnimation(long wonCoins, Action onComplete)
