@@ -71,12 +71,57 @@ public sealed class SnapshotSyncTests : IDisposable
         laptop.Do(() => RoomsBackend.instance.selectedRoomIndex = 2);
         laptop.Do(() => VxPlayerSettings.instance.isMusicOff = true);
         laptop.Do(() => VxPlayerSettings.instance.SetEnergy(3, DateTime.Now));
+        laptop.Do(() => VxPlayerSettings.instance.Model.timeWhenLastCollectedDailyCoins = 1);
+        laptop.Do(() => VxPlayerSettings.instance.Save());
+        laptop.Do(() => PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer));
+        laptop.Do(() => PlayerInventory.instance.UsedCount(PowerupType.PowerHammer));
+        laptop.Do(() => Match3StagesDB.instance!.model.stages![0].isIntroMessageShown = true);
+        laptop.Do(() => Match3StagesDB.instance!.model.stages!.Add(new() { stageIndex = 1 }));
+        laptop.Do(() => Match3StagesDB.instance!.SaveModel());
         laptop.SyncAndWait();
         desk.SyncAndWait();
         laptop.SyncAndWait();
 
         Assert.Equal([new(2, 1, 40), new(2, 1, 40)], (Progress[])[desk.Progress, laptop.Progress]);
         Assert.True(laptop.Ask(() => VxPlayerSettings.instance.isMusicOff));
+    }
+
+    [Fact]
+    public void Each_thing_that_is_gained_spent_or_chosen_goes_out_by_itself()
+    {
+        static RoomsBackend.RoomAccessor Room() => RoomsBackend.instance.GetRoom("room");
+        static VxPlayerSettings Player() => VxPlayerSettings.instance;
+        Action[] doings =
+        [
+            static () => Room().GetVisualObject("sofa").visualObject.selectedVariationIndex = 2,
+            static () => Room().GetVisualObject("lamp").visualObject.isOwned = true,
+            static () => Room().GetVariantGroup("paint").variantGroup.selectedVariationIndex = 1,
+            static () => Room().isPassed = true,
+            static () => Player().walletManager.BuyItem(1, CurrencyType.coins),
+            static () => Player().walletManager.BuyItem(1, CurrencyType.diamonds),
+            static () => Player().AddPurchase(new InAppPurchaseDAO { receipt = "paid" }),
+            static () => Player().givenGifts.lastStageWhenGivenGift = 1,
+            static () => Player().Model.timesCollectedFreeCoins++,
+            static () => PlayerInventory.instance.SetOwned(PowerupType.Hammer, 0),
+            static () => PlayerInventory.instance.BuyTimedItem(PlayerInventory.Item.FreeEnergyLimited, 1),
+            static () => Match3StagesDB.instance!.model.stages![0].timesPlayed++,
+        ];
+        int uploads = 0;
+        desk.Answer = call =>
+        {
+            uploads += call.Body is null ? 0 : 1;
+            return server.Answer(call);
+        };
+
+        for (int i = 0; i < doings.Length; i++)
+        {
+            desk.Do(doings[i]);
+            desk.Do(static () => Room().Save());
+            desk.Do(static () => Player().Save());
+            desk.Do(static () => Match3StagesDB.instance!.SaveModel());
+            desk.Run(31);
+            Assert.Equal(i + 1, uploads);
+        }
     }
 
     /// <summary>Whoever syncs first: the computer that bought, or the one that was only switched on.</summary>
@@ -158,6 +203,40 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal((2, 2), (played.Progress.Mark, fresh.Progress.Mark));
     }
 
+    /// <summary>Between being told that the server has nothing and bringing it back, the other computer has done so.</summary>
+    [Fact]
+    public void Two_computers_that_bring_a_lost_player_back_at_once_undo_no_purchase()
+    {
+        using Device buyer = new(server);
+        using Device other = new(server);
+        server.MakeBackup();
+        buyer.Play(mark: 1, stages: 1);
+        foreach (Device device in (Device[])[buyer, other])
+        {
+            device.SignIn("ben");
+            device.Run(1);
+        }
+
+        server.GoBackToBackup();
+        buyer.Play(mark: 2, coins: -40);
+        buyer.Restart();
+        other.Restart();
+        buyer.Answer = call =>
+        {
+            if (call.Body is not null)
+            {
+                buyer.Answer = server.Answer;
+                other.SyncAndWait();
+            }
+
+            return server.Answer(call);
+        };
+        buyer.SyncAndWait();
+        other.SyncAndWait();
+
+        Assert.Equal([new(2, 1, 60), new(2, 1, 60)], (Progress[])[buyer.Progress, other.Progress]);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -192,6 +271,25 @@ public sealed class SnapshotSyncTests : IDisposable
         laptop.SyncAndWait();
 
         Assert.Equal([new(4, 1, 200), new(4, 1, 200)], (Progress[])[desk.Progress, laptop.Progress]);
+    }
+
+    [Fact]
+    public void After_an_upload_without_an_answer_the_last_play_wins_and_not_the_last_start()
+    {
+        desk.Play(mark: 2, coins: 500);
+        desk.Answer = call => server.Answer(call) is var reply && call.Body is null ? reply : null;
+        desk.SyncAndWait();
+        desk.Play(mark: 3, coins: -100);
+        laptop.SyncAndWait();
+        laptop.Play(mark: 4, coins: -300);
+        laptop.SyncAndWait();
+
+        desk.Answer = server.Answer;
+        desk.Restart();
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal([new(4, 1, 300), new(4, 1, 300)], (Progress[])[desk.Progress, laptop.Progress]);
     }
 
     [Theory]

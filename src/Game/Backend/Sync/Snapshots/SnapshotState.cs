@@ -20,6 +20,9 @@ internal sealed class SnapshotState
 
     private readonly SnapshotSyncInfo activeSnapshot;
 
+    /// <summary>What the device had to tell when it was last looked at.</summary>
+    private (Snapshot? Content, string? Name) unsent;
+
     public SnapshotState()
     {
         bool isKnown = ProtoIO.LoadFromFile(snapshotSyncFileName, out SnapshotSyncInfo? loaded);
@@ -83,18 +86,26 @@ internal sealed class SnapshotState
     }
 
     /// <summary>
-    /// Contents that the server may have already keep their name: each start writes some files as they were, and that
-    /// must not pass for the latest progress.
+    /// Contents that the server may have already keep their name, and so do those that were last looked at: each start
+    /// writes some files as they were, and that must not pass for the latest progress.
     /// </summary>
     public void KeepName(Snapshot mine)
     {
-        string? name = IsBase(mine) ? activeSnapshot.serverAcceptedGuid : Unanswered.GetValueOrDefault(mine.Digest);
+        string? name =
+            IsBase(mine) ? activeSnapshot.serverAcceptedGuid
+            : Unanswered.TryGetValue(mine.Digest, out string? sent) ? sent
+            : mine.Digest == unsent.Content?.Digest ? unsent.Name
+            : null;
         if (!string.IsNullOrEmpty(name) && name != activeSnapshot.localGuid)
         {
             activeSnapshot.localGuid = name;
             Save();
         }
+
+        LookAtUnsent(mine);
     }
+
+    public void LookAtUnsent(Snapshot? mine) => unsent = HasLocalChanges ? (mine, LocalGuid) : default;
 
     /// <summary>What goes on top of the base needs a later name than that.</summary>
     public void NameForUpload(Snapshot mine)

@@ -62,6 +62,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     public override void Init()
     {
         state.LookForLostSaves(syncFileIO);
+        state.LookAtUnsent(haveLocalChanges ? Snapshot.OfDevice(syncFileIO) : null);
         Run(DoPeriodicallyTryToSync());
     }
 
