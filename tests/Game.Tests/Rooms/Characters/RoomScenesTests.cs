@@ -149,7 +149,12 @@ public sealed class RoomScenesTests : IDisposable
         game.Until("they keep company", () => Player.lastAnimation is { hasWords: false }, mostSeconds: 60);
         HeadlessHost host = (HeadlessHost)Host.Current;
         host.SetAttended(false);
-        host.Step();
+        game.Until("they rest", () => !Player.Enabled, mostSeconds: 30);
+        Assert.All(
+            Player.avatars.FindAll(static avatar => avatar.Object.ActiveInTree),
+            static avatar => Assert.True(avatar.animator.isBetweenRounds)
+        );
+        game.Run(30);
         Assert.False(Player.Enabled);
         host.SetAttended(true);
         host.Step();

@@ -115,6 +115,17 @@ public sealed class CharacterAnimationPlayer : Component
         }
     }
 
+    /// <summary>Each goes on to the end of its gesture's round, and waits there.</summary>
+    public void Rest()
+    {
+        foreach (CharacterAvatar avatar in avatars)
+        {
+            avatar.Enabled &= !avatar.animator.isBetweenRounds;
+        }
+
+        Enabled = avatars.Exists(static avatar => avatar is { Enabled: true, Object.ActiveInTree: true });
+    }
+
     public void HideAvatars() => avatars.ForEach(VxUtil.Hide);
 
     protected override void Update() => animationEnumerator.Step();

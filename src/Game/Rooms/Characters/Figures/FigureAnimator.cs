@@ -16,6 +16,12 @@ public sealed class FigureAnimator(ClipPlayer clips, string idleState, float fad
     /// <summary>The clip that is seen.</summary>
     public string state => clips.Current?.Name ?? "";
 
+    /// <summary>The clip has just come round to its first pose.</summary>
+    public bool isBetweenRounds =>
+        clips.Current is { Duration: > 0 } clip
+        && clips.Time >= clip.Duration
+        && clips.Time % clip.Duration <= Host.Current.Clock.Delta;
+
     /// <summary>A flag that the model has no clip for is ignored.</summary>
     public void SetBool(string name, bool value)
     {

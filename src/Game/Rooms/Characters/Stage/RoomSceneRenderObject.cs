@@ -100,8 +100,15 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
     /// </summary>
     private void LetThemWait()
     {
-        bool isIdle = !Host.Current.IsAttended && room.runningAnimation is { hasWords: false };
-        room.animationPlayer?.SetPaused(isIdle || alpha * animationAlpha <= 0);
+        bool isSeen = alpha * animationAlpha > 0;
+        if (isSeen && !Host.Current.IsAttended && room.runningAnimation is { hasWords: false })
+        {
+            room.animationPlayer?.Rest();
+        }
+        else
+        {
+            room.animationPlayer?.SetPaused(!isSeen);
+        }
     }
 
     /// <summary>The part of the room's picture that those on stage may cover; none when nobody is.</summary>
