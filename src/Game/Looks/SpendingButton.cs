@@ -19,6 +19,9 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     /// <summary>Who plays on and on presses more often than this.</summary>
     private const float SecondsOfRest = 1.75f;
 
+    /// <summary>Nobody plays on for longer without seeing what has come up.</summary>
+    private const float SecondsOfBlindness = 6;
+
     /// <summary>By how much a pause must exceed the last one not to belong to the same rhythm.</summary>
     private const float RhythmSlack = 1.5f;
 
@@ -85,10 +88,10 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
         if (LastPress > knownPress)
         {
             float pause = (float)(LastPress - knownPress);
-            bool isRhythm = pause < SecondsOfRest;
+            bool mayPlayOn = pause < SecondsOfRest && secondsSeen < SecondsOfBlindness;
             neededRest =
                 LastPress > Pointers.LastPressTime ? SecondsOfRest
-                : isRhythm ? Math.Clamp(pause * RhythmSlack, SecondsToNotice, SecondsOfRest)
+                : mayPlayOn ? Math.Clamp(pause * RhythmSlack, SecondsToNotice, SecondsOfRest)
                 : SecondsToNotice;
             knownPress = LastPress;
         }

@@ -125,6 +125,26 @@ public sealed class TappingTests : PlayedRoad
         Assert.NotEqual(before, Owned());
     }
 
+    /// <summary>However steadily he presses, and whatever that looks like.</summary>
+    [Theory]
+    [InlineData(1.1f)]
+    [InlineData(1.4f)]
+    [InlineData(1.6f)]
+    public void Nobody_is_refused_for_ever(float pause)
+    {
+        (Action open, _) = Approach("Buy", new Vector2(540, 960));
+        open();
+        Vector2 place = Hand.PixelOf(Awaited("Buy"));
+        string before = Owned();
+        for (float seconds = 0; seconds < 10; seconds += pause)
+        {
+            Tap(place);
+            Game.Run(pause - 0.2f);
+        }
+
+        Assert.NotEqual(before, Owned());
+    }
+
     [Fact]
     public void A_pale_button_leaves_the_missing_price_readable()
     {
