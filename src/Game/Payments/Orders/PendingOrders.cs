@@ -119,6 +119,12 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         PendingOrder order = enquiry.Order;
         bool wasOpen = orders.Items.Contains(order);
         asked = null;
+        if (IsOfAnotherAccount(order))
+        {
+            // Somebody else has signed in since it was asked about.
+            return;
+        }
+
         if (answer.IsUnknown && enquiry.Other is { } other)
         {
             PutFirst(other);
@@ -167,8 +173,10 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     /// for waits until that is signed in again.
     /// </summary>
     private static bool IsToAskAbout(PendingOrder order) =>
-        !PayWebViewCanvas.IsWatching(order)
-        && (order.account is null || order.account == VxPlayerSettings.instance.AccountDigest);
+        !PayWebViewCanvas.IsWatching(order) && !IsOfAnotherAccount(order);
+
+    private static bool IsOfAnotherAccount(PendingOrder order) =>
+        order.account is { } payer && payer != VxPlayerSettings.instance.AccountDigest;
 
     private static void Grant(PendingOrder order, bool atCentre)
     {
