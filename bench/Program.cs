@@ -227,6 +227,16 @@ switch (args)
         DeadServerRun.Print(how);
         break;
 
+    // Presses that many times at random in a window, at "home" or in a "level", and compares it with whole redraws.
+    case ["redraws", "home" or "level", var seed, var presses]:
+        using (RedrawnPlay play = new(int.Parse(seed), inLevel: args[1] == "level"))
+        {
+            play.Run(int.Parse(presses));
+            Console.WriteLine($"{presses} pictures equal to whole redraws, seen on: {string.Join(", ", play.Screens)}");
+        }
+
+        break;
+
     // Measures the rules of the board.
     case ["board"]:
         BoardRun.Print();

@@ -9,7 +9,10 @@ internal sealed class ScreenPainter : IDisposable
     private readonly SeenObjects seen = new();
     private readonly List<CameraView> views = [];
     private readonly List<ModelView> modelViews = [];
+    private readonly KeptWindow kept;
     private int drawnCameras;
+
+    public ScreenPainter() => kept = new KeptWindow(device);
 
     public FrameFigures LastFrame { get; private set; }
 
@@ -49,14 +52,7 @@ internal sealed class ScreenPainter : IDisposable
             return false;
         }
 
-        for (int i = 0; i < cameras.Count; i++)
-        {
-            if (cameras[i].Target is null)
-            {
-                device.Draw(views[i].Current, cameras[i]);
-            }
-        }
-
+        PaintWindow(cameras, mustBeWhole: evenIfSame);
         LastFrame = new FrameFigures(device.DrawCalls, gathering, device.Loading);
         return true;
     }
@@ -88,6 +84,23 @@ internal sealed class ScreenPainter : IDisposable
     public void Upload(Texture texture) => device.Bind(texture);
 
     public void Dispose() => device.Dispose();
+
+    private void PaintWindow(IReadOnlyList<Camera> cameras, bool mustBeWhole)
+    {
+        if (device.IsWithoutCard && cameras is [{ Target: null, Background: not null } only])
+        {
+            kept.Draw(views[0].Current, only, mustBeWhole);
+            return;
+        }
+
+        for (int i = 0; i < cameras.Count; i++)
+        {
+            if (cameras[i].Target is null)
+            {
+                device.Draw(views[i].Current, cameras[i]);
+            }
+        }
+    }
 
     /// <summary>Before all else, so that the window shows their new pictures; one that is the same stays in its texture.</summary>
     /// <returns>The time that the driver took for them.</returns>

@@ -29,6 +29,7 @@ public sealed class WindowHost : Host
     private readonly PosixSignalRegistration[] signals;
     private long lastTime;
     private double timeToStep = StepTime;
+    private Vector2 shownSize;
     private int stillTurns;
     private bool isAsleep;
     private volatile bool isToldToEnd;
@@ -60,6 +61,7 @@ public sealed class WindowHost : Host
         Browser = browser = new InstalledBrowser(this, ToDesktop);
         Sound = new SpeakerDevice(log);
         MeasureScreen();
+        shownSize = ScreenSize;
     }
 
     /// <summary>The screen shows the present state of the game, drawn anew or not.</summary>
@@ -192,7 +194,9 @@ public sealed class WindowHost : Host
     {
         if (painter.Paint(Scenes, evenIfSame: server.HasLostPicture))
         {
-            server.HasLostPicture = false;
+            // A driver may learn of a new size only as it shows a picture, and has cut this one to the old.
+            server.HasLostPicture = ScreenSize != shownSize;
+            shownSize = ScreenSize;
             pictures?.OnChange();
             Raylib.SwapScreenBuffer();
             DrawnFrames++;

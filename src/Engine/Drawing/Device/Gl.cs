@@ -175,6 +175,30 @@ internal static unsafe class Gl
         ((delegate* unmanaged<int, int, int, uint, int, void>)attach)(Framebuffer, FirstColors, kind, texture, 0);
     }
 
+    /// <summary>Copies the colours of one framebuffer of that size into another; 0 is the window.</summary>
+    public static void CopyColors(uint from, uint to, int width, int height)
+    {
+        const int Reading = 0x8CA8;
+        const int Drawing = 0x8CA9;
+        const int Nearest = 0x2600;
+        Rlgl.BindFramebuffer(Reading, from);
+        Rlgl.BindFramebuffer(Drawing, to);
+        nint copy = Find("glBlitFramebuffer");
+        ((delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)copy)(
+            0,
+            0,
+            width,
+            height,
+            0,
+            0,
+            width,
+            height,
+            ColorBuffer,
+            Nearest
+        );
+        Rlgl.DisableFramebuffer();
+    }
+
     /// <summary>What is newer than version 1.1 a library need not export; it tells where it is when asked.</summary>
     private static nint Find(string name)
     {

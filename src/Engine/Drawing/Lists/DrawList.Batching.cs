@@ -62,6 +62,28 @@ public sealed partial class DrawList
             && MemoryMarshal.AsBytes(Vertices).SequenceEqual(MemoryMarshal.AsBytes(other.Vertices));
     }
 
+    /// <summary>Gives each cell of the screen a number that tells the look of all that lies under it.</summary>
+    internal void Describe(Span<ulong> cells)
+    {
+        cells.Fill((ulong)ViewProjection.GetHashCode());
+        foreach (ref readonly DrawItem item in items.AsSpan(0, itemCount))
+        {
+            ulong look = ScreenCells.Mix((ulong)item.State.GetHashCode(), (ulong)item.State.Texture.Version);
+            ReadOnlySpan<DrawVertex> corners = vertices.AsSpan(item.FirstVertex, item.VertexCount);
+            foreach (ulong part in MemoryMarshal.Cast<DrawVertex, ulong>(corners))
+            {
+                look = ScreenCells.Mix(look, part);
+            }
+
+            foreach (int index in rawIndices.AsSpan(item.FirstIndex, item.IndexCount))
+            {
+                look = ScreenCells.Mix(look, (ulong)(index - item.FirstVertex));
+            }
+
+            CellsUnder(item).AddTo(cells, look);
+        }
+    }
+
     private void AddToBatch(int index)
     {
         ref DrawItem item = ref items[index];

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.Intrinsics;
 
 namespace Corvella.Engine;
@@ -5,6 +6,7 @@ namespace Corvella.Engine;
 /// <summary>The cells of a coarse grid over the screen (16 x 32) that something covers, for a quick overlap test.</summary>
 internal readonly record struct ScreenCells(Vector512<ulong> Bits)
 {
+    public const int Count = Columns * Rows;
     private const int Columns = 16;
     private const int Rows = 32;
 
@@ -31,6 +33,45 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
 
         return new ScreenCells(Vector512.Create<ulong>(words));
     }
+
+    /// <summary>The part of a screen in which two lists of numbers for its cells differ.</summary>
+    public static Rect WhereDifferent(ReadOnlySpan<ulong> one, ReadOnlySpan<ulong> other, Rect screen)
+    {
+        Vector2 low = new(Columns, Rows);
+        Vector2 high = Vector2.Zero;
+        for (int cell = 0; cell < Count; cell++)
+        {
+            if (one[cell] != other[cell])
+            {
+                Vector2 corner = new(cell % Columns, cell / Columns);
+                low = Vector2.Min(low, corner);
+                high = Vector2.Max(high, corner + Vector2.One);
+            }
+        }
+
+        // Whole pixels, and one more on every side for what is rounded.
+        Vector2 size = screen.Size / new Vector2(Columns, Rows);
+        low = Vector2.Truncate(low * size) - Vector2.One;
+        high = Vector2.Truncate(high * size) + new Vector2(2);
+        return new Rect(screen.Left + low.X, screen.Bottom + low.Y, high.X - low.X, high.Y - low.Y).Overlap(screen);
+    }
+
+    /// <summary>Mixes a number into those of the cells that are covered.</summary>
+    public void AddTo(Span<ulong> numbers, ulong added)
+    {
+        for (int word = 0; word < Vector512<ulong>.Count; word++)
+        {
+            for (ulong left = Bits[word]; left != 0; left &= left - 1)
+            {
+                ref ulong number = ref numbers[(word * 64) + BitOperations.TrailingZeroCount(left)];
+                number = Mix(number, added);
+            }
+        }
+    }
+
+    /// <summary>A number that tells of both, and of their order.</summary>
+    public static ulong Mix(ulong sum, ulong next) =>
+        (BitOperations.RotateLeft(sum, 23) ^ next) * 0x9E37_79B9_7F4A_7C15;
 
     public bool Meets(in ScreenCells other) => (Bits & other.Bits) != Vector512<ulong>.Zero;
 

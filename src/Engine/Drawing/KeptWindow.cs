@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Corvella.Engine;
+
+/// <summary>
+/// For machines without a graphics card, where each pixel costs processor time: keeps what the window shows, and draws
+/// only the part of it that has changed.
+/// </summary>
+internal sealed class KeptWindow(GraphicsDevice device)
+{
+    /// <summary>Of the window; where more has changed, all is drawn and nothing kept.</summary>
+    private const float MostChanged = 0.8f;
+
+    private ulong[] looks = new ulong[ScreenCells.Count];
+    private ulong[] lastLooks = new ulong[ScreenCells.Count];
+    private (Camera? Camera, Rect Pixels, Color? Background) shot;
+    private RenderTexture? picture;
+    private bool isKept;
+
+    /// <summary>Draws what the window's only camera sees.</summary>
+    public void Draw(DrawList list, Camera camera, bool mustBeWhole)
+    {
+        (looks, lastLooks) = (lastLooks, looks);
+        list.Describe(looks);
+        mustBeWhole |= !isKept || shot != (camera, camera.PixelRect, camera.Background);
+        shot = (camera, camera.PixelRect, camera.Background);
+        Rect changed = ScreenCells.WhereDifferent(looks, lastLooks, shot.Pixels);
+        isKept = changed.Width * changed.Height < MostChanged * shot.Pixels.Width * shot.Pixels.Height;
+        if (!isKept)
+        {
+            device.Draw(list, camera);
+            return;
+        }
+
+        Rect? part = mustBeWhole ? null : changed;
+        RenderTexture picture = FitPicture(Host.Current.ScreenSize);
+        if (part is not null)
+        {
+            device.Copy(picture, toWindow: true, camera);
+        }
+
+        device.Draw(list, camera, part);
+        device.Copy(picture, toWindow: false, camera, part);
+    }
+
+    private RenderTexture FitPicture(Vector2 size)
+    {
+        if (picture is null || (picture.Width, picture.Height) != ((int)size.X, (int)size.Y))
+        {
+            device.Unload(picture);
+            picture = new RenderTexture((int)size.X, (int)size.Y);
+        }
+
+        return picture;
+    }
+}
