@@ -88,7 +88,7 @@ public static class Program
         }
         catch (WindowException problem)
         {
-            Console.Error.WriteLine(progress is null ? refusal : problem.Message);
+            WindowHost.Complain("Corvella", progress is null ? refusal : problem.Message);
             return 1;
         }
         catch (Exception error) when (NoteCrash(data, log, error))

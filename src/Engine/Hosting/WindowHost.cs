@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
 
 namespace Corvella.Engine;
 
@@ -16,15 +15,11 @@ public sealed class WindowHost : Host
     /// <summary>A step may come so much too early: nobody can sleep for less.</summary>
     private const double Leeway = 0.001;
 
-    /// <summary>Milliseconds; short where the system tells only how the pointer is in the end.</summary>
-    private static readonly int LongestNap = OperatingSystem.IsLinux() ? 16 : 8;
-
     private readonly ScreenPainter painter;
     private readonly WindowInput input;
     private readonly InstalledBrowser browser;
-    private readonly DisplayServer server;
-    private readonly PointerEvents pointerEvents;
-    private readonly string title;
+    private readonly DesktopWindow window;
+    private readonly DesktopCalls calls;
     private readonly PictureSeries? pictures;
     private readonly PosixSignalRegistration[] signals;
     private long lastTime;
@@ -38,17 +33,11 @@ public sealed class WindowHost : Host
         : base(data, log, seed, wallClock)
     {
         NativeHeap.GiveLargeBlocksBack();
-        server = Connect();
-
-        // Until the window is there, pictures are read for the size that it will most likely have.
-        (int width, int height) =
-            settings.Size ?? WindowFrame.SizeOn(server.ScreenWidth, server.ScreenHeight, scale: 1);
-        ScreenSize = new Vector2(width, height);
-        settings.ReadAhead?.Invoke(Assets);
-        WindowFrame.Open(settings, Assets);
+        window = Open(settings);
+        Gl.Load();
         painter = new ScreenPainter();
-        (pointerEvents, title) = (new PointerEvents(), settings.Title);
-        input = new WindowInput(Input, pointerEvents);
+        input = new WindowInput(window, Input);
+        calls = new DesktopCalls(window.WindowsHandle, PlayOn, FinishSession);
         pictures = settings.PictureFolder is { } folder ? new PictureSeries(folder) : null;
         signals =
         [
@@ -58,10 +47,9 @@ public sealed class WindowHost : Host
         ];
         Network = new HttpNetwork(this);
         Shell = new WindowShell(log);
-        Browser = browser = new InstalledBrowser(this, ToDesktop);
+        Browser = browser = new InstalledBrowser(this, window.ToDesktop);
         Sound = new SpeakerDevice(log);
-        MeasureScreen();
-        shownSize = ScreenSize;
+        shownSize = ScreenSize = window.Size;
     }
 
     /// <summary>The screen shows the present state of the game, drawn anew or not.</summary>
@@ -79,6 +67,18 @@ public sealed class WindowHost : Host
 
     /// <summary>Frames shown so far; a picture that doesn't change isn't shown again.</summary>
     public int DrawnFrames { get; private set; }
+
+    /// <summary>
+    /// Says why no window could be opened, in a message of the desktop's own where players see no console; that needs no OpenGL.
+    /// </summary>
+    public static void Complain(string title, string reason)
+    {
+        Console.Error.WriteLine(reason);
+        if (!OperatingSystem.IsLinux())
+        {
+            DesktopWindow.ShowMessage(title, reason);
+        }
+    }
 
     /// <summary>Plays until the window is closed, the game quits or so many seconds of real time are over.</summary>
     public void Run(double seconds = double.PositiveInfinity)
@@ -101,8 +101,9 @@ public sealed class WindowHost : Host
                 return;
             }
 
-            Raylib.SetMasterVolume(0);
-            Raylib.SetWindowState(ConfigFlags.HiddenWindow);
+            window.Hide();
+            Sound.IsHushed = true;
+            Sound.Update();
             StepRoutines();
         }
     }
@@ -128,21 +129,22 @@ public sealed class WindowHost : Host
         browser.Dispose();
         Sound.Dispose();
         painter.Dispose();
-        Raylib.CloseWindow();
-        server.Dispose();
+        calls.Dispose();
+        window.Dispose();
     }
 
     /// <summary>Takes in events, makes the steps that are due, shows the result and rests until the next step.</summary>
     private void Turn()
     {
         input.Poll();
+        calls.ThrowError();
         if (isToldToEnd)
         {
             Quit();
         }
         else if (input.TakeClosing() && !Close())
         {
-            WindowFrame.BringToFront();
+            window.BringToFront();
         }
 
         if (IsQuitting)
@@ -150,21 +152,33 @@ public sealed class WindowHost : Host
             return;
         }
 
-        FollowWindow();
-        Sound.Update();
+        PlayOn();
         if (isAsleep)
         {
             RestUnseen();
-            return;
         }
+        else
+        {
+            Rest();
+        }
+    }
 
-        if (MakeDueSteps() && IsTimeToLook())
+    private void PlayOn()
+    {
+        FollowWindow();
+        Sound.Update();
+        if (!isAsleep && MakeDueSteps() && IsTimeToLook())
         {
             input.FollowHover();
             ShowFrame();
         }
+    }
 
-        Rest();
+    /// <summary>The desktop ends its session, and the process as soon as this returns.</summary>
+    private void FinishSession()
+    {
+        Quit();
+        Data.Finish();
     }
 
     /// <summary>A still picture that nobody attends to is not checked after every step.</summary>
@@ -192,13 +206,13 @@ public sealed class WindowHost : Host
     /// <summary>Shows the game as it is now, if it looks different from what is shown.</summary>
     public void ShowFrame()
     {
-        if (painter.Paint(Scenes, evenIfSame: server.HasLostPicture))
+        if (painter.Paint(Scenes, evenIfSame: input.HasLostPicture))
         {
             // A driver may learn of a new size only as it shows a picture, and has cut this one to the old.
-            server.HasLostPicture = ScreenSize != shownSize;
+            input.HasLostPicture = ScreenSize != shownSize;
             shownSize = ScreenSize;
             pictures?.OnChange();
-            Raylib.SwapScreenBuffer();
+            window.ShowPicture();
             DrawnFrames++;
             stillTurns = 0;
         }
@@ -214,10 +228,9 @@ public sealed class WindowHost : Host
 
     private void Rest()
     {
-        while (TimeToNextStep() is var left and > Leeway)
+        if (TimeToNextStep() is var left and > Leeway)
         {
-            Thread.Sleep(Math.Clamp((int)(left * 1000), 1, LongestNap));
-            input.Poll();
+            Thread.Sleep(Math.Max(1, (int)(left * 1000)));
         }
     }
 
@@ -229,7 +242,7 @@ public sealed class WindowHost : Host
             StepRoutines();
         }
 
-        Thread.Sleep(isBusy ? LongestNap : 50);
+        Thread.Sleep(isBusy ? 16 : 50);
         lastTime = Stopwatch.GetTimestamp();
     }
 
@@ -237,15 +250,9 @@ public sealed class WindowHost : Host
 
     private void FollowWindow()
     {
-        MeasureScreen();
-        if (pointerEvents.IsWindowUnknown)
-        {
-            // Raylib may have taken all that was to be heard: a title written anew makes the server speak of the window.
-            Raylib.SetWindowTitle(title);
-        }
-
-        server.Follow(pointerEvents.Window);
-        bool isUnseen = Raylib.IsWindowMinimized() || server.IsWindowUnseen;
+        ScreenSize = window.Size;
+        window.TakesText = IsForDeveloper || Pointers.Focus is not null;
+        bool isUnseen = window.IsUnseen;
         if (isUnseen != isAsleep)
         {
             isAsleep = isUnseen;
@@ -253,7 +260,7 @@ public sealed class WindowHost : Host
             TellPause(isUnseen);
         }
 
-        if (Raylib.IsWindowFocused() != HasFocus)
+        if (window.HasFocus != HasFocus)
         {
             TellFocus(!HasFocus);
         }
@@ -268,30 +275,22 @@ public sealed class WindowHost : Host
         isToldToEnd = true;
     }
 
-    private DisplayServer Connect()
+    private DesktopWindow Open(WindowSettings settings)
     {
         try
         {
-            return new DisplayServer();
+            return new DesktopWindow(settings, settings.Icon is { } icon ? Assets.PathOf(icon) : null, ReadAhead);
         }
         catch (WindowException)
         {
             base.Dispose();
             throw;
         }
-    }
 
-    /// <summary>
-    /// From pixels of the window, counted upwards, to the measure that browsers use for their windows, counted downwards:
-    /// on a desktop at 150 % one of its units is one and a half pixels.
-    /// </summary>
-    private Rect ToDesktop(Rect area)
-    {
-        Vector2 scale = Raylib.GetWindowScaleDPI();
-        Vector2 inWindow = new(area.Left, ScreenSize.Y - area.Top);
-        Vector2 corner = ((Raylib.GetWindowPosition() * WindowFrame.PixelsPerUnit) + inWindow) / scale;
-        return new Rect(corner.X, corner.Y, area.Width / scale.X, area.Height / scale.Y);
+        void ReadAhead(Vector2 size)
+        {
+            ScreenSize = size;
+            settings.ReadAhead?.Invoke(Assets);
+        }
     }
-
-    private void MeasureScreen() => ScreenSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 }

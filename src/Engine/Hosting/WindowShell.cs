@@ -1,6 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
-using Raylib_cs;
+using static SDL.SDL3;
 
 namespace Corvella.Engine;
 
@@ -9,8 +9,8 @@ internal sealed class WindowShell(Log log) : Shell
 {
     public override string Clipboard
     {
-        get => Raylib.GetClipboardText_() ?? "";
-        set => Raylib.SetClipboardText(value);
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
     }
 
     protected override bool Open(string address)

@@ -30,6 +30,9 @@ public abstract class DataFolder
     /// </summary>
     public virtual void WhenSaved(Action saved) => saved();
 
+    /// <summary>Returns when all is on the disk, or when the disk takes no more.</summary>
+    public virtual void Finish() { }
+
     /// <summary>Makes the folder again if somebody has taken it away.</summary>
     public virtual void Restore() { }
 

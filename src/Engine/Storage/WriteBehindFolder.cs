@@ -69,8 +69,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     public override void WhenSaved(Action saved) =>
         listeners.Enqueue((deliveries + (ofThisStep.Count > 0 ? 1 : 0), saved));
 
-    /// <summary>Returns when all is on the disk, or when the disk takes no more.</summary>
-    public void Finish()
+    public override void Finish()
     {
         Deliver();
         WriteUnsaved();

@@ -12,6 +12,7 @@ internal sealed partial class GraphicsDevice
 
     private static readonly TimeSpan LifeOfSpare = TimeSpan.FromSeconds(10);
 
+    private readonly bool hasSamples = Gl.MostSamplesInTexture() >= ModelBuffer.SamplesOfPixel;
     private readonly Dictionary<Shader, ModelProgram> programs = new(ReferenceEqualityComparer.Instance);
     private readonly ConditionalWeakTable<ModelMesh, MeshBuffers> buffersByMesh = [];
     private readonly List<MeshBuffers> meshBuffers = [];
@@ -36,12 +37,13 @@ internal sealed partial class GraphicsDevice
     private ModelBuffer ModelBufferOf(RenderTexture target, Camera camera)
     {
         FramebufferOf(target);
-        if (target.ModelBuffer is null && camera.HasSmoothEdges && spare?.Serves(target) == true)
+        bool isSmooth = camera.HasSmoothEdges && hasSamples;
+        if (target.ModelBuffer is null && isSmooth && spare?.Serves(target) == true)
         {
             (target.ModelBuffer, spare) = (spare, null);
         }
 
-        return target.ModelBuffer ??= new ModelBuffer(target, camera.HasSmoothEdges);
+        return target.ModelBuffer ??= new ModelBuffer(target, isSmooth);
     }
 
     /// <summary>Samples are slow to make, and who has left the garage for a list is soon back: they are kept a while.</summary>

@@ -8,7 +8,7 @@ namespace Corvella.Engine;
 /// </summary>
 internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDisposable
 {
-    private const int SamplesOfPixel = 4;
+    public const int SamplesOfPixel = 4;
     private const int Depth24Stencil8 = 0x88F0;
 
     private readonly uint framebuffer = Rlgl.LoadFramebuffer();

@@ -8,8 +8,7 @@ internal static unsafe class ScreenPicture
     public static void Save(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        int width = Raylib.GetRenderWidth();
-        int height = Raylib.GetRenderHeight();
+        (int width, int height) = ((int)Host.Current.ScreenSize.X, (int)Host.Current.ScreenSize.Y);
         Raylib_cs.Image image = new()
         {
             Data = Rlgl.ReadScreenPixels(width, height),
