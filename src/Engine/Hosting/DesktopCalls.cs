@@ -17,6 +17,7 @@ internal sealed unsafe partial class DesktopCalls : IDisposable
 
     private static DesktopCalls? current;
 
+    private readonly nint window;
     private readonly Action playOn;
     private readonly Action finish;
     private readonly nint usualProcedure;
@@ -27,7 +28,7 @@ internal sealed unsafe partial class DesktopCalls : IDisposable
     /// <param name="finish">Called at the end of the session, which waits for it.</param>
     public DesktopCalls(nint window, Action playOn, Action finish)
     {
-        (current, this.playOn, this.finish) = (this, playOn, finish);
+        (current, this.window, this.playOn, this.finish) = (this, window, playOn, finish);
         SDL_AddEventWatch(&Watch, 0);
         if (window != 0)
         {
@@ -45,6 +46,11 @@ internal sealed unsafe partial class DesktopCalls : IDisposable
     public void Dispose()
     {
         SDL_RemoveEventWatch(&Watch, 0);
+        if (window != 0)
+        {
+            SetWindowLong(window, WindowProcedure, usualProcedure);
+        }
+
         current = null;
     }
 
@@ -54,7 +60,7 @@ internal sealed unsafe partial class DesktopCalls : IDisposable
         const int WhileDragged = 1;
         if (next->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && next->window.data1 == WhileDragged)
         {
-            current?.Call(current.playOn);
+            current!.Call(current.playOn);
         }
 
         return true;
@@ -65,10 +71,10 @@ internal sealed unsafe partial class DesktopCalls : IDisposable
     {
         if (message == EndOfSession && isCertain != 0)
         {
-            current?.Call(current.finish);
+            current!.Call(current.finish);
         }
 
-        return CallWindowProcedure(current?.usualProcedure ?? 0, window, message, isCertain, more);
+        return CallWindowProcedure(current!.usualProcedure, window, message, isCertain, more);
     }
 
     private void Call(Action action)

@@ -170,8 +170,9 @@ internal sealed unsafe class DesktopWindow : IDisposable
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         if (OperatingSystem.IsLinux())
         {
-            // Only X11 lets the payment page be placed beside the game.
-            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+            // X11 first, since only there the payment page can be placed beside the game.
+            bool hasWayland = Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, hasWayland ? "x11,wayland" : "x11");
         }
     }
 
