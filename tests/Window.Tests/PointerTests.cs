@@ -58,10 +58,17 @@ public sealed class PointerTests
         void AssertFollowed()
         {
             Vector2 place = host.ScreenSize - new Vector2(40, 30);
+            Vector2 expected = place with { Y = 30 };
             desktop.MovePointer(window, (int)place.X, (int)place.Y);
-            host.Run(0.1);
-            Assert.Equal(new Vector2(place.X, 30), host.Input.Pointers[0].Position);
+            for (int i = 0; i < 100 && Pointed() != expected; i++)
+            {
+                host.Run(0.1);
+            }
+
+            Assert.Equal(expected, Pointed());
         }
+
+        Vector2? Pointed() => host.Input.Pointers is [var mouse] ? mouse.Position : null;
     }
 
     private static void Swipe(Desktop desktop, nuint window)

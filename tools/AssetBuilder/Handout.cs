@@ -78,11 +78,27 @@ internal static class Handout
         }
     }
 
-    /// <summary>A plain copy or a ZIP loses on its way which file is the program.</summary>
+    /// <summary>
+    /// A plain copy or a ZIP loses on its way which file is the program. Whose files they were here is nobody's business.
+    /// </summary>
     private static void Pack(string folder)
     {
+        const UnixFileMode Readable = (UnixFileMode)0b110_100_100;
+        const UnixFileMode Startable = (UnixFileMode)0b111_101_101;
         using FileStream file = File.Create($"{folder}.tar.gz");
         using GZipStream packed = new(file, CompressionLevel.Optimal);
-        TarFile.CreateFromDirectory(folder, packed, includeBaseDirectory: false);
+        using TarWriter archive = new(packed);
+        foreach (string path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            using FileStream content = File.OpenRead(path);
+            string name = Path.GetRelativePath(folder, path).Replace('\\', '/');
+            archive.WriteEntry(
+                new PaxTarEntry(TarEntryType.RegularFile, name)
+                {
+                    DataStream = content,
+                    Mode = Path.GetFileName(path) == "Corvella" ? Startable : Readable,
+                }
+            );
+        }
     }
 }

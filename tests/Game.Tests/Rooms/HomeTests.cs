@@ -124,6 +124,19 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(["floor", "walls"], game.OnOffer());
     }
 
+    [Fact]
+    public void Escape_at_home_asks_and_once_more_stays()
+    {
+        game.PressBack();
+        Assert.True(game.Reads("Exit Game?"));
+        game.PressBack();
+        Assert.Equal(("Home", false), (game.Top, Host.Current.IsQuitting));
+
+        game.PressBack();
+        game.Press("Exit");
+        Assert.True(Host.Current.IsQuitting);
+    }
+
     [Theory]
     [InlineData("star")]
     [InlineData("ring")]

@@ -60,11 +60,19 @@ public sealed class SettingsTests : PlayedRoad
     {
         Game.Press("ui/gear");
         Game.Press("ui/music");
+        Assert.Equal((0, 1), Heard());
+
         Restart();
-        Assert.Equal((true, false), (VxPlayerSettings.instance.isMusicOff, VxPlayerSettings.instance.isSoundFXOff));
+        Assert.Equal((0, 1), Heard());
         Game.Press("ui/gear");
         Game.Press("ui/music-off");
-        Assert.False(VxPlayerSettings.instance.isMusicOff);
+        Assert.Equal((1, 1), Heard());
+
+        static (float Music, float Effects) Heard()
+        {
+            SoundMixer mixer = Host.Current.Sound.Mixer;
+            return (mixer.Gain("MusicVolume"), mixer.Gain("SfxVolume"));
+        }
     }
 
     [Theory]
