@@ -47,6 +47,9 @@ public sealed class Desktop : IDisposable
 
     public string Name { get; }
 
+    /// <summary>Mesa's name for what draws the games that are played here; null for the quickest.</summary>
+    public string? Driver { get; init; }
+
     /// <summary>The window of that title; none before it is open.</summary>
     public nuint? FindWindow(string title)
     {

@@ -60,6 +60,10 @@ public sealed class PlayedGame : IDisposable
         ];
         ProcessStartInfo start = new("dotnet", words) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = desktop.Name;
+        if (desktop.Driver is { } driver)
+        {
+            start.Environment["GALLIUM_DRIVER"] = driver;
+        }
 
         // Whatever a payment page's browser would fetch for itself ends on this machine.
         start.Environment["http_proxy"] = start.Environment["https_proxy"] = "http://127.0.0.1:9";
