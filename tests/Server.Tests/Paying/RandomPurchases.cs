@@ -47,7 +47,13 @@ public sealed class RandomPurchases(int seed)
         {
             buyer.Wire = call => Mangle(server, call);
             buyer.Delay = _ => Chance(0.15) ? random.NextSingle() * 20 : 0;
+            int paidBefore = SandboxBook.Paid(server.Folder).Count;
             Buy(buyer);
+            if (SandboxBook.Paid(server.Folder).Count > paidBefore + 1)
+            {
+                throw new InvalidOperationException("One wish to buy was charged twice.");
+            }
+
             if (done % 25 == 0 || done == count)
             {
                 Settle(server, buyer);
@@ -95,6 +101,12 @@ public sealed class RandomPurchases(int seed)
         }
 
         buyer.Run(random.NextSingle() * 2.5f);
+        while (CreditCardUI.IsShown && Chance(0.7))
+        {
+            CreditCardUI.Instance.OnConfirm();
+            buyer.Run(random.NextSingle() * 8);
+        }
+
         Disturb(buyer);
         while (buyer.Top is nameof(DepositInfoUI) or nameof(CreditCardUI) or nameof(PayWebViewCanvas))
         {

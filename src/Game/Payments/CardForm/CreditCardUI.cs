@@ -12,7 +12,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
     private Commodity commodity = new();
 
-    /// <summary>The last order begun since the form was opened.</summary>
+    /// <summary>The order that pays for this pack; it may be older than the form.</summary>
     private PendingOrder? order;
     private LaunchCreditCardRequest? launch;
 
@@ -22,7 +22,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     /// <summary>The bank's page is open in the system's browser.</summary>
     public bool IsBrowserMode { get; private set; }
 
-    /// <summary>Never while a payment is under way: a second press would charge the card a second time.</summary>
+    /// <summary>Not while the player waits for an earlier press.</summary>
     public bool CanConfirm => order is null or { IsTold: true } && checkCount == fields.Length;
 
     protected override int Height => 1;
@@ -31,6 +31,10 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     {
         this.commodity = commodity;
         Reset();
+
+        // Should the card be charged already, the form closes when that is heard.
+        order = PendingOrders.Instance?.FindByCard(commodity);
+        order?.IsTold = true;
         Open();
         if_cardnumber.inputField.Focus();
     }
@@ -61,22 +65,19 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
         PaymentNotice.Clear();
         Host.Current.Pointers.SetFocus(null);
-        DepositChargeData charge = new(Channels.CreditCard, commodity)
+        LaunchCreditCardRequest request = launch = Request();
+        if (PendingOrders.Instance!.FindByCard(commodity) is { } open)
         {
-            call_back_url = FunctionDefine.Settings.cardCallbackUrl,
-        };
-        PendingOrder launched = order = new PendingOrder
+            // The answer to an earlier press was lost, or its page was left: the card may be charged already.
+            (order = open).IsTold = false;
+            PendingOrders.Instance.Ask(
+                new OrderEnquiry(open, AtCentre: true, WaitName) { ChargesAnew = () => Charge(request) }
+            );
+        }
+        else
         {
-            id = charge.app_order_id,
-            commodity = commodity,
-            isAtCentre = true,
-        };
-        LaunchCreditCardRequest request = launch = Request(charge, launched);
-        PendingOrders.Instance!.Launch(
-            launched,
-            () => order == launched && request.Post(),
-            () => Fail(launched, PaymentNotice.NotBegun)
-        );
+            Charge(request);
+        }
     }
 
     protected override void OnClosed() => Reset();
@@ -134,17 +135,49 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
             + Count(if_lastname, FieldChecks.CheckLastName)
             + Count(if_email, FieldChecks.CheckEmail);
 
-    private LaunchCreditCardRequest Request(DepositChargeData charge, PendingOrder launched)
+    /// <summary>
+    /// An order that hasn't ended is launched again: should its first launch still arrive, it is the same charge. False when
+    /// the player has left the form.
+    /// </summary>
+    private bool Charge(LaunchCreditCardRequest request)
     {
-        LaunchCreditCardRequest request = new(text =>
-            OnLaunched(launched, PayCenterResponse.ToObject<LaunchCreditCardResponse>(text))
-        )
+        if (launch != request)
         {
-            waitName = WaitName,
-            OnUnanswered = () => Fail(launched, PaymentNotice.NotConfirmed),
-        };
+            return false;
+        }
+
+        PendingOrders orders = PendingOrders.Instance!;
+        PendingOrder launched = order =
+            orders.FindByCard(commodity)
+            ?? new PendingOrder
+            {
+                id = HelperFuncs.GenerateOrderId(HelperFuncs.GetUserId()),
+                commodity = commodity,
+                isAtCentre = true,
+                isByCard = true,
+            };
+        request.AddCharge(
+            new DepositChargeData(Channels.CreditCard, commodity)
+            {
+                app_order_id = launched.id,
+                call_back_url = FunctionDefine.Settings.cardCallbackUrl,
+            }
+        );
+        request.OnResult = text => OnLaunched(launched, PayCenterResponse.ToObject<LaunchCreditCardResponse>(text));
+        request.OnUnanswered = () => Fail(launched, PaymentNotice.NotConfirmed);
+        orders.Launch(
+            launched,
+            () => launch == request && request.Post(),
+            () => Fail(launched, PaymentNotice.NotBegun)
+        );
+        return true;
+    }
+
+    /// <summary>With the card as it is typed now; what it is charged for is added when it is sent.</summary>
+    private LaunchCreditCardRequest Request()
+    {
+        LaunchCreditCardRequest request = new(onResult: null) { waitName = WaitName };
         string[] date = if_carddate.Value.Split('/');
-        request.AddCharge(charge);
         request.AddParam("country", "US");
         request.AddParam("card_number", if_cardnumber.ToCardNumber);
         request.AddParam("cvc", if_cardcvc.Value);
@@ -187,7 +220,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
             case "complete":
                 ConfirmCommit(launched);
                 break;
-            case "webview" or "browser" when order == launched:
+            case "webview" or "browser" when IsAwaited(launched):
                 IsBrowserMode = data.step == "browser";
                 PayWebViewCanvas.Instance.Show(
                     launched,
@@ -209,9 +242,11 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         }
     }
 
+    private bool IsAwaited(PendingOrder launched) => order == launched && !launched.IsTold;
+
     private void Fail(PendingOrder launched, string line)
     {
-        if (order == launched && !launched.IsGranted)
+        if (IsAwaited(launched))
         {
             launched.Fail(line);
         }

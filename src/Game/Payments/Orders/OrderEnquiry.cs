@@ -19,6 +19,9 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
     /// <summary>The centre is asked by our own id though it has given a number: it knows none like that, or not yet.</summary>
     public bool IsByOwnId { get; init; }
 
+    /// <summary>Called when the order is unpaid. False when the player no longer waits to be charged, and is only to be told.</summary>
+    public Func<bool>? ChargesAnew { get; init; }
+
     /// <summary>The other name by which the order may be known; null when there is none, or it was the last one.</summary>
     public OrderEnquiry? Other => AtCentre && !IsById ? this with { IsByOwnId = true } : null;
 
@@ -108,6 +111,9 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
         /// <summary>Declined, or given back.</summary>
         public bool HasFailed =>
             State is QueryOrderState.PayFailed or QueryOrderState.PayBacking or QueryOrderState.PayBacked;
+
+        /// <summary>Nothing was taken, and nothing is about to be.</summary>
+        public bool IsUnpaid => IsUnknown || HasFailed || State is QueryOrderState.Creat or QueryOrderState.PayCancel;
 
         public bool IsFinal => HasFailed || State is QueryOrderState.PaySuccess or QueryOrderState.PayCancel;
     }

@@ -16,6 +16,9 @@ public sealed class PendingOrder
     /// <summary>It was launched at the payment centre, not made on the game-payment API.</summary>
     public bool isAtCentre;
 
+    /// <summary>The card form has launched it, and may do so again: the centre charges a card once for one id.</summary>
+    public bool isByCard;
+
     public DateTime begunUtc;
 
     /// <summary>The digest of the account that pays; null when nobody was signed in.</summary>

@@ -26,6 +26,10 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     private float pause = ShortestPause;
     private float untilRound;
 
+    /// <summary>The order by which this player's card may have been charged for a pack, unless it has ended.</summary>
+    public PendingOrder? FindByCard(ChargeMallResponse.Commodity pack) =>
+        orders.Items.Find(order => order.isByCard && order.commodity.id == pack.id && !IsOfAnotherAccount(order));
+
     /// <summary>Notes an order, and goes on with it once the note would outlast a crash. False while the disk refuses.</summary>
     public bool Begin(PendingOrder order, Action proceed)
     {
@@ -36,30 +40,45 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         }
 
         (order.begunUtc, order.account) = (Host.Current.Clock.UtcNow, VxPlayerSettings.instance.AccountDigest);
-        orders.Items.Add(order);
+        if (!orders.Items.Contains(order))
+        {
+            orders.Items.Add(order);
+        }
+
         orders.Save();
         untilRound = pause = ShortestPause;
         Host.Current.Data.WhenSaved(proceed);
         return true;
     }
 
-    /// <summary>The same for an order that a request may settle at once; it is forgotten if that isn't sent after all.</summary>
-    public bool Launch(PendingOrder order, Func<bool> send, Action notSent) =>
-        Begin(
+    /// <summary>
+    /// The same for an order that a request may settle at once. If that isn't sent after all, and none was before, the order
+    /// is forgotten.
+    /// </summary>
+    public bool Launch(PendingOrder order, Func<bool> send, Action notSent)
+    {
+        bool isFirst = !orders.Items.Contains(order);
+        return Begin(
             order,
             () =>
             {
                 if (!send())
                 {
-                    Forget(order);
+                    if (isFirst)
+                    {
+                        Forget(order);
+                    }
+
                     notSent();
                 }
             }
         );
+    }
 
+    /// <summary>A reply that names none takes none away: an earlier launch may have brought it.</summary>
     public void SetNumber(PendingOrder order, string? orderNo)
     {
-        order.order_no = orderNo;
+        order.order_no = orderNo ?? order.order_no;
         orders.Save();
     }
 
@@ -134,6 +153,11 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         if (answer.IsFinal || (answer.IsUnknown && Host.Current.Clock.UtcNow - order.begunUtc > LongestWay))
         {
             Forget(order);
+        }
+
+        if (answer.IsUnpaid && enquiry.ChargesAnew?.Invoke() == true)
+        {
+            return;
         }
 
         if (answer.State == QueryOrderState.PaySuccess)

@@ -11,8 +11,6 @@ public abstract class PayCenterRequest : PaymentRequest
 
     private const string nonceChars = "abcdefghijklmnopqrstuvwxyz0123456789";
 
-    private readonly Action<string>? OnResult;
-
     protected PayCenterRequest(string api, Action<string>? onResult)
         : base(api)
     {
@@ -28,6 +26,9 @@ public abstract class PayCenterRequest : PaymentRequest
         get => base.waitName;
         set => base.waitName = value is null ? null : "PayC_" + value;
     }
+
+    /// <summary>Hears the reply.</summary>
+    public Action<string>? OnResult { get; set; }
 
     public bool Post() => PayCenterHttpManager.Post(this);
 

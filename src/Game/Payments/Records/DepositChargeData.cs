@@ -7,7 +7,7 @@ public sealed class DepositChargeData(string channel, ChargeMallResponse.Commodi
 
     public string method { get; init; } = "";
 
-    public string app_order_id { get; } = HelperFuncs.GenerateOrderId(HelperFuncs.GetUserId());
+    public string app_order_id { get; init; } = HelperFuncs.GenerateOrderId(HelperFuncs.GetUserId());
 
     /// <summary>In dollars.</summary>
     public double amount => commodity.amount;
