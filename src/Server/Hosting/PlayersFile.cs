@@ -5,7 +5,8 @@ namespace Corvella.Server;
 /// <summary>The file of services for the games that play against this server. What was added to it by hand stays.</summary>
 public sealed class PlayersFile(ServerSettings settings)
 {
-    private readonly List<(string Name, Func<string, JsonNode> ValueAt)> entries = [];
+    /// <summary>Each is told the server's address.</summary>
+    private readonly List<Action<JsonObject, string>> changes = [];
 
     public string Path { get; } = System.IO.Path.Combine(settings.Folder, "services.json");
 
@@ -26,19 +27,28 @@ public sealed class PlayersFile(ServerSettings settings)
         SecretFile.Write(copy, services);
     }
 
-    public void Add(string name, JsonNode value) => entries.Add((name, _ => value));
+    public void Add(string name, JsonNode value) => changes.Add((services, _) => services[name] = value);
 
     /// <summary>An address on this server, whose own is known only once it listens.</summary>
-    public void AddAddress(string name, string path) => entries.Add((name, address => address.TrimEnd('/') + path));
+    public void AddAddress(string name, string path) =>
+        changes.Add((services, address) => services[name] = address.TrimEnd('/') + path);
+
+    /// <summary>Takes out an entry, and all that belongs to it, unless somebody has given it another value.</summary>
+    public void Remove(string name, string value, params string[] others) =>
+        changes.Add(
+            (services, _) =>
+            {
+                if (services[name]?.ToString() == value)
+                {
+                    Array.ForEach([name, .. others], other => services.Remove(other));
+                }
+            }
+        );
 
     internal void Write(string address)
     {
         JsonObject services = SecretFile.Read(Path);
-        foreach ((string name, Func<string, JsonNode> valueAt) in entries)
-        {
-            services[name] = valueAt(address);
-        }
-
+        changes.ForEach(change => change(services, address));
         services["account"] ??= NewAccount();
         SecretFile.Write(Path, services);
     }

@@ -42,7 +42,12 @@ public sealed class PaymentServers
 
         new PaymentCentre(this, appKey, appSecret).Map(web);
         new GamePaymentApi(this, authKey).Map(web);
-        if (sandbox is not null)
+        if (sandbox is null)
+        {
+            // An earlier run may have had one, and the games would go on to ask for cards. A real provider's key is another.
+            players.Remove("payCenterAppKey", appKey, "payCenterUrl", "payCenterAppSecret", "authKey");
+        }
+        else
         {
             sandbox.Map(web);
             players.AddAddress("payCenterUrl", "");

@@ -80,6 +80,28 @@ public sealed class PaymentServerTests : IDisposable
         Assert.DoesNotContain("payCenter", File.ReadAllText(plain.ServicesFile));
     }
 
+    /// <summary>Else the games of all who get that file would ask for real cards.</summary>
+    [Theory]
+    [InlineData("key", false)]
+    [InlineData("a real provider's", true)]
+    public void Once_the_sandbox_is_off_its_lines_leave_the_players_file_and_no_others_do(string appKey, bool stay)
+    {
+        using RunningServer open = Start("");
+        File.WriteAllText(
+            open.ServicesFile,
+            File.ReadAllText(server.ServicesFile)
+                .Replace("\"key\"", $"\"{appKey}\"")
+                .Replace("{", "{\"serverEmail\": \"a@b.c\",")
+        );
+
+        open.Restart();
+
+        JsonObject services = JsonNode.Parse(File.ReadAllText(open.ServicesFile))!.AsObject();
+        string[] ofPayments = ["payCenterUrl", "payCenterAppKey", "payCenterAppSecret", "authKey"];
+        Assert.All(ofPayments, name => Assert.Equal(stay, services.ContainsKey(name)));
+        Assert.True(services.ContainsKey("serverEmail"));
+    }
+
     /// <summary>Whoever reaches a sandbox has every pack for nothing.</summary>
     [Theory]
     [InlineData("--urls", "http://127.0.0.1:1;http://localhost:2", true)]
