@@ -34,7 +34,7 @@ public sealed partial class Services
     /// <summary>Goes with each card payment as its callback address.</summary>
     public string cardCallbackUrl { get; set; } = "";
 
-    /// <summary>The browser that shows payment pages, where none of the usual ones is on the path.</summary>
+    /// <summary>The name, without a path, of the browser that shows payment pages, where none of the usual ones is on the path.</summary>
     public string? paymentBrowser { get; set; }
 
     public bool HasPayments =>

@@ -112,6 +112,20 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal((isSafe, isSafe), (network.Sent.Count == 1, host.Shell.Opened.Count == 1));
     }
 
+    /// <summary>The name comes from a file that people get from others.</summary>
+    [Theory]
+    [InlineData("true", true)]
+    [InlineData("/bin/true", false)]
+    [InlineData("../bin/true", false)]
+    public void A_page_starts_no_program_but_one_on_the_path(string program, bool starts)
+    {
+        using InstalledBrowser browser = new(host, static area => area);
+
+        WebView? page = browser.Open("http://127.0.0.1:1/", new Rect(0, 0, 1, 1), program);
+
+        Assert.Equal(starts, page is not null);
+    }
+
     [Fact]
     public void A_mail_keeps_every_letter()
     {

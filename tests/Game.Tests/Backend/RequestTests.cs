@@ -38,6 +38,20 @@ public sealed class RequestTests : IDisposable
         );
     }
 
+    /// <summary>The game stamps its next requests by that server's time.</summary>
+    [Theory]
+    [InlineData(long.MaxValue, 1)]
+    [InlineData(0, -1)]
+    public void A_server_that_lives_in_another_age_ends_no_game(long ticks, int secondsLater)
+    {
+        ticks = Math.Min(ticks, DateTime.MaxValue.Ticks);
+        backend.Otherwise = new HttpReply("", 403) { Date = new DateTimeOffset(ticks, TimeSpan.Zero) };
+        backend.Run(new AckPrizesRequest());
+        backend.Now += TimeSpan.FromSeconds(secondsLater);
+
+        Assert.Equal(RequestStatus.Error, backend.Run(new AckPrizesRequest()).status);
+    }
+
     [Fact]
     public void Without_services_nothing_is_sent()
     {

@@ -44,8 +44,14 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
         return windows[^1];
     }
 
+    /// <summary>Takes no path: the name comes from a file that people get from others, and a path could start anything.</summary>
     private static string? Find(string? program)
     {
+        if (program != Path.GetFileName(program))
+        {
+            return null;
+        }
+
         string[] folders = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(
             Path.PathSeparator,
             StringSplitOptions.RemoveEmptyEntries

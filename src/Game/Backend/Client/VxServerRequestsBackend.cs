@@ -12,6 +12,9 @@ namespace Corvella.Backend;
 /// </summary>
 public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxServerRequestsBackend>
 {
+    /// <summary>In seconds: no time that a server names is taken to be farther from now, since a date has its limits.</summary>
+    private const double Century = 100.0 * 365 * 24 * 3600;
+
     private const string storageFilename = "backendStorage.bytes";
 
     private RequestsBackendStorage storage = new();
@@ -35,12 +38,8 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         }
     }
 
-    public static DateTime GetDateTimeCompEnd(long seconds)
-    {
-        // The number comes from a server, and a date has its limits.
-        const long Century = 100L * 365 * 24 * 3600;
-        return Host.Current.Clock.Now.AddSeconds(Math.Clamp(seconds, -Century, Century));
-    }
+    public static DateTime GetDateTimeCompEnd(long seconds) =>
+        Host.Current.Clock.Now.AddSeconds(Math.Clamp(seconds, -Century, Century));
 
     public override void Init()
     {
@@ -112,7 +111,8 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
             return false;
         }
 
-        TimeSpan error = serverTime.UtcDateTime - Host.Current.Clock.UtcNow;
+        double seconds = (serverTime.UtcDateTime - Host.Current.Clock.UtcNow).TotalSeconds;
+        TimeSpan error = TimeSpan.FromSeconds(Math.Clamp(seconds, -Century, Century));
         bool isNews = (error - clockError).Duration() > TimeSpan.FromMinutes(1);
         clockError = isNews ? error : clockError;
         return isNews;
