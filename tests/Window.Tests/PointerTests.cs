@@ -71,6 +71,29 @@ public sealed class PointerTests
         Vector2? Pointed() => host.Input.Pointers is [var mouse] ? mouse.Position : null;
     }
 
+    [Fact]
+    public void A_press_counts_after_one_that_was_let_go_over_another_window()
+    {
+        using Desktop desktop = new();
+        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Left", Size = (400, 400) });
+        nuint window = desktop.FindWindow("Left")!.Value;
+        desktop.Place(window, 0, 0, 400, 400);
+        host.Run(0.5);
+        desktop.Focus(window);
+        desktop.MovePointer(window, 200, 200);
+        desktop.PressButton(true);
+        host.Run(0.3);
+        nuint cover = desktop.Cover();
+        desktop.Focus(cover);
+        host.Run(0.3);
+        desktop.MovePointer(window, 900, 900);
+        desktop.PressButton(false);
+        host.Run(0.3);
+        desktop.Uncover(cover);
+        host.Run(0.3);
+        Assert.False(host.Input.Pointers[0].IsDown);
+    }
+
     private static void Swipe(Desktop desktop, nuint window)
     {
         for (int i = 0; i < Swipes; i++)
