@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using VxMatch3;
@@ -76,6 +77,12 @@ public sealed partial class DecorateRoomScreen
             && running.isAvailable(room)
         )
         {
+            // A purchase may have brought a star to where they speak.
+            foreach (SceneObject bubble in speachBubblePool.UsedObjects)
+            {
+                bubble.Get<CharacterSpeachBubble>()!.LayOutAnew();
+            }
+
             room.AnimateCharacterAlphaTo(1);
         }
         else if (next is not null)
@@ -162,7 +169,8 @@ public sealed partial class DecorateRoomScreen
             }
             else if (bubble.IsRunning)
             {
-                bubble.PlaceAt(scene.CharacterBubblePosition(bubble.avatar), BubbleArea);
+                Vector3 tip = scene.CharacterBubblePosition(bubble.avatar);
+                bubble.PlaceAt(tip, scene.PlaceAtRest(tip), BubbleArea);
             }
         }
     }

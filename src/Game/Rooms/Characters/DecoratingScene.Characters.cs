@@ -81,12 +81,12 @@ public sealed partial class DecoratingScene
     public Vector3 CharacterBubblePosition(CharacterAvatar? avatar) =>
         avatar is null || characterScene is null ? Vector3.Zero : PlaceOf(avatar.bubblePosition);
 
-    /// <summary>About where a face is seen in a rectangle of the interface.</summary>
+    /// <summary>About where a face is in a rectangle of the interface while the room is at rest.</summary>
     public Rect FaceIn(UiBox window, CharacterAvatar avatar)
     {
         Vector3 middle = PlaceOf(avatar.headPosition + (Vector3.UnitY * avatar.endScale.Y * FaceHeight));
         return Rect.Around(
-            window.ToUnits(middle),
+            window.ToUnits(PlaceAtRest(middle)),
             new Vector2(FaceSize * psdTransformationScale.X * Sprite.UnitsPerWorldUnit)
         );
     }

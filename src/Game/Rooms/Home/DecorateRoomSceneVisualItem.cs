@@ -66,12 +66,12 @@ public sealed class DecorateRoomSceneVisualItem : Component
 
     public void HideButton() => buyButtonContanier.SetActive(false);
 
-    /// <summary>The button at rest, as a rectangle of the interface counts; empty unless the item is on offer.</summary>
+    /// <summary>The button in a room at rest, as a rectangle of the interface counts; empty unless the item is on offer.</summary>
     public Rect ButtonIn(UiBox window)
     {
         float scale = buyButtonContanier.ActiveSelf ? buyButtonContanier.LocalScale.X : 0;
         return Rect.Around(
-            window.ToUnits(HandlePoint) + (new Vector2(0, ButtonRise) * scale),
+            window.ToUnits(screen.scene!.PlaceAtRest(HandlePoint)) + (new Vector2(0, ButtonRise) * scale),
             new Vector2(ButtonSize) * scale
         );
     }

@@ -59,6 +59,9 @@ public sealed partial class DecoratingScene
 
     public Vector2 WorldToPSDPoint(Vector3 point) => offsetTransform.ToLocal(point).AsVector2();
 
+    /// <summary>Where a point of the world will be seen once the room has zoomed back.</summary>
+    public Vector3 PlaceAtRest(Vector3 point) => rootTransform.ToLocal(point);
+
     /// <summary>All of the drawing within its margins is seen, whatever the window's shape; the meadow fills the rest.</summary>
     public void ScaleToFitInCamera(Camera mainCamera, float additionalMargin)
     {

@@ -8,6 +8,9 @@ namespace Corvella.Game.Tests.Rooms;
 /// <summary>What the speech bubbles lie over, in every state of every room.</summary>
 public sealed class SpeechBubbleTests : IDisposable
 {
+    /// <summary>The corner of a round star that bobs may come under the corner of a bubble.</summary>
+    private const float MostHidden = 0.12f;
+
     private readonly PlayedScreens game = new();
 
     public SpeechBubbleTests() => game.HearOut();
@@ -19,7 +22,7 @@ public sealed class SpeechBubbleTests : IDisposable
     [Theory]
     [InlineData(1080, 1920)]
     [InlineData(1366, 768)]
-    public void No_bubble_hides_a_star_or_a_face(int width, int height)
+    public void No_bubble_hides_a_star_or_a_face_nor_does_it_after_a_purchase(int width, int height)
     {
         Host.Current.ScreenSize = new Vector2(width, height);
         List<string> hidden = [];
@@ -37,7 +40,7 @@ public sealed class SpeechBubbleTests : IDisposable
                 )
                 {
                     hidden.AddRange(
-                        HiddenDuring(scene).Select(what => $"{Room.roomName} before {item.Object.Name}: {what}")
+                        HiddenDuring(scene, item).Select(what => $"{Room.roomName} before {item.Object.Name}: {what}")
                     );
                 }
 
@@ -50,31 +53,57 @@ public sealed class SpeechBubbleTests : IDisposable
         Assert.True(hidden.Count == 0, string.Join('\n', hidden.Distinct()));
     }
 
-    private List<string> HiddenDuring(DecoratingSceneConfig.AnimationSequence scene)
+    /// <summary>Buys an item in the middle of each line, and gives it back.</summary>
+    private List<string> HiddenDuring(DecoratingSceneConfig.AnimationSequence scene, VisualObjectBehaviour item)
     {
         List<string> hidden = [];
         game.Home.PlayCharacterAnimation(new(scene));
         game.Run(0.8f);
-        while (Host.Current.Scenes.FindAll<CharacterSpeachBubble>() is [var bubble, ..])
+        while (
+            Room.runningAnimation == scene && Host.Current.Scenes.FindAll<CharacterSpeachBubble>() is [var bubble, ..]
+        )
         {
-            Rect body = Seen(bubble.Object.Children[0].Get<UiBox>()!);
-            hidden.AddRange(
-                from item in game.Home.uiVisualItems
-                where
-                    item.Object.GetInChildren<Button>() is { IsRunning: true } button
-                    && Share(body, Seen(button.Object.Get<UiBox>()!)) > 0.1f
-                select $"\"{bubble.label.Text}\" over the star of {item.visualObjectBehaviour.Object.Name}"
-            );
-            hidden.AddRange(
-                from avatar in Room.animationPlayer!.avatars
-                where avatar != bubble.avatar && avatar.IsRunning && Share(body, FaceOf(avatar)) > 0.1f
-                select $"\"{bubble.label.Text}\" over {avatar.Object.Name}"
-            );
+            hidden.AddRange(HiddenBy(bubble));
+            item.visualObject.isOwned = true;
+            if (scene.isAvailable(Room))
+            {
+                ComeBackFrom(item);
+                hidden.AddRange(HiddenBy(bubble).Select(static what => $"{what}, once it is bought"));
+            }
+
+            item.visualObject.isOwned = false;
+            ComeBackFrom(item);
             Room.animationPlayer!.SkipLine();
             game.Run(0.6f);
         }
 
         return hidden;
+    }
+
+    private void ComeBackFrom(VisualObjectBehaviour item)
+    {
+        game.Home.VisualItemCallback_OnBuyItemPressed(
+            game.Home.uiVisualItems.Find(shown => shown.visualObjectBehaviour == item)!
+        );
+        game.Run(0.5f);
+        game.Home.InitScene(Room, isFirstTime: false);
+        game.Run(0.5f);
+    }
+
+    private List<string> HiddenBy(CharacterSpeachBubble bubble)
+    {
+        Rect body = Seen(bubble.Object.Children[0].Get<UiBox>()!);
+        return
+        [
+            .. from item in game.Home.uiVisualItems
+            where
+                item.Object.GetInChildren<Button>() is { IsRunning: true } button
+                && Share(body, Seen(button.Object.Get<UiBox>()!)) > MostHidden
+            select $"\"{bubble.label.Text}\" over the star of {item.visualObjectBehaviour.Object.Name}",
+            .. from avatar in Room.animationPlayer!.avatars
+            where avatar != bubble.avatar && avatar.IsRunning && Share(body, FaceOf(avatar)) > MostHidden
+            select $"\"{bubble.label.Text}\" over {avatar.Object.Name}",
+        ];
     }
 
     private static float Share(Rect bubble, Rect below)

@@ -31,7 +31,7 @@ public sealed class CharacterSpeachBubble : Component
     private readonly UiBox textBox = UiBox.Middle(WidestText, 400, up: TailHeight / 2);
     private readonly CanvasGroup mainCanvasGroup = new() { TakesPointer = false };
 
-    /// <summary>Which way it reaches from its tip, -1 or 1; 0 until a new line has been laid out.</summary>
+    /// <summary>Which way it reaches from its tip, -1 or 1; 0 until it has been laid out.</summary>
     private int side;
     private float laidOutFor;
     private float rise;
@@ -71,31 +71,39 @@ public sealed class CharacterSpeachBubble : Component
     public void SetText(string text)
     {
         label.Text = text;
-        side = 0;
+        LayOutAnew();
         pop.StartNow(Tween.Over(PopDuration, t => Object.LocalScale = new Vector3(Curve.EaseOutBack.Evaluate(t))));
     }
 
-    /// <summary>Puts the tip at a point of the world, inside a rectangle that the bubble doesn't leave sideways.</summary>
-    public void PlaceAt(Vector3 point, UiBox window)
+    /// <summary>The player may want to see more now than when the line began.</summary>
+    public void LayOutAnew() => side = 0;
+
+    /// <summary>
+    /// Puts the tip at a point of the world, inside a rectangle that the bubble doesn't leave sideways. It is laid out for
+    /// where the tip will be when the room doesn't zoom any more.
+    /// </summary>
+    public void PlaceAt(Vector3 point, Vector3 pointAtRest, UiBox window)
     {
         float scale = ScreenShape.Current.HasRoomBesideScene ? WideScale : 1;
-        Vector2 tip = (window.ToUnits(point) - window.Frame.Center) / scale;
         float edge = ((window.Size.X / 2) - WindowMargin) / scale;
         if (side == 0 || laidOutFor != edge)
         {
-            LayOut(tip, edge, scale);
+            LayOut(TipAt(pointAtRest), edge, scale);
         }
 
+        Vector2 tip = TipAt(point);
         Object.Get<UiBox>()!.AnchoredPosition = tip * scale;
         body.AnchoredPosition = new Vector2(MiddleFor(tip.X, edge) - tip.X, rise) * scale;
         body.Object.Scaled(scale);
         skin.Object.LocalScale = new Vector3(side, 1, 1);
+
+        Vector2 TipAt(Vector3 place) => (window.ToUnits(place) - window.Frame.Center) / scale;
     }
 
     protected override void Update() => pop.Step();
 
     /// <summary>
-    /// Once for a line, so that it never flips: outwards, wide and low, unless that hides what the player wants to see.
+    /// Not while it is seen, so that it never flips: outwards, wide and low, unless that hides what the player wants to see.
     /// </summary>
     private void LayOut(Vector2 tip, float edge, float scale)
     {
