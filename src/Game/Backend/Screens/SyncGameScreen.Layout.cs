@@ -24,7 +24,7 @@ public sealed partial class SyncGameScreen
             Looks.Rays(UiBox.Middle(1300, 1300, up: 180), Color.White.WithAlpha(0.6f)),
             Looks.Icon("ui/bird", UiBox.Middle(300, 300, 226, 348)).Turned(-14),
             Looks.Icon("ui/cloud", UiBox.Middle(700, 700, -10, 160), hasShadow: true),
-            Arrows(UiBox.Middle(270, 270, -20, 124)),
+            Ui.Node("Arrows", UiBox.Middle(270, 270, -20, 124), new Image("ui/sync-arrows"), new ImageSpiner()),
             Looks.Text(screen.title, UiBox.Middle(1000, 130, up: -210)),
             Looks.Bar(screen.fillImage, UiBox.Middle(780, 83, up: -370))
         );
@@ -47,12 +47,5 @@ public sealed partial class SyncGameScreen
             Loops = true,
         };
         return Ui.Node("Far", UiBox.Middle(size, size, right, up), new Animator { States = [drift] }, cloud);
-    }
-
-    private static SceneObject Arrows(UiBox box)
-    {
-        SceneObject arrows = Looks.Icon("ui/sync-arrows", box);
-        arrows.Add(new Animator { States = [new("Turn", 1.6f, t => arrows.LocalAngle = -360 * t) { Loops = true }] });
-        return arrows;
     }
 }
