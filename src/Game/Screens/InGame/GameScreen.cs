@@ -17,7 +17,6 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
 
     private IEnumerator? loadingGameSceneEnum;
     private Match3GameScene? gameScene;
-    private bool hasFocus = true;
 
     public required SceneObject conffettiParticle { get; init; }
     public required SceneObject background { get; init; }
@@ -69,9 +68,6 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         }
 
         initParams = gameParams;
-
-        // The focus may have come back while this screen was hidden and heard nothing.
-        hasFocus = true;
         VxSoundSystem.Play(VxSoundSystem.MusicType.GameMusic);
         NavigationManager.instance?.Push(Object);
         Init();
@@ -153,11 +149,6 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
 
     protected override void Update()
     {
-        if (!hasFocus)
-        {
-            return;
-        }
-
         StageState stepped = stageState;
         if (stepped.runnerEnumerator is { } runner && !runner.MoveNext())
         {
@@ -167,16 +158,6 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         if (loadingGameSceneEnum is { } loading && !loading.MoveNext() && loadingGameSceneEnum == loading)
         {
             loadingGameSceneEnum = null;
-        }
-    }
-
-    /// <summary>The boards stand still while the player looks at another window.</summary>
-    protected override void OnFocus(bool focused)
-    {
-        hasFocus = focused;
-        foreach (GameProgress progress in stageState.gameProgressList)
-        {
-            progress.game.Enabled = focused;
         }
     }
 

@@ -155,18 +155,31 @@ public sealed class SwipeTests
     }
 
     [Fact]
-    public void The_board_stands_still_while_the_player_looks_at_another_window()
+    public void A_move_ends_while_the_player_looks_at_another_window()
     {
         using HeadlessHost host = new();
         Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
-        float time = game.board.currentTime;
+        Swipe(host, game, new IntVector2(2, 4), IntVector2.down);
+        Run(host, 10);
+        Assert.False(game.board.isBoardSettled);
 
         host.SetFocus(false);
-        Run(host, 60);
-        Assert.Equal(time, game.board.currentTime);
+        Run(host, 300);
+        Assert.True(game.board.isBoardSettled);
+    }
+
+    [Fact]
+    public void A_hint_is_for_who_looks_at_the_board()
+    {
+        using HeadlessHost host = new();
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
+        host.SetFocus(false);
+        Run(host, 1800);
         host.SetFocus(true);
-        Run(host, 60);
-        Assert.Equal(time + 1, game.board.currentTime, 0.1);
+        Run(host, 180);
+        Assert.False(game.showMatchAction.isAlive);
+        Run(host, 600);
+        Assert.True(game.showMatchAction.isAlive);
     }
 
     [Fact]

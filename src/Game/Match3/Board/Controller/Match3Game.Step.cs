@@ -162,6 +162,12 @@ public sealed partial class Match3Game
         UpdateSettled(isQuiet);
         UpdateTutorialMatches(board.isBoardSettled && !board.isGameEnded);
 
+        if (!Host.Current.HasFocus)
+        {
+            // Who looks at another window doesn't hesitate: the hint waits, and begins to count anew.
+            board.lastTimeWhenUserMadeMove = board.currentTime;
+        }
+
         bool isHintDue = IsHintDue(matches, lastMoveTime);
         if (isQuiet && IsAutomaticMoveDue())
         {
