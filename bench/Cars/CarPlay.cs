@@ -20,9 +20,9 @@ public static class CarPlay
         game.Picture("bare");
         while (mechanic.FitNextPart()) { }
 
-        for (int tap = 0; tap < 2; tap++)
+        foreach (string hint in (string[])["Tap to open", "Tap to continue"])
         {
-            game.UntilText("Tap to continue");
+            game.UntilText(hint);
             game.Picture("gift");
             game.Tap(game.Screen.Size[0] / 2, game.Screen.Size[1] / 4);
             game.Picture("gift opened");

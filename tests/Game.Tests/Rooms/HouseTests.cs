@@ -72,7 +72,7 @@ public sealed class HouseTests : IDisposable
         Restart();
         game.GoOnTo("GiftBox");
         Assert.Equal(coins, game.Coins);
-        game.Press("Tap to continue");
+        game.Press("Tap to open");
         Restart();
         Assert.Equal((false, RoomsDB.instance.rooms[1].name), (game.Home.IsEndingPlayed, game.Room.roomName));
         Assert.Equal(coins + RoomsDB.instance.rooms[0].giftDefinition.gifts[0].amount, game.Coins);
@@ -94,7 +94,7 @@ public sealed class HouseTests : IDisposable
         FileIOChanges.instance.ReloadModels();
         if (reached == "GiftBox")
         {
-            game.Press("Tap to continue");
+            game.Press("Tap to open");
         }
 
         for (float seconds = 0; seconds < 6; seconds += 0.1f)

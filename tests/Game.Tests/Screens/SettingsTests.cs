@@ -137,9 +137,9 @@ public sealed class SettingsTests : PlayedRoad
         Host.Current.IsForDeveloper = true;
         Game.Press("ui/gear");
         Game.Press("Daily gifts");
-        Game.Press("Tap to open your gift");
+        Game.Press("Tap for your gift");
         Assert.True(Game.Reads("Day 1 gift"));
-        Game.Press("Tap to continue");
+        Game.Press("Tap to open");
         Game.Press("Tap to continue");
         Assert.Equal(("DeveloperSettings", coins), (Game.Top, Game.Coins));
         Assert.Equal(1, days.currentGiftIndex);

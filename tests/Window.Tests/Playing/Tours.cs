@@ -78,7 +78,7 @@ public static class Tours
             game.Picture("on the way to the counters", afterMilliseconds: 450);
         }
 
-        PictureAndTap(game, "gift", "Tap to continue");
+        PictureAndTap(game, "gift", "Tap to open");
         game.UntilText("1hr");
         PictureAndTap(game, "gift opened", "Tap to continue");
         PictureAndTap(game, "home with free lives", "Level 15");
@@ -111,7 +111,7 @@ public static class Tours
         using PlayedGame game = copy.Play("shopping", size);
         game.Tap("Level 1");
         game.Tap("VerticalRocketBooster");
-        PictureAndTap(game, "a booster that isn't sold", "OK");
+        PictureAndTap(game, "a booster that is missing", "OK");
         game.Tap("Button Shop");
         if (game.Screen.Size is [var shown, var high] && shown < high)
         {
@@ -157,8 +157,8 @@ public static class Tours
         game.Tap("Switch ui/sound");
         PictureAndTap(game, "player", "Done");
         game.Tap("Daily gifts");
-        PictureAndTap(game, "daily gifts", "Tap to open your gift");
-        PictureAndTap(game, "daily gift", "Tap to continue");
+        PictureAndTap(game, "daily gifts", "Tap for your gift");
+        PictureAndTap(game, "daily gift", "Tap to open");
         game.UntilText("100");
         PictureAndTap(game, "daily gift opened", "Tap to continue");
         game.Tap("Pick a stage");

@@ -45,7 +45,7 @@ public sealed class DailyGiftsScreen : UILayer
                 "Tap",
                 UiBox.Fill(),
                 new Button(screen.ButtonCallback_OnBackgroundClick) { GivesWay = false },
-                Looks.TapHint(UiBox.Middle(900, 100, up: -680), "Tap to open your gift")
+                Looks.TapHint(UiBox.Middle(900, 100, up: -680), "Tap for your gift")
             )
         );
     }

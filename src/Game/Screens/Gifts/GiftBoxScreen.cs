@@ -93,7 +93,7 @@ public sealed partial class GiftBoxScreen : Component
             yield return null;
         }
 
-        for (IEnumerator tap = waitForTap.DoWaitForTap(); tap.MoveNext(); )
+        for (IEnumerator tap = DoWaitForTap("Tap to open"); tap.MoveNext(); )
         {
             yield return null;
         }
@@ -114,7 +114,7 @@ public sealed partial class GiftBoxScreen : Component
             yield return null;
         }
 
-        for (IEnumerator tap = waitForTap.DoWaitForTap(); tap.MoveNext(); )
+        for (IEnumerator tap = DoWaitForTap("Tap to continue"); tap.MoveNext(); )
         {
             yield return null;
         }
@@ -128,6 +128,12 @@ public sealed partial class GiftBoxScreen : Component
         {
             NavigationManager.instance?.Remove(this);
         }
+    }
+
+    private IEnumerator DoWaitForTap(string hint)
+    {
+        waitForTap.Object.GetInChildren<Label>(includeInactive: true)!.Text = hint;
+        return waitForTap.DoWaitForTap();
     }
 
     /// <summary>The gifts to show under a title, and how the player gets them.</summary>

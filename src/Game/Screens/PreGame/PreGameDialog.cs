@@ -73,7 +73,7 @@ public sealed partial class PreGameDialog : Component
         }
         else
         {
-            Dialog.instance?.Show("This booster isn't sold in the shop. Look out for it in gift boxes!", "OK");
+            Dialog.instance?.Show("You have none of these. Gift boxes bring more!", "OK");
         }
     }
 

@@ -7,7 +7,7 @@ namespace Corvella.Screens;
 
 public sealed partial class CurrencyPurchaseDialog
 {
-    private const string SellsNothing = "This copy of the game sells nothing.\nEverything can be won by playing.";
+    private const string SellsNothing = "This copy of the game sells nothing. Everything can be won by playing.";
     private const int smallItemsPerGroup = 3;
     private const float StripMargin = 26;
 
@@ -99,8 +99,11 @@ public sealed partial class CurrencyPurchaseDialog
                 ),
                 Looks.Text(
                     IAPManager.CanBuy ? "" : SellsNothing,
-                    TextStyles.OnColor(40, Palette.Brown),
-                    UiBox.Bottom(840, 120, up: 20)
+                    TextStyles.OnColor(40, Palette.Brown) with
+                    {
+                        Wraps = true,
+                    },
+                    UiBox.Bottom(640, 120, up: 20)
                 )
             )
             .SetParent(Object);

@@ -30,7 +30,7 @@ public sealed class TalkPanel
 
     public SceneObject Object { get; }
 
-    public SceneObject Arrow { get; } = Looks.BobbingArrow(UiBox.BottomRight(104, 104, left: 43, up: -28));
+    public SceneObject Arrow { get; } = Looks.BobbingArrow(UiBox.BottomRight(104, 104, left: 43, up: -64));
 
     /// <param name="line">What is said.</param>
     /// <param name="speaker">The name of a portrait among the interface's pictures.</param>

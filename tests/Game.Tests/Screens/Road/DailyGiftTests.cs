@@ -70,9 +70,9 @@ public sealed class DailyGiftTests : PlayedRoad
     private void TakeGift(string title)
     {
         Game.Until("the gift is offered", () => Game.Top == "DailyGifts", mostSeconds: 2);
-        Game.Press("Tap to open your gift");
+        Game.Press("Tap for your gift");
         Assert.True(Game.Reads(title));
-        Game.Press("Tap to continue");
+        Game.Press("Tap to open");
         Game.Press("Tap to continue");
         Game.Until("the home is back", () => Game.Top == "Home", mostSeconds: 2);
         Game.Run(1);

@@ -79,7 +79,7 @@ public sealed class LevelRoadTests : PlayedRoad
         CurrencyPurchaseDialog.Open();
         Game.Stack.PopAbove(GiftBoxScreen.instance!);
 
-        Game.Press("Tap to continue");
+        Game.Press("Tap to open");
         Game.PressBack();
         Assert.Equal(("Home", HammersOfFirstGift), (Game.Top, Inventory.OwnedCount(PowerupType.Hammer)));
         Assert.True(
@@ -279,7 +279,7 @@ public sealed class LevelRoadTests : PlayedRoad
     public void A_double_click_opens_a_gift_box_and_leaves_it_open()
     {
         GiftBoxScreen.instance!.Show(new("", FirstGift.gifts));
-        Game.Press("Tap to continue");
+        Game.Press("Tap to open");
         Game.Tap(default);
         Game.Run(1);
         Assert.Equal(("GiftBox", true), (Game.Top, Game.Reads(VxFormat.FormatPrice(FirstGift.gifts.gifts[0].amount))));
@@ -369,7 +369,7 @@ public sealed class LevelRoadTests : PlayedRoad
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 70);
         long stars = Game.Stars;
         WinLevel();
-        Game.Press("Tap to continue");
+        Game.Press("Tap to open");
         Game.Press("Tap to continue");
         const string end = "That was the last level: you have won all 20 of them!";
         Game.Until("it is said", () => Game.Reads(end), 5);

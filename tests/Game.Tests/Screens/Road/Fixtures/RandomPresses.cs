@@ -22,7 +22,7 @@ public sealed class RandomPresses : IDisposable
     private const int PressesBetweenWaysHome = 200;
 
     /// <summary>Pressed more often than the rest, or few levels would ever be played.</summary>
-    private static readonly string[] WaysOn = ["Level ", "Play", "Try again", "Tap to continue", "Stay", "Done"];
+    private static readonly string[] WaysOn = ["Level ", "Play", "Try again", "Tap to ", "Stay", "Done"];
 
     private static readonly string[] WaysToSpend = ["Buy ", "Task", "Done"];
 
