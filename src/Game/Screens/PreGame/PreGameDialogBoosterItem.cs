@@ -18,7 +18,7 @@ public sealed class PreGameDialogBoosterItem : Component
     private readonly SceneObject countBadge = Looks.Badge("", UiBox.BottomRight(160, 124, left: -44, up: -34));
     private readonly SceneObject plus = Looks.Icon("ui/plus", UiBox.BottomRight(84, 84, left: -12, up: -14));
     private readonly SceneObject gift = Looks.Icon("ui/gift-closed", UiBox.BottomRight(84, 84, left: -12, up: -14));
-    private readonly SceneObject arrowAnimation = Looks.BobbingArrow(UiBox.Top(64, 64, down: -22, right: -66));
+    private readonly SceneObject arrowAnimation = Looks.BobbingArrow(UiBox.Top(64, 64, down: 4, right: -66));
     private PreGameDialog screen = null!;
 
     public BoosterDefinition booster { get; } = new();
