@@ -54,27 +54,33 @@ public sealed class PointerTests
         Assert.Empty(heard);
     }
 
+    /// <summary>The clicked one lies in the middle of three, and a click on it may show the upper one or hide itself.</summary>
     [Theory]
-    [InlineData(0.1f, 505, true, "closed")]
-    [InlineData(0.5f, 505, true, "closed home")]
-    [InlineData(0.1f, 600, true, "closed home")]
-    [InlineData(0.1f, 505, false, "closed closed")]
+    [InlineData(0.1f, 505, "hides", "clicked")]
+    [InlineData(0.5f, 505, "hides", "clicked below")]
+    [InlineData(0.1f, 600, "hides", "clicked below")]
+    [InlineData(0.1f, 505, "is covered", "clicked")]
+    [InlineData(0.5f, 505, "is covered", "clicked above")]
+    [InlineData(0.1f, 505, "stays", "clicked clicked")]
     public void The_second_half_of_a_double_click_reaches_nothing_that_came_in_between(
         float pause,
         float x,
-        bool closes,
+        string then,
         string expected
     )
     {
-        SceneObject dialog = null!;
-        Button close = new();
-        dialog = Ui.Node("Dialog", UiBox.Fill(), close);
-        close.Clicked = () =>
+        Button button = new();
+        SceneObject clicked = Ui.Node("Clicked", UiBox.Fill(), button);
+        SceneObject above = Ui.Node("Above", UiBox.Fill(), new Button(() => heard.Add("above")));
+        above.SetActive(false);
+        button.Clicked = () =>
         {
-            heard.Add("closed");
-            dialog.SetActive(!closes);
+            heard.Add("clicked");
+            clicked.SetActive(then != "hides");
+            above.SetActive(then == "is covered");
         };
-        using PlayedCanvas canvas = new(Ui.Node("Home", UiBox.Fill(), new Button(() => heard.Add("home"))), dialog);
+        SceneObject below = Ui.Node("Below", UiBox.Fill(), new Button(() => heard.Add("below")));
+        using PlayedCanvas canvas = new(below, clicked, above);
 
         canvas.Tap(500, 500);
         canvas.Wait(pause);

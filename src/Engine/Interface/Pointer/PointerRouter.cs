@@ -7,7 +7,7 @@ public sealed class PointerRouter
 {
     private const double SecondsOfDoubleClick = 0.4;
 
-    /// <summary>How far the hand may slip during a click, and between the two of a double click.</summary>
+    /// <summary>How far the hand may slip between the two clicks.</summary>
     private const float PixelsOfSlip = 8;
 
     private readonly List<PointerEvent> pressed = [];
@@ -90,13 +90,13 @@ public sealed class PointerRouter
     private void Press(PointerState state)
     {
         LastPressTime = Host.Current.Clock.UnscaledTime;
-        if (EndsDoubleClick(state.Position))
+        PointerTarget? target = finder.Find(state.Position, out Camera? camera);
+        if (EndsDoubleClick(target, state.Position))
         {
             return;
         }
 
         LastPressed = null;
-        PointerTarget? target = finder.Find(state.Position, out Camera? camera);
         if (Focus is not null && target != Focus)
         {
             SetFocus(null);
@@ -117,10 +117,10 @@ public sealed class PointerRouter
         }
     }
 
-    /// <summary>What was clicked is gone already, and whoever double-clicks it doesn't mean what has come in its place.</summary>
-    private bool EndsDoubleClick(Vector2 position) =>
-        lastPress is var (target, place, time)
-        && !target.CanAnswer
+    /// <summary>Whoever double-clicks something doesn't mean what has come in its place, or over it, since the first click.</summary>
+    private bool EndsDoubleClick(PointerTarget? target, Vector2 position) =>
+        lastPress is var (clicked, place, time)
+        && target != clicked
         && Vector2.Distance(place, position) <= PixelsOfSlip
         && Host.Current.Clock.UnscaledTime - time < SecondsOfDoubleClick;
 
