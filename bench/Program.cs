@@ -171,7 +171,8 @@ switch (args)
         FiguresRun.Print();
         break;
 
-    // Lets that many hands play on where a button comes up that costs something, and counts what they spend.
+    // Lets that many hands play on where a button comes up that costs something, and counts what they spend; and how
+    // often somebody has to press who means it.
     case ["stray-hands", var arrivals, var cores]:
         StrayHands.Print(int.Parse(arrivals), int.Parse(cores));
         break;

@@ -5,29 +5,48 @@ namespace Corvella.Bench;
 /// <summary>Who spends without meaning to, and who means to and is refused.</summary>
 internal static class StrayHands
 {
+    private const int CalmArrivals = 4;
+
+    private static readonly float[] Readings = [0.6f, 1, 1.2f, 1.5f];
+    private static readonly float[] Pauses = [0.3f, 0.8f, 1.2f];
+
     public static void Print(int arrivals, int cores)
     {
+        Console.WriteLine($"Spent by a hand that plays on blindly, in {arrivals} arrivals:");
+        foreach (string button in StrayHand.Spending)
+        {
+            Console.WriteLine($"{button, -10}{Run(arrivals, hand => hand.Strays(button) ? 1 : 0).Sum(), 4}");
+        }
+
+        Console.WriteLine("\nPresses, and seconds, that it takes somebody who reads first and then presses steadily:");
         Console.WriteLine(
-            $"of {arrivals} arrivals   spent by chance   ready after (s)   refused after 0.6 s   after 0.8 to 3 s   taken if impatient (s)"
+            $"{"reads for", -10}{string.Concat(Readings.Select(static reading => $"{reading:0.0} s".PadRight(10 * Pauses.Length)))}"
+        );
+        Console.WriteLine(
+            $"{"then every", -10}{string.Concat(Readings.SelectMany(static _ => Pauses).Select(static pause => $"{pause, 7:0.0} s "))}"
         );
         foreach (string button in StrayHand.Spending)
         {
-            int spent = Run(hand => hand.Strays(button) ? 1 : 0).Sum();
-            double[] waits = Run(hand => hand.SecondsUntilReady(button));
-            double refused = waits.Count(static wait => wait > 0.6) / (double)arrivals;
-            double refusedLater = waits.Average(static wait => Math.Clamp((wait - 0.8) / (3 - 0.8), 0, 1));
-            double[] impatient = Run(hand => hand.SecondsUntilTaken(button));
-            Console.WriteLine(
-                $"{button, -18}{spent, 15}{$"{waits.Min():0.0} to {waits.Max():0.0}", 18}{refused, 22:0 %}{refusedLater, 19:0 %}{$"{impatient.Average():0.0}, at most {impatient.Max():0.0}", 25}"
-            );
+            Console.Write($"{button, -10}");
+            foreach (float reading in Readings)
+            {
+                foreach (float pause in Pauses)
+                {
+                    (int presses, double seconds) = Run(CalmArrivals, hand => hand.Insist(button, reading, pause))
+                        .Max();
+                    Console.Write($"{presses, 4}{seconds, 5:0.0} ");
+                }
+            }
+
+            Console.WriteLine();
         }
 
-        T[] Run<T>(Func<StrayHand, T> measure)
+        T[] Run<T>(int count, Func<StrayHand, T> measure)
         {
-            T[] results = new T[arrivals];
+            T[] results = new T[count];
             Parallel.For(
                 0,
-                arrivals,
+                count,
                 new ParallelOptions { MaxDegreeOfParallelism = cores },
                 seed =>
                 {

@@ -18,29 +18,34 @@ public sealed class PriceButton : Component
     private readonly Label amount = new();
     private readonly Label missing = new("", TextStyles.OnCream(40) with { Color = Palette.DeepRed });
     private readonly SceneObject tag;
+    private readonly SpendingButton spending;
     private SingleCurrencyPrice? shownPrice;
     private long lack;
 
-    private PriceButton() =>
+    private PriceButton(Action clicked)
+    {
+        spending = new SpendingButton(clicked) { ComesUnasked = true };
         tag = Ui.Node(
             "Missing",
             UiBox.TopRight(270, 70, left: -14, down: -34),
             new Image("ui/price-tag"),
             Looks.Text(missing, UiBox.Fill(22, 8, 22, 2))
         );
+    }
 
     /// <param name="word">What the money is for: "Buy", "Refill".</param>
     /// <param name="box">190 high.</param>
     /// <param name="clicked">Makes the sound too, and is called also when the player can't pay.</param>
     public static PriceButton Create(string word, UiBox box, Action clicked)
     {
-        PriceButton button = new();
+        PriceButton button = new(clicked);
         button.word.Text = word;
         _ = Ui.Node(
             "Button " + word,
             box,
-            new SpendingButton(clicked) { ComesUnasked = true },
+            // In this order: once it would charge, it takes no press in the same step.
             button,
+            button.spending,
             button.ground,
             Ui.Node(
                 "Line",
@@ -66,10 +71,8 @@ public sealed class PriceButton : Component
         Write(amount, VxFormat.FormatPrice(price.cost), style);
         missing.Text = $"{VxFormat.FormatPrice(lack)} short";
         tag.SetActive(lack > 0);
+        spending.OnlyExplains = lack > 0;
     }
-
-    /// <summary>It hangs over the edge, and a pale button would cut it in two.</summary>
-    protected override void OnEnable() => tag.SiblingIndex = Object.Children.Count;
 
     /// <summary>A paid pack may arrive at any time; a button that would charge must not look as if it led to the shop.</summary>
     protected override void Update()

@@ -89,6 +89,28 @@ public sealed class PointerTests
         Assert.Equal(expected, string.Join(' ', heard));
     }
 
+    [Theory]
+    [InlineData(true, true, 1)]
+    [InlineData(false, true, 0)]
+    [InlineData(true, false, 0)]
+    public void A_button_gives_way_to_every_press_but_takes_only_clicks_that_it_was_ready_for(
+        bool isReadyAtPress,
+        bool isReadyAtRelease,
+        int clicks
+    )
+    {
+        Button button = new(() => heard.Add("clicked")) { IsInteractable = isReadyAtPress };
+        SceneObject seen = Ui.Node("Button", UiBox.Fill(), button);
+        using PlayedCanvas canvas = new(seen);
+        canvas.Press(500, 500);
+        canvas.Wait(0.1f);
+        Assert.InRange(seen.LocalScale.X, 0.8f, 0.98f);
+
+        button.IsInteractable = isReadyAtRelease;
+        canvas.Release(500, 500);
+        Assert.Equal(clicks, heard.Count);
+    }
+
     [Fact]
     public void A_drop_comes_before_the_end_of_its_drag()
     {

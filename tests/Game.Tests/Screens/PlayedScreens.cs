@@ -56,14 +56,13 @@ public sealed class PlayedScreens : IDisposable
     {
         HearOut();
 
-        // What is seen may still be coming in, and taps in a row buy nothing.
+        // What is seen may still be coming in, and two quick taps are a double click.
         host.Run(1);
         Button? found = null;
         Until(
             $"{button} is there",
             () =>
-                (found = Buttons().FindLast(candidate => Shows(candidate.Object, button)))
-                    is not (null or SpendingButton { IsInteractable: false }),
+                (found = Buttons().FindLast(candidate => Shows(candidate.Object, button))) is { IsInteractable: true },
             mostSeconds: 5
         );
         return found!;

@@ -81,11 +81,18 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void The_second_half_of_a_double_click_that_opened_the_shop_chooses_no_offer()
     {
-        CurrencyPurchaseDialog.Open();
-        game.Run(0.2f);
-        game.Tap(game.Stack.CurrentScreen!.GetInChildren<ShopOffer>()!.Object.WorldPosition);
+        game.SellPacks();
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 0);
+        BuyPowerupDialog.Show(Hammer, null);
+        Vector3 place = game.Find("Buy").Object.WorldPosition;
+        game.Tap(place);
+        game.Tap(place);
         game.Run(1);
         Assert.Equal("Shop", game.Top);
+
+        game.Tap(place);
+        game.Run(1);
+        Assert.Equal("DepositInfoUI", game.Top);
     }
 
     [Fact]

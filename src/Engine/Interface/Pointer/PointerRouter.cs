@@ -19,12 +19,6 @@ public sealed class PointerRouter
     /// <summary>The widget that typed text goes to.</summary>
     public TextField? Focus { get; private set; }
 
-    /// <summary>The widget that answered the last press, if one did; both halves of a double click count as one.</summary>
-    public PointerTarget? LastPressed { get; private set; }
-
-    /// <summary>On the clock's unscaled time.</summary>
-    public double LastPressTime { get; private set; } = double.NegativeInfinity;
-
     public void SetFocus(TextField? field)
     {
         TextField? before = Focus;
@@ -89,14 +83,12 @@ public sealed class PointerRouter
 
     private void Press(PointerState state)
     {
-        LastPressTime = Host.Current.Clock.UnscaledTime;
         PointerTarget? target = finder.Find(state.Position, out Camera? camera);
         if (EndsDoubleClick(target, state.Position))
         {
             return;
         }
 
-        LastPressed = null;
         if (Focus is not null && target != Focus)
         {
             SetFocus(null);
@@ -111,8 +103,8 @@ public sealed class PointerRouter
         pressed.Add(pointer);
         if (target.CanAnswer)
         {
-            pointer.Pressed = LastPressed = target;
-            lastPress = (target, state.Position, LastPressTime);
+            pointer.Pressed = target;
+            lastPress = (target, state.Position, Host.Current.Clock.UnscaledTime);
             target.OnPointerDown(pointer);
         }
     }

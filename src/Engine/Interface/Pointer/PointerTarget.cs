@@ -6,9 +6,6 @@ namespace Corvella.Engine;
 /// </summary>
 public class PointerTarget : Component
 {
-    /// <summary>False still takes the pointer, but does nothing.</summary>
-    public bool IsInteractable { get; set; } = true;
-
     /// <summary>Whether drags that begin here, or on a widget below, are this target's.</summary>
     protected internal virtual bool TakesDrags => false;
 
@@ -35,5 +32,5 @@ public class PointerTarget : Component
     protected internal virtual bool OnWheel(float lines) => false;
 
     /// <summary>Able to answer now: switched on and not disabled by a group above.</summary>
-    internal bool CanAnswer => IsRunning && IsInteractable && CanvasGroup.IsInteractableAt(Object);
+    internal bool CanAnswer => IsRunning && CanvasGroup.IsInteractableAt(Object);
 }

@@ -4,12 +4,16 @@ namespace Corvella.Engine;
 public class Button : PointerTarget
 {
     private PressLook look;
+    private bool isMeant;
 
     public Button() { }
 
     public Button(Action clicked) => Clicked = clicked;
 
     public Action? Clicked { get; set; }
+
+    /// <summary>False lets it give way and no more: a click counts if it begins and ends while this is true.</summary>
+    public bool IsInteractable { get; set; } = true;
 
     /// <summary>Plays the sound of this button.</summary>
     public Action? Sound { get; set; }
@@ -19,6 +23,7 @@ public class Button : PointerTarget
 
     protected internal override void OnPointerDown(PointerEvent pointer)
     {
+        isMeant = IsInteractable;
         if (GivesWay)
         {
             look.Press();
@@ -29,8 +34,11 @@ public class Button : PointerTarget
 
     protected internal override void OnClick(PointerEvent pointer)
     {
-        Sound?.Invoke();
-        Clicked?.Invoke();
+        if (isMeant && IsInteractable)
+        {
+            Sound?.Invoke();
+            Clicked?.Invoke();
+        }
     }
 
     protected internal override void Update() => look.Step(Object, Host.Current.Clock.UnscaledDelta);

@@ -36,9 +36,6 @@ public sealed partial class NavigationManager : Component
     /// <summary>Brings the store's purchases to life, before the first screen is shown.</summary>
     public Action? startInApp { get; set; }
 
-    /// <summary>When the back key was last pressed, on the clock's unscaled time.</summary>
-    public double LastBackTime { get; private set; } = double.NegativeInfinity;
-
     public SceneObject? CurrentScreen => history.Count > 0 ? history[^1].sceneObject : null;
 
     public void Push(Component? screen, bool isModal = false)
@@ -177,7 +174,6 @@ public sealed partial class NavigationManager : Component
         if (Host.Current.Input.WentBack)
         {
             TryToGoBack();
-            LastBackTime = Host.Current.Clock.UnscaledTime;
         }
     }
 

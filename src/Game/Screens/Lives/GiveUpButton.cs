@@ -9,7 +9,7 @@ public sealed class GiveUpButton(SceneObject cost) : Component
 {
     /// <param name="text">"Give up", "Leave".</param>
     /// <param name="clicked">Makes the sound too.</param>
-    public static SceneObject Create(string text, Action clicked, bool comesUnasked)
+    public static SceneObject Create(string text, Action clicked)
     {
         Label words = new(text, TextStyles.OnCream(54) with { SmallestSize = 0 });
         SceneObject cost = Ui.Node(
@@ -22,7 +22,7 @@ public sealed class GiveUpButton(SceneObject cost) : Component
             "Button " + text,
             UiBox.Middle(500, 124),
             new GiveUpButton(cost),
-            new SpendingButton(clicked) { ComesUnasked = comesUnasked },
+            new SpendingButton(clicked) { ComesUnasked = true },
             new Image("ui/button-cream") { HasShadow = true, BorderScale = 0.8f },
             Ui.Node(
                 "Line",

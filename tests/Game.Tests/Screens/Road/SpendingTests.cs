@@ -126,7 +126,7 @@ public sealed class SpendingTests : PlayedRoad
 
     [Theory]
     [InlineData(0.1f)]
-    [InlineData(0.7f)]
+    [InlineData(0.4f)]
     public void An_escape_too_many_for_the_shop_doesnt_give_the_level_up(float pause)
     {
         SetCoins(0);
@@ -172,8 +172,8 @@ public sealed class SpendingTests : PlayedRoad
     [InlineData(0.13f, 0.1f, 0, false)]
     [InlineData(0.13f, 2, 0, false)]
     [InlineData(2, 0.1f, 120, false)]
-    [InlineData(0.9f, 0.1f, 0, false)]
-    [InlineData(1.2f, 0.1f, 10, true)]
+    [InlineData(1.4f, 0.1f, 0, false)]
+    [InlineData(1.6f, 0.1f, 10, true)]
     public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(float after, float held, int slip, bool buys)
     {
         SetCoins(FirstMoves);

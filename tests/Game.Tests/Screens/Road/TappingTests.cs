@@ -8,19 +8,22 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Screens;
 
 /// <summary>
-/// Whoever taps on and on at one place, be the hand steady or not, spends nothing of what comes up there. Whoever looks and
+/// Whoever still taps on at one place, be the hand steady or not, spends nothing of what comes up there. Whoever looks and
 /// presses once is served.
 /// </summary>
 public sealed class TappingTests : PlayedRoad
 {
-    private const int Taps = 15;
-
     /// <summary>In pixels. Of a hand that taps in a hurry.</summary>
     private const int MostSlip = 20;
+
+    /// <summary>How long somebody may play on who hasn't seen what has come.</summary>
+    private const float SecondsOfBlindness = 1.4f;
 
     private static readonly Vector2[] Windows = [new(540, 960), new(1366, 768)];
 
     private readonly Random random = new(1);
+
+    private static double Now => Host.Current.Clock.UnscaledTime;
 
     /// <summary>What is read on each button that spends, or the picture on it.</summary>
     public static TheoryData<string> Spending { get; } =
@@ -33,163 +36,118 @@ public sealed class TappingTests : PlayedRoad
         foreach (Vector2 window in Windows)
         {
             (Action open, Button? lead) = Approach(button, window);
-            Vector2 leadPlace = lead is null ? default : Hand.PixelOf(lead);
+            List<Vector2> places = lead is null ? [] : [Hand.PixelOf(lead)];
             open();
-            Vector2 place = Hand.PixelOf(Game.Find(button));
-            foreach (Vector2 tapped in lead is null ? [place] : (Vector2[])[place, leadPlace])
+            SpendingButton arrived = (SpendingButton)Game.Find(button);
+            if (arrived.ComesUnasked)
+            {
+                places.Add(Hand.PixelOf(arrived));
+            }
+
+            foreach (Vector2 place in places)
             {
                 (open, _) = Approach(button, window);
                 string owned = Owned();
-                for (int tap = 0; tap < Taps; tap++)
+                Tap(place);
+                open();
+                for (double end = Now + SecondsOfBlindness; Now < end; Game.Run(Between(0, 0.3f)))
                 {
-                    if (tap == 2)
-                    {
-                        open();
-                    }
-
-                    Tap(tapped, slip: random.Next(MostSlip));
-                    Game.Run(Between(0, 0.7f));
+                    Tap(place, slip: random.Next(MostSlip));
                 }
 
-                Assert.Equal((button, tapped, owned), (button, tapped, Owned()));
+                Assert.Equal((button, place, owned), (button, place, Owned()));
             }
         }
     }
 
+    /// <summary>However often it was pressed before.</summary>
     [Theory]
-    [MemberData(nameof(Spending))]
-    public void One_press_after_a_look_is_never_refused(string button)
+    [InlineData("Play", 0.4)]
+    [InlineData("ui/drag-token-part", 0.4)]
+    [InlineData("Leave", 1.5)]
+    [InlineData("Play on", 1.5)]
+    [InlineData("Give up", 1.5)]
+    [InlineData("Buy", 1.5)]
+    [InlineData("Refill", 1.5)]
+    public void A_button_takes_the_first_press_after_it_has_its_colour_and_none_before(string button, double seconds)
     {
-        (Action open, _) = Approach(button, new Vector2(540, 960));
+        (Action open, _) = Approach(button, Windows[0]);
         open();
-        Game.Run(Between(1, 3));
+        SpendingButton found = Awaited(button);
+        double full = Now + seconds;
         string before = Owned() + Game.Top;
-        Tap(Hand.PixelOf(Game.Find(button)));
+        while (Now < full)
+        {
+            Assert.Equal((true, before), (IsPale(found), Owned() + Game.Top));
+            Tap(Hand.PixelOf(found), seconds: 0.05f);
+        }
+
+        Assert.Equal((false, before), (IsPale(found), Owned() + Game.Top));
+        Tap(Hand.PixelOf(found));
         Assert.NotEqual(before, Owned() + Game.Top);
     }
 
     [Theory]
-    [InlineData("Play", 0.5f)]
-    [InlineData("Leave", 0.5f)]
-    [InlineData("ui/drag-token-part", 0.7f)]
-    [InlineData("Play on", 1.2f)]
-    [InlineData("Give up", 1.2f)]
-    [InlineData("Buy", 1.8f)]
-    [InlineData("Refill", 1.8f)]
-    public void A_button_soon_has_its_colour_and_is_pale_until_then(string button, float mostSeconds)
-    {
-        (Action open, Button? lead) = Approach(button, new Vector2(540, 960));
-        Game.Run(2);
-        if (lead is null)
-        {
-            open();
-        }
-        else
-        {
-            Tap(Hand.PixelOf(lead));
-        }
-
-        SpendingButton found = Awaited(button);
-        for (float seconds = 0; !found.IsInteractable; seconds += 1f / GameClock.StepsPerSecond)
-        {
-            Assert.True(seconds < mostSeconds);
-            Assert.True(!found.ComesUnasked || IsPale(found));
-            Game.Run(1f / GameClock.StepsPerSecond);
-        }
-
-        Assert.False(IsPale(found));
-    }
-
-    /// <summary>Presses again at once, and then looks why nothing happens.</summary>
-    [Theory]
     [InlineData("Play on")]
-    [InlineData("Give up")]
     [InlineData("Buy")]
     [InlineData("Refill")]
-    public void Whoever_presses_too_soon_and_again_is_served_a_moment_later(string button)
+    public void A_button_that_can_only_explain_does_so_at_once_and_waits_when_coins_have_come(string button)
     {
-        (Action open, _) = Approach(button, new Vector2(540, 960));
-        open();
-        Vector2 place = Hand.PixelOf(Awaited(button));
-        string before = Owned();
-        foreach (float pause in (float[])[0.6f, 0.3f])
-        {
-            Game.Run(pause);
-            Tap(place);
-        }
-
-        Assert.Equal(before, Owned());
-        Game.Run(0.9f);
-        Tap(place);
-        Game.Run(0.5f);
-        Assert.NotEqual(before, Owned());
-    }
-
-    /// <summary>However steadily he presses, and whatever that looks like.</summary>
-    [Theory]
-    [InlineData(1.1f)]
-    [InlineData(1.4f)]
-    [InlineData(1.6f)]
-    public void Nobody_is_refused_for_ever(float pause)
-    {
-        (Action open, _) = Approach("Buy", new Vector2(540, 960));
-        open();
-        Vector2 place = Hand.PixelOf(Awaited("Buy"));
-        string before = Owned();
-        for (float seconds = 0; seconds < 10; seconds += pause)
-        {
-            Tap(place);
-            Game.Run(pause - 0.2f);
-        }
-
-        Assert.NotEqual(before, Owned());
-    }
-
-    [Fact]
-    public void A_pale_button_leaves_the_missing_price_readable()
-    {
-        (Action open, _) = Approach("Buy", new Vector2(540, 960));
+        (Action open, _) = Approach(button, Windows[0]);
         SetCoins(0);
         open();
-        SceneObject pale = Awaited("Buy").Object;
-        Assert.Equal("Missing", pale.Children[^1].Name);
-        Assert.Contains(pale.Children, static child => child.Name == "Pale");
+        SpendingButton found = Awaited(button);
+        Assert.False(IsPale(found));
+        Game.Run(2);
+        SetCoins(5000);
+        Game.Run(1f / GameClock.StepsPerSecond);
+        Assert.True(IsPale(found));
+        string before = Owned();
+        Tap(Hand.PixelOf(found));
+        Assert.Equal(before, Owned());
+
+        SetCoins(0);
+        Game.Run(0.1f);
+        Assert.False(IsPale(found));
+        Tap(Hand.PixelOf(found));
+        Assert.Equal("Dialog", Game.Top);
     }
 
-    /// <summary>A finger that rests on the screen, and a shop that was open above, hold it back no longer than that.</summary>
+    /// <summary>A finger that rests on the screen doesn't hold it back, and what lay over it does so once.</summary>
     [Fact]
-    public void Nothing_keeps_a_button_pale_for_good()
+    public void A_button_waits_anew_when_it_comes_up_from_under_a_screen()
     {
-        (Action open, _) = Approach("Play on", new Vector2(540, 960));
+        (Action open, _) = Approach("Play on", Windows[0]);
         Host.Current.Input.Press(0, new Vector2(270, 480));
         open();
-        Game.Run(2);
         SpendingButton button = Awaited("Play on");
-        Assert.True(button.IsInteractable);
-
-        Host.Current.Input.Release(0, new Vector2(270, 480));
-        CurrencyPurchaseDialog.Open();
-        Game.Run(1);
-        Game.PressBack();
-        Game.Run(0.5f);
-        Assert.True(IsPale(button));
-        Game.Run(1.5f);
-        Assert.True(button.IsInteractable && !IsPale(button));
+        foreach (Action cover in (Action[])[CurrencyPurchaseDialog.Open, static () => Dialog.instance!.Show("", "OK")])
+        {
+            Game.Run(1.6f);
+            Assert.False(IsPale(button));
+            cover();
+            Game.Run(2);
+            Game.PressBack();
+            Game.Run(1.2f);
+            Assert.True(IsPale(button));
+        }
     }
 
     [Fact]
     public void Escape_gives_up_only_when_the_button_would()
     {
-        (Action open, _) = Approach("Give up", new Vector2(540, 960));
+        (Action open, _) = Approach("Give up", Windows[0]);
         open();
-        for (int press = 0; press < 10; press++)
+        SpendingButton button = Awaited("Give up");
+        for (int press = 0; press < 14; press++)
         {
-            Game.Run(Between(0.1f, 1.5f));
             Host.Current.Input.PressBack();
+            Game.Run(0.1f);
+            Assert.Equal(("OutOfMovesDialog", true), (Game.Top, IsPale(button)));
         }
 
-        Assert.Equal("OutOfMovesDialog", Game.Top);
-        Game.Run(2);
+        Game.Run(0.2f);
+        Assert.False(IsPale(button));
         Host.Current.Input.PressBack();
         Game.Run(0.1f);
         Assert.NotEqual("OutOfMovesDialog", Game.Top);
@@ -264,12 +222,12 @@ public sealed class TappingTests : PlayedRoad
 
     private float Between(float least, float most) => least + (random.NextSingle() * (most - least));
 
-    private void Tap(Vector2 pixel, int slip = 0)
+    private void Tap(Vector2 pixel, int slip = 0, float seconds = 0.1f)
     {
         Host.Current.Input.Press(0, pixel);
-        Game.Run(0.1f);
+        Game.Run(seconds);
         Host.Current.Input.Release(0, pixel + new Vector2(slip, 0));
-        Game.Run(0.1f);
+        Game.Run(seconds);
     }
 
     /// <summary>Brings a new game to where that button comes up next: how, and by which other button, if by one.</summary>

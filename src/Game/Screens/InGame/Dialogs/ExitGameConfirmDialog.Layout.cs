@@ -27,7 +27,7 @@ public sealed partial class ExitGameConfirmDialog
                 goals,
                 dialog.rankedContainer.Object,
                 Looks.GreenButton("Keep playing", UiBox.Middle(700, 180), dialog.ButtonCallback_OnExit, 80),
-                GiveUpButton.Create("Leave", dialog.ButtonCallback_OnQuit, comesUnasked: false)
+                GiveUpButton.Create("Leave", dialog.ButtonCallback_OnQuit)
             )
         );
     }

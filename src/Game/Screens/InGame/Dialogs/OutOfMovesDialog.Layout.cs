@@ -23,7 +23,7 @@ public sealed partial class OutOfMovesDialog
     private OutOfMovesDialog()
     {
         buy = PriceButton.Create("Play on", UiBox.Bottom(760, 190), OnBuyClicked);
-        giveUp = GiveUpButton.Create("Give up", OnNotBuyClicked, comesUnasked: true);
+        giveUp = GiveUpButton.Create("Give up", OnNotBuyClicked);
         powerupsPool = new ComponentPool
         {
             template = OutOfMovesDialogPowerup.Create,

@@ -26,16 +26,13 @@ public abstract class ShopElement : Component
         return animationOut.DoPlay(delay);
     }
 
-    /// <summary>
-    /// The element as a button that waits to be seen: the shop opens under a finger that has just pressed another. What
-    /// is drawn is a child, which the animations scale apart from the press.
-    /// </summary>
+    /// <summary>The element as a button. What is drawn is a child, which the animations scale apart from the press.</summary>
     protected SceneObject Build(string name, UiBox box, Action pressed, params ReadOnlySpan<UiPart> parts)
     {
         SceneObject look = Ui.Node("Look", UiBox.Fill(), parts);
         animationIn = Animate(look, fading, 0.3f, Grow, Appear);
         animationOut = Animate(look, fading, 0.12f, Shrink, Vanish);
-        return Ui.Node(name, box, this, fading, new SpendingButton(pressed), look);
+        return Ui.Node(name, box, this, fading, new Button(pressed), look);
     }
 
     protected static CurrencyItemAnimation Animate(

@@ -19,8 +19,9 @@ public sealed class StrayHand : IDisposable
     public const string Shop = "Shop";
 
     private const float SecondsToFind = 0.4f;
-    private const float SecondsOfBlindness = 6;
+    private const float SecondsOfBlindness = 1.4f;
     private const double MostSeconds = 60;
+    private const double MostSecondsToInsist = 20;
 
     private static readonly Vector2[] Windows = [new(540, 960), new(1366, 768)];
 
@@ -74,22 +75,17 @@ public sealed class StrayHand : IDisposable
     /// </summary>
     public bool Strays(string name)
     {
-        SpendingButton button = Arrive(name);
+        Button button = Arrive(name);
         Func<bool> isSpent = Watch(name);
         Vector2 lead = host.Input.Pointers[0].Position;
-        bool isLed = !button.ComesUnasked && host.Pointers.LastPressed is Button;
+        bool isLed = button is not SpendingButton { ComesUnasked: true };
         for (double end = Now + SecondsOfBlindness; !isSpent() && button.IsRunning && Now < end; )
         {
             Beat(() =>
             {
-                if (name == Escape)
+                if (Now < end)
                 {
-                    PressEscape();
-                }
-                else
-                {
-                    Vector2 place = isLed ? lead : Hand.PixelOf(button);
-                    hand.Drag(steps: 2, place, place + Slip());
+                    Press(name, isLed ? lead : Hand.PixelOf(button), Slip());
                 }
             });
         }
@@ -97,52 +93,36 @@ public sealed class StrayHand : IDisposable
         return isSpent();
     }
 
-    /// <summary>How many seconds somebody has to look at what has come before a press is taken.</summary>
-    public double SecondsUntilReady(string name)
+    /// <summary>How often somebody presses who reads what has come, and then presses steadily, and how long that takes.</summary>
+    /// <param name="name">The button.</param>
+    /// <param name="reading">Seconds until the first press.</param>
+    /// <param name="pause">Seconds from each press to the next.</param>
+    public (int Presses, double Seconds) Insist(string name, float reading, float pause)
     {
-        SpendingButton button = Arrive(name);
-        double arrival = Now;
-        while (!button.IsInteractable && Now < arrival + SecondsOfBlindness)
-        {
-            host.Step();
-        }
-
-        return Now - arrival;
-    }
-
-    /// <summary>
-    /// How many seconds it takes somebody who knows the game: he presses after 0.6 s, and again and again, but now and then he
-    /// stops for a second to look why nothing happens.
-    /// </summary>
-    public double SecondsUntilTaken(string name)
-    {
-        SpendingButton button = Arrive(name);
+        Button button = Arrive(name);
         Func<bool> isSpent = Watch(name);
         double arrival = Now;
-        hand.Wait(0.6f);
-        for (int press = 1; !isSpent() && Now < arrival + MostSeconds; press++)
+        int presses = 0;
+        while (!isSpent() && Now < arrival + MostSecondsToInsist)
         {
-            Vector2 place = Hand.PixelOf(button);
-            hand.Drag(steps: 2, place, place);
-            if (!isSpent())
-            {
-                hand.Wait(press % 2 == 0 ? Between(1, 1.4f) : Between(0.25f, 0.6f));
-            }
+            hand.Wait((float)(arrival + reading + (presses * pause) - Now));
+            Press(name, Hand.PixelOf(button), slip: Vector2.Zero);
+            presses++;
         }
 
-        return Now - arrival;
+        return (presses, Now - arrival);
     }
 
     public void Dispose() => host.Dispose();
 
-    private static List<SpendingButton> FindAll(string name) =>
+    private static List<Button> FindAll(string name) =>
         Host
-            .Current.Scenes.FindAll<SpendingButton>()
+            .Current.Scenes.FindAll<Button>()
             .FindAll(button =>
                 button.IsRunning
                 && (
                     name == Shop
-                        ? Screens.CurrentScreen!.Name == Shop
+                        ? button.Object.Get<ShopOffer>() is not null
                         : Hand.NameOf(button) == (name == Escape ? "Give up" : name)
                 )
             );
@@ -150,7 +130,7 @@ public sealed class StrayHand : IDisposable
     private static Func<bool> Watch(string name)
     {
         bool isSpent = false;
-        foreach (SpendingButton button in FindAll(name))
+        foreach (Button button in FindAll(name))
         {
             Action clicked = button.Clicked!;
             button.Clicked = () =>
@@ -169,6 +149,18 @@ public sealed class StrayHand : IDisposable
     /// <summary>None for a tap; else a swipe over half a piece or a whole one.</summary>
     private Vector2 Slip() =>
         random.Next(2) == 0 ? Vector2.Zero : new Vector2(Between(0.05f, 0.1f) * Math.Min(host.ScreenSize.X, 540), 0);
+
+    private void Press(string name, Vector2 place, Vector2 slip)
+    {
+        if (name == Escape)
+        {
+            PressEscape();
+        }
+        else
+        {
+            hand.Drag(steps: 2, place, place + slip);
+        }
+    }
 
     private void PressEscape()
     {
@@ -199,7 +191,7 @@ public sealed class StrayHand : IDisposable
     }
 
     /// <summary>Plays until the button is there.</summary>
-    private SpendingButton Arrive(string name)
+    private Button Arrive(string name)
     {
         switch (name)
         {
