@@ -218,7 +218,8 @@ switch (args)
         await ServerLoad.Print(int.Parse(players));
         break;
 
-    // Lets that many callers without a key send 4 MB at once to each address, and tells the server's memory.
+    // Lets that many callers without a key send 4 MB at once to each address, and then small requests whose answers they
+    // never read; tells the server's memory, and how long a player waits meanwhile.
     case ["strangers", var callers]:
         await StrangersRun.Print(int.Parse(callers));
         break;

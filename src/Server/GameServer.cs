@@ -11,6 +11,12 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     public const int LongestBody = 16 << 10;
 
+    /// <summary>
+    /// What a connection holds of requests that are not yet served, and of answers that are not yet read. It would be a
+    /// megabyte, and whoever sends without end and never reads fills it.
+    /// </summary>
+    private const int LargestBuffer = 16 << 10;
+
     private readonly WebApplication web;
     private readonly Database database;
     private readonly PlayersFile players;
@@ -97,6 +103,10 @@ public sealed class GameServer : IAsyncDisposable
                 kestrel.AddServerHeader = false;
                 kestrel.Limits.MaxRequestBodySize = LongestBody;
             }
+        );
+
+        builder.WebHost.UseSockets(static sockets =>
+            sockets.MaxReadBufferSize = sockets.MaxWriteBufferSize = LargestBuffer
         );
 
         // Below warnings the framework tells every address, and addresses hold the players' ids.

@@ -1,6 +1,6 @@
 namespace Corvella.Server.Tests;
 
-/// <summary>Whoever has no key can't fill the server's memory, at no address.</summary>
+/// <summary>Whoever has no key can't fill the server's memory.</summary>
 public sealed class StrangerTests
 {
     [Fact]
@@ -15,5 +15,22 @@ public sealed class StrangerTests
         const string TooSlow = " 408 ";
         Assert.Contains(("POST", "/cs/update"), all);
         Assert.Empty(all.Where((_, place) => answers[place]?.Contains(TooSlow) != false));
+    }
+
+    [Fact]
+    public async Task Requests_without_end_whose_answers_nobody_reads_fill_no_memory()
+    {
+        using ServerProcess server = new();
+        long before = server.Process.WorkingSet64;
+        string address = server.Setting("urlBase");
+
+        await Task.WhenAll(
+            Enumerable
+                .Range(0, 300)
+                .Select(_ => Stranger.AskOnAndOn(address, ("GET", "/client/nonce"), TimeSpan.FromSeconds(3)))
+        );
+
+        server.Process.Refresh();
+        Assert.InRange((server.Process.PeakWorkingSet64 - before) >> 20, 0, 80);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text.Json.Nodes;
 
@@ -18,6 +19,9 @@ public sealed class ServerProcess : IDisposable
     }
 
     public Process Process { get; private set; }
+
+    /// <summary>What it says once it serves, line by line.</summary>
+    public BlockingCollection<string> Log { get; } = [];
 
     public string ServicesFile => folder.PathOf("services.json");
 
@@ -49,6 +53,9 @@ public sealed class ServerProcess : IDisposable
             RedirectStandardOutput = true,
         };
 
+        // As the script has it.
+        start.Environment["CORVELLA_paymentSandbox"] = "loopback";
+
         // The script builds, and no helper of that build shall outlive the test.
         start.Environment["MSBUILDDISABLENODEREUSE"] = "1";
         Process process = Process.Start(start)!;
@@ -60,7 +67,15 @@ public sealed class ServerProcess : IDisposable
                 ?? throw new InvalidOperationException($"The server doesn't start. {said}");
         }
 
-        _ = process.StandardOutput.BaseStream.CopyToAsync(Stream.Null);
+        new Thread(() => Listen(process.StandardOutput)) { IsBackground = true }.Start();
         return process;
+    }
+
+    private void Listen(StreamReader output)
+    {
+        while (output.ReadLine() is { } line)
+        {
+            Log.Add(line);
+        }
     }
 }

@@ -3,14 +3,16 @@ using System.Text;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Somebody who begins to send four million bytes to whatever address they find.</summary>
+/// <summary>Somebody without a key, who sends what they like to whatever address they find.</summary>
 public static class Stranger
 {
     public const int Length = 4_000_000;
 
     private static readonly byte[] Form = Encoding.ASCII.GetBytes("a=" + new string('a', Length - 2));
 
-    /// <summary>Returns the first line of the answer, or null when the server hangs up without one.</summary>
+    /// <summary>
+    /// Begins a form of four million bytes. Returns the first line of the answer, or null when the server hangs up without one.
+    /// </summary>
     /// <param name="server">Its address.</param>
     /// <param name="at">The method, and the path with its query.</param>
     /// <param name="sent">How many of the bytes ever come.</param>
@@ -32,6 +34,31 @@ public static class Stranger
         catch (Exception problem) when (problem is IOException or SocketException)
         {
             return null;
+        }
+    }
+
+    /// <summary>Sends small requests for so long and reads no answer. Hung up on, they call again.</summary>
+    public static async Task AskOnAndOn(string server, (string Method, string Path) at, TimeSpan length)
+    {
+        Uri address = new(server);
+        string request = $"{at.Method} {at.Path} HTTP/1.1\r\nHost: {address.Authority}\r\nContent-Length: 0\r\n\r\n";
+        byte[] requests = Encoding.ASCII.GetBytes(string.Concat(Enumerable.Repeat(request, 100)));
+        using CancellationTokenSource end = new(length);
+        while (!end.IsCancellationRequested)
+        {
+            using TcpClient line = new() { ReceiveBufferSize = 4096 };
+            try
+            {
+                await line.ConnectAsync(address.Host, address.Port, end.Token);
+                while (true)
+                {
+                    await line.GetStream().WriteAsync(requests, end.Token);
+                }
+            }
+            catch (Exception problem) when (problem is IOException or SocketException or OperationCanceledException)
+            {
+                // Hung up on, or the time is over.
+            }
         }
     }
 }
