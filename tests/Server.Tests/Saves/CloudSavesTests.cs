@@ -158,16 +158,22 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_latest_nonces_are_remembered_and_none_for_long()
+    public void A_nonce_is_good_once_and_not_for_long_however_many_strangers_ask_for_others()
     {
         ShiftedClock clock = new();
-        Nonces nonces = new(clock, mostOutstanding: 2);
+        Nonces nonces = new(clock);
+        string nonce = nonces.Give();
+        string late = nonces.Give();
+        for (int i = 0; i < 100_000; i++)
+        {
+            nonces.Give();
+        }
 
-        string[] given = [nonces.Give(), nonces.Give(), nonces.Give()];
-        Assert.Equal([false, true], given[..2].Select(nonces.Take));
+        string anothers = new Nonces(clock).Give();
+        Assert.Equal([true, false, false, false], new[] { nonce, nonce, anothers, "" }.Select(nonces.Take));
 
         clock.Shift = TimeSpan.FromMinutes(16);
-        Assert.False(nonces.Take(given[2]));
+        Assert.Equal([false, false], new[] { nonce, late }.Select(nonces.Take));
     }
 
     [Fact]
