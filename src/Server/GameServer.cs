@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Microsoft.Extensions.Logging.Console;
 
 namespace Corvella.Server;
 
@@ -27,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable
         SecretFile.Open(settings.DatabaseFile, FileMode.OpenOrCreate).Dispose();
         database = new Database(settings.DatabaseFile);
         players = new PlayersFile(settings);
-        web = NewWeb(settings);
+        web = NewWeb(settings, clock);
         web.Use(Refusal.Tell);
         new PaymentServers(settings, database, clock).Map(web, players);
         new CloudSaves(settings, database, clock).Offer(web, players);
@@ -91,11 +92,11 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    private static WebApplication NewWeb(ServerSettings settings)
+    private static WebApplication NewWeb(ServerSettings settings, TimeProvider clock)
     {
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Configuration.AddConfiguration(settings.All);
-        builder.Services.AddRoutingCore();
+        builder.Services.AddRoutingCore().AddSingleton(clock);
         builder.WebHost.UseKestrel(
             static (context, kestrel) =>
             {
@@ -110,7 +111,8 @@ public sealed class GameServer : IAsyncDisposable
         );
 
         // Below warnings the framework tells every address, and addresses hold the players' ids.
-        builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
+        builder.Logging.AddConsole(static console => console.FormatterName = nameof(LogLines));
+        builder.Logging.AddConsoleFormatter<LogLines, ConsoleFormatterOptions>().SetMinimumLevel(LogLevel.Warning);
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
         return builder.Build();
     }

@@ -1,6 +1,10 @@
+using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging;
+using Microsoft.Extensions.Logging.Abstractions;
+
 namespace Corvella.Server.Tests;
 
-/// <summary>Whoever has no key can't fill the server's memory.</summary>
+/// <summary>Whoever has no key can't fill the server's memory, nor its disk.</summary>
 public sealed class StrangerTests
 {
     [Fact]
@@ -32,5 +36,59 @@ public sealed class StrangerTests
 
         server.Process.Refresh();
         Assert.InRange((server.Process.PeakWorkingSet64 - before) >> 20, 0, 80);
+    }
+
+    [Fact]
+    public async Task A_fault_that_strangers_meet_on_and_on_has_one_line_in_the_log_and_hides_no_other()
+    {
+        using ServerProcess server = new();
+        using Caller player = new(server.ServicesFile);
+        string pid = await player.Id("desk");
+        string folder = Path.GetDirectoryName(server.ServicesFile)!;
+        SqliteConnection connection = new($"Data Source={Path.Combine(folder, "corvella.db")};Pooling=False");
+        connection.Open();
+        using (Sql sql = new(connection))
+        {
+            sql.Run("DROP TABLE orders; DROP TABLE packed_snapshots");
+        }
+
+        for (int i = 0; i < 50; i++)
+        {
+            using HttpResponseMessage answer = await player.Send($"sandbox/pay?token={i}");
+            Assert.Equal(500, (int)answer.StatusCode);
+        }
+
+        await Assert.ThrowsAsync<HttpRequestException>(() => player.Upload(pid, 0, "first"));
+
+        Assert.Matches("no such table: orders.*OrderBook", NextLine());
+        Assert.Matches("no such table: packed_snapshots.*SaveStore", NextLine());
+
+        string NextLine() =>
+            server.Log.TryTake(out string? line, TimeSpan.FromSeconds(30)) ? line : "nothing in half a minute";
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(1000, 50)]
+    public void A_fault_that_lasts_is_told_every_minute_and_of_countless_faults_a_few(int faults, int mostLines)
+    {
+        ShiftedClock clock = new();
+        LogLines lines = new(clock);
+        using StringWriter log = new();
+
+        foreach (int seconds in (int[])[0, 30, 61, 62])
+        {
+            clock.Shift = TimeSpan.FromSeconds(seconds);
+            for (int i = 0; i < faults; i++)
+            {
+                lines.Write(
+                    new LogEntry<int>(LogLevel.Error, "", i, i, null, static (fault, _) => $"{fault}"),
+                    null,
+                    log
+                );
+            }
+        }
+
+        Assert.InRange(log.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries).Length, 2, mostLines);
     }
 }

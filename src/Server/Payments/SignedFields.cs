@@ -56,7 +56,7 @@ public sealed class SignedFields
         {
             return request.HasFormContentType ? await request.ReadFormAsync() : request.Query;
         }
-        catch (Exception problem) when (problem is InvalidDataException or IOException and not BadHttpRequestException)
+        catch (Exception problem) when (problem is not BadHttpRequestException)
         {
             throw new PaymentRefusal("The form can't be read.");
         }

@@ -137,6 +137,18 @@ public sealed class PaymentServerTests : IDisposable
         Assert.Equal(code, (int)JsonNode.Parse(reply.Text)!["code"]!);
     }
 
+    [Fact]
+    public void A_form_that_cannot_be_read_is_refused_and_is_no_fault_of_the_server()
+    {
+        const string OutlawedLetters = "application/x-www-form-urlencoded; charset=utf-7";
+
+        HttpReply reply = server.Answer(
+            HttpCall.Post($"{server.Address}/api/charge/create/", "a=b"u8.ToArray(), OutlawedLetters)
+        );
+
+        Assert.Equal((200, 20001), (reply.StatusCode, (int)JsonNode.Parse(reply.Text)!["code"]!));
+    }
+
     private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
     private RunningServer Start(string sandbox) =>
