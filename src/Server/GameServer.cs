@@ -1,4 +1,3 @@
-using System.Net.Sockets;
 using Microsoft.Extensions.Logging.Console;
 
 namespace Corvella.Server;
@@ -86,9 +85,10 @@ public sealed class GameServer : IAsyncDisposable
         {
             await web.StartAsync();
         }
-        catch (Exception problem) when (problem is SocketException or InvalidOperationException)
+        catch (Exception problem)
         {
-            throw new IOException($"The server can't listen there: {problem.Message}", problem);
+            // An address that is taken, a certificate with another password: the web server has an exception for each.
+            throw new IOException($"The server can't listen as its settings say: {problem.Message}", problem);
         }
     }
 

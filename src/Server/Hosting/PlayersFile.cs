@@ -47,11 +47,24 @@ public sealed class PlayersFile(ServerSettings settings)
 
     internal void Write(string address)
     {
+        if (!IsOfUse(address))
+        {
+            throw new InvalidDataException(
+                $"No game can call {address}. Give --publicAddress; for other machines it must be https."
+            );
+        }
+
         JsonObject services = SecretFile.Read(Path);
         changes.ForEach(change => change(services, address));
         services["account"] ??= NewAccount();
         SecretFile.Write(Path, services);
     }
+
+    /// <summary>Games call other machines only by https, and "every address of this machine" is none to call.</summary>
+    private static bool IsOfUse(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? uri)
+        && uri is { Scheme: "https" } or { Scheme: "http", IsLoopback: true }
+        && uri.DnsSafeHost is not ("::" or "0.0.0.0");
 
     private static string NewAccount() => ServerSettings.NewSecret() + ServerSettings.NewSecret();
 }

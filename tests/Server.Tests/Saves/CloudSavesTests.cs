@@ -215,6 +215,40 @@ public sealed class CloudSavesTests : IDisposable
                 .Message
         );
 
+    [Theory]
+    [InlineData("http://*:0")]
+    [InlineData("http://127.0.0.1:0", "--publicAddress", "http://corvella.example")]
+    [InlineData("http://127.0.0.1:0", "--publicAddress", "corvella.example")]
+    [InlineData("http://127.0.0.1:0", "--publicAddress", "https://0.0.0.0")]
+    public async Task Where_no_game_can_call_it_the_server_ends_and_spares_the_file_that_worked(params string[] urls)
+    {
+        string before = File.ReadAllText(server.ServicesFile);
+
+        ServerSettings settings = new(["--data", server.Folder, "--urls", .. urls]);
+        Exception problem = await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.Start(settings));
+
+        Assert.Contains("--publicAddress", problem.Message);
+        Assert.Equal(before, File.ReadAllText(server.ServicesFile));
+    }
+
+    [Fact]
+    public async Task A_certificate_that_cannot_be_read_ends_the_server_with_a_line_that_says_so()
+    {
+        string none = Path.Combine(server.Folder, "settings.json");
+        ServerSettings settings = new(
+            "--data",
+            server.Folder,
+            "--urls",
+            "https://127.0.0.1:0",
+            "--Kestrel:Certificates:Default:Path",
+            none
+        );
+
+        Exception problem = await Assert.ThrowsAsync<IOException>(() => GameServer.Start(settings));
+
+        Assert.Contains("can't listen", problem.Message);
+    }
+
     [Fact]
     [UnsupportedOSPlatform("windows")]
     public void Nobody_else_on_the_machine_may_read_what_the_server_keeps() =>
