@@ -23,6 +23,9 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     private SceneObject? topScreen;
     private double arrival;
 
+    /// <summary>It came up while the player looked at another window.</summary>
+    private bool cameUnseen;
+
     /// <summary>It may come up in the middle of play, also in answer to a press that was to do something else.</summary>
     public bool ComesUnasked { get; init; }
 
@@ -34,6 +37,15 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     private static double Now => Host.Current.Clock.UnscaledTime;
 
     protected override void OnEnable() => ComeUp();
+
+    /// <summary>The click that brings the window back may be meant for the board that lay there.</summary>
+    protected override void OnFocus(bool focused)
+    {
+        if (focused && cameUnseen)
+        {
+            ComeUp();
+        }
+    }
 
     protected override void Update()
     {
@@ -60,7 +72,7 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     /// <summary>Also from under a screen that lay over it, which the next press may still be meant for.</summary>
     private void ComeUp()
     {
-        (topScreen, arrival) = (TopScreen, Now);
+        (topScreen, arrival, cameUnseen) = (TopScreen, Now, !Host.Current.HasFocus);
         Fill();
     }
 

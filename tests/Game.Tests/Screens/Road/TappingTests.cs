@@ -134,6 +134,29 @@ public sealed class TappingTests : PlayedRoad
     }
 
     [Fact]
+    public void The_click_that_brings_the_window_back_buys_nothing_that_came_up_meanwhile()
+    {
+        (Action open, _) = Approach("Play on", Windows[0]);
+        HeadlessHost host = (HeadlessHost)Host.Current;
+        host.SetFocus(false);
+        open();
+        Vector2 place = Hand.PixelOf(Awaited("Play on"));
+        string before = Owned();
+        Game.Run(2);
+        host.SetFocus(true);
+        Tap(place);
+        Assert.Equal(before, Owned());
+
+        // What was seen before waits for nobody.
+        Game.Run(1.5f);
+        host.SetFocus(false);
+        Game.Run(2);
+        host.SetFocus(true);
+        Tap(place);
+        Assert.NotEqual(before, Owned());
+    }
+
+    [Fact]
     public void Escape_gives_up_only_when_the_button_would()
     {
         (Action open, _) = Approach("Give up", Windows[0]);
