@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 using Corvella.Payments;
 using Corvella.Persistence;
 
@@ -24,7 +25,8 @@ public sealed class LostAnswerTests : IDisposable
         buyer.Choose(Pro);
     }
 
-    private static PendingOrder? Open => PendingOrders.Instance!.FindByCard(new() { id = ChargeId.Of(Pro) });
+    private static PendingOrder? Open =>
+        PendingOrders.Instance!.FindAll(new() { id = ChargeId.Of(Pro) }).LastOrDefault();
 
     private int Paid => SandboxBook.Paid(server.Folder).Count;
 
@@ -129,6 +131,29 @@ public sealed class LostAnswerTests : IDisposable
         buyer.Run(3);
 
         Assert.Equal((2, PaymentNotice.Paid), (SandboxBook.Orders(server.Folder), PaymentNotice.Shown));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_paid_on_a_page_is_not_charged_to_the_card_as_well(bool isPayCenter)
+    {
+        Services.instance.isPayCenter = isPayCenter;
+        buyer.PayBy(Channels.Paypal);
+        buyer.Wire = static _ => null;
+        buyer.DecideOnPage("pay");
+        for (int seconds = 0; seconds < 60 && PaymentNotice.Shown is null; seconds++)
+        {
+            buyer.Run(1);
+        }
+
+        Assert.Equal(PaymentNotice.NotConfirmed, PaymentNotice.Shown);
+        buyer.Wire = server.Answer;
+        buyer.PayByCard(TestCards.Good);
+        buyer.Run(5);
+
+        Assert.Equal(1, Paid);
+        buyer.CheckAgainstBook();
     }
 
     /// <summary>It went astray and arrives when the next has long been sent.</summary>

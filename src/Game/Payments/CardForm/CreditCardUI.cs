@@ -32,8 +32,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         this.commodity = commodity;
         Reset();
 
-        // Should the card be charged already, the form closes when that is heard.
-        order = PendingOrders.Instance?.FindByCard(commodity);
+        // Should the pack be paid for already, the form closes when that is heard.
+        order = PendingOrders.Instance?.FindAll(commodity).LastOrDefault();
         order?.IsTold = true;
         Open();
         if_cardnumber.inputField.Focus();
@@ -65,19 +65,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
         PaymentNotice.Clear();
         Host.Current.Pointers.SetFocus(null);
-        LaunchCreditCardRequest request = launch = Request();
-        if (PendingOrders.Instance!.FindByCard(commodity) is { } open)
-        {
-            // The answer to an earlier press was lost, or its page was left: the card may be charged already.
-            (order = open).IsTold = false;
-            PendingOrders.Instance.Ask(
-                new OrderEnquiry(open, AtCentre: true, WaitName) { ChargesAnew = () => Charge(request) }
-            );
-        }
-        else
-        {
-            Charge(request);
-        }
+        Charge(launch = Request(), new Queue<PendingOrder>(PendingOrders.Instance!.FindAll(commodity)));
     }
 
     protected override void OnClosed() => Reset();
@@ -136,10 +124,12 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
             + Count(if_email, FieldChecks.CheckEmail);
 
     /// <summary>
-    /// An order that hasn't ended is launched again: should its first launch still arrive, it is the same charge. False when
-    /// the player has left the form.
+    /// Charges the card unless the pack is paid for already. A card's order that hasn't ended is launched again: should its
+    /// first launch still arrive, it is the same charge. False when the player has left the form.
     /// </summary>
-    private bool Charge(LaunchCreditCardRequest request)
+    /// <param name="request">Launches the order.</param>
+    /// <param name="doubtful">Orders to ask about first: an answer was lost, or a page was left.</param>
+    private bool Charge(LaunchCreditCardRequest request, Queue<PendingOrder> doubtful)
     {
         if (launch != request)
         {
@@ -147,8 +137,17 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         }
 
         PendingOrders orders = PendingOrders.Instance!;
+        if (doubtful.TryDequeue(out PendingOrder? open))
+        {
+            (order = open).IsTold = false;
+            orders.Ask(
+                new OrderEnquiry(open, open.isAtCentre, WaitName) { ChargesAnew = () => Charge(request, doubtful) }
+            );
+            return true;
+        }
+
         PendingOrder launched = order =
-            orders.FindByCard(commodity)
+            orders.FindAll(commodity).Find(static earlier => earlier.isByCard)
             ?? new PendingOrder
             {
                 id = HelperFuncs.GenerateOrderId(HelperFuncs.GetUserId()),

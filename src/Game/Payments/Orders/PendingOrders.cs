@@ -26,9 +26,9 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     private float pause = ShortestPause;
     private float untilRound;
 
-    /// <summary>The order by which this player's card may have been charged for a pack, unless it has ended.</summary>
-    public PendingOrder? FindByCard(ChargeMallResponse.Commodity pack) =>
-        orders.Items.Find(order => order.isByCard && order.commodity.id == pack.id && !IsOfAnotherAccount(order));
+    /// <summary>The orders by which this player may have paid for a pack, except those that have ended; the latest is last.</summary>
+    public List<PendingOrder> FindAll(ChargeMallResponse.Commodity pack) =>
+        orders.Items.FindAll(order => order.commodity.id == pack.id && !IsOfAnotherAccount(order));
 
     /// <summary>Notes an order, and goes on with it once the note would outlast a crash. False while the disk refuses.</summary>
     public bool Begin(PendingOrder order, Action proceed)
