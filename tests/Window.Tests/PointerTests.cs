@@ -92,6 +92,10 @@ public sealed class PointerTests
         desktop.Uncover(cover);
         host.Run(0.3);
         Assert.False(host.Input.Pointers[0].IsDown);
+        desktop.MovePointer(window, 200, 200);
+        desktop.PressButton(true);
+        host.Run(0.3);
+        Assert.True(host.Input.Pointers[0].IsDown);
     }
 
     private static void Swipe(Desktop desktop, nuint window)
