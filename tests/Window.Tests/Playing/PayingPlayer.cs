@@ -44,12 +44,10 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
     {
         Game.UntilText("Valid Thru");
 
-        // A window keeps only sixteen keys a frame, and a busy machine's frames are long.
-        Enter(card[..8], shown: card[..8]);
-        Game.TypeInOneFrame($"{card[8..]}\t12/9", thenShown: "12/9");
-        Enter($"9\t{TestCards.Code}\tRobin", shown: "Robin");
-        Enter("\tFinch\trobin@", shown: "robin@");
-        Enter("example.com", shown: "robin@example.com");
+        Game.TypeInOneFrame(
+            $"{card}\t12/99\t{TestCards.Code}\tRobin\tFinch\trobin@example.com",
+            thenShown: "robin@example.com"
+        );
         Game.UntilButton("Confirm");
     }
 
@@ -161,12 +159,6 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
             .GetProcesses()
             .Select(static process => process.Id)
             .Where(id => Read($"/proc/{id}/status").Contains($"\nPPid:\t{parent}\n"));
-
-    private void Enter(string keys, string shown)
-    {
-        Game.Type(keys);
-        Game.Until($"\"{shown}\" is typed", now => now.Texts.Any(text => text.Replace(" ", "") == shown));
-    }
 
     private void EndGame()
     {
