@@ -79,6 +79,23 @@ public sealed class RoadTests
         game.Close();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Shutting_down_in_a_level_without_a_move_costs_no_life(bool isTold)
+    {
+        using TempFolder data = new();
+        using (PlayedGame game = new("shut down", "--data", data.Path))
+        {
+            StartLevel(game);
+            game.EndSession(isTold);
+        }
+
+        using PlayedGame next = new("next day", "--data", data.Path);
+        next.UntilButton("Level 1");
+        Assert.Contains("Full", next.Screen.Texts);
+    }
+
     internal static void WinLevel(PlayedGame game, string level = "Level 1")
     {
         StartLevel(game, level);

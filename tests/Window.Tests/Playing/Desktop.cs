@@ -174,6 +174,13 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
+    /// <summary>The server hangs up on the program that has made that window.</summary>
+    public void CutOff(nuint window)
+    {
+        _ = XServer.KillClient(display, window);
+        Flush();
+    }
+
     /// <summary>What is on the screen where that window lies.</summary>
     public SKBitmap TakePicture(nuint window, int width, int height)
     {

@@ -238,12 +238,21 @@ public sealed class PlayedGame : IDisposable
         Signal("CONT");
         UntilText(thenShown);
         desktop.HoldShift(false);
+    }
 
-        void Signal(string name)
+    /// <summary>Ends the game as a desktop does that shuts down: tells it so, or only takes the screen away from it.</summary>
+    public void EndSession(bool isTold)
+    {
+        if (isTold)
         {
-            using Process sender = Process.Start("/bin/sh", ["-c", $"kill -{name} {process.Id}"]);
-            sender.WaitForExit();
+            Signal("TERM");
         }
+        else
+        {
+            desktop.CutOff(window);
+        }
+
+        process.WaitForExit(10_000);
     }
 
     /// <summary>Ends the game as a power cut would.</summary>
@@ -321,6 +330,12 @@ public sealed class PlayedGame : IDisposable
         process.Dispose();
         desktop.Dispose();
         folder.Dispose();
+    }
+
+    private void Signal(string name)
+    {
+        using Process sender = Process.Start("/bin/sh", ["-c", $"kill -{name} {process.Id}"]);
+        sender.WaitForExit();
     }
 
     private static Screen Read(string line)

@@ -85,6 +85,9 @@ internal static partial class XServer
     [LibraryImport(X11, EntryPoint = "XDestroyWindow")]
     public static partial int Destroy(nint display, nuint window);
 
+    [LibraryImport(X11, EntryPoint = "XKillClient")]
+    public static partial int KillClient(nint display, nuint window);
+
     [LibraryImport(X11, EntryPoint = "XSetInputFocus")]
     public static partial int SetFocus(nint display, nuint window, int revertTo, nuint time);
 
