@@ -86,6 +86,7 @@ public sealed class PointerTests
         nuint cover = desktop.Cover();
         desktop.Focus(cover);
         host.Run(0.3);
+        Assert.False(host.HasFocus);
         desktop.MovePointer(window, 900, 900);
         desktop.PressButton(false);
         host.Run(0.3);

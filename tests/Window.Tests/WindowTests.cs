@@ -28,6 +28,10 @@ public sealed class WindowTests
         using PlayedGame game = new("window");
         game.UntilButton("Level 1");
 
+        // Nothing moves there, and what doesn't change is only drawn again if it was lost.
+        game.Tap("Button ui/gear");
+        game.UntilButton("Done");
+
         game.Resize(900, 700);
         AssertSeen(game, "wide");
         game.Resize(400, 1000);
@@ -72,8 +76,8 @@ public sealed class WindowTests
         int[] columns = [5, seen.Width / 2, seen.Width - 5];
         int[] rows = [5, seen.Height / 2, seen.Height - 5];
         Assert.All(
-            columns.SelectMany(x => rows.Select(y => seen.GetPixel(x, y))),
-            pixel => Assert.False(pixel == SKColors.Black || pixel == new SKColor(0x808080FF), $"{name}: {pixel}")
+            columns.SelectMany(x => rows.Select(y => (uint)seen.GetPixel(x, y) & 0xFFFFFF)),
+            pixel => Assert.False(pixel is 0 or 0x808080, $"{name}: {pixel:X6}")
         );
     }
 }
