@@ -147,13 +147,26 @@ public sealed class LevelEditorPlayTests : IDisposable
 
         player.Press("Save");
         player.Run(1);
-        Assert.True(player.Reads("01-level.txt was changed outside this editor. Save over it?"));
-        player.Press("Overwrite");
+        Assert.True(player.Reads("01-level.txt was changed or renamed outside this editor. Write it anew?"));
+        player.Press("Write anew");
         Assert.NotEqual(Theirs, File.ReadAllText(levels.PathOf("01-level.txt")));
 
         player.Press("Grow");
         player.Press("Save");
         Assert.True(player.Reads("Saved."));
+    }
+
+    [Fact]
+    public void A_file_that_was_renamed_meanwhile_does_not_come_back_unasked()
+    {
+        Open(Easy);
+        player.Press("Terms");
+        player.Press("Grow");
+        File.Move(levels.PathOf("01-level.txt"), levels.PathOf("01-shed.txt"));
+        player.Press("Save");
+        player.Run(1);
+        player.Press("Don't save");
+        Assert.False(File.Exists(levels.PathOf("01-level.txt")));
     }
 
     [Theory]

@@ -107,7 +107,7 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(30, new LevelFolder(path.Path).levels.Get("drawn")!.goals.movesCount);
         Assert.Equal(Drawn, File.ReadAllText(path.PathOf("01-drawn.txt.before")));
         Assert.Equal("board", File.ReadAllText(path.PathOf("02-broken.txt")));
-        Assert.Contains("02-broken.txt(1)", folder.files[1].Fault);
+        Assert.StartsWith("02-broken.txt(1): 'board' is neither", folder.files[1].Fault);
         Assert.Equal(Drawn, File.ReadAllText(path.PathOf("03-copied.txt")));
         Assert.Contains("01-drawn.txt has the name 'drawn' already", folder.files[2].Fault);
     }

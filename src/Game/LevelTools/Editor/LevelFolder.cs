@@ -100,9 +100,8 @@ public sealed class LevelFolder
         entry.Known = saved;
     }
 
-    /// <summary>Whether somebody else has written the file since it was read or saved here.</summary>
-    public bool IsOvertaken(Entry entry) =>
-        folder.Read(entry.Name) is { } present && !present.AsSpan().SequenceEqual(entry.Known);
+    /// <summary>Whether somebody has written, renamed or deleted the file since it was read or saved here.</summary>
+    public bool IsOvertaken(Entry entry) => !folder.Read(entry.Name).AsSpan().SequenceEqual(entry.Known);
 
     /// <summary>The stage that a file belongs to, as its name begins with it.</summary>
     private static int NumberOf(string name)
@@ -145,7 +144,11 @@ public sealed class LevelFolder
             byte[] known = File.ReadAllBytes(path);
             return new Entry(name, LevelFile.Read(path).Level, null) { Known = known };
         }
-        catch (Exception fault) when (fault is LevelFormatException or IOException or UnauthorizedAccessException)
+        catch (LevelFormatException fault)
+        {
+            return new Entry(name, null, $"{name}({fault.Line}): {fault.Reason}");
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             return new Entry(name, null, fault.Message);
         }

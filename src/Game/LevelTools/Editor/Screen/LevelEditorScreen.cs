@@ -36,7 +36,7 @@ public sealed partial class LevelEditorScreen : UILayer
 
     public static SceneObject Create(LevelFolder folder)
     {
-        UiBox room = UiBox.Fill(20, 760, 20, 250);
+        UiBox room = UiBox.Fill(20, 760, 20, 290);
         UiBox drawn = UiBox.Middle(0, 0);
         LevelEditorVisualizer editor = new()
         {
@@ -62,7 +62,7 @@ public sealed partial class LevelEditorScreen : UILayer
             Ui.Node(
                 "Tabs",
                 UiBox.BottomBar(740),
-                new WidePlace(UiBox.TopRight(Width, 740, down: 250)),
+                new WidePlace(UiBox.TopRight(Width, 740, down: 290)),
                 new Image("ui/panel-inset"),
                 screen.tabs
             )
@@ -141,8 +141,8 @@ public sealed partial class LevelEditorScreen : UILayer
     private SceneObject CreateBar() =>
         Ui.Node(
             "Bar",
-            UiBox.TopBar(240),
-            new WidePlace(UiBox.TopRight(Width, 240)),
+            UiBox.TopBar(280),
+            new WidePlace(UiBox.TopRight(Width, 280)),
             Button("<", UiBox.TopLeft(90, 90, 10, 10), () => Step(-1)),
             Text(() => current.Name + (changed.Contains(current) ? " *" : ""), UiBox.Top(560, 90, 10, -60)),
             Button(">", UiBox.TopRight(90, 90, 220, 10), () => Step(1)),
@@ -154,7 +154,7 @@ public sealed partial class LevelEditorScreen : UILayer
             Button("Cells", UiBox.TopRight(130, 90, 290, 110), () => ShowTab(0)),
             Button("Terms", UiBox.TopRight(130, 90, 150, 110), () => ShowTab(1)),
             Button("Tests", UiBox.TopRight(130, 90, 10, 110), () => ShowTab(2)),
-            Text(() => message, UiBox.BottomBar(40))
+            Text(() => message, UiBox.Bottom(Width - 40, 80), wraps: true)
         );
 
     private void Step(int by)
@@ -225,9 +225,9 @@ public sealed partial class LevelEditorScreen : UILayer
             if (!isAgreed && folder.IsOvertaken(current))
             {
                 Ask(
-                    $"{current.Name} was changed outside this editor. Save over it?",
+                    $"{current.Name} was changed or renamed outside this editor. Write it anew?",
                     "Don't save",
-                    "Overwrite",
+                    "Write anew",
                     () => Save(isAgreed: true)
                 );
                 return;
@@ -268,9 +268,9 @@ public sealed partial class LevelEditorScreen : UILayer
             Looks.Text(title, TextStyles.OnColor(40, Palette.DeepBlue), UiBox.Fill(12, 12, 12, 4))
         );
 
-    private static SceneObject Text(Func<string> text, UiBox box, float size = 36)
+    private static SceneObject Text(Func<string> text, UiBox box, float size = 36, bool wraps = false)
     {
-        Label label = new("", TextStyles.OnColor(size, Palette.Dusk));
+        Label label = new("", TextStyles.OnColor(size, Palette.Dusk) with { Wraps = wraps });
         return Ui.Node("Text", box, label, new EachStep(() => VxUtil.ChangeText(label, text())));
     }
 
