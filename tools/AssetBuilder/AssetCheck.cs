@@ -5,7 +5,7 @@ namespace Corvella.AssetBuilder;
 /// <summary>Looks whether a file that is copied as it is can be what its name says.</summary>
 internal static class AssetCheck
 {
-    public static readonly JsonDocumentOptions Json = new()
+    private static readonly JsonDocumentOptions Json = new()
     {
         CommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
@@ -31,11 +31,13 @@ internal static class AssetCheck
         }
     }
 
+    public static JsonDocument ReadJson(string file) => JsonDocument.Parse(File.ReadAllText(file), Json);
+
     private static void CheckJson(string file)
     {
         try
         {
-            using JsonDocument document = JsonDocument.Parse(File.ReadAllBytes(file), Json);
+            using JsonDocument document = ReadJson(file);
             if (Path.GetFileName(file) == "sounds.json")
             {
                 CheckClips(file, document.RootElement);

@@ -63,7 +63,7 @@ internal sealed class RoomPictures
         }
 
         AssetCheck.Check(file);
-        using JsonDocument room = JsonDocument.Parse(File.ReadAllBytes(file), AssetCheck.Json);
+        using JsonDocument room = AssetCheck.ReadJson(file);
         foreach (JsonElement item in ListIn(room.RootElement, "items"))
         {
             string[] names = [.. ListIn(item, "looks").Select(static look => look.ToString())];

@@ -13,6 +13,9 @@ public sealed partial class DataReader
 {
     private readonly JsonSerializerOptions options;
 
+    /// <summary>Some text editors begin a file with it.</summary>
+    private static ReadOnlySpan<byte> ByteOrderMark => "\uFEFF"u8;
+
     /// <param name="assets">Where sprites that the files name are found.</param>
     public DataReader(AssetStore assets) =>
         options = new JsonSerializerOptions
@@ -43,7 +46,7 @@ public sealed partial class DataReader
 
     /// <exception cref="InvalidDataException">The file is broken; the message names file, line and reason.</exception>
     public T Read<T>(string file)
-        where T : class => Parse<T>(File.ReadAllBytes(file), file);
+        where T : class => Parse<T>(File.ReadAllBytes(file).AsSpan().TrimStart(ByteOrderMark), file);
 
     /// <summary>Reads data that stands inside another file.</summary>
     /// <exception cref="InvalidDataException">It is broken.</exception>

@@ -20,7 +20,7 @@ public sealed class PriceList
         try
         {
             foreach (
-                Product product in JsonSerializer.Deserialize<Catalogue>(File.ReadAllBytes(file), Lenient)?.products
+                Product product in JsonSerializer.Deserialize<Catalogue>(File.ReadAllText(file), Lenient)?.products
                     ?? []
             )
             {

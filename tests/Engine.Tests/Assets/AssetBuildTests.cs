@@ -32,6 +32,15 @@ public sealed class AssetBuildTests : IDisposable
         Assert.Equal(1, Build());
     }
 
+    [Fact]
+    public void A_data_file_may_begin_with_a_byte_order_mark()
+    {
+        Write("settings/Lives.json", "\uFEFF{ \"most\": 5 }");
+        Build();
+        AssetStore store = new(new Log(), folder.PathOf("out"));
+        Assert.Equal(5, store.Load<Dictionary<string, int>>("Lives")?["most"]);
+    }
+
     [Theory]
     [InlineData("art/ui/square.svg", "<svg viewBox='0 0 9 9'>\n<path d='M1 1'>\n</svg>", 3, "path")]
     [InlineData("art/ui/square.svg", "<svg>\n</svg>", 1, "viewBox")]

@@ -163,7 +163,8 @@ public sealed class PaymentServerTests : IDisposable
             "--authKey",
             "auth",
             "--offers",
-            folder.Write("offers.json", Offers)
+            // With the mark that some text editors begin a file with.
+            folder.Write("offers.json", '\uFEFF' + Offers)
         );
 
     private JsonNode Launch(RunningServer at, params (string Name, string Value)[] changes)
