@@ -141,7 +141,18 @@ public class LevelTextTests
     [InlineData("moves: 5 6\n\nboard:\n..", 1, "'moves' has more values than it takes")]
     [InlineData("# note\nspeed: 5", 2, "there is no setting 'speed'")]
     [InlineData("goal: Box", 1, "a value is missing")]
-    [InlineData("goal: 8 all", 1, "'8' is no ChipType")]
+    [InlineData(
+        "goal: Grass all",
+        1,
+        "'Grass' isn't known here, only Chip, Box, Chain, BunnyChip, CookiePickup, FallingGingerbreadMan, PickupGrass, "
+            + "BurriedElement, Carpet, GrowingElementPiece, RockBlocker, MonsterBlocker"
+    )]
+    [InlineData("difficulty: 1", 1, "'1' isn't known here, only Normal, Hard, Nightmare")]
+    [InlineData(
+        "table: 9 SeekingMissle Unknown 1",
+        1,
+        "'SeekingMissle' isn't known here, only Chip, MonsterChip, BunnyChip, Bomb, HorizontalRocket, VerticalRocket, DiscoBall"
+    )]
     [InlineData("board:\n...\n..", 3, "the row has 2 cells, not 3")]
     [InlineData("board:\n..\n.~", 3, "'~' in column 1 has no meaning in this picture")]
     [InlineData("board:\n..\n\nbox:\n..\n..", 6, "the picture 'box' has 2 rows, not 1")]

@@ -23,7 +23,7 @@ public sealed partial class LevelEditorScreen
             Button("No cell", UiBox.TopLeft(190, 80, 130, 20), () => drawing.StartBrush(SlotType.Empty)),
             Button("Plain", UiBox.TopLeft(150, 80, 325, 20), () => drawing.StartBrush(SlotType.PlayingSpace)),
             Array.ConvertAll(Enum.GetValues<LevelEditorDrawing.Tool>(), CreateTool),
-            Enumerable.Range(0, PieceColors.Length).Select(CreateColor).ToArray(),
+            Enumerable.Range(0, ItemColors.OfPieces.Length).Select(CreateColor).ToArray(),
             LevelEditorBrush.All.Select(CreateBrush).ToArray()
         );
     }

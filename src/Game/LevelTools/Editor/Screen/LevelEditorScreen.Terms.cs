@@ -8,23 +8,6 @@ public sealed partial class LevelEditorScreen
     private const int MostGoals = 4;
     private const int UsualCount = 20;
 
-    private static readonly ItemColor[] PieceColors = [.. Enum.GetValues<ItemColor>().Where(ItemColors.IsPieceColor)];
-
-    /// <summary>What a goal can ask for besides the level's pieces and its monsters.</summary>
-    private static readonly ChipType[] GoalsWithoutColor =
-    [
-        ChipType.Box,
-        ChipType.Chain,
-        ChipType.BunnyChip,
-        ChipType.CookiePickup,
-        ChipType.FallingGingerbreadMan,
-        ChipType.PickupGrass,
-        ChipType.BurriedElement,
-        ChipType.Carpet,
-        ChipType.GrowingElementPiece,
-        ChipType.RockBlocker,
-    ];
-
     private (string Title, Action Run)[] BoardCommands =>
         [
             ("Grow", () => editor.GrowLevel(1)),
@@ -42,9 +25,10 @@ public sealed partial class LevelEditorScreen
         List<ItemColor> colors = Level.PieceColors();
         return
         [
-            .. colors.Select(static color => (ChipType.Chip, color)),
-            .. GoalsWithoutColor.Select(static kind => (kind, ItemColor.Unknown)),
-            .. colors.Select(static color => (ChipType.MonsterBlocker, color)),
+            .. LevelDefinition.GoalKinds.SelectMany(
+                kind => Match3Goals.ChipTypeDef.HasColor(kind) ? colors : [ItemColor.Unknown],
+                static (kind, color) => (kind, color)
+            ),
         ];
     }
 
@@ -68,10 +52,10 @@ public sealed partial class LevelEditorScreen
             UiBox.TopLeft(340, 220, 355, 10),
             new Image("ui/panel-inset"),
             Array.ConvertAll(
-                PieceColors,
+                ItemColors.OfPieces,
                 color =>
                 {
-                    int index = Array.IndexOf(PieceColors, color);
+                    int index = Array.IndexOf(ItemColors.OfPieces, color);
                     Image picture = new() { KeepsShape = true };
                     return Ui.Node(
                         $"Drop {color}",

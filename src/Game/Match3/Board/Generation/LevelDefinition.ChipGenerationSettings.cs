@@ -14,6 +14,18 @@ public sealed partial class LevelDefinition
         /// <summary>One kind of piece with its share.</summary>
         public sealed class ChipSetting
         {
+            /// <summary>What a generator can make; of any other kind it would make a plain piece.</summary>
+            public static readonly ChipType[] Kinds =
+            [
+                ChipType.Chip,
+                ChipType.MonsterChip,
+                ChipType.BunnyChip,
+                ChipType.Bomb,
+                ChipType.HorizontalRocket,
+                ChipType.VerticalRocket,
+                ChipType.DiscoBall,
+            ];
+
             public ChipType chipType;
             public ItemColor itemColor;
             public float weight;

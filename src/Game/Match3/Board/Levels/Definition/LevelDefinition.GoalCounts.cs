@@ -2,6 +2,23 @@ namespace VxMatch3;
 
 public sealed partial class LevelDefinition
 {
+    /// <summary>What a goal can ask for.</summary>
+    public static readonly ChipType[] GoalKinds =
+    [
+        ChipType.Chip,
+        ChipType.Box,
+        ChipType.Chain,
+        ChipType.BunnyChip,
+        ChipType.CookiePickup,
+        ChipType.FallingGingerbreadMan,
+        ChipType.PickupGrass,
+        ChipType.BurriedElement,
+        ChipType.Carpet,
+        ChipType.GrowingElementPiece,
+        ChipType.RockBlocker,
+        ChipType.MonsterBlocker,
+    ];
+
     /// <summary>Carpet only spreads from carpet.</summary>
     private bool hasCarpet => slots.Exists(static cell => cell is { hasCarpet: true, isPartOfConveyor: false });
 

@@ -136,12 +136,12 @@ public sealed partial class LevelReader
     /// <summary>"Box all", "Chip Red 20".</summary>
     private static GoalConfig ReadGoal(Words words)
     {
-        ChipType chipType = words.Enum<ChipType>();
+        ChipType chipType = words.OneOf(LevelDefinition.GoalKinds);
         bool hasColor = Match3Goals.ChipTypeDef.HasColor(chipType);
         return new GoalConfig
         {
             chipType = chipType,
-            itemColor = hasColor ? words.Enum<ItemColor>() : ItemColor.Unknown,
+            itemColor = hasColor ? words.OneOf([.. ItemColors.OfPieces, ItemColor.AnyColor]) : ItemColor.Unknown,
             collectCount = words.Take("all") ? 0 : words.Int(),
         };
     }
@@ -150,8 +150,8 @@ public sealed partial class LevelReader
     private static ChipSetting ReadChipSetting(Words words) =>
         new()
         {
-            chipType = words.Enum<ChipType>(),
-            itemColor = words.Enum<ItemColor>(),
+            chipType = words.OneOf(ChipSetting.Kinds),
+            itemColor = words.OneOf([.. ItemColors.OfPieces, ItemColor.Unknown]),
             weight = words.Float(),
         };
 
@@ -197,7 +197,7 @@ public sealed partial class LevelReader
         {
             position = words.Vector(),
             size = words.Vector('x'),
-            itemColor = words.Enum<ItemColor>(),
+            itemColor = words.OneOf(ItemColors.OfPieces),
             numberToCollect = words.Int(),
         };
 

@@ -168,9 +168,11 @@ public sealed partial class LevelReader
     {
         if (!condition)
         {
-            throw new LevelFormatException(path, Math.Min(current + 1, lines.Length), reason);
+            throw Fault(reason);
         }
     }
+
+    private LevelFormatException Fault(string reason) => new(path, Math.Min(current + 1, lines.Length), reason);
 
     /// <summary>The values of one setting, taken one after the other.</summary>
     private sealed class Words(LevelReader reader, string value)
@@ -216,11 +218,17 @@ public sealed partial class LevelReader
         }
 
         public T Enum<T>()
+            where T : struct, Enum => OneOf(System.Enum.GetValues<T>());
+
+        /// <summary>Another word is most likely misspelt, and told with those that would do.</summary>
+        public T OneOf<T>(T[] choices)
             where T : struct, Enum
         {
             string word = Text();
-            reader.Expect(System.Enum.IsDefined(typeof(T), word), $"'{word}' is no {typeof(T).Name}");
-            return System.Enum.Parse<T>(word);
+            int index = Array.FindIndex(choices, choice => choice.ToString() == word);
+            return index >= 0
+                ? choices[index]
+                : throw reader.Fault($"'{word}' isn't known here, only {string.Join(", ", choices)}");
         }
 
         /// <summary>A cell as "column,row", counted from 0 at the bottom left, or a size as "2x3".</summary>
