@@ -132,6 +132,22 @@ public class EndOfGameTests : StageFixture
         Assert.Equal(0, board.sortedSlotsUpdateList.Count(slot => slot.chip is { isPowerup: true }));
     }
 
+    [Fact]
+    public void The_payout_ends_also_where_powerups_fall_in()
+    {
+        Start(
+            Board(moves: 4, reds: 3).Replace("colors: 5", "colors: 5\ntable: 60 Bomb Unknown 1\ngenerator: b table 0")
+                + "\n\ngenerator:\nbbbbb\n.....\n.....\n.....\n....."
+        );
+        Swap(3, 2, 2, 2);
+        Settle();
+        Run(1);
+        bool isPaid = false;
+        game.StartWinAnimation(50, () => isPaid = true);
+        Run(30);
+        Assert.True(isPaid);
+    }
+
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 8)]

@@ -17,6 +17,23 @@ public class WholeGameTests
         Assert.True(stage.result!.isWin);
     }
 
+    /// <summary>What no stage has: pieces that shun matches under a shut row, and a basket on a belt whose stone has gone.</summary>
+    [Theory]
+    [InlineData(
+        "colors: 3\nprevent-matches: yes\n\nboard:\n......\n......\n......\n......\n......\n\n"
+            + "box:\n.3333.\n......\n......\n......\n......"
+    )]
+    [InlineData(
+        "colors: 4\n\nboard:\n......\n......\n..W...\n......\n......\n\n"
+            + "basket:\n......\n......\n..3...\n......\n......\n\n"
+            + "belt:\n......\n......\n>>>>>>\n......\n......"
+    )]
+    public void No_board_is_busy_for_ever(string level)
+    {
+        LevelTrial trial = new([TestLevels.Read($"level: new\nmoves: 20\ngoal: Chip Red 100\n{level}")]);
+        Assert.All(trial.Play(10).gameResults, static game => Assert.Null(game.fault));
+    }
+
     [Fact]
     public void A_move_on_the_first_board_counts_for_the_whole_stage()
     {

@@ -3,6 +3,9 @@ namespace VxMatch3;
 /// <remarks>What a generator cell makes when it is empty.</remarks>
 public sealed partial class Slot
 {
+    /// <summary>Generators that are left one colour each may drop the same matches in turn for ever; then chance helps out.</summary>
+    private const int LongestPlannedCascade = 25;
+
     public bool canGenerateChip;
     public LevelDefinition.GeneratorSettings generatorSettings = new();
 
@@ -123,10 +126,11 @@ public sealed partial class Slot
     {
         switch (chipType)
         {
-            case ChipType.Bomb:
-            case ChipType.HorizontalRocket:
-            case ChipType.VerticalRocket:
-            case ChipType.DiscoBall:
+            // A win fires all powerups, and waits until there are none.
+            case ChipType.Bomb
+            or ChipType.HorizontalRocket
+            or ChipType.VerticalRocket
+            or ChipType.DiscoBall when !game.board.isGameEnded:
                 return game.CreatePowerupInSlot(this, chipType);
             case ChipType.BunnyChip:
                 return game.CreateCharacterInSlot(this, chipType, 0);
@@ -170,6 +174,11 @@ public sealed partial class Slot
 
         // Drawn in any case, so that a recorded game replays whatever remains.
         ItemColor defaultColor = game.board.RandomColor(ItemColor.Unknown);
+        if (candidates.Count == 1 && game.board.currentMoveMatches > LongestPlannedCascade)
+        {
+            candidates.Add(defaultColor);
+        }
+
         ItemColor color = candidates.Count > 0 ? candidates[game.RandomRange(0, candidates.Count)] : defaultColor;
         game.board.generatedChipsCount++;
         return color;

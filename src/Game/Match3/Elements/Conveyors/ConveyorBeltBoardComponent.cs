@@ -245,7 +245,7 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
 
         return slot.isMoveByConveyorSuspended
             || game.board.findMatches.matches.GetIsland(slot.position) is not null
-            || (slot.isEmpty && slot.isReacheableByGeneratorOrChip);
+            || (slot is { isEmpty: true, isMoveIntoSlotSuspended: false } && slot.isReacheableByGeneratorOrChip);
     }
 
     private void TintTowardsActive(float deltaTime)
