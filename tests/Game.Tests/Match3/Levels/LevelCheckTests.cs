@@ -18,6 +18,10 @@ public class LevelCheckTests
         ....
         """;
 
+    private const string NoWay = "no way leads from here to an exit";
+    private const string NoMen =
+        "only 0 gingerbread men can drop: that takes a generator with 'falling' and a first man on the board";
+
     [Fact]
     public void A_sound_level_has_no_fault() => Assert.Empty(FaultsOf(Level));
 
@@ -32,7 +36,7 @@ public class LevelCheckTests
         "colour-blind players confuse Blue and Purple, and Red and Green: one such pair is the most"
     )]
     [InlineData("colors: 4", "colors: 2", 1, "2 colours are too few to play with")]
-    [InlineData("Chip Red 9", "Chip Orange 9", 3, "no piece of the level is Orange")]
+    [InlineData("Chip Red 9", "Chip Orange 9", 3, "no piece that drops into the level is Orange")]
     [InlineData("Chip Red 9", "Chip Red all", 3, "pieces never run out: say how many are wanted")]
     [InlineData("Chip Red 9", "Box all", 3, "the level holds no Box")]
     [InlineData("Chip Red 9", "FallingGingerbreadMan 1", 3, "the level holds no FallingGingerbreadMan")]
@@ -42,7 +46,7 @@ public class LevelCheckTests
         3,
         "no BunnyChip is there at the start: say how many are wanted"
     )]
-    [InlineData("colors: 4", "monster: 0,3 2x2 Magenta 5", 4, "no piece of the level is Magenta")]
+    [InlineData("colors: 4", "monster: 0,3 2x2 Magenta 5", 4, "no piece that drops into the level is Magenta")]
     [InlineData("colors: 4", "monster: 0,3 2x2 Red 5\nmonster: 1,2 2x2 Red 5", 4, "two monsters lie on one cell")]
     [InlineData("colors: 4", "buried: 3,0 2x1 Vertical", 4, "there is no cell at 4,0")]
     [InlineData("colors: 4", "buried: 2,0 2x1 Vertical", 4, "nothing hides what is buried at 2,0")]
@@ -108,6 +112,48 @@ public class LevelCheckTests
             """;
 
         Assert.Contains("level.txt(5): error LEVEL: no way leads from here to an exit", FaultsOf(Parted));
+    }
+
+    [Theory]
+    [InlineData("goal: Chip Gray 1", "a...", "", "no piece that drops into the level is Gray")]
+    [InlineData("goal: BunnyChip 1\ngoal: BunnyChip all", "UU..", "", "another goal asks for the same")]
+    [InlineData("goal: BunnyChip 3\ntable: 50 BunnyChip Unknown 1", "....", "", "the level holds no BunnyChip")]
+    [InlineData("monster: 0,3 2x2 Red 5", "F...", "", "there is no room for a GrowingElement under the monster")]
+    [InlineData(
+        "buried: 3,3 1x1 Vertical",
+        "...K",
+        "slate:\n...1\n....\n....\n....",
+        "nothing gets at what lies under a hat or a flower pot"
+    )]
+    [InlineData("falling: 0 0", "G...", "", NoMen)]
+    [InlineData("falling: 0 0\ngenerator: f falling 1", "....", "generator:\nffff\n....\n....\n....", NoMen)]
+    [InlineData(
+        "falling: 9 0\ngenerator: f falling 1",
+        "G...",
+        "generator:\nffff\n....\n....\n....",
+        "this gingerbread man comes after the last move"
+    )]
+    [InlineData("", "G...", "hole:\nx...\n....\n....\n....\n\nexit:\n....\n....\n....\nxxxx", NoWay)]
+    [InlineData("", "....\nG...\n-...", "exit:\n....\n....\n-...\nxxxx", NoWay)]
+    [InlineData("", "....\nG...", "wall:\n....\n>...\n>...\n>...\n\nexit:\n....\n....\n....\n.xxx", NoWay)]
+    [InlineData(
+        "generator: b bunnies",
+        "....",
+        "generator:\nbbxx\n....\n....\n....",
+        "nothing matches at 0,3: only bunnies drop there and all around it"
+    )]
+    [InlineData("", "....", "belt:\n....\n.>v<\n..v.\n....", "the belt at 3,2 runs into one that comes from elsewhere")]
+    [InlineData("", "....", "gravity:\n....\n....\n.><.\n....", "what falls through 1,1 comes back")]
+    public void A_level_that_nobody_could_win_is_refused(
+        string settings,
+        string upperRows,
+        string pictures,
+        string reason
+    )
+    {
+        string board = "....\n....\n....\n....";
+        string drawn = Level.Replace(board, upperRows + board[upperRows.Length..]);
+        Assert.Contains(FaultsOf($"{settings}\n{drawn}\n\n{pictures}"), fault => fault.EndsWith($": {reason}"));
     }
 
     [Fact]

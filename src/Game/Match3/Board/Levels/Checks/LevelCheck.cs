@@ -8,14 +8,9 @@ public sealed class LevelCheck
     private const int FewestColors = 3;
 
     private readonly LevelDefinition level;
-    private readonly HashSet<ItemColor> colors;
     private readonly List<LevelFault> faults = [];
 
-    private LevelCheck(LevelDefinition level)
-    {
-        this.level = level;
-        colors = [.. level.PieceColors(), .. level.slots.Select(static cell => cell.itemColor)];
-    }
+    private LevelCheck(LevelDefinition level) => this.level = level;
 
     public static List<LevelFault> FindFaults(LevelDefinition level)
     {
@@ -36,10 +31,11 @@ public sealed class LevelCheck
 
     private void CheckGoal(GoalConfig goal)
     {
+        Expect(level.goals.goals.Count(goal.IsCompatible) == 1, goal, "another goal asks for the same");
         if (goal.chipType == ChipType.Chip)
         {
             bool isAny = goal.itemColor == ItemColor.AnyColor;
-            Expect(isAny || colors.Contains(goal.itemColor), goal, $"no piece of the level is {goal.itemColor}");
+            Expect(isAny || level.IsRenewed(goal.itemColor), goal, NoPiece(goal.itemColor));
             Expect(!goal.isCollectAllPresentAtStart, goal, "pieces never run out: say how many are wanted");
             Expect(
                 !isAny || level.goals.goals.Count(static other => other.chipType == ChipType.Chip) == 1,
@@ -70,12 +66,16 @@ public sealed class LevelCheck
 
     private void CheckMonster(LevelDefinition.MonsterElement monster)
     {
-        Expect(colors.Contains(monster.itemColor), monster, $"no piece of the level is {monster.itemColor}");
+        Expect(level.IsRenewed(monster.itemColor), monster, NoPiece(monster.itemColor));
         Expect(monster.numberToCollect > 0, monster, "the monster eats nothing");
         ExpectCell(monster.position, monster);
         ExpectCell(monster.oppositeCornerPosition, monster);
         List<SlotDefinition> cells = level.slots.FindAll(cell => monster.ContainsPosition(cell.position));
         Expect(!cells.Exists(static cell => cell.isPartOfConveyor), monster, "a belt runs under the monster");
+        SlotDefinition? hidden = cells.Find(static cell =>
+            cell.chipType is not (ChipType.RandomChip or ChipType.Chip or ChipType.EmptyChipSlot)
+        );
+        Expect(hidden is null, monster, $"there is no room for a {hidden?.chipType} under the monster");
         Expect(
             !cells.Exists(cell => level.monsterElements.elements.Count(m => m.ContainsPosition(cell.position)) > 1),
             monster,
@@ -122,9 +122,17 @@ public sealed class LevelCheck
             cell,
             "a slate of one layer is only there to hide something buried"
         );
+        Expect(
+            !cell.isShutForEver
+                || !(cell.HasSlate(level) || level.burriedElements.HasElementsUnderPosition(cell.position)),
+            cell,
+            "nothing gets at what lies under a hat or a flower pot"
+        );
         int table = cell.generatorSettings.slotGeneratorSetupIndex;
         Expect(table < level.generatorSlotSettings.Count, cell, $"the level has no generator table {table}");
     }
+
+    private static string NoPiece(ItemColor color) => $"no piece that drops into the level is {color}";
 
     private void ExpectCell(IntVector2 position, object part) =>
         Expect(

@@ -70,74 +70,23 @@ public sealed class LevelRehearsal : IDisposable
             + board.powerupActivations.powerups.Count
             + board.powerupCombines.combines.Count;
         Expect(moves > 0 || level.tutorialMatches.Count > 0, null, "the level begins without a move");
-        CheckSupply();
-        foreach (Slot slot in board.sortedSlotsUpdateList)
-        {
-            bool mustLeave =
-                slot.chip is { chipType: ChipType.FallingGingerbreadMan }
-                || slot.generatorSettings.maxFallingElementsToGenerate > 0;
-            Expect(!mustLeave || HasWayOut(slot), Definition(slot), "no way leads from here to an exit");
-        }
-
+        faults.AddRange(WayCheck.FindFaults(level, board));
         foreach (LevelDefinition.TutorialMatch match in level.tutorialMatches)
         {
             Expect(TryPlay(match), match, "the scripted move can't be made");
         }
 
-        foreach (LogEntry entry in Host.Current.Log.Recent)
+        // What was found above is most likely logged as well, in words that help a designer less.
+        if (faults.Count == 0)
         {
-            Expect(entry.Level != LogLevel.Error, null, entry.Text);
+            faults.AddRange(
+                Host.Current.Log.Recent.Where(static entry => entry.Level == LogLevel.Error)
+                    .Select(static entry => new LevelFault(null, entry.Text))
+            );
         }
 
         return faults;
     }
-
-    /// <summary>A cell that stays bare once its piece is gone looks broken, and no match gets at what lies there.</summary>
-    private void CheckSupply()
-    {
-        List<Slot> cells = game.board.sortedSlotsUpdateList;
-        List<Slot> generators = cells.FindAll(static slot => slot.canGenerateChip);
-        List<LevelDefinition.ConveyorBelt> belts = level.GetConveyorBelts().conveyorBeltList;
-        HashSet<Slot> filled = Follow(generators, slot => [.. Falls(slot), .. cells.Where(to => IsCarried(slot, to))]);
-        foreach (Slot slot in cells)
-        {
-            string reason = $"nothing can reach {slot.position.x},{slot.position.y} once it is empty";
-            Expect(filled.Contains(slot), Definition(slot), reason);
-        }
-
-        bool IsCarried(Slot from, Slot to) =>
-            belts.Exists(belt => belt.IsContaining(from.position) && belt.IsContaining(to.position));
-    }
-
-    /// <summary>Also by the swaps with which a player could help.</summary>
-    private bool HasWayOut(Slot start) =>
-        Follow(
-                [start],
-                slot => [.. Falls(slot), .. game.board.sortedSlotsUpdateList.Where(other => IsSwap(slot, other))]
-            )
-            .Any(static slot => slot.isExitForFallingChip);
-
-    /// <summary>All cells to which the ways lead from these, themselves included.</summary>
-    private static HashSet<Slot> Follow(List<Slot> starts, Func<Slot, IEnumerable<Slot>> ways)
-    {
-        HashSet<Slot> reached = [.. starts];
-        Queue<Slot> open = new(starts);
-        while (open.TryDequeue(out Slot? slot))
-        {
-            foreach (Slot next in ways(slot).Where(reached.Add))
-            {
-                open.Enqueue(next);
-            }
-        }
-
-        return reached;
-    }
-
-    /// <summary>Every fall, slide, portal and jump out of a cell.</summary>
-    private static IEnumerable<Slot> Falls(Slot slot) => slot.allMoveToSlots.Select(static move => move.slot);
-
-    private static bool IsSwap(Slot from, Slot to) =>
-        from.position.IsNextTo(to.position) && !Slot.IsPathBlockedBetween(from, to);
 
     private bool TryPlay(LevelDefinition.TutorialMatch match)
     {
@@ -166,8 +115,6 @@ public sealed class LevelRehearsal : IDisposable
             game.TrySwitchSlots(match.slotToSwipe, match.exchangeSlot, instant: false);
         }
     }
-
-    private LevelDefinition.SlotDefinition? Definition(Slot slot) => level.GetSlot(slot.position);
 
     private void Expect(bool holds, object? part, string reason)
     {

@@ -43,15 +43,29 @@ public sealed partial class LevelDefinition
         {
             ChipType.Chip => true,
             ChipType.BunnyChip => Holds(ChipType.MagicHat)
-                || slots.Exists(static cell => cell.generatorSettings.generateOnlyBunnies)
+                || slots.Exists(static cell =>
+                    cell.generatorSettings is { isGeneratorOn: true, generateOnlyBunnies: true }
+                )
                 || IsGenerated(chipType),
             ChipType.GrowingElementPiece => Holds(ChipType.GrowingElement),
             _ => IsGenerated(chipType),
         };
 
+    /// <summary>Pieces of the colour keep coming: from generators, or where flower pots send their flowers.</summary>
+    public bool IsRenewed(ItemColor color) =>
+        PieceColors().Contains(color)
+        || UsedTables().Any(table => table.chipSettings.Exists(piece => piece.itemColor == color))
+        || slots.Exists(cell => cell.chipType == ChipType.GrowingElement && cell.itemColor == color);
+
     private bool Holds(ChipType chipType) => slots.Exists(cell => cell.chipType == chipType);
 
     private bool IsGenerated(ChipType chipType) =>
         generationSettings.chipSettings.Exists(piece => piece.chipType == chipType)
-        || generatorSlotSettings.Exists(table => table.chipSettings.Exists(piece => piece.chipType == chipType));
+        || UsedTables().Any(table => table.chipSettings.Exists(piece => piece.chipType == chipType));
+
+    private IEnumerable<GeneratorSlotSettings> UsedTables() =>
+        slots
+            .Where(static cell => cell.generatorSettings.isGeneratorOn)
+            .Select(cell => GetGeneratorSlotSettings(cell.generatorSettings.slotGeneratorSetupIndex))
+            .OfType<GeneratorSlotSettings>();
 }

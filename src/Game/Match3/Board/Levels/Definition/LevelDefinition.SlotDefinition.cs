@@ -47,12 +47,27 @@ public sealed partial class LevelDefinition
         public bool needsToBeGenerated =>
             chipType == ChipType.RandomChip || (chipType == ChipType.MonsterChip && itemColor == ItemColor.RandomColor);
 
-        /// <summary>Hats and flower pots stand for ever and stop every destruction, so no carpet could reach their cells.</summary>
+        /// <summary>No piece ever comes into the cell, and the one that is in it never leaves.</summary>
+        public bool isTakenForEver =>
+            !isPartOfConveyor
+            && (
+                hasHoleInSlot
+                || isShutForEver
+                || (
+                    magicHatItemsCount == 0
+                    && chipType is ChipType.MagicHatBomb or ChipType.MagicHatSeekingMissle or ChipType.MagicHatRocket
+                )
+            );
+
+        /// <summary>Hats and flower pots stand for ever and stop every destruction; only a belt carries them away.</summary>
+        public bool isShutForEver => !isPartOfConveyor && chipType is ChipType.MagicHat or ChipType.GrowingElement;
+
         public bool canBeCarpeted =>
             slotType == SlotType.PlayingSpace
             && !hasCarpet
             && !isPartOfConveyor
-            && chipType is not (ChipType.MagicHat or ChipType.GrowingElement or ChipType.EmptyConveyorSpace);
+            && !isShutForEver
+            && chipType != ChipType.EmptyConveyorSpace;
 
         public bool IsMonsterInSlot(LevelDefinition level) => level.monsterElements.HasElementsUnderPosition(position);
 

@@ -95,11 +95,13 @@ public sealed partial class LevelReader
                 return true;
             case "falling":
                 level.extraFallingElements.fallingElementsList.Add(
-                    new ExtraFallingElements.ExtraFallingElement
-                    {
-                        minMovesBeforeActive = words.Int(),
-                        minCreatedChipsBeforeReactivate = words.Int(),
-                    }
+                    Located(
+                        new ExtraFallingElements.ExtraFallingElement
+                        {
+                            minMovesBeforeActive = words.Int(),
+                            minCreatedChipsBeforeReactivate = words.Int(),
+                        }
+                    )
                 );
                 return true;
             case "drops":
