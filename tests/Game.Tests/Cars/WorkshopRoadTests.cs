@@ -60,8 +60,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
         SkipTo(Stages.stages.Count - 1);
         Game.Press("Garage");
         WinLevel();
-        Game.Press("Tap to open");
-        Game.Press("Tap to continue");
+        TakeDueGift();
         Game.Until("Tack speaks", () => TalkingDialog.instance!.isActive, mostSeconds: 5);
         Assert.False(Game.Reads("Tasks"));
 

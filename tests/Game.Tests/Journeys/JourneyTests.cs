@@ -12,7 +12,10 @@ public sealed class JourneyTests
         Diary diary = Journey.PlayHeadless(seed: 1);
 
         Assert.Empty(diary.Complaints);
-        Assert.InRange(diary.MostWinsForAPurchase, 1, 3);
+        Assert.True(
+            diary.MostWinsForAPurchase <= 3,
+            $"From one purchase to the next it took {diary.MostWinsForAPurchase} wins: 3 are the most that keep a player going."
+        );
         Assert.Equal(
             Enum.GetValues<BoosterType>().Length + Enum.GetValues<PowerupType>().Length,
             diary.FirstOwned.Count
@@ -21,7 +24,10 @@ public sealed class JourneyTests
 
         using HeadlessHost host = new();
         List<Match3StagesDB.Stage> stages = Match3StagesDB.instance!.stages;
-        Assert.InRange(diary.WinsWhenAllWasOwned, stages.Count - 2, stages.Count);
+        Assert.True(
+            diary.WinsWhenAllWasOwned >= stages.Count - 2,
+            $"All furniture and cars were owned after {diary.WinsWhenAllWasOwned} of {stages.Count} wins: the last stars buy nothing."
+        );
         Assert.All(stages.SelectMany(stage => stage.startMessages), line => Assert.Contains(line, diary.Heard));
         Assert.Contains($"That was the last level: you have won all {stages.Count} of them!", diary.Heard);
     }

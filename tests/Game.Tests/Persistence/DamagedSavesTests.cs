@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 using Corvella.Persistence;
 using ProtoModels;
 
@@ -8,6 +9,8 @@ namespace Corvella.Game.Tests.Persistence;
 public class DamagedSavesTests
 {
     private static readonly byte[] Damaged = [0x98, 0x05, 0x02];
+
+    private static int FirstCoins => ConfigBase.instance.initialCoins;
 
     [Fact]
     public void The_file_is_used_when_only_the_entry_is_damaged()
@@ -25,7 +28,7 @@ public class DamagedSavesTests
         using HeadlessHost host = new();
         host.Data.Write("player.bytes.unreadable", [1]);
         host.Data.Write("player.bytes", Damaged);
-        Assert.Equal(100, VxPlayerSettings.instance.Model.coins);
+        Assert.Equal(FirstCoins, VxPlayerSettings.instance.Model.coins);
         Assert.Equal([1], host.Data.Read("player.bytes.unreadable"));
         Assert.Equal(Damaged, host.Data.Read("player.bytes.unreadable2"));
         Assert.Contains(host.Log.Recent, line => line.Text.Contains("kept as player.bytes.unreadable2"));
@@ -56,7 +59,7 @@ public class DamagedSavesTests
     {
         using HeadlessHost host = new();
         VxFileIO.instance.Write("player.bytes", []);
-        Assert.Equal(100, VxPlayerSettings.instance.Model.coins);
+        Assert.Equal(FirstCoins, VxPlayerSettings.instance.Model.coins);
         Assert.Equal(["player.bytes"], SaveFiles.Lost);
     }
 
@@ -84,8 +87,8 @@ public class DamagedSavesTests
             }
 
             using HeadlessHost next = new(data: disk);
-            Assert.InRange(VxPlayerSettings.instance.Model.coins, 100, 102);
-            Assert.Equal(2, VxPlayerSettings.instance.Model.diamonds);
+            Assert.InRange(VxPlayerSettings.instance.Model.coins, FirstCoins, FirstCoins + 2);
+            Assert.Equal(ConfigBase.instance.initialStars, VxPlayerSettings.instance.Model.diamonds);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Corvella.Engine;
+using Corvella.Framework;
 using Corvella.Persistence;
 
 namespace Corvella.Game.Tests.Persistence;
@@ -8,8 +9,6 @@ namespace Corvella.Game.Tests.Persistence;
 internal sealed class KilledSaves(int seed)
 {
     public const string Command = "save-until-killed";
-
-    private const int NewPlayersCoins = 100;
 
     private readonly Random random = new(seed);
 
@@ -33,11 +32,12 @@ internal sealed class KilledSaves(int seed)
     public void Run(int kills, string program)
     {
         using TempFolder folder = new();
-        int found = NewPlayersCoins;
+        int? found = null;
         for (int i = 0; i < kills; i++)
         {
-            int finished = Kill(program, folder.Path) ?? found;
+            int? saved = Kill(program, folder.Path);
             using HeadlessHost host = new(data: new DiskFolder(folder.Path));
+            int finished = saved ?? found ?? ConfigBase.instance.initialCoins;
             found = VxPlayerSettings.instance.Model.coins;
             if (found != finished && found != finished + 1)
             {

@@ -14,6 +14,8 @@ public sealed class PlayerSettingsTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
+    private static int FirstCoins => ConfigBase.instance.initialCoins;
+
     private static PlayerModel Saved() => ProtoIO.LoadFromFile("player.bytes", out PlayerModel? saved) ? saved : new();
 
     [Fact]
@@ -24,8 +26,8 @@ public sealed class PlayerSettingsTests : IDisposable
         VxPlayerSettings.instance.ResetEverything();
 
         Assert.Equal("You", VxPlayerSettings.instance.GetName());
-        Assert.Equal(100, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
-        Assert.Equal(100, SaveFiles.Load<PlayerModel>("player.bytes")!.coins);
+        Assert.Equal(FirstCoins, VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins));
+        Assert.Equal(FirstCoins, SaveFiles.Load<PlayerModel>("player.bytes")!.coins);
     }
 
     [Fact]
@@ -33,11 +35,15 @@ public sealed class PlayerSettingsTests : IDisposable
     {
         long start = host.Clock.UtcNow.Ticks;
         VxPlayerSettings settings = VxPlayerSettings.instance;
-        Assert.Equal(100, settings.walletManager.CurrencyCount(CurrencyType.coins));
-        Assert.Equal(2, settings.walletManager.CurrencyCount(CurrencyType.diamonds));
+        int stars = ConfigBase.instance.initialStars;
+        Assert.Equal(FirstCoins, settings.walletManager.CurrencyCount(CurrencyType.coins));
+        Assert.Equal(stars, settings.walletManager.CurrencyCount(CurrencyType.diamonds));
         Assert.Equal("You", settings.GetName());
         PlayerModel saved = Saved();
-        Assert.Equal((100, 2, 3, 0.5f, 50f), (saved.coins, saved.diamonds, saved.version, saved.mood, saved.sfxVolume));
+        Assert.Equal(
+            (FirstCoins, stars, 3, 0.5f, 50f),
+            (saved.coins, saved.diamonds, saved.version, saved.mood, saved.sfxVolume)
+        );
         Assert.InRange(saved.creationTime, start, host.Clock.UtcNow.Ticks);
     }
 
@@ -121,7 +127,7 @@ public sealed class PlayerSettingsTests : IDisposable
         VxPlayerSettings view = settings.CreateFromData(snapshot);
         view.walletManager.AddCurrency(CurrencyType.coins, 1);
         Assert.Equal(6, view.walletManager.CurrencyCount(CurrencyType.coins));
-        Assert.Equal(100, Saved().coins);
-        Assert.Equal(100, settings.CreateFromData(null).Model.coins);
+        Assert.Equal(FirstCoins, Saved().coins);
+        Assert.Equal(FirstCoins, settings.CreateFromData(null).Model.coins);
     }
 }

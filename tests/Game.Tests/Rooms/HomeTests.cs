@@ -16,9 +16,18 @@ public sealed class HomeTests : IDisposable
 {
     private const int All = int.MaxValue;
 
+    /// <summary>Enough for any piece of furniture.</summary>
+    private const int Stars = 20;
+
     private readonly PlayedScreens game = new();
 
-    public HomeTests() => game.HearOut();
+    public HomeTests()
+    {
+        PlayedHome.SetStars(Stars);
+        game.HearOut();
+    }
+
+    private static List<RoomFile.Item> Items => PlayedHome.ItemsOf(RoomsDB.instance.rooms[0]);
 
     public void Dispose() => game.Dispose();
 
@@ -40,7 +49,7 @@ public sealed class HomeTests : IDisposable
     {
         game.TapButton("Buy floor");
         game.DragStar(-miss);
-        Assert.Equal(buys ? (1, "floor-1") : (2, ""), (game.Stars, game.Shown("floor")));
+        Assert.Equal(buys ? (Stars - PriceOf("floor"), "floor-1") : (Stars, ""), (game.Stars, game.Shown("floor")));
         Assert.Equal(!buys, game.Home.confirmPurchasePanel.IsRunning);
     }
 
@@ -48,7 +57,7 @@ public sealed class HomeTests : IDisposable
     public void A_purchase_is_told_of_and_talked_about_and_opens_what_waited_for_it()
     {
         List<Analytics.RoomItemBoughtEvent> told = Notices.Heard<Analytics.RoomItemBoughtEvent>();
-        RoomFile.Item walls = PlayedHome.ItemsOf(RoomsDB.instance.rooms[0]).Find(static item => item.name == "walls")!;
+        RoomFile.Item walls = Items.Find(static item => item.name == "walls")!;
         game.Buy("walls");
         game.Press("Done");
 
@@ -61,7 +70,7 @@ public sealed class HomeTests : IDisposable
         game.Run(0.6f);
         game.Tap(Vector3.Zero);
         game.Run(2);
-        Assert.True(game.Reads("11%"));
+        Assert.True(game.Reads(ShareOf(1)));
         game.GoOnTo("Home");
         game.Run(1);
         Assert.Equal(["floor", "window"], game.OnOffer());
@@ -71,11 +80,12 @@ public sealed class HomeTests : IDisposable
     [Fact]
     public void Too_few_stars_lead_to_the_level_and_buy_nothing()
     {
-        PlayedHome.SetStars(1);
+        int stars = PriceOf("walls") - 1;
+        PlayedHome.SetStars(stars);
         game.TapButton("Buy walls");
         Assert.True(game.Reads("Win a level for 1 more star"));
         game.DragStar();
-        Assert.Equal(("PreGame", 1, ""), (game.Top, game.Stars, game.Shown("walls")));
+        Assert.Equal(("PreGame", stars, ""), (game.Top, game.Stars, game.Shown("walls")));
         game.PressBack();
         Assert.Equal(["floor", "walls"], game.OnOffer());
     }
@@ -120,7 +130,7 @@ public sealed class HomeTests : IDisposable
         game.TapButton("Buy floor");
         Assert.True(game.Home.confirmPurchasePanel.IsHandShown);
         game.PressBack();
-        Assert.Equal(("Home", 2), (game.Top, game.Stars));
+        Assert.Equal(("Home", Stars), (game.Top, game.Stars));
         Assert.Equal(["floor", "walls"], game.OnOffer());
     }
 
@@ -160,7 +170,7 @@ public sealed class HomeTests : IDisposable
         );
 
         bool isMeant = tapped != "shade";
-        Assert.Equal((isMeant, isMeant, 2), (panel.IsRunning, panel.IsHandShown, game.Stars));
+        Assert.Equal((isMeant, isMeant, Stars), (panel.IsRunning, panel.IsHandShown, game.Stars));
     }
 
     [Fact]
@@ -204,7 +214,7 @@ public sealed class HomeTests : IDisposable
         DecorateRoomSceneVisualItem floor = game.Home.uiVisualItems[0];
         game.Home.ConfirmPurchasePanelCallback_OnConfirm(floor);
         game.Home.ConfirmPurchasePanelCallback_OnConfirm(floor);
-        Assert.Equal(1, game.Stars);
+        Assert.Equal(Stars - PriceOf("floor"), game.Stars);
     }
 
     [Fact]
@@ -244,7 +254,7 @@ public sealed class HomeTests : IDisposable
         game.Press("Done");
         FileIOChanges.instance.ReloadModels();
         game.Home.Init();
-        Assert.Equal((shown, events, "Home", 2), (game.Shown("sofa"), told.Count, game.Top, game.Stars));
+        Assert.Equal((shown, events, "Home", Stars), (game.Shown("sofa"), told.Count, game.Top, game.Stars));
     }
 
     [Fact]
@@ -271,9 +281,9 @@ public sealed class HomeTests : IDisposable
         game.Press("Done");
         game.Run(0.6f);
         game.Tap(Vector3.Zero);
-        Assert.True(game.Reads("11%"));
+        Assert.True(game.Reads(ShareOf(1)));
         game.Run(2);
-        Assert.True(game.Reads("22%"));
+        Assert.True(game.Reads(ShareOf(2)));
     }
 
     [Fact]
@@ -569,4 +579,9 @@ public sealed class HomeTests : IDisposable
         Assert.Equal((1, false), (completed, pickup.IsRunning));
         Assert.All(pickup.moneyElements, bundle => Assert.Equal(counter.WorldPosition, bundle.Object.WorldPosition));
     }
+
+    private static int PriceOf(string item) => Items.Find(known => known.name == item)!.stars;
+
+    /// <summary>How far the room is with so many pieces, as its bar tells.</summary>
+    private static string ShareOf(int pieces) => $"{VxFormat.FormatPercent(pieces / (float)Items.Count)}%";
 }

@@ -210,6 +210,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     public void A_player_without_power_hammers_can_buy_a_pack()
     {
         PowerupsDB.PowerupDefinition pack = PowerupsDB.instance!.Powerup(PowerupType.PowerHammer)!;
+        VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, pack.buyPrice.cost - 1);
         game.SellPacks();
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         game.Press("board/power-hammer");
@@ -217,7 +218,10 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Assert.Equal("Shop", game.Top);
         game.PressBack();
         game.Until("the shop is closed", () => game.Top != "Shop");
-        Assert.Equal((0, 100), (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins));
+        Assert.Equal(
+            (0, pack.buyPrice.cost - 1),
+            (PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer), game.Coins)
+        );
 
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, pack.buyPrice.cost);
         game.Press("board/power-hammer");

@@ -110,7 +110,10 @@ public sealed class SettingsTests : PlayedRoad
 
         Game.Press("Reset progress");
         Game.Press("Reset");
-        Assert.Equal(("Home", 0, 100L, 5), (Game.Top, Stages.passedStages, Game.Coins, Lives));
+        Assert.Equal(
+            ("Home", 0, ConfigBase.instance.initialCoins, 5),
+            (Game.Top, Stages.passedStages, Game.Coins, Lives)
+        );
         Assert.False(RoomsBackend.instance.GetRoom("attic").isPassed);
         Assert.Equal(
             (2, 0),

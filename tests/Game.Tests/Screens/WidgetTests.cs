@@ -105,13 +105,15 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 100, 100)]
-    [InlineData(true, 110, 120)]
+    [InlineData(false, 0, 0)]
+    [InlineData(true, 10, 20)]
     public void Free_coins_are_for_developers_only(bool isDeveloper, long least, long most)
     {
+        WalletManager wallet = VxPlayerSettings.instance.walletManager;
+        long before = wallet.CurrencyCount(CurrencyType.coins);
         host.IsForDeveloper = isDeveloper;
         new PlayButton { coins = new(10, 20) }.OnClick();
-        Assert.InRange(VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.coins), least, most);
+        Assert.InRange(wallet.CurrencyCount(CurrencyType.coins) - before, least, most);
     }
 
     [Theory]

@@ -58,7 +58,7 @@ public sealed class RoomScenesTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(5)]
-    [InlineData(9)]
+    [InlineData(int.MaxValue)]
     public void Whoever_comes_home_often_finds_them_there_and_now_and_then_hears_something_new(int owned)
     {
         foreach (VisualObjectBehaviour item in Room.visualObjectBehaviours.OrderBy(GroupOf).Take(owned))
@@ -66,7 +66,7 @@ public sealed class RoomScenesTests : IDisposable
             item.visualObject.isOwned = true;
         }
 
-        Room.roomBackend.isPassed = owned == Room.visualObjectBehaviours.Count;
+        Room.roomBackend.isPassed = owned >= Room.visualObjectBehaviours.Count;
         List<string> heard = [];
         List<int> talkative = [];
         for (int comings = 0; comings < 20; comings++)

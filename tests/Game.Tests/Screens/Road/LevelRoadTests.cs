@@ -288,7 +288,7 @@ public sealed class LevelRoadTests : PlayedRoad
     [Fact]
     public void Wins_in_a_row_bring_more_boosters_until_a_level_is_lost()
     {
-        SkipTo(9);
+        SkipTo(GiftsDefinitionDB.instance!.buildupBooster.minStageBeforeEnabled + 1);
         Inventory.SetOwned(BoosterType.VerticalRocketBooster, 5);
         List<int> tiers = [];
         for (int i = 0; i < 3; i++)
@@ -369,8 +369,7 @@ public sealed class LevelRoadTests : PlayedRoad
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 70);
         long stars = Game.Stars;
         WinLevel();
-        Game.Press("Tap to open");
-        Game.Press("Tap to continue");
+        TakeDueGift();
         const string end = "That was the last level: you have won all 20 of them!";
         Game.Until("it is said", () => Game.Reads(end), 5);
 

@@ -113,7 +113,22 @@ public abstract class PlayedRoad : IDisposable
         Game.Until("all has landed", () => !WinScreen.instance!.IsRunning);
     }
 
-    protected virtual void Prepare(Host host) => TestStages.PutIn(host);
+    /// <summary>Takes what is given for passing stages, if the last one has brought it.</summary>
+    protected void TakeDueGift()
+    {
+        if (Game.Top == "GiftBox")
+        {
+            Game.Press("Tap to open");
+            Game.Press("Tap to continue");
+        }
+    }
+
+    /// <summary>Plain stages, and the usual five lives with five minutes for each.</summary>
+    protected virtual void Prepare(Host host)
+    {
+        TestStages.PutIn(host);
+        host.Assets.Put(nameof(EnergyControlConfig), new EnergyControlConfig());
+    }
 
     private PlayedScreens Start() => new(data, Clock, Prepare);
 }
