@@ -31,6 +31,7 @@ internal static class AssetCheck
         }
     }
 
+    /// <summary>Also from a file that a text editor has begun with a byte order mark.</summary>
     public static JsonDocument ReadJson(string file) => JsonDocument.Parse(File.ReadAllText(file), Json);
 
     private static void CheckJson(string file)

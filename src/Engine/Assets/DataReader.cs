@@ -13,9 +13,6 @@ public sealed partial class DataReader
 {
     private readonly JsonSerializerOptions options;
 
-    /// <summary>Some text editors begin a file with it.</summary>
-    private static ReadOnlySpan<byte> ByteOrderMark => "\uFEFF"u8;
-
     /// <param name="assets">Where sprites that the files name are found.</param>
     public DataReader(AssetStore assets) =>
         options = new JsonSerializerOptions
@@ -44,9 +41,10 @@ public sealed partial class DataReader
     public void Prepare(params Type[] types) =>
         _ = Task.Run(() => Array.ForEach(types, type => JsonSerializer.Deserialize("null"u8, type, options)));
 
+    /// <summary>Reads a file, also one that a text editor has begun with a byte order mark.</summary>
     /// <exception cref="InvalidDataException">The file is broken; the message names file, line and reason.</exception>
     public T Read<T>(string file)
-        where T : class => Parse<T>(File.ReadAllBytes(file).AsSpan().TrimStart(ByteOrderMark), file);
+        where T : class => Parse<T>(File.ReadAllBytes(file).AsSpan().TrimStart("\uFEFF"u8), file);
 
     /// <summary>Reads data that stands inside another file.</summary>
     /// <exception cref="InvalidDataException">It is broken.</exception>

@@ -419,14 +419,15 @@ public sealed class HomeTests : IDisposable
     }
 
     [Theory]
-    [InlineData("floor", false)]
-    [InlineData("walls", true)]
-    public void The_star_tells_its_price_only_when_that_is_more_than_one(string item, bool isTold)
+    [InlineData("floor")]
+    [InlineData("walls")]
+    public void The_star_tells_its_price_only_when_that_is_more_than_one(string item)
     {
+        int price = PriceOf(item);
         game.TapButton("Buy " + item);
         List<Label> labels = game.Home.confirmPurchasePanel.Object.GetAllInChildren<Label>();
 
-        Assert.Equal(isTold, labels.Exists(label => label.IsRunning && (label.Text is "1" or "2")));
+        Assert.Equal(price > 1, labels.Exists(label => label.IsRunning && label.Text == $"{price}"));
     }
 
     [Fact]

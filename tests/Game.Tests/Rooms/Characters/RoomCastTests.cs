@@ -17,7 +17,7 @@ public sealed class RoomCastTests : IDisposable
         { "scenes": [{ "name": "hello",
           "condition": "o('chest') || !u('chest')",
           "beats": [{ "who": "tack", "marker": "door",
-            "gesture": "wave", "lookAt": "chest", "seconds": 2 }] }] }
+            "gesture": "wave", "lookAt": "chest", "line": "All done!", "seconds": 2 }] }] }
         """;
 
     private static readonly GraphicsSceneConfig Hall = new()
@@ -40,6 +40,7 @@ public sealed class RoomCastTests : IDisposable
     [InlineData("scenes.json", "!u('chest')", "(", 2, "doesn't parse")]
     [InlineData("scenes.json", "!u('chest')", "owns('chest')", 2, "no function owns")]
     [InlineData("scenes.json", "o('chest') || !u('chest')", "", 2, "doesn't parse")]
+    [InlineData("scenes.json", "o('chest') || !u('chest')", "true", 2, "add o('chest')")]
     [InlineData("scenes.json", "\"tack\"", "\"../characters/tack\"", 3, "no character")]
     [InlineData("scenes.json", "\"door\"", "\"roof\"", 3, "no marker \"roof\"")]
     [InlineData("scenes.json", "\"wave\"", "\"fly\"", 4, "no gesture \"fly\"")]

@@ -19,6 +19,15 @@ public sealed class ExpressionFunctions
     /// <exception cref="FormatException">It doesn't parse, or asks for anything but an item by its name.</exception>
     public static List<string> ItemsNamedIn(string condition) => [.. ItemsNamedIn(Parse(condition).LogicalExpression!)];
 
+    /// <summary>Whether a condition holds in a room that lacks nothing but this item.</summary>
+    public static bool HoldsWithout(string? item, string condition)
+    {
+        Expression expression = Parse(condition);
+        expression.Functions[Unlocked] = call => call.Evaluate(0) as string == item;
+        expression.Functions[Owned] = call => call.Evaluate(0) as string != item;
+        return expression.Evaluate() is true;
+    }
+
     /// <summary>The first condition takes as long as several frames; any thread may get that over with.</summary>
     public static void WarmUp() => new ExpressionFunctions().CreateExpression("!o('a') && u('a') || o('a')").Evaluate();
 

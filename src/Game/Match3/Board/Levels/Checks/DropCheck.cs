@@ -29,24 +29,14 @@ internal static class DropCheck
             .slots.Select(static cell => cell.generatorSettings)
             .Where(generator => generator.isGeneratorOn && tags.Contains(generator.chipTag))
             .Sum(static generator => generator.maxFallingElementsToGenerate);
-        foreach (
-            (
-                int i,
-                ExtraFallingElements.ExtraFallingElement man
-            ) in level.extraFallingElements.fallingElementsList.Index()
-        )
-        {
-            if (i >= most)
-            {
-                yield return new LevelFault(
-                    man,
-                    $"only {most} gingerbread men can drop: that takes a generator with 'falling' and a first man on the board"
-                );
-            }
-            else if (man.minMovesBeforeActive >= level.goals.movesCount)
-            {
-                yield return new LevelFault(man, "this gingerbread man comes after the last move");
-            }
-        }
+        string tooMany =
+            $"only {most} gingerbread men can drop: that takes a generator with 'falling' and a first man on the board";
+        List<ExtraFallingElements.ExtraFallingElement> men = level.extraFallingElements.fallingElementsList;
+        return
+        [
+            .. men.Skip(most).Select(man => new LevelFault(man, tooMany)),
+            .. men.FindAll(man => man.minMovesBeforeActive >= level.goals.movesCount)
+                .Select(static man => new LevelFault(man, "this gingerbread man comes after the last move")),
+        ];
     }
 }
