@@ -287,6 +287,21 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_developers_fake_player_syncs_without_signing_in()
+    {
+        ConfigBase config = ConfigBase.instance;
+        (config.fakePlayerId, config.playerId, Host.Current.IsForDeveloper) = (true, "tester", true);
+        VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 1);
+
+        game.Run(40);
+
+        Assert.Contains(
+            cloud.Network.Sent,
+            static call => call.Body is not null && call.Address.Contains("pid=tester")
+        );
+    }
+
+    [Fact]
     public void The_daily_gift_waits_for_the_server_and_goes_when_another_computer_has_had_it()
     {
         cloud.Network.Delay = static call => call.Address.Contains("/cs/") ? 3 : 0;

@@ -29,9 +29,10 @@ public sealed partial class VxPlayerSettings
         }
     }
 
+    /// <summary>The player has allowed it by signing in; a developer's fake player needs no leave.</summary>
     public bool canCloudSync
     {
-        get => model.canCloudSync;
+        get => model.canCloudSync || ConfigBase.instance.isFakePlayerIdOn;
         set
         {
             model.canCloudSync = value;
