@@ -3,7 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>What a player has and has done, as one set of saves tells it. Lives, clocks and marks aren't in it.</summary>
+/// <summary>What a player has and has done, as one set of saves tells it. Lives, tries, clocks and marks aren't in it.</summary>
 public sealed class Belongings : IEquatable<Belongings>
 {
     private readonly SortedDictionary<string, long> amounts = new(StringComparer.Ordinal);
@@ -51,18 +51,11 @@ public sealed class Belongings : IEquatable<Belongings>
         Add("gifts up to level", player.givenGiftsData?.lastStageWhenGivenGift ?? 0);
     }
 
-    private void Add(Match3Stages stages)
-    {
-        Add("levels", stages.passedStages);
-        stages.stages?.ForEach(stage => Add($"tries of level {stage.stageIndex + 1}", stage.timesPlayed));
-    }
+    private void Add(Match3Stages stages) => Add("levels", stages.passedStages);
 
     /// <summary>But for the hours without the need for lives.</summary>
-    private void Add(OwnedItemsDAO inventory)
-    {
+    private void Add(OwnedItemsDAO inventory) =>
         inventory.ownedItems?.FindAll(PlayerInventory.IsCounter).ForEach(item => Add(item.name!, item.count));
-        inventory.usedItems?.ForEach(item => Add($"used {item.name}", item.count));
-    }
 
     private void Add(RoomDecoration.Room room)
     {

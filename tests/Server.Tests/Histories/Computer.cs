@@ -210,7 +210,6 @@ public sealed class Computer : IDisposable
         }
 
         FileIOChanges.instance.OnChange(TakeOver);
-        Notices.Listen<Analytics.StageStartedEvent>(_ => HasNews = true);
         if (User is null)
         {
             Held = new Moment(null, Belongings.Of(ReadSave));

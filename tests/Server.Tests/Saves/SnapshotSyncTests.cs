@@ -76,7 +76,9 @@ public sealed class SnapshotSyncTests : IDisposable
         laptop.Do(() => PlayerInventory.instance.OwnedCount(PowerupType.PowerHammer));
         laptop.Do(() => PlayerInventory.instance.UsedCount(PowerupType.PowerHammer));
         laptop.Do(() => Match3StagesDB.instance!.model.stages![0].isIntroMessageShown = true);
-        laptop.Do(() => Match3StagesDB.instance!.model.stages!.Add(new() { stageIndex = 1 }));
+        laptop.Do(() => PlayerInventory.instance.SetUsedCount(PowerupType.PowerHammer, 1));
+        laptop.Do(() => Match3StagesDB.instance!.model.stages![0].timesPlayed = 7);
+        laptop.Do(() => Match3StagesDB.instance!.model.stages!.Add(new() { stageIndex = 1, timesPlayed = 1 }));
         laptop.Do(() => Match3StagesDB.instance!.SaveModel());
         laptop.SyncAndWait();
         desk.SyncAndWait();
@@ -104,7 +106,6 @@ public sealed class SnapshotSyncTests : IDisposable
             static () => Player().Model.timesCollectedFreeCoins++,
             static () => PlayerInventory.instance.SetOwned(PowerupType.Hammer, 0),
             static () => PlayerInventory.instance.BuyTimedItem(PlayerInventory.Item.FreeEnergyLimited, 1),
-            static () => Match3StagesDB.instance!.model.stages![0].timesPlayed++,
         ];
         int uploads = 0;
         desk.Answer = call =>

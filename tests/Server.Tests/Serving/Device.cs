@@ -116,7 +116,7 @@ public sealed class Device : IDisposable
         {
             VxPlayerSettings.instance.Model.score = mark;
             VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, coins);
-            Match3StagesDB.instance!.model.stages = [new() { timesPlayed = mark }];
+            Match3StagesDB.instance!.model.stages = [new() { isPassed = true, timesPlayed = mark }];
             Match3StagesDB.instance.stagesPassed += stages;
             Sofa.visualObject.selectedVariationIndex = mark;
             Sofa.Save();

@@ -5,7 +5,8 @@ namespace Corvella.Backend;
 
 /// <summary>
 /// Leaves of a save what the player has or has done. The rest the game also writes by itself, or for somebody who only
-/// looks around: clocks, marks, settings, the room that is shown, and empty records of what was looked up.
+/// looks around: clocks, marks, settings, the room that is shown, and empty records of what was looked up. Tries at levels
+/// and used boosters are only counted for hints and statistics: a level that was merely begun isn't play.
 /// </summary>
 internal static class PlayedPart
 {
@@ -21,7 +22,7 @@ internal static class PlayedPart
         return ProtoIO.SerializeToByteArray(save)!;
     }
 
-    /// <summary>Lives come back with the clock; one that is lost shows in its stage, and one that is bought in the purse.</summary>
+    /// <summary>Lives come back with the clock, and one that is bought shows in the purse.</summary>
     public static void Keep(PlayerModel player)
     {
         (player.energy, player.lastTimeTookEnergy, player.timeWhenLastCollectedDailyCoins) = (0, 0, 0);
@@ -31,8 +32,8 @@ internal static class PlayedPart
 
     public static void Keep(Match3Stages progress)
     {
-        progress.stages?.RemoveAll(static stage => stage is { isPassed: false, timesPlayed: 0 });
-        progress.stages?.ForEach(static stage => stage.isIntroMessageShown = false);
+        progress.stages?.RemoveAll(static stage => !stage.isPassed);
+        progress.stages?.ForEach(static stage => (stage.isIntroMessageShown, stage.timesPlayed) = (false, 0));
     }
 
     public static void Keep(RoomDecoration progress)
@@ -53,6 +54,6 @@ internal static class PlayedPart
     public static void Keep(OwnedItemsDAO inventory)
     {
         inventory.ownedItems?.RemoveAll(static item => item.count == 0 && PlayerInventory.IsCounter(item));
-        inventory.usedItems?.RemoveAll(static item => item.count == 0);
+        inventory.usedItems = null;
     }
 }
