@@ -22,6 +22,9 @@ public sealed class Moment(Moment? before, Belongings has)
 
     private Moment? Before => before;
 
+    /// <summary>Whether the player has had just the same, now or before.</summary>
+    public bool Includes(Moment other) => Past.Prepend(this).Any(moment => moment.Has.Equals(other.Has));
+
     /// <summary>The earlier moment at which the player had just the same; all that came after it is undone then.</summary>
     public Moment? GoBackTo(Belongings has)
     {

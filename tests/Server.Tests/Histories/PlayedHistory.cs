@@ -9,9 +9,10 @@ namespace Corvella.Server.Tests;
 
 /// <summary>
 /// A random life of one or two players and their computers, with the whole game on each. People play, buy, open gifts, only
-/// look, close the game or lose power, leave it on for hours, and sign in on the computer that they share, over lines that
-/// fail. At most one of them plays a player's game at a time. In the end every player has what was played last, and of what
-/// was played apart the rest is kept aside.
+/// look, close the game or lose power, leave it open for hours on whatever screen it is, and sign in on the computer that
+/// they share. At most one of them plays a player's game at a time. Where all lines are good, nobody ever goes on from an
+/// old state; over lines that fail every player has in the end what was played last, and of what was played apart the rest
+/// is kept aside.
 /// </summary>
 public sealed class PlayedHistory : IDisposable
 {
@@ -34,7 +35,8 @@ public sealed class PlayedHistory : IDisposable
         server = new RunningServer(clock);
         players = random.Next(2) == 0 ? [new("Anna"), new("Ben")] : [new("Anna")];
         string[] names = random.Next(2) == 0 ? ["desktop", "laptop"] : ["desktop", "laptop", "old laptop"];
-        computers = [.. names.Select(name => new Computer(name, server, clock, new Line(random)))];
+        bool isLineGood = random.Next(2) == 0;
+        computers = [.. names.Select(name => new Computer(name, server, clock, new Line(random, isLineGood)))];
         computers[random.Next(computers.Length)].ClockError = -TimeSpan.FromMinutes(Math.Pow(random.Next(20), 3));
     }
 
@@ -178,16 +180,19 @@ public sealed class PlayedHistory : IDisposable
 
     private void Leave(Computer computer)
     {
-        switch (random.Next(5))
+        switch (random.Next(8))
         {
             case 0:
                 Note(computer, "the power fails", computer.Kill);
                 break;
-            case 1 or 2:
+            case 1 or 2 or 3:
                 Note(computer, "the window is closed", computer.Close);
                 break;
-            case 3:
-                Note(computer, "the window is minimised and opened again", computer.Minimise);
+            case 4:
+                Note(computer, "the window is minimised", computer.Minimise);
+                break;
+            case 5:
+                Note(computer, "the lid is closed", computer.CloseLid);
                 break;
         }
     }
@@ -195,17 +200,17 @@ public sealed class PlayedHistory : IDisposable
     private void PassTime()
     {
         clock.Now += TimeSpan.FromMinutes(random.Next(3) * random.Next(100));
-        foreach (Computer computer in computers.Where(_ => random.Next(3) > 0))
+        foreach (Computer computer in computers)
         {
             ChangeLine(computer);
-            if (computer.IsOn || (random.Next(2) == 0 && Start(computer)))
+            if (computer.IsAwake || (!computer.IsOn && random.Next(3) == 0 && Start(computer)))
             {
                 Rest(computer, seconds: random.Next(8) == 0 ? 130 : 35);
             }
         }
     }
 
-    private void ChangeLine(Computer computer) => computer.Line.Now = (Line.State)random.Next(3);
+    private void ChangeLine(Computer computer) => computer.Line.ChangeTo((Line.State)random.Next(3));
 
     /// <summary>Long enough for an upload that is due.</summary>
     private void Rest(Computer computer, float seconds) =>
@@ -217,7 +222,7 @@ public sealed class PlayedHistory : IDisposable
         for (int i = 0; i < 2 * computers.Length; i++)
         {
             Computer computer = computers[i % computers.Length];
-            computer.Line.Now = Line.State.Good;
+            computer.Line.ChangeTo(Line.State.Good);
             Start(computer);
             Rest(computer, seconds: 35);
         }

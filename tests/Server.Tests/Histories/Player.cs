@@ -8,6 +8,9 @@ public sealed record Player(string Name)
     /// <summary>All that was played in this player's house, in the order in which it was.</summary>
     public List<Moment> Moments { get; } = [];
 
+    /// <summary>The latest of them that has reached the server.</summary>
+    public Moment? Sent { get; set; }
+
     /// <summary>From which nothing was played on; several where it was played apart.</summary>
     public List<Moment> LastMoments
     {

@@ -38,7 +38,11 @@ public sealed class Sitting
     public Sitting(Random random, SetClock clock, Action afterStep)
     {
         this.random = random;
-        journey = new Journey(random.Next(), new Diary(), clock: clock) { AfterStep = afterStep };
+        journey = new Journey(random.Next(), new Diary(), clock: clock)
+        {
+            AfterStep = afterStep,
+            BeginsWithCar = random.Next(3) == 0,
+        };
         hand = new Hand(() =>
         {
             clock.Now += TimeSpan.FromSeconds(GameClock.StepTime);
@@ -49,10 +53,18 @@ public sealed class Sitting
 
     private static NavigationManager Screens => NavigationManager.instance!;
 
+    /// <summary>No press comes out of nowhere: the pointer has to get there.</summary>
+    public void ReachForTheMouse()
+    {
+        Host.Current.Input.Move(0, Host.Current.ScreenSize * random.NextSingle());
+        hand.Wait(0.5f);
+    }
+
     /// <summary>Goes on towards the next stage, piece of furniture or part.</summary>
     public void Play()
     {
-        if (!isTidy)
+        // Who comes back may go on with what is open, or close it first.
+        if (!isTidy && random.Next(4) == 0)
         {
             TidyUp();
             isTidy = true;

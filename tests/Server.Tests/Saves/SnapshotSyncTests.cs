@@ -88,6 +88,140 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.True(laptop.Ask(() => VxPlayerSettings.instance.isMusicOff));
     }
 
+    /// <summary>An answer that was on its way when the lid was closed tells nothing of the time since.</summary>
+    [Theory]
+    [InlineData(1, 0, false)]
+    [InlineData(-1, 0, false)]
+    [InlineData(1, 3, false)]
+    [InlineData(1, 0, true)]
+    public void Whoever_comes_back_to_a_game_that_was_left_open_finds_what_was_played_elsewhere(
+        int hours,
+        int secondsWithoutNetwork,
+        bool isAnswerOnItsWay
+    )
+    {
+        MoveMouse(desk);
+        if (isAnswerOnItsWay)
+        {
+            desk.Delay = static call => call.Address.Contains("/cs/") ? 1 : 0;
+            desk.Sync();
+            desk.Run(0.5f);
+        }
+
+        desk.Delay = static _ => 0;
+        laptop.Play(mark: 2, coins: -60);
+        laptop.SyncAndWait();
+
+        desk.Clock.Shift += TimeSpan.FromHours(hours);
+        AnswerSyncsWith(desk, () => null);
+        for (int i = 0; i < secondsWithoutNetwork; i++)
+        {
+            MoveMouse(desk);
+        }
+
+        desk.Answer = server.Answer;
+        MoveMouse(desk);
+        MoveMouse(desk);
+
+        Assert.Equal(2, desk.Progress.Mark);
+    }
+
+    [Fact]
+    public void Bringing_the_window_to_the_front_is_coming_back()
+    {
+        laptop.Play(mark: 2, coins: -60);
+        laptop.SyncAndWait();
+
+        desk.Do(static () => ((HeadlessHost)Host.Current).SetFocus(true));
+        desk.Run(1);
+
+        Assert.Equal(2, desk.Progress.Mark);
+    }
+
+    /// <summary>Which by now has the version after which this computer would upload.</summary>
+    [Fact]
+    public void Whoever_comes_back_overwrites_nothing_on_a_server_that_was_set_back_meanwhile()
+    {
+        server.MakeBackup();
+        desk.Play(mark: 2);
+        desk.SyncAndWait();
+        desk.Play(mark: 3);
+        server.GoBackToBackup();
+        laptop.Play(mark: 4, stages: 1);
+        laptop.SyncAndWait();
+
+        MoveMouse(desk);
+
+        Assert.Equal(4, desk.Progress.Mark);
+    }
+
+    [Fact]
+    public void The_server_is_asked_once_after_an_absence_and_ever_less_often_while_it_is_away()
+    {
+        AnswerSyncsWith(desk, () => null);
+        UseForAnHour();
+        int asked = syncs;
+        desk.Answer = server.Answer;
+        desk.Clock.Shift += TimeSpan.FromMinutes(3);
+        MoveMouse(desk);
+
+        AnswerSyncsWith(desk, () => null);
+        UseForAnHour();
+
+        Assert.InRange(asked, 20, 45);
+        Assert.Equal(asked, syncs);
+
+        void UseForAnHour()
+        {
+            for (int i = 0; i < 720; i++)
+            {
+                desk.Clock.Shift += TimeSpan.FromSeconds(5);
+                MoveMouse(desk);
+            }
+        }
+    }
+
+    /// <summary>By its coins this computer would win: on the other more was bought.</summary>
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 3)]
+    public void What_is_played_while_a_slow_server_is_asked_gives_way_but_nothing_older(bool isOlder, int winner)
+    {
+        laptop.Play(mark: 2, coins: -60);
+        laptop.SyncAndWait();
+        desk.Delay = static _ => 1;
+        if (isOlder)
+        {
+            desk.Play(mark: 3, coins: -1);
+        }
+
+        MoveMouse(desk);
+        if (!isOlder)
+        {
+            desk.Play(mark: 3, coins: -1);
+        }
+
+        desk.Run(5);
+
+        Assert.Equal((winner, 5 - winner), (desk.Progress.Mark, MarkKeptAside(desk, isOlder ? "server" : "device")));
+    }
+
+    [Fact]
+    public void A_backup_of_the_server_undoes_nothing_that_is_played_while_it_is_asked()
+    {
+        server.MakeBackup();
+        desk.Play(mark: 2);
+        desk.SyncAndWait();
+        server.GoBackToBackup();
+        desk.Delay = static _ => 1;
+        MoveMouse(desk);
+
+        desk.Play(mark: 3, coins: -1);
+        desk.Run(5);
+
+        Assert.Equal(3, desk.Progress.Mark);
+    }
+
     [Fact]
     public void Each_thing_that_is_gained_spent_or_chosen_goes_out_by_itself()
     {
@@ -704,6 +838,14 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal(1, syncs);
         desk.Run(6);
         Assert.Equal(3, syncs);
+    }
+
+    /// <summary>And sees for a second what comes of it.</summary>
+    private static void MoveMouse(Device device)
+    {
+        device.Do(static () => Host.Current.Input.Move(0, new(Host.Current.Clock.FrameCount, 0)));
+        device.Clock.Shift += TimeSpan.FromSeconds(1);
+        device.Run(1);
     }
 
     private static CloudSyncData Rival(int version, int stages) =>

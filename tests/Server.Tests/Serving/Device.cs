@@ -85,7 +85,7 @@ public sealed class Device : IDisposable
             Look();
         });
 
-    /// <summary>The window is minimised for a while: nothing runs but what has to reach the server.</summary>
+    /// <summary>The window is minimised: nothing runs but what has to reach the server.</summary>
     public void PutAway() =>
         Do(() =>
         {
@@ -94,9 +94,9 @@ public sealed class Device : IDisposable
             {
                 host.StepRoutines();
             }
-
-            host.SetPaused(false);
         });
+
+    public void BringBack() => Do(() => host!.SetPaused(false));
 
     public void SignIn(string account) =>
         Do(() => VxServerRequestsBackend.instance!.Run(Routine.Of(new AccountChange(account, appleId: "").Run())));

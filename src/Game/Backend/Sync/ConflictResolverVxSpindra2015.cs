@@ -79,7 +79,11 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
             player.CreateFromData(conflict.serverData)
         );
         List<(string Name, int ProgressThen)> lost = conflict.lostSaves;
-        if (conflict.isPerhapsNone)
+        if (conflict.hasDeviceJustBegun)
+        {
+            (local, remote) = (local with { coins = 0 }, remote with { coins = 1 });
+        }
+        else if (conflict.isPerhapsNone)
         {
             // An old save has more coins where something was bought since: here it counts who played last.
             (local, remote) = (local with { coins = 0 }, remote with { coins = conflict.isServerPlayedLast ? 1 : 0 });

@@ -19,8 +19,8 @@ public sealed partial class DecorateRoomScreen
         !Stage.hideUIElements && GiftsDefinitionDB.instance is { dailyGifts.isDue: true };
 
     /// <summary>
-    /// Not while a server is being asked: it may hold what was played on another computer, and whoever has taken a gift here
-    /// meanwhile would win against that by its coins.
+    /// Not while a server is being asked: it may hold what was played on another computer, and that would undo a gift which was
+    /// taken here meanwhile.
     /// </summary>
     private bool IsAtRest =>
         CanBeInterrupted

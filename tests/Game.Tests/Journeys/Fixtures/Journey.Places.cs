@@ -13,6 +13,12 @@ public sealed partial class Journey
 {
     private bool prefersCar;
 
+    /// <summary>Whether the first thing to work on is a car.</summary>
+    public bool BeginsWithCar
+    {
+        init => prefersCar = value;
+    }
+
     private static Place? NextRoom => RoomsDB.instance.rooms.Find(static room => !room.isPassed);
 
     private static Place? NextCar => CarsDB.instance.carsList.Find(static car => !car.isPassed);

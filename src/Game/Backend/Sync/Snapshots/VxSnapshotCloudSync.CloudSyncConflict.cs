@@ -31,6 +31,13 @@ public sealed partial class VxSnapshotCloudSync
         public bool isDeviceAnothers => sync.state.IsOfAnotherAccount;
 
         /// <summary>
+        /// What the device has beyond the base was played while the answer was on its way: little, against what somebody has
+        /// played elsewhere.
+        /// </summary>
+        public bool hasDeviceJustBegun =>
+            conflictRequest is GetCloudSyncDataRequest { wasInStep: true } && !sync.state.IsSetBack(serverData);
+
+        /// <summary>
         /// One side may have gone on from the other unheard: an upload had no answer, or the server was set back to a backup.
         /// </summary>
         public bool isPerhapsNone => sync.state.HasSentBefore || sync.state.IsSetBack(serverData);

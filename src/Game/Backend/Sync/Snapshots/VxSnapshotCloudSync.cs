@@ -177,12 +177,14 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 
     private void DoSynchronize(OnComplete onComplete)
     {
+        DateTime? since = backSince;
         CloudSyncRequest request = inProgressRequest = CreateRequest();
         VxServerRequestsBackend.instance?.GetCSData(
             request,
             _ =>
             {
                 (lastFinishedRequest, inProgressRequest, isServerKnown) = (request, null, request.isSuccess);
+                backSince = request.isSuccess && backSince == since ? null : backSince;
                 onComplete(request);
             }
         );
@@ -197,7 +199,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
             Host.Current.Log.Error("The progress isn't uploaded, since a part of it can't be read.");
         }
 
-        return haveLocalChanges && isServerKnown && mine is not null ? CreateUpload(mine) : CreateDownload();
+        return haveLocalChanges && isServerKnown && mine is not null ? CreateUpload(mine) : CreateDownload(mine);
     }
 
     private Snapshot? ReadDevice()
@@ -211,13 +213,14 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         return mine;
     }
 
-    private GetCloudSyncDataRequest CreateDownload()
+    private GetCloudSyncDataRequest CreateDownload(Snapshot? mine)
     {
         Host.Current.Log.Info("cloud sync get");
         return new()
         {
             snapshotId = state.BaseVersion,
             snapshotGUID = state.LocalGuid,
+            wasInStep = state.IsBase(mine),
             onSending = request => state.BelongTo(request.pid),
         };
     }

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Corvella.Engine;
+using Corvella.Framework;
+using Corvella.Persistence;
+
+namespace Corvella.Backend;
+
+/// <content>
+/// Whoever comes back finds what was played on another computer meanwhile, on whatever screen the game was left, before
+/// anything is built on the old state: the first use after an absence asks the server.
+/// </content>
+public sealed partial class VxSnapshotCloudSync
+{
+    /// <summary>In less, nobody gets to another computer, plays there and is back.</summary>
+    private static readonly TimeSpan ShortestAbsence = TimeSpan.FromSeconds(10);
+
+    private Vector2 lastPointer;
+    private DateTime lastUse;
+
+    /// <summary>When somebody came back, as long as the server hasn't answered since.</summary>
+    private DateTime? backSince;
+
+    protected override void Update()
+    {
+        if (Host.Current.Input.Pointers is [var pointer, ..] && (pointer.IsDown || pointer.Position != lastPointer))
+        {
+            lastPointer = pointer.Position;
+            OnUse();
+        }
+    }
+
+    protected override void OnFocus(bool focused)
+    {
+        if (focused)
+        {
+            OnUse();
+        }
+    }
+
+    private void OnUse()
+    {
+        DateTime now = Host.Current.Clock.Now;
+        if ((now - lastUse).Duration() > ShortestAbsence)
+        {
+            (backSince, isServerKnown) = (now, false);
+        }
+
+        lastUse = now;
+        if (
+            backSince is { } since
+            && VxPlayerSettings.instance.canCloudSync
+            && !isSynchronizationInProgress
+            && !isInConflict
+            && (now - lastSyncTime).Duration().TotalSeconds >= PauseAfter(lastSyncTime - since)
+        )
+        {
+            SynchronizeNow(HandleSyncRequestResult);
+        }
+    }
+
+    /// <summary>A computer that has slept finds its network within seconds, and one that has none is left in peace.</summary>
+    private static double PauseAfter(TimeSpan unanswered) =>
+        Math.Min(unanswered.TotalSeconds, ConfigBase.instance.cloudSyncTimeDelayWhenRequestFails);
+}
