@@ -287,6 +287,20 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Fact]
+    public void An_open_dialog_and_a_board_show_what_arrives()
+    {
+        game.Press("Level 1");
+        cloud.Arrive(stages: 6, coins: 777);
+        Assert.True(game.Reads("Level 7") && game.Reads("777"));
+
+        game.Press("Play");
+        game.Until("the board is up", () => game.Top == game.Board.Object.Name);
+        PlayerInventory.instance.SetOwned(PowerupType.Hammer, 41);
+        cloud.Arrive(stages: 8, coins: 888);
+        Assert.True(game.Reads("41"));
+    }
+
+    [Fact]
     public void A_developers_fake_player_syncs_without_signing_in()
     {
         ConfigBase config = ConfigBase.instance;

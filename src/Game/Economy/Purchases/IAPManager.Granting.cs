@@ -52,10 +52,8 @@ public sealed partial class IAPManager
         if (mayHaveLostPacks)
         {
             mayHaveLostPacks = false;
-            if (paidPacks.Items.Count(Restore) > 0)
-            {
-                Granted?.Invoke();
-            }
+            paidPacks.Items.ForEach(pack => Restore(pack));
+            Granted?.Invoke();
         }
     }
 

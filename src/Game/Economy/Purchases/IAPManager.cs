@@ -13,7 +13,10 @@ public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPur
     private Action? OnSuccess;
     private bool isServiceUp;
 
-    /// <summary>A pack has arrived, perhaps long after the shop was closed.</summary>
+    /// <summary>
+    /// What the player owns isn't what the screens have shown: a pack has arrived, perhaps long after the shop was closed, or
+    /// another computer's progress.
+    /// </summary>
     public event Action? Granted;
 
     public static IAPManager? instance => Instance;

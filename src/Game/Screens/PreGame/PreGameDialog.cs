@@ -29,8 +29,7 @@ public sealed partial class PreGameDialog : Component
     )
     {
         (this.stage, this.onHide, this.onStart) = (stage, onHide, onStart);
-        playLabel.Text = isRetry ? "Try again" : "Play";
-        playLabel.Style = TextStyles.Raised(isRetry ? 92 : 112, Palette.DeepGreen);
+        ShowPlayLabel(isRetry);
         NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
@@ -79,12 +78,35 @@ public sealed partial class PreGameDialog : Component
 
     protected override void OnEnable()
     {
-        IAPManager.instance?.Granted += ShowOwnedBoosters;
-        if (stage is null)
+        IAPManager.instance?.Granted += ShowWhatHasCome;
+        if (stage is not null)
         {
-            return;
+            ShowStage(stage);
         }
+    }
 
+    protected override void OnDisable() => IAPManager.instance?.Granted -= ShowWhatHasCome;
+
+    /// <summary>Packs arrive after the shop was closed, and another computer may have passed the stage.</summary>
+    private void ShowWhatHasCome()
+    {
+        usedBoosters.ForEach(item => item.Init(item.booster.config, this, resetSelection: false));
+        if (Match3StagesDB.instance?.currentStage is { } next && next != stage)
+        {
+            stage = next;
+            ShowPlayLabel(isRetry: false);
+            ShowStage(next);
+        }
+    }
+
+    private void ShowPlayLabel(bool isRetry)
+    {
+        playLabel.Text = isRetry ? "Try again" : "Play";
+        playLabel.Style = TextStyles.Raised(isRetry ? 92 : 112, Palette.DeepGreen);
+    }
+
+    private void ShowStage(Match3StagesDB.Stage stage)
+    {
         stageNameLabel.Text = stage.shouldUseStarDialog ? "Get a Star" : $"Level {stage.index + 1}";
         hardBadge.SetActive(stage.difficulty == Difficulty.Hard);
         nightmareBadge.SetActive(stage.difficulty == Difficulty.Nightmare);
@@ -94,12 +116,6 @@ public sealed partial class PreGameDialog : Component
         starStyle.SetActive(stage.shouldUseStarDialog);
         boostersStyle.SetActive(!stage.shouldUseStarDialog && usedBoosters.Count > 0);
     }
-
-    protected override void OnDisable() => IAPManager.instance?.Granted -= ShowOwnedBoosters;
-
-    /// <summary>A paid pack may arrive after the shop was closed.</summary>
-    private void ShowOwnedBoosters() =>
-        usedBoosters.ForEach(item => item.Init(item.booster.config, this, resetSelection: false));
 
     private void ShowGoals(Match3StagesDB.Stage stage)
     {

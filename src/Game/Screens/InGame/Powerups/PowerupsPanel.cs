@@ -1,3 +1,4 @@
+using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 
@@ -73,5 +74,11 @@ public sealed class PowerupsPanel : Component, IFollowsShape
         }
     }
 
-    protected override void OnEnable() => Refresh();
+    protected override void OnEnable()
+    {
+        Refresh();
+        IAPManager.instance?.Granted += ReinitPowerups;
+    }
+
+    protected override void OnDisable() => IAPManager.instance?.Granted -= ReinitPowerups;
 }
