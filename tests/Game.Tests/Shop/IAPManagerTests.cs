@@ -79,6 +79,8 @@ public sealed class IAPManagerTests : IDisposable
         int rockets
     )
     {
+        // The first step looks for lost packs, and tells of it.
+        host.Step();
         int told = 0;
         manager.Granted += () => told++;
 
