@@ -31,30 +31,30 @@ public sealed class SpeechBubbleTests : IDisposable
             RoomsBackend.instance.selectedRoomIndex = index;
             game.Home.Init();
             game.Until("the room is there", () => !game.Home.IsLoading);
-            while (Room.visualObjectBehaviours.Find(Room.IsBuyable) is { } item)
+            VisualObjectBehaviour? item;
+            do
             {
+                item = Room.visualObjectBehaviours.Find(Room.IsBuyable);
+                Room.roomBackend.isPassed = item is null;
+                string state = item is null ? "finished" : $"before {item.Object.Name}";
                 game.Home.InitScene(Room, isFirstTime: false);
                 foreach (
                     DecoratingSceneConfig.AnimationSequence scene in Room.GetAvailableSequences()!
                         .FindAll(static scene => scene.hasWords)
                 )
                 {
-                    hidden.AddRange(
-                        HiddenDuring(scene, item).Select(what => $"{Room.roomName} before {item.Object.Name}: {what}")
-                    );
+                    hidden.AddRange(HiddenDuring(scene, item).Select(what => $"{Room.roomName} {state}: {what}"));
                 }
 
-                item.visualObject.isOwned = true;
-            }
-
-            Room.roomBackend.isPassed = true;
+                item?.visualObject.isOwned = true;
+            } while (item is not null);
         }
 
         Assert.True(hidden.Count == 0, string.Join('\n', hidden.Distinct()));
     }
 
-    /// <summary>Buys an item in the middle of each line, and gives it back.</summary>
-    private List<string> HiddenDuring(DecoratingSceneConfig.AnimationSequence scene, VisualObjectBehaviour item)
+    /// <summary>Buys an item in the middle of each line, and gives it back; the last one would bring the room's ending.</summary>
+    private List<string> HiddenDuring(DecoratingSceneConfig.AnimationSequence scene, VisualObjectBehaviour? item)
     {
         List<string> hidden = [];
         game.Home.PlayCharacterAnimation(new(scene));
@@ -64,15 +64,19 @@ public sealed class SpeechBubbleTests : IDisposable
         )
         {
             hidden.AddRange(HiddenBy(bubble));
-            item.visualObject.isOwned = true;
-            if (scene.isAvailable(Room))
+            if (item is not null && Room.visualObjectBehaviours.Count(static other => !other.visualObject.isOwned) > 1)
             {
+                item.visualObject.isOwned = true;
+                if (scene.isAvailable(Room))
+                {
+                    ComeBackFrom(item);
+                    hidden.AddRange(HiddenBy(bubble).Select(static what => $"{what}, once it is bought"));
+                }
+
+                item.visualObject.isOwned = false;
                 ComeBackFrom(item);
-                hidden.AddRange(HiddenBy(bubble).Select(static what => $"{what}, once it is bought"));
             }
 
-            item.visualObject.isOwned = false;
-            ComeBackFrom(item);
             Room.animationPlayer!.SkipLine();
             game.Run(0.6f);
         }
