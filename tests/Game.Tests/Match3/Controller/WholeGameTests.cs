@@ -17,7 +17,7 @@ public class WholeGameTests
         Assert.True(stage.result!.isWin);
     }
 
-    /// <summary>What no stage has: pieces that shun matches under a shut row, and a basket on a belt whose stone has gone.</summary>
+    /// <summary>What no stage has: pieces that shun matches under a shut row, and a basket on a belt whose rock has gone.</summary>
     [Theory]
     [InlineData(
         "colors: 3\nprevent-matches: yes\n\nboard:\n......\n......\n......\n......\n......\n\n"
