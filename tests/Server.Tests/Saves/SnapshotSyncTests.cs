@@ -206,6 +206,22 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal((winner, 5 - winner), (desk.Progress.Mark, MarkKeptAside(desk, isOlder ? "server" : "device")));
     }
 
+    /// <summary>As when the window comes back: the sync asks by itself, and so does the home.</summary>
+    [Fact]
+    public void What_is_played_while_a_slow_server_is_asked_twice_gives_way_too()
+    {
+        laptop.Play(mark: 2, coins: -60);
+        laptop.SyncAndWait();
+        desk.Delay = static _ => 1;
+
+        MoveMouse(desk);
+        desk.Sync();
+        desk.Play(mark: 3, coins: -1);
+        desk.Run(10);
+
+        Assert.Equal((2, 3), (desk.Progress.Mark, MarkKeptAside(desk, "device")));
+    }
+
     [Fact]
     public void A_backup_of_the_server_undoes_nothing_that_is_played_while_it_is_asked()
     {

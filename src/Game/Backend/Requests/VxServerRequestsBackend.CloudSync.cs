@@ -31,6 +31,9 @@ public sealed partial class VxServerRequestsBackend
 
         public string? snapshotGUID { get; set; } = "";
 
+        /// <summary>The device had nothing to tell when it asked.</summary>
+        public bool wasInStep { get; set; }
+
         public void SetVersionInfo(int snapshotId, string? snapshotGUID) =>
             (this.snapshotId, this.snapshotGUID) = (snapshotId, snapshotGUID);
 
@@ -46,9 +49,6 @@ public sealed partial class VxServerRequestsBackend
     /// <summary>Asks for the player's saves as the server holds them.</summary>
     public sealed class GetCloudSyncDataRequest : CloudSyncRequest
     {
-        /// <summary>The device had nothing to tell when it asked.</summary>
-        public bool wasInStep { get; init; }
-
         private static bool WantsSnapshot =>
             ConfigBase.instance.cloudSyncType == ConfigBase.VxFileIOCloudSyncTypes.VxSnapshotCloudSync;
 

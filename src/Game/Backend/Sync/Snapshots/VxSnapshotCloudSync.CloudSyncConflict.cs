@@ -34,8 +34,7 @@ public sealed partial class VxSnapshotCloudSync
         /// What the device has beyond the base was played while the answer was on its way: little, against what somebody has
         /// played elsewhere.
         /// </summary>
-        public bool hasDeviceJustBegun =>
-            conflictRequest is GetCloudSyncDataRequest { wasInStep: true } && !sync.state.IsSetBack(serverData);
+        public bool hasDeviceJustBegun => conflictRequest.wasInStep && !sync.state.IsSetBack(serverData);
 
         /// <summary>
         /// One side may have gone on from the other unheard: an upload had no answer, or the server was set back to a backup.

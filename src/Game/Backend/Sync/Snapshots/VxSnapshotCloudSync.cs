@@ -192,6 +192,8 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 
     private CloudSyncRequest CreateRequest()
     {
+        // A request that had to wait takes the place of an answer that is still open, and what was played since is as little.
+        bool wasInStep = conflict is { isResolved: false, hasDeviceJustBegun: true };
         conflict?.CancelConflict();
         Snapshot? mine = ReadDevice();
         if (mine is null)
@@ -199,7 +201,10 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
             Host.Current.Log.Error("The progress isn't uploaded, since a part of it can't be read.");
         }
 
-        return haveLocalChanges && isServerKnown && mine is not null ? CreateUpload(mine) : CreateDownload(mine);
+        CloudSyncRequest request =
+            haveLocalChanges && isServerKnown && mine is not null ? CreateUpload(mine) : CreateDownload();
+        request.wasInStep = wasInStep || state.IsBase(mine);
+        return request;
     }
 
     private Snapshot? ReadDevice()
@@ -213,14 +218,13 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         return mine;
     }
 
-    private GetCloudSyncDataRequest CreateDownload(Snapshot? mine)
+    private GetCloudSyncDataRequest CreateDownload()
     {
         Host.Current.Log.Info("cloud sync get");
         return new()
         {
             snapshotId = state.BaseVersion,
             snapshotGUID = state.LocalGuid,
-            wasInStep = state.IsBase(mine),
             onSending = request => state.BelongTo(request.pid),
         };
     }
