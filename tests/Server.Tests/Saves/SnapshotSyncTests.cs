@@ -222,6 +222,39 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal((2, 3), (desk.Progress.Mark, MarkKeptAside(desk, "device")));
     }
 
+    /// <summary>A lid is opened, and the first press comes before the network.</summary>
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(15, 3)]
+    public void What_is_played_before_a_waking_computer_finds_its_network_gives_way_but_not_a_long_game(
+        int secondsBetweenMoves,
+        int winner
+    )
+    {
+        laptop.Play(mark: 2, coins: -60);
+        laptop.SyncAndWait();
+        AnswerSyncsWith(desk, () => null);
+
+        MoveMouse(desk);
+        desk.Play(mark: 3, coins: -1);
+        for (int i = 0; i < 8; i++)
+        {
+            desk.Clock.Shift += TimeSpan.FromSeconds(secondsBetweenMoves);
+            MoveMouse(desk);
+        }
+
+        desk.Answer = server.Answer;
+        for (int i = 0; i < 150; i++)
+        {
+            MoveMouse(desk);
+        }
+
+        Assert.Equal(
+            (winner, 5 - winner),
+            (desk.Progress.Mark, MarkKeptAside(desk, winner == 2 ? "device" : "server"))
+        );
+    }
+
     [Fact]
     public void A_backup_of_the_server_undoes_nothing_that_is_played_while_it_is_asked()
     {

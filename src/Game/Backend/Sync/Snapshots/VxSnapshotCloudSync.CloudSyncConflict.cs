@@ -31,8 +31,8 @@ public sealed partial class VxSnapshotCloudSync
         public bool isDeviceAnothers => sync.state.IsOfAnotherAccount;
 
         /// <summary>
-        /// What the device has beyond the base was played while the answer was on its way: little, against what somebody has
-        /// played elsewhere.
+        /// What the device has beyond the base was played while the answer was on its way, or the network still away: little,
+        /// against what somebody has played elsewhere.
         /// </summary>
         public bool hasDeviceJustBegun => conflictRequest.wasInStep && !sync.state.IsSetBack(serverData);
 

@@ -203,7 +203,8 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 
         CloudSyncRequest request =
             haveLocalChanges && isServerKnown && mine is not null ? CreateUpload(mine) : CreateDownload();
-        request.wasInStep = wasInStep || state.IsBase(mine);
+        lastInStep = state.IsBase(mine) ? Host.Current.Clock.Now : lastInStep;
+        request.wasInStep = wasInStep || state.IsBase(mine) || IsWakingInStep;
         return request;
     }
 
