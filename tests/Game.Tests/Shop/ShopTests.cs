@@ -17,6 +17,8 @@ public sealed class ShopTests : IDisposable
 
     private static PowerupsDB.PowerupDefinition Hammer => PowerupsDB.instance!.Powerup(PowerupType.Hammer)!;
 
+    private static int AllOffers => OffersDB.instance!.products.Count(static product => product.active);
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -27,7 +29,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(4, Shown<ShopOffer>());
 
         game.Press("All offers");
-        game.Until("all offers are shown", () => Shown<ShopOffer>() == 12);
+        game.Until("all offers are shown", () => Shown<ShopOffer>() == AllOffers);
         Assert.Equal(0, Shown<CurrencyPurchaseDialogNextButton>());
 
         game.PressBack();
@@ -41,12 +43,12 @@ public sealed class ShopTests : IDisposable
     {
         Vector2 upright = Host.Current.ScreenSize;
         CurrencyPurchaseDialog.Open();
-        foreach ((Vector2 size, int offers) in new[] { (new Vector2(1366, 768), 12), (upright, 4) })
+        foreach ((Vector2 size, int offers) in new[] { (new Vector2(1366, 768), AllOffers), (upright, 4) })
         {
             Host.Current.ScreenSize = size;
             game.Run(1);
             Assert.Equal(
-                (offers, offers < 12 ? 1 : 0),
+                (offers, offers < AllOffers ? 1 : 0),
                 (Shown<ShopOffer>(), Shown<CurrencyPurchaseDialogNextButton>())
             );
         }
@@ -57,7 +59,7 @@ public sealed class ShopTests : IDisposable
     {
         CurrencyPurchaseDialog.Open();
         game.Press("All offers");
-        game.Until("all offers are shown", () => Shown<ShopOffer>() == 12);
+        game.Until("all offers are shown", () => Shown<ShopOffer>() == AllOffers);
         ScrollView offers = Host.Current.Scenes.FindAll<ScrollView>().Single(static view => view.IsRunning);
         offers.Scrolled = new Vector2(0.5f, 0);
         Host.Current.ScreenSize += new Vector2(60, 0);
