@@ -120,8 +120,10 @@ public sealed class SnapshotSyncTests : IDisposable
         }
 
         desk.Answer = server.Answer;
-        MoveMouse(desk);
-        MoveMouse(desk);
+        for (int i = 0; i < 4; i++)
+        {
+            MoveMouse(desk);
+        }
 
         Assert.Equal(2, desk.Progress.Mark);
     }
