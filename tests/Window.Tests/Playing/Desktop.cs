@@ -53,6 +53,8 @@ public sealed class Desktop : IDisposable
     /// <summary>The window of that title; none before it is open.</summary>
     public nuint? FindWindow(string title)
     {
+        // Programs open short-lived windows as they start, and asking for the title of one that has gone ends the process.
+        _ = XServer.Grab(display);
         _ = XServer.QueryTree(display, root, out _, out _, out nint children, out uint count);
         nuint? found = null;
         for (int i = 0; i < count && found is null; i++)
@@ -66,6 +68,8 @@ public sealed class Desktop : IDisposable
             _ = XServer.Free(children);
         }
 
+        _ = XServer.Ungrab(display);
+        Flush();
         return found;
     }
 

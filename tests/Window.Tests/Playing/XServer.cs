@@ -17,6 +17,13 @@ internal static partial class XServer
     [LibraryImport(X11, EntryPoint = "XSync")]
     public static partial int Sync(nint display, int discard);
 
+    /// <summary>Nobody else's calls are heard until <see cref="Ungrab"/>.</summary>
+    [LibraryImport(X11, EntryPoint = "XGrabServer")]
+    public static partial int Grab(nint display);
+
+    [LibraryImport(X11, EntryPoint = "XUngrabServer")]
+    public static partial int Ungrab(nint display);
+
     [LibraryImport(X11, EntryPoint = "XDefaultRootWindow")]
     public static partial nuint Root(nint display);
 
