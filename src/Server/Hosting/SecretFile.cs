@@ -11,16 +11,18 @@ internal static class SecretFile
     {
         try
         {
-            JsonDocumentOptions lenient = new()
+            // What the game takes in such a file, a byte order mark included.
+            JsonDocumentOptions asTheGame = new()
             {
+                AllowDuplicateProperties = false,
                 AllowTrailingCommas = true,
                 CommentHandling = JsonCommentHandling.Skip,
             };
-            return File.Exists(file) ? JsonNode.Parse(File.ReadAllBytes(file), null, lenient) as JsonObject ?? [] : [];
+            return File.Exists(file) ? JsonNode.Parse(File.ReadAllText(file), null, asTheGame) as JsonObject ?? [] : [];
         }
         catch (JsonException problem)
         {
-            throw new InvalidDataException($"{file}({problem.LineNumber + 1}): this is no JSON.", problem);
+            throw new InvalidDataException($"{file}({problem.LineNumber + 1}): {problem.Message}", problem);
         }
     }
 

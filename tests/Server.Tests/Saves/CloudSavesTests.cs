@@ -1,4 +1,5 @@
 using System.Runtime.Versioning;
+using System.Text;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using ProtoModels;
@@ -190,6 +191,20 @@ public sealed class CloudSavesTests : IDisposable
         Assert.NotEqual($"{before["account"]}", $"{Read(copy)["account"]}");
 
         static JsonNode Read(string file) => JsonNode.Parse(File.ReadAllText(file))!;
+    }
+
+    [Fact]
+    public async Task A_players_file_may_come_from_any_editor_and_one_with_a_slip_is_named()
+    {
+        const string Edited = "{ \"account\": \"anna\" }";
+        File.WriteAllText(server.ServicesFile, Edited, new UTF8Encoding(encoderShouldEmitUTF8Identifier: true));
+        server.Restart();
+        Assert.Contains("\"anna\"", File.ReadAllText(server.ServicesFile));
+
+        File.WriteAllText(server.ServicesFile, Edited.Replace("{", "{ \"account\": \"ben\","));
+        ServerSettings settings = new("--data", server.Folder, "--urls", "http://127.0.0.1:0");
+        Exception problem = await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.Start(settings));
+        Assert.Contains(server.ServicesFile, problem.Message);
     }
 
     [Theory]
