@@ -11,6 +11,9 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     public const int LongestBody = 16 << 10;
 
+    /// <summary>Each holds an open file, and a server that runs out of those ends. Some systems grant ten thousand.</summary>
+    public const int MostConnections = 5000;
+
     /// <summary>
     /// What a connection holds of requests that are not yet served, and of answers that are not yet read. It would be a
     /// megabyte, and whoever sends without end and never reads fills it.
@@ -103,6 +106,7 @@ public sealed class GameServer : IAsyncDisposable
                 kestrel.Configure(context.Configuration.GetSection("Kestrel"));
                 kestrel.AddServerHeader = false;
                 kestrel.Limits.MaxRequestBodySize = LongestBody;
+                kestrel.Limits.MaxConcurrentConnections = MostConnections;
             }
         );
 

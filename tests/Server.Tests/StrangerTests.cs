@@ -1,10 +1,11 @@
+using System.Net.Sockets;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Whoever has no key can't fill the server's memory, nor its disk.</summary>
+/// <summary>Whoever has no key can't fill the server's memory, nor its disk, nor end it.</summary>
 public sealed class StrangerTests
 {
     [Fact]
@@ -36,6 +37,33 @@ public sealed class StrangerTests
 
         server.Process.Refresh();
         Assert.InRange((server.Process.PeakWorkingSet64 - before) >> 20, 0, 80);
+    }
+
+    /// <summary>A server that has no open file left ends.</summary>
+    [Fact]
+    public async Task Whoever_calls_without_end_and_says_nothing_is_hung_up_on_and_players_go_on()
+    {
+        using ServerProcess server = new();
+        using Caller player = new(server.ServicesFile);
+        string pid = await player.Id("desk");
+        Uri address = new(server.Setting("urlBase"));
+        List<TcpClient> lines = [];
+        try
+        {
+            while (lines.Count <= GameServer.MostConnections)
+            {
+                lines.Add(new TcpClient());
+                await lines[^1].ConnectAsync(address.Host, address.Port);
+            }
+
+            using CancellationTokenSource patience = new(TimeSpan.FromSeconds(20));
+            Assert.Equal(0, await lines[^1].GetStream().ReadAsync(new byte[1], patience.Token));
+            Assert.Equal("first", (await player.Upload(pid, 0, "first")).snapshotGUID);
+        }
+        finally
+        {
+            lines.ForEach(static line => line.Dispose());
+        }
     }
 
     [Fact]
