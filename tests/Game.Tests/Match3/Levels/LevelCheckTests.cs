@@ -18,9 +18,11 @@ public class LevelCheckTests
         ....
         """;
 
+    private const string Floor = "exit:\n....\n....\n....\nxxxx";
     private const string NoWay = "no way leads from here to an exit";
+    private const string NothingMatches = "nothing that matches drops into the level: it has no generator for it";
     private const string NoMen =
-        "only 0 gingerbread men can drop: that takes a generator with 'falling' and a first man on the board";
+        "only 0 gingerbread men can drop: 'falling' of a generator counts them, and a first man with its 'tag' stands on the board";
 
     [Fact]
     public void A_sound_level_has_no_fault() => Assert.Empty(FaultsOf(Level));
@@ -36,7 +38,7 @@ public class LevelCheckTests
         "colour-blind players confuse Blue and Purple, and Red and Green: one such pair is the most"
     )]
     [InlineData("colors: 4", "colors: 2", 1, "2 colours are too few to play with")]
-    [InlineData("Chip Red 9", "Chip Orange 9", 3, "no piece that drops into the level is Orange")]
+    [InlineData("Chip Red 9", "Chip Orange 9", 3, "no Orange pieces drop into the level, and too few lie in it")]
     [InlineData("Chip Red 9", "Chip Red all", 3, "pieces never run out: say how many are wanted")]
     [InlineData("Chip Red 9", "Box all", 3, "the level holds no Box")]
     [InlineData("Chip Red 9", "FallingGingerbreadMan 1", 3, "the level holds no FallingGingerbreadMan")]
@@ -46,7 +48,12 @@ public class LevelCheckTests
         3,
         "no BunnyChip is there at the start: say how many are wanted"
     )]
-    [InlineData("colors: 4", "monster: 0,3 2x2 Magenta 5", 4, "no piece that drops into the level is Magenta")]
+    [InlineData(
+        "colors: 4",
+        "monster: 0,3 2x2 Magenta 5",
+        4,
+        "no Magenta pieces drop into the level, and too few lie in it"
+    )]
     [InlineData("colors: 4", "monster: 0,3 2x2 Red 5\nmonster: 1,2 2x2 Red 5", 4, "two monsters lie on one cell")]
     [InlineData("colors: 4", "buried: 3,0 2x1 Vertical", 4, "there is no cell at 4,0")]
     [InlineData("colors: 4", "buried: 2,0 2x1 Vertical", 4, "nothing hides what is buried at 2,0")]
@@ -82,10 +89,7 @@ public class LevelCheckTests
     [InlineData("wall:\n....\n.vv.\n....\n....", null)]
     [InlineData("wall:\n....\nvv..\n....\n....", "level.txt(8): error LEVEL: nothing can reach 0,1 once it is empty")]
     [InlineData("wall:\n....\nvv..\n....\n....\n\nbelt:\n....\n....\n>>>>\n....", null)]
-    [InlineData(
-        "generator:\n....\n....\n....\n....",
-        "level.txt(1): error LEVEL: nothing drops into the level: it has no generator"
-    )]
+    [InlineData("generator:\n....\n....\n....\n....", $"level.txt(1): error LEVEL: {NothingMatches}")]
     public void New_pieces_must_reach_every_cell(string pictures, string? fault)
     {
         string[] faults = fault is null ? [] : [fault];
@@ -115,7 +119,7 @@ public class LevelCheckTests
     }
 
     [Theory]
-    [InlineData("goal: Chip Gray 1", "a...", "", "no piece that drops into the level is Gray")]
+    [InlineData("goal: Chip Gray 2", "a...", "", "no Gray pieces drop into the level, and too few lie in it")]
     [InlineData("goal: BunnyChip 1\ngoal: BunnyChip all", "UU..", "", "another goal asks for the same")]
     [InlineData("goal: BunnyChip 3\ntable: 50 BunnyChip Unknown 1", "....", "", "the level holds no BunnyChip")]
     [InlineData("monster: 0,3 2x2 Red 5", "F...", "", "there is no room for a GrowingElement under the monster")]
@@ -134,27 +138,39 @@ public class LevelCheckTests
         "this gingerbread man comes after the last move"
     )]
     [InlineData("", "G...", "hole:\nx...\n....\n....\n....\n\nexit:\n....\n....\n....\nxxxx", NoWay)]
-    [InlineData("", "....\nG...\n-...", "exit:\n....\n....\n-...\nxxxx", NoWay)]
     [InlineData("", "....\nG...", "wall:\n....\n>...\n>...\n>...\n\nexit:\n....\n....\n....\n.xxx", NoWay)]
+    [InlineData("generator: b bunnies", "....", "generator:\nbbbb\n....\n....\n....", NothingMatches)]
     [InlineData(
-        "generator: b bunnies",
+        "goal: BunnyChip 3\ntable: 50 BunnyChip Unknown 1\ngenerator: a off table 0",
         "....",
-        "generator:\nbbxx\n....\n....\n....",
-        "nothing matches at 0,3: only bunnies drop there and all around it"
+        "generator:\naxxx\n....\n....\n....",
+        "the level holds no BunnyChip"
     )]
+    [InlineData("", "rrr.", "", "pieces that are drawn match before the first move")]
     [InlineData("", "....", "belt:\n....\n.>v<\n..v.\n....", "the belt at 3,2 runs into one that comes from elsewhere")]
-    [InlineData("", "....", "gravity:\n....\n....\n.><.\n....", "what falls through 1,1 comes back")]
+    [InlineData(
+        "",
+        "....",
+        "gravity:\n....\n....\n.><.\n....",
+        "what falls through 1,1 can come back: a wall keeps it from sliding round"
+    )]
     public void A_level_that_nobody_could_win_is_refused(
         string settings,
         string upperRows,
         string pictures,
         string reason
-    )
-    {
-        string board = "....\n....\n....\n....";
-        string drawn = Level.Replace(board, upperRows + board[upperRows.Length..]);
-        Assert.Contains(FaultsOf($"{settings}\n{drawn}\n\n{pictures}"), fault => fault.EndsWith($": {reason}"));
-    }
+    ) => Assert.Contains(FaultsOf(Draw(settings, upperRows, pictures)), fault => fault.EndsWith($": {reason}"));
+
+    /// <summary>Unusual ones: the pieces of a colour are all drawn, and men change places with powerups or ride on a belt.</summary>
+    [Theory]
+    [InlineData("goal: Chip Gray 2\nmonster: 0,1 1x1 Magenta 3\ndrops: 3,3 mmm", "aa..", "")]
+    [InlineData("generator: b bunnies", "....", "generator:\nbbbx\n....\n....\n....")]
+    [InlineData("falling: 9 0\ngenerator: f falling 1", "GM..", "generator:\nffff\n....\n....\n....\n\n" + Floor)]
+    [InlineData("", "....\nG...\n-...", "exit:\n....\n....\n-...\nxxxx")]
+    [InlineData("", "....\n....\n....\nG...", "belt:\n^...\n^...\n^...\n^...\n\nexit:\n.x..\n....\n....\n....")]
+    [InlineData("", "....\n....\n....\nG...", "exit:\n....\n....\nx...\n....")]
+    public void A_level_that_can_be_won_is_not_refused(string settings, string upperRows, string pictures) =>
+        Assert.Empty(FaultsOf(Draw(settings, upperRows, pictures)));
 
     [Fact]
     public void A_scripted_move_must_make_a_match()
@@ -179,6 +195,12 @@ public class LevelCheckTests
 
         Assert.Equal("sound", Assert.Single(levels.levels).name);
         Assert.Equal(2, host.Log.Recent.Count(static entry => entry.Level == LogLevel.Error));
+    }
+
+    private static string Draw(string settings, string upperRows, string pictures)
+    {
+        string board = "....\n....\n....\n....";
+        return $"{settings}\n{Level.Replace(board, upperRows + board[upperRows.Length..])}\n\n{pictures}";
     }
 
     private static IEnumerable<string> FaultsOf(string text)

@@ -1,19 +1,23 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Refuses a level in which nothing drops, so that the board would run empty under the player's hands, or fewer gingerbread
-/// men than its goal counts.
+/// Refuses a level in which nothing drops that matches, so that the moves would run out under the player's hands, or fewer
+/// gingerbread men than its goal counts.
 /// </summary>
 internal static class DropCheck
 {
     public static IEnumerable<LevelFault> FindFaults(LevelDefinition level)
     {
         bool drops = level.slots.Exists(static cell =>
-            cell is { slotType: SlotType.PlayingSpace, generatorSettings.isGeneratorOn: true }
+            cell
+                is {
+                    slotType: SlotType.PlayingSpace,
+                    generatorSettings: { isGeneratorOn: true, generateOnlyBunnies: false }
+                }
         );
         return drops
             ? FindMissingMen(level)
-            : [new LevelFault(null, "nothing drops into the level: it has no generator")];
+            : [new LevelFault(null, "nothing that matches drops into the level: it has no generator for it")];
     }
 
     /// <summary>A man drops in only after another one of his tag has left.</summary>
@@ -30,12 +34,13 @@ internal static class DropCheck
             .Where(generator => generator.isGeneratorOn && tags.Contains(generator.chipTag))
             .Sum(static generator => generator.maxFallingElementsToGenerate);
         string tooMany =
-            $"only {most} gingerbread men can drop: that takes a generator with 'falling' and a first man on the board";
+            $"only {most} gingerbread men can drop: 'falling' of a generator counts them, and a first man with its 'tag' stands on the board";
+        int moves = level.goals.movesCount + level.slots.Sum(static cell => cell.moreMovesCount);
         List<ExtraFallingElements.ExtraFallingElement> men = level.extraFallingElements.fallingElementsList;
         return
         [
             .. men.Skip(most).Select(man => new LevelFault(man, tooMany)),
-            .. men.FindAll(man => man.minMovesBeforeActive >= level.goals.movesCount)
+            .. men.FindAll(man => man.minMovesBeforeActive >= moves)
                 .Select(static man => new LevelFault(man, "this gingerbread man comes after the last move")),
         ];
     }

@@ -35,7 +35,7 @@ public sealed class LevelCheck
         if (goal.chipType == ChipType.Chip)
         {
             bool isAny = goal.itemColor == ItemColor.AnyColor;
-            Expect(isAny || level.IsRenewed(goal.itemColor), goal, NoPiece(goal.itemColor));
+            Expect(isAny || level.IsSupplied(goal.itemColor, goal.collectCount), goal, TooFew(goal.itemColor));
             Expect(!goal.isCollectAllPresentAtStart, goal, "pieces never run out: say how many are wanted");
             Expect(
                 !isAny || level.goals.goals.Count(static other => other.chipType == ChipType.Chip) == 1,
@@ -66,7 +66,7 @@ public sealed class LevelCheck
 
     private void CheckMonster(LevelDefinition.MonsterElement monster)
     {
-        Expect(level.IsRenewed(monster.itemColor), monster, NoPiece(monster.itemColor));
+        Expect(level.IsSupplied(monster.itemColor, monster.numberToCollect), monster, TooFew(monster.itemColor));
         Expect(monster.numberToCollect > 0, monster, "the monster eats nothing");
         ExpectCell(monster.position, monster);
         ExpectCell(monster.oppositeCornerPosition, monster);
@@ -132,7 +132,7 @@ public sealed class LevelCheck
         Expect(table < level.generatorSlotSettings.Count, cell, $"the level has no generator table {table}");
     }
 
-    private static string NoPiece(ItemColor color) => $"no piece that drops into the level is {color}";
+    private static string TooFew(ItemColor color) => $"no {color} pieces drop into the level, and too few lie in it";
 
     private void ExpectCell(IntVector2 position, object part) =>
         Expect(

@@ -69,7 +69,11 @@ public sealed class LevelRehearsal : IDisposable
             board.potentialMatches.MatchesCount
             + board.powerupActivations.powerups.Count
             + board.powerupCombines.combines.Count;
-        Expect(moves > 0 || level.tutorialMatches.Count > 0, null, "the level begins without a move");
+        string reason =
+            board.currentMatchesCount > 0
+                ? "pieces that are drawn match before the first move"
+                : "the level begins without a move";
+        Expect(moves > 0 || level.tutorialMatches.Count > 0, null, reason);
         faults.AddRange(WayCheck.FindFaults(level, board));
         foreach (LevelDefinition.TutorialMatch match in level.tutorialMatches)
         {

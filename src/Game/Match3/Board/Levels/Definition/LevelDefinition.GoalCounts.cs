@@ -51,11 +51,19 @@ public sealed partial class LevelDefinition
             _ => IsGenerated(chipType),
         };
 
-    /// <summary>Pieces of the colour keep coming: from generators, or where flower pots send their flowers.</summary>
-    public bool IsRenewed(ItemColor color) =>
-        PieceColors().Contains(color)
+    /// <summary>
+    /// So many pieces of the colour can be had: from generators and where flower pots send their flowers they keep coming,
+    /// others are drawn on the board or are the first to drop.
+    /// </summary>
+    public bool IsSupplied(ItemColor color, int count) =>
+        CountDrawn(color) >= count
+        || PieceColors().Contains(color)
         || UsedTables().Any(table => table.chipSettings.Exists(piece => piece.itemColor == color))
         || slots.Exists(cell => cell.chipType == ChipType.GrowingElement && cell.itemColor == color);
+
+    private int CountDrawn(ItemColor color) =>
+        slots.Count(cell => cell.chipType == ChipType.Chip && cell.itemColor == color && !cell.IsMonsterInSlot(this))
+        + generatorSetups.Sum(first => first.chips.Count(piece => piece.itemColor == color));
 
     private bool Holds(ChipType chipType) => slots.Exists(cell => cell.chipType == chipType);
 
