@@ -19,7 +19,7 @@ public class LevelCheckTests
         """;
 
     private const string Floor = "exit:\n....\n....\n....\nxxxx";
-    private const string NoWay = "no way leads from here to an exit";
+    private const string NoWay = "no way leads a gingerbread man from here to an exit";
     private const string NothingMatches = "nothing that matches drops into the level: it has no generator for it";
     private const string NoMen =
         "only 0 gingerbread men can drop: 'falling' of a generator counts them, and a first man with its 'tag' stands on the board";
@@ -115,7 +115,10 @@ public class LevelCheckTests
             ....-xxxx
             """;
 
-        Assert.Contains("level.txt(5): error LEVEL: no way leads from here to an exit", FaultsOf(Parted));
+        Assert.Contains(
+            "level.txt(5): error LEVEL: no way leads a gingerbread man from here to an exit",
+            FaultsOf(Parted)
+        );
     }
 
     [Theory]
@@ -137,11 +140,12 @@ public class LevelCheckTests
         "generator:\nffff\n....\n....\n....",
         "this gingerbread man comes after the last move"
     )]
+    [InlineData("", "G...\nKXKX", Floor, NoWay)]
     [InlineData("", "G...", "hole:\nx...\n....\n....\n....\n\nexit:\n....\n....\n....\nxxxx", NoWay)]
     [InlineData("", "....\nG...", "wall:\n....\n>...\n>...\n>...\n\nexit:\n....\n....\n....\n.xxx", NoWay)]
     [InlineData("generator: b bunnies", "....", "generator:\nbbbb\n....\n....\n....", NothingMatches)]
     [InlineData(
-        "goal: BunnyChip 3\ntable: 50 BunnyChip Unknown 1\ngenerator: a off table 0",
+        "goal: BunnyChip 3\ntable: 50 BunnyChip Unknown 1\ngenerator: a off bunnies table 0",
         "....",
         "generator:\naxxx\n....\n....\n....",
         "the level holds no BunnyChip"
@@ -154,17 +158,22 @@ public class LevelCheckTests
         "gravity:\n....\n....\n.><.\n....",
         "what falls through 1,1 can come back: a wall keeps it from sliding round"
     )]
-    public void A_level_that_nobody_could_win_is_refused(
+    public void A_level_that_would_go_wrong_is_refused(
         string settings,
         string upperRows,
         string pictures,
         string reason
     ) => Assert.Contains(FaultsOf(Draw(settings, upperRows, pictures)), fault => fault.EndsWith($": {reason}"));
 
-    /// <summary>Unusual ones: the pieces of a colour are all drawn, and men change places with powerups or ride on a belt.</summary>
+    /// <summary>Unusual ones: the pieces of a colour are all drawn, a hat rides away, and men change places with powerups or ride on a belt.</summary>
     [Theory]
     [InlineData("goal: Chip Gray 2\nmonster: 0,1 1x1 Magenta 3\ndrops: 3,3 mmm", "aa..", "")]
-    [InlineData("generator: b bunnies", "....", "generator:\nbbbx\n....\n....\n....")]
+    [InlineData(
+        "piece: Chip Red 1\npiece: Chip Blue 1\npiece: Chip Yellow 1",
+        "K...",
+        "slate:\n2...\n....\n....\n....\n\nbelt:\n>>>>\n....\n....\n...."
+    )]
+    [InlineData("generator: b bunnies falling 1", "....", "generator:\nbbbx\n....\n....\n....")]
     [InlineData("falling: 9 0\ngenerator: f falling 1", "GM..", "generator:\nffff\n....\n....\n....\n\n" + Floor)]
     [InlineData("", "....\nG...\n-...", "exit:\n....\n....\n-...\nxxxx")]
     [InlineData("", "....\n....\n....\nG...", "belt:\n^...\n^...\n^...\n^...\n\nexit:\n.x..\n....\n....\n....")]

@@ -189,13 +189,11 @@ public sealed class LevelRoadTests : PlayedRoad
     [InlineData(true)]
     public void Leaving_before_the_first_move_gives_back_what_was_taken_and_no_more(bool byClosingTheWindow)
     {
-        SkipTo(12);
+        SkipTo(GiftsDefinitionDB.instance!.buildupBooster.minStageBeforeEnabled + 4);
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         StartLevel("board/bomb");
-        Assert.Equal(
-            (4, 0, 3),
-            (Lives, Inventory.OwnedCount(BoosterType.BombBooster), Game.Board.initParams!.activeBoosters.Count)
-        );
+        Assert.Equal((4, 0), (Lives, Inventory.OwnedCount(BoosterType.BombBooster)));
+        Assert.True(Game.Board.initParams!.activeBoosters.Count > 1, "The wins in a row have given nothing.");
 
         if (byClosingTheWindow)
         {

@@ -33,7 +33,7 @@ public sealed partial class RoomCast
             && ExpressionFunctions.HoldsWithout(item.name, ending.condition)
         );
         string reason =
-            $"scene \"{ending.name}\": it ends a room that lacks its {missing?.name}: add o('{missing?.name}').";
+            $"scene \"{ending.name}\": it ends a room that lacks its {missing?.name}: add o('{missing?.name}'), or move it behind the ending.";
         Demand(missing is null, RoomScript.FileName, "condition", reason, after: ending.name);
     }
 

@@ -52,10 +52,13 @@ internal sealed class WayCheck
 
         bool mustLeave =
             slot.chip is { chipType: ChipType.FallingGingerbreadMan }
-            || slot.generatorSettings.maxFallingElementsToGenerate > 0;
+            || (
+                slot.generatorSettings.maxFallingElementsToGenerate > 0
+                && level.extraFallingElements.fallingElementsList.Count > 0
+            );
         if (mustLeave && !HasWayOut(slot))
         {
-            yield return Fault(slot, "no way leads from here to an exit");
+            yield return Fault(slot, "no way leads a gingerbread man from here to an exit");
         }
     }
 

@@ -140,10 +140,12 @@ public sealed partial class LevelReader
     {
         ChipType chipType = words.OneOf(LevelDefinition.GoalKinds);
         bool hasColor = Match3Goals.ChipTypeDef.HasColor(chipType);
+        ItemColor[] colors =
+            chipType == ChipType.Chip ? [.. ItemColors.OfPieces, ItemColor.AnyColor] : ItemColors.OfPieces;
         return new GoalConfig
         {
             chipType = chipType,
-            itemColor = hasColor ? words.OneOf([.. ItemColors.OfPieces, ItemColor.AnyColor]) : ItemColor.Unknown,
+            itemColor = hasColor ? words.OneOf(colors) : ItemColor.Unknown,
             collectCount = words.Take("all") ? 0 : words.Int(),
         };
     }
