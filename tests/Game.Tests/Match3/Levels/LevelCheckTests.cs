@@ -122,7 +122,12 @@ public class LevelCheckTests
     }
 
     [Theory]
-    [InlineData("goal: Chip Gray 2", "a...", "", "no Gray pieces drop into the level, and too few lie in it")]
+    [InlineData(
+        "goal: Chip Gray 2\nmonster: 0,3 1x1 Red 5",
+        "aa..",
+        "",
+        "no Gray pieces drop into the level, and too few lie in it"
+    )]
     [InlineData("goal: BunnyChip 1\ngoal: BunnyChip all", "UU..", "", "another goal asks for the same")]
     [InlineData("goal: BunnyChip 3\ntable: 50 BunnyChip Unknown 1", "....", "", "the level holds no BunnyChip")]
     [InlineData("monster: 0,3 2x2 Red 5", "F...", "", "there is no room for a GrowingElement under the monster")]
@@ -132,7 +137,7 @@ public class LevelCheckTests
         "slate:\n...1\n....\n....\n....",
         "nothing gets at what lies under a hat or a flower pot"
     )]
-    [InlineData("falling: 0 0", "G...", "", NoMen)]
+    [InlineData("falling: 0 0\ngenerator: f off falling 1", "G...", "generator:\nfxxx\n....\n....\n....", NoMen)]
     [InlineData("falling: 0 0\ngenerator: f falling 1", "....", "generator:\nffff\n....\n....\n....", NoMen)]
     [InlineData(
         "falling: 9 0\ngenerator: f falling 1",
@@ -165,8 +170,9 @@ public class LevelCheckTests
         string reason
     ) => Assert.Contains(FaultsOf(Draw(settings, upperRows, pictures)), fault => fault.EndsWith($": {reason}"));
 
-    /// <summary>Unusual ones: the pieces of a colour are all drawn, a hat rides away, and men change places with powerups or ride on a belt.</summary>
+    /// <summary>Unusual ones: a colour comes from a pot alone or is all drawn, a hat rides away, and men change places with powerups or ride on a belt.</summary>
     [Theory]
+    [InlineData("goal: Chip Gray 9", "F...", "color:\na...\n....\n....\n....")]
     [InlineData("goal: Chip Gray 2\nmonster: 0,1 1x1 Magenta 3\ndrops: 3,3 mmm", "aa..", "")]
     [InlineData(
         "piece: Chip Red 1\npiece: Chip Blue 1\npiece: Chip Yellow 1",
