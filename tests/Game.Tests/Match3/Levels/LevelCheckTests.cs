@@ -38,6 +38,12 @@ public class LevelCheckTests
         "colour-blind players confuse Blue and Purple, and Red and Green: one such pair is the most"
     )]
     [InlineData("colors: 4", "colors: 2", 1, "2 colours are too few to play with")]
+    [InlineData(
+        "colors: 4",
+        "piece: Chip Red 1\npiece: Chip Red 2",
+        1,
+        "a colour of pieces is listed twice: one weight says how many there are"
+    )]
     [InlineData("Chip Red 9", "Chip Orange 9", 3, "no Orange pieces drop into the level, and too few lie in it")]
     [InlineData("Chip Red 9", "Chip Red all", 3, "pieces never run out: say how many are wanted")]
     [InlineData("Chip Red 9", "Box all", 3, "the level holds no Box")]

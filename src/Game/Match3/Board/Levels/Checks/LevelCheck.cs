@@ -18,7 +18,13 @@ public sealed class LevelCheck
         check.Expect(!string.IsNullOrEmpty(level.name), null, "the level has no name");
         check.Expect(level.goals.movesCount > 0, null, "the level gives no moves");
         check.Expect(level.goals.goals.Count > 0, null, "the level has no goal");
-        int count = level.PieceColors().Distinct().Count();
+        List<ItemColor> colors = level.PieceColors();
+        int count = colors.Distinct().Count();
+        check.Expect(
+            count == colors.Count,
+            null,
+            "a colour of pieces is listed twice: one weight says how many there are"
+        );
         check.Expect(count >= FewestColors, null, $"{count} colours are too few to play with");
         check.faults.AddRange(DropCheck.FindFaults(level));
         level.goals.goals.ForEach(check.CheckGoal);
