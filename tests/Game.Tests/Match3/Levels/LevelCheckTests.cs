@@ -176,7 +176,10 @@ public class LevelCheckTests
         string reason
     ) => Assert.Contains(FaultsOf(Draw(settings, upperRows, pictures)), fault => fault.EndsWith($": {reason}"));
 
-    /// <summary>Unusual ones: a colour comes from a pot alone or is all drawn, a hat rides away, and men change places with powerups or ride on a belt.</summary>
+    /// <summary>
+    /// Unusual ones: a colour comes from a pot alone or is all drawn, a hat rides away, and men change places with powerups
+    /// or ride on a belt.
+    /// </summary>
     [Theory]
     [InlineData("goal: Chip Gray 9", "F...", "color:\na...\n....\n....\n....")]
     [InlineData("goal: Chip Gray 2\nmonster: 0,1 1x1 Magenta 3\ndrops: 3,3 mmm", "aa..", "")]
