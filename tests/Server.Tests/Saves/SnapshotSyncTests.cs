@@ -241,7 +241,7 @@ public sealed class SnapshotSyncTests : IDisposable
         desk.Play(mark: 3, coins: -1);
         for (int i = 0; i < 8; i++)
         {
-            desk.Clock.Shift += TimeSpan.FromSeconds(secondsBetweenMoves);
+            desk.Run(secondsBetweenMoves);
             MoveMouse(desk);
         }
 
@@ -255,6 +255,29 @@ public sealed class SnapshotSyncTests : IDisposable
             (winner, 5 - winner),
             (desk.Progress.Mark, MarkKeptAside(desk, winner == 2 ? "device" : "server"))
         );
+    }
+
+    /// <summary>The lid was closed while the server was asked, and that request fails only after the first press.</summary>
+    [Fact]
+    public void What_is_played_while_a_request_from_before_the_absence_hangs_gives_way_too()
+    {
+        AnswerSyncsWith(desk, () => null);
+        desk.Delay = static _ => 3;
+        MoveMouse(desk);
+        laptop.Play(mark: 2, coins: -60);
+        laptop.SyncAndWait();
+
+        desk.Clock.Shift += TimeSpan.FromHours(8);
+        MoveMouse(desk);
+        desk.Play(mark: 3, coins: -1);
+        desk.Run(8);
+        (desk.Answer, desk.Delay) = (server.Answer, static _ => 0);
+        for (int i = 0; i < 20; i++)
+        {
+            MoveMouse(desk);
+        }
+
+        Assert.Equal((2, 3), (desk.Progress.Mark, MarkKeptAside(desk, "device")));
     }
 
     [Fact]

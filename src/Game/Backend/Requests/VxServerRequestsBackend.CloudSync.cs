@@ -31,9 +31,6 @@ public sealed partial class VxServerRequestsBackend
 
         public string? snapshotGUID { get; set; } = "";
 
-        /// <summary>The device had nothing to tell when it asked.</summary>
-        public bool wasInStep { get; set; }
-
         public void SetVersionInfo(int snapshotId, string? snapshotGUID) =>
             (this.snapshotId, this.snapshotGUID) = (snapshotId, snapshotGUID);
 

@@ -18,10 +18,16 @@ internal sealed class SnapshotState
     private const int NoVersion = -1;
     private const int MostUnanswered = 100;
 
+    /// <summary>In more, too much is played to give way.</summary>
+    private const float SecondsOfBeginning = 60;
+
     private readonly SnapshotSyncInfo activeSnapshot;
 
     /// <summary>What the device had to tell when it was last looked at.</summary>
     private (Snapshot? Content, string? Name) unsent;
+
+    /// <summary>When the device was last seen with nothing to tell, unless the server has answered since.</summary>
+    private double? inStepAt;
 
     public SnapshotState()
     {
@@ -42,6 +48,9 @@ internal sealed class SnapshotState
     /// <summary>An upload before the present request had no answer: others may have played on from it.</summary>
     public bool HasSentBefore { get; private set; }
 
+    /// <summary>All that the device has beyond the base was played in less than a minute, and without an answer.</summary>
+    public bool HasJustBegun => Time - inStepAt < SecondsOfBeginning;
+
     public bool HasLocalChanges =>
         activeSnapshot.serverAcceptedGuid != activeSnapshot.localGuid
         || (BaseVersion < 0 && !string.IsNullOrEmpty(activeSnapshot.localGuid));
@@ -57,6 +66,9 @@ internal sealed class SnapshotState
     private static string? Owner => Preferences.Get(OwnerKey);
 
     private static Preferences Preferences => Host.Current.Preferences;
+
+    /// <summary>The game's own: neither sleep nor a clock that is put right is play.</summary>
+    private static double Time => Host.Current.Clock.UnscaledTime;
 
     /// <summary>By the digest of each, its name.</summary>
     private static Dictionary<string, string> Unanswered =>
@@ -91,6 +103,7 @@ internal sealed class SnapshotState
     /// </summary>
     public void KeepName(Snapshot mine)
     {
+        inStepAt = IsBase(mine) ? Time : inStepAt;
         string? name =
             IsBase(mine) ? activeSnapshot.serverAcceptedGuid
             : Unanswered.TryGetValue(mine.Digest, out string? sent) ? sent
@@ -182,6 +195,7 @@ internal sealed class SnapshotState
         }
 
         (activeSnapshot.serverSnapAcceptedVersion, activeSnapshot.serverAcceptedGuid) = (NoVersion, "");
+        inStepAt = null;
         Save();
     }
 
@@ -217,6 +231,7 @@ internal sealed class SnapshotState
     {
         (activeSnapshot.serverSnapAcceptedVersion, activeSnapshot.serverAcceptedGuid) = (version, guid);
         Preferences.Set(DigestKey, digest ?? "");
+        inStepAt = null;
 
         // Until the server has gone past them, uploads that were given up may still arrive there.
         if (version == NoVersion || version >= activeSnapshot.serverSnapSentVersion)

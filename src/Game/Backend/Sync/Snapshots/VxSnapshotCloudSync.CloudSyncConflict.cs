@@ -34,7 +34,7 @@ public sealed partial class VxSnapshotCloudSync
         /// What the device has beyond the base was played while the answer was on its way, or the network still away: little,
         /// against what somebody has played elsewhere.
         /// </summary>
-        public bool hasDeviceJustBegun => conflictRequest.wasInStep && !sync.state.IsSetBack(serverData);
+        public bool hasDeviceJustBegun => sync.state.HasJustBegun && !sync.state.IsSetBack(serverData);
 
         /// <summary>
         /// One side may have gone on from the other unheard: an upload had no answer, or the server was set back to a backup.

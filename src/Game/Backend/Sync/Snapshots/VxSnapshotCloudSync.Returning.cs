@@ -2,7 +2,6 @@ using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
-using static Corvella.Backend.VxServerRequestsBackend;
 
 namespace Corvella.Backend;
 
@@ -15,22 +14,11 @@ public sealed partial class VxSnapshotCloudSync
     /// <summary>In less, nobody gets to another computer, plays there and is back.</summary>
     private static readonly TimeSpan ShortestAbsence = TimeSpan.FromSeconds(10);
 
-    /// <summary>In more, too much is played to give way.</summary>
-    private static readonly TimeSpan LongestWaking = TimeSpan.FromMinutes(1);
-
     private Vector2 lastPointer;
     private DateTime lastUse;
 
     /// <summary>When somebody came back, as long as the server hasn't answered since.</summary>
     private DateTime? backSince;
-
-    /// <summary>When the server was last asked with nothing to tell it.</summary>
-    private DateTime lastInStep;
-
-    /// <summary>Somebody has just come back, with nothing to tell, to a computer that hasn't found its network yet.</summary>
-    private bool IsWakingInStep =>
-        lastFinishedRequest is CloudSyncRequest { isSuccess: false, wasInStep: true }
-        && (Host.Current.Clock.Now - lastInStep).Duration() < LongestWaking;
 
     protected override void Update()
     {
@@ -55,6 +43,7 @@ public sealed partial class VxSnapshotCloudSync
         if ((now - lastUse).Duration() > ShortestAbsence)
         {
             (backSince, isServerKnown) = (now, false);
+            ReadDevice();
         }
 
         lastUse = now;

@@ -192,8 +192,6 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 
     private CloudSyncRequest CreateRequest()
     {
-        // A request that had to wait takes the place of an answer that is still open, and what was played since is as little.
-        bool wasInStep = conflict is { isResolved: false, hasDeviceJustBegun: true };
         conflict?.CancelConflict();
         Snapshot? mine = ReadDevice();
         if (mine is null)
@@ -201,11 +199,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
             Host.Current.Log.Error("The progress isn't uploaded, since a part of it can't be read.");
         }
 
-        CloudSyncRequest request =
-            haveLocalChanges && isServerKnown && mine is not null ? CreateUpload(mine) : CreateDownload();
-        lastInStep = state.IsBase(mine) ? Host.Current.Clock.Now : lastInStep;
-        request.wasInStep = wasInStep || state.IsBase(mine) || IsWakingInStep;
-        return request;
+        return haveLocalChanges && isServerKnown && mine is not null ? CreateUpload(mine) : CreateDownload();
     }
 
     private Snapshot? ReadDevice()
