@@ -128,13 +128,20 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal(2, desk.Progress.Mark);
     }
 
-    [Fact]
-    public void Bringing_the_window_to_the_front_is_coming_back()
+    /// <summary>Escape takes a gift that has come up meanwhile.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Escape_and_bringing_the_window_to_the_front_are_coming_back_too(bool isKey)
     {
         laptop.Play(mark: 2, coins: -60);
         laptop.SyncAndWait();
 
-        desk.Do(static () => ((HeadlessHost)Host.Current).SetFocus(true));
+        desk.Do(
+            isKey
+                ? static () => Host.Current.Input.PressBack()
+                : static () => ((HeadlessHost)Host.Current).SetFocus(true)
+        );
         desk.Run(1);
 
         Assert.Equal(2, desk.Progress.Mark);

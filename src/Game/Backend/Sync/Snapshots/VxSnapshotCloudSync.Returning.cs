@@ -22,9 +22,12 @@ public sealed partial class VxSnapshotCloudSync
 
     protected override void Update()
     {
-        if (Host.Current.Input.Pointers is [var pointer, ..] && (pointer.IsDown || pointer.Position != lastPointer))
+        InputState input = Host.Current.Input;
+        bool isHeld = input.Pointers is [{ IsDown: true }, ..];
+        Vector2 pointer = input.Pointers is [var first, ..] ? first.Position : lastPointer;
+        if (isHeld || input.WentBack || pointer != lastPointer)
         {
-            lastPointer = pointer.Position;
+            lastPointer = pointer;
             OnUse();
         }
     }
