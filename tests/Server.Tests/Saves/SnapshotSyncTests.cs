@@ -88,7 +88,10 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.True(laptop.Ask(() => VxPlayerSettings.instance.isMusicOff));
     }
 
-    /// <summary>An answer that was on its way when the lid was closed tells nothing of the time since.</summary>
+    /// <summary>
+    /// An answer that was on its way when the lid was closed tells nothing of the time since. Then one move has to do: the
+    /// player may only watch a level that goes on.
+    /// </summary>
     [Theory]
     [InlineData(1, 0, false)]
     [InlineData(-1, 0, false)]
@@ -120,7 +123,7 @@ public sealed class SnapshotSyncTests : IDisposable
         }
 
         desk.Answer = server.Answer;
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < (isAnswerOnItsWay ? 1 : 4); i++)
         {
             MoveMouse(desk);
         }

@@ -43,7 +43,8 @@ public sealed partial class VxSnapshotCloudSync
     private void OnUse()
     {
         DateTime now = Host.Current.Clock.Now;
-        if ((now - lastUse).Duration() > ShortestAbsence)
+        bool isBack = (now - lastUse).Duration() > ShortestAbsence;
+        if (isBack)
         {
             (backSince, isServerKnown) = (now, false);
             ReadDevice();
@@ -53,7 +54,7 @@ public sealed partial class VxSnapshotCloudSync
         if (
             backSince is { } since
             && VxPlayerSettings.instance.canCloudSync
-            && !isSynchronizationInProgress
+            && (!isSynchronizationInProgress || (isBack && pendingSyncRequests.Count == 0))
             && !isInConflict
             && (now - lastSyncTime).Duration().TotalSeconds >= PauseAfter(lastSyncTime - since)
         )

@@ -183,8 +183,10 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
             request,
             _ =>
             {
-                (lastFinishedRequest, inProgressRequest, isServerKnown) = (request, null, request.isSuccess);
-                backSince = request.isSuccess && backSince == since ? null : backSince;
+                // An answer that was on its way when the lid was closed tells nothing of the time since.
+                isServerKnown = request.isSuccess && backSince == since;
+                backSince = isServerKnown ? null : backSince;
+                (lastFinishedRequest, inProgressRequest) = (request, null);
                 onComplete(request);
             }
         );
