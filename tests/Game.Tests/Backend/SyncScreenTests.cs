@@ -262,6 +262,46 @@ public sealed class SyncScreenTests : IDisposable
         Assert.Equal((8, 888), (Match3StagesDB.instance!.passedStages, game.Coins));
     }
 
+    /// <summary>One stage further on, this computer would undo what was bought on another; but no server holds up a win.</summary>
+    [Theory]
+    [InlineData(2, 1, 3)]
+    [InlineData(1000, 3, 5)]
+    public void A_level_that_is_won_as_somebody_comes_back_waits_for_the_server(float delay, float still, float done)
+    {
+        game.Dispose();
+        SetClock clock = new();
+        using PlayedScreens open = new(wallClock: clock, prepare: cloud.Connect);
+        VxPlayerSettings.instance.canCloudSync = true;
+        open.Press("Level 1");
+        open.Press("Play");
+        open.Until("the board is up", () => open.Top == open.Board.Object.Name);
+        cloud.Network.Delay = call => call.Address.Contains("/cs/") ? delay : 0;
+        clock.Now += TimeSpan.FromHours(1);
+
+        Host.Current.Input.Move(0, new(9, 9));
+        Match3Game board = open.Board.stageState.currentGameProgress!.game;
+        open.Board.Match3GameCallback_OnGameWon(
+            new GameCompleteParams
+            {
+                isWin = true,
+                game = board,
+                stageState = open.Board.stageState,
+            }
+        );
+        Assert.Equal((0, 1), (PassedAfter(still), PassedAfter(done - still)));
+
+        int PassedAfter(float seconds)
+        {
+            for (int step = 0; step < seconds * GameClock.StepsPerSecond; step++)
+            {
+                clock.Now += TimeSpan.FromSeconds(GameClock.StepTime);
+                Host.Current.Step();
+            }
+
+            return Match3StagesDB.instance!.passedStages;
+        }
+    }
+
     [Fact]
     public void The_room_shows_what_arrives_and_does_not_sell_it_again()
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Corvella.Backend;
 using Corvella.Engine;
 using Corvella.Framework;
 
@@ -8,6 +9,11 @@ namespace VxMatch3;
 public sealed partial class GameScreen
 {
     private const float SecondsToNextBoard = 1f;
+
+    /// <summary>
+    /// For a server that is asked what was played on another computer: one more stage on top of an old state would undo that.
+    /// </summary>
+    private const float LongestWait = 4;
 
     /// <summary>Makes the boards of the stage, side by side, and starts to play them.</summary>
     public void StartGame()
@@ -110,6 +116,11 @@ public sealed partial class GameScreen
         VxUtil.Hide(exitButton);
         menu.Close();
         BuyPowerupDialog.instance?.Hide();
+        for (float time = 0; VxSnapshotCloudSync.isAnswerNear && time < LongestWait; time += Host.Current.Clock.Delta)
+        {
+            yield return null;
+        }
+
         initParams!.listener?.OnGameComplete(stage.currentGameProgress!.completeParams!);
     }
 

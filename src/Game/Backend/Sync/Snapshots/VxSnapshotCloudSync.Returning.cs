@@ -20,6 +20,9 @@ public sealed partial class VxSnapshotCloudSync
     /// <summary>When somebody came back, as long as the server hasn't answered since.</summary>
     private DateTime? backSince;
 
+    /// <summary>Somebody has come back, and the server is about to tell what was played elsewhere.</summary>
+    public static bool isAnswerNear => active is { backSince: not null, isSynchronizationInProgress: true };
+
     protected override void Update()
     {
         InputState input = Host.Current.Input;
@@ -47,7 +50,6 @@ public sealed partial class VxSnapshotCloudSync
         if (isBack)
         {
             (backSince, isServerKnown) = (now, false);
-            ReadDevice();
         }
 
         lastUse = now;
