@@ -193,6 +193,23 @@ public sealed class SnapshotSyncTests : IDisposable
         }
     }
 
+    [Fact]
+    public void However_often_somebody_comes_back_to_a_server_that_hangs_one_request_waits_for_the_next()
+    {
+        AnswerSyncsWith(desk, () => null);
+        desk.Delay = static call => call.Address.Contains("/cs/") ? 1000 : 0;
+        for (int i = 0; i < 10; i++)
+        {
+            desk.Clock.Shift += TimeSpan.FromSeconds(15);
+            MoveMouse(desk);
+        }
+
+        desk.Delay = static _ => 0;
+        desk.Run(20);
+
+        Assert.Equal(2, syncs);
+    }
+
     /// <summary>By its coins this computer would win: on the other more was bought.</summary>
     [Theory]
     [InlineData(false, 2)]

@@ -11,7 +11,7 @@ public sealed partial class GameScreen
     private const float SecondsToNextBoard = 1f;
 
     /// <summary>
-    /// For a server that is asked what was played on another computer: one more stage on top of an old state would undo that.
+    /// For a server that is asked what was played on another computer: a win on top of an old state would undo that.
     /// </summary>
     private const float LongestWait = 4;
 
@@ -116,12 +116,14 @@ public sealed partial class GameScreen
         VxUtil.Hide(exitButton);
         menu.Close();
         BuyPowerupDialog.instance?.Hide();
-        for (float time = 0; VxSnapshotCloudSync.isAnswerNear && time < LongestWait; time += Host.Current.Clock.Delta)
+        GameCompleteParams outcome = stage.currentGameProgress!.completeParams!;
+        float wait = outcome.isWin ? LongestWait : 0;
+        for (; VxSnapshotCloudSync.isAnswerNear && wait > 0; wait -= Host.Current.Clock.Delta)
         {
             yield return null;
         }
 
-        initParams!.listener?.OnGameComplete(stage.currentGameProgress!.completeParams!);
+        initParams!.listener?.OnGameComplete(outcome);
     }
 
     private void TellStart(GameProgress board)
