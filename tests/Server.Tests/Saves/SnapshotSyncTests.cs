@@ -52,6 +52,8 @@ public sealed class SnapshotSyncTests : IDisposable
         int winner
     )
     {
+        // The server's answer ends what counts as little: what is played from here on is weighed.
+        MoveMouse(laptop);
         desk.Play(mark: 2, deskStages, deskCoins);
         laptop.Play(mark: 3, laptopStages, laptopCoins);
 
