@@ -264,9 +264,15 @@ public sealed class SyncScreenTests : IDisposable
 
     /// <summary>One stage further on, this computer would undo what was bought on another; but no server holds up a win.</summary>
     [Theory]
-    [InlineData(2, 1, 3)]
-    [InlineData(1000, 3, 5)]
-    public void A_level_that_is_won_as_somebody_comes_back_waits_for_the_server(float delay, float still, float done)
+    [InlineData(2, false, 1, 3)]
+    [InlineData(1000, false, 3, 5)]
+    [InlineData(1000, true, 0, 1)]
+    public void A_level_that_is_won_as_somebody_comes_back_waits_for_the_server(
+        float delay,
+        bool hasFailedBefore,
+        float still,
+        float done
+    )
     {
         game.Dispose();
         SetClock clock = new();
@@ -275,10 +281,17 @@ public sealed class SyncScreenTests : IDisposable
         open.Press("Level 1");
         open.Press("Play");
         open.Until("the board is up", () => open.Top == open.Board.Object.Name);
-        cloud.Network.Delay = call => call.Address.Contains("/cs/") ? delay : 0;
-        clock.Now += TimeSpan.FromHours(1);
+        Func<HttpCall, HttpReply?> answer = cloud.Network.Answer;
+        if (hasFailedBefore)
+        {
+            cloud.Network.Answer = static _ => null;
+            ComeBack(pointer: 5);
+            _ = PassedAfter(1);
+        }
 
-        Host.Current.Input.Move(0, new(9, 9));
+        cloud.Network.Answer = answer;
+        cloud.Network.Delay = call => call.Address.Contains("/cs/") ? delay : 0;
+        ComeBack(pointer: 9);
         Match3Game board = open.Board.stageState.currentGameProgress!.game;
         open.Board.Match3GameCallback_OnGameWon(
             new GameCompleteParams
@@ -289,6 +302,12 @@ public sealed class SyncScreenTests : IDisposable
             }
         );
         Assert.Equal((0, 1), (PassedAfter(still), PassedAfter(done - still)));
+
+        void ComeBack(float pointer)
+        {
+            clock.Now += TimeSpan.FromHours(1);
+            Host.Current.Input.Move(0, new(pointer, pointer));
+        }
 
         int PassedAfter(float seconds)
         {

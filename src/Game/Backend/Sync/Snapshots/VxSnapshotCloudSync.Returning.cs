@@ -20,8 +20,17 @@ public sealed partial class VxSnapshotCloudSync
     /// <summary>When somebody came back, as long as the server hasn't answered since.</summary>
     private DateTime? backSince;
 
-    /// <summary>Somebody has come back, and the server is about to tell what was played elsewhere.</summary>
-    public static bool isAnswerNear => active is { backSince: not null, isSynchronizationInProgress: true };
+    /// <summary>
+    /// Somebody has come back, and the server is about to tell what was played elsewhere. One that has just failed isn't
+    /// worth a wait.
+    /// </summary>
+    public static bool isAnswerNear =>
+        active
+            is {
+                backSince: not null,
+                isSynchronizationInProgress: true,
+                lastFinishedRequest: not { isSuccess: false }
+            };
 
     protected override void Update()
     {
