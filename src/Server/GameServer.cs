@@ -11,9 +11,6 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     public const int LongestBody = 16 << 10;
 
-    /// <summary>Each holds an open file, and a server that runs out of those ends. Some systems grant ten thousand.</summary>
-    public const int MostConnections = 5000;
-
     /// <summary>
     /// What a connection holds of requests that are not yet served, and of answers that are not yet read. It would be a
     /// megabyte, and whoever sends without end and never reads fills it.
@@ -101,12 +98,12 @@ public sealed class GameServer : IAsyncDisposable
         builder.Configuration.AddConfiguration(settings.All);
         builder.Services.AddRoutingCore().AddSingleton(clock);
         builder.WebHost.UseKestrel(
-            static (context, kestrel) =>
+            (context, kestrel) =>
             {
                 kestrel.Configure(context.Configuration.GetSection("Kestrel"));
                 kestrel.AddServerHeader = false;
                 kestrel.Limits.MaxRequestBodySize = LongestBody;
-                kestrel.Limits.MaxConcurrentConnections = MostConnections;
+                kestrel.Limits.MaxConcurrentConnections = settings.MostConnections;
             }
         );
 

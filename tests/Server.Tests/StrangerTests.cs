@@ -43,14 +43,15 @@ public sealed class StrangerTests
     [Fact]
     public async Task Whoever_calls_without_end_and_says_nothing_is_hung_up_on_and_players_go_on()
     {
-        using ServerProcess server = new();
+        const int Most = 20;
+        using RunningServer server = new(null, "--mostConnections", $"{Most}");
         using Caller player = new(server.ServicesFile);
         string pid = await player.Id("desk");
-        Uri address = new(server.Setting("urlBase"));
+        Uri address = new(server.Address);
         List<TcpClient> lines = [];
         try
         {
-            while (lines.Count <= GameServer.MostConnections)
+            while (lines.Count < Most)
             {
                 lines.Add(new TcpClient());
                 await lines[^1].ConnectAsync(address.Host, address.Port);

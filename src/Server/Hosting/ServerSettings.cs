@@ -15,6 +15,7 @@ public sealed class ServerSettings
         "data",
         "urls",
         "publicAddress",
+        "mostConnections",
         "database",
         "publicKey",
         "privateKey",
@@ -27,6 +28,9 @@ public sealed class ServerSettings
     ];
 
     private const string UsualAddress = "http://127.0.0.1:5470";
+
+    /// <summary>Some systems grant a process only ten thousand open files.</summary>
+    private const int UsualMostConnections = 5000;
 
     private readonly string file;
 
@@ -53,6 +57,12 @@ public sealed class ServerSettings
     public IConfiguration All { get; }
 
     public string DatabaseFile => this["database"] ?? Path.Combine(Folder, "corvella.db");
+
+    /// <summary>Each holds an open file, and a server that runs out of those ends.</summary>
+    public int MostConnections =>
+        this["mostConnections"] is not { } given ? UsualMostConnections
+        : int.TryParse(given, out int most) && most > 0 ? most
+        : throw new InvalidDataException($"mostConnections: {given} is no number of games.");
 
     public string? this[string name] => All[name];
 
