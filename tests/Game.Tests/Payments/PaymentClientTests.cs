@@ -162,6 +162,21 @@ public sealed class PaymentClientTests : IDisposable
         Assert.Equal(isInRisk, JsonHelper.ToObject<ChargeCreateResponse.Data>(data).IsInRisk);
 
     [Fact]
+    public void Texts_of_a_reply_may_come_as_numbers()
+    {
+        QueryOrderResponse reply = PayCenterResponse.ToObject<QueryOrderResponse>(
+            """{"status":1,"data":{"order_no":7001,"currency":"USD","amount":6.90,"fee":null,"status":"3"}}"""
+        );
+
+        Assert.Equal((false, ""), (reply.IsFailed, reply.ErrorString()));
+        QueryOrderResponse.Data data = reply.data!;
+        Assert.Equal(
+            ("7001", "USD", "6.90", null, 3),
+            (data.order_no, data.currency, data.amount, data.fee, data.status)
+        );
+    }
+
+    [Fact]
     public void The_mail_to_support_names_the_player_s_number()
     {
         DepositInfoUI.SendServiceEmail();

@@ -12,6 +12,7 @@ public static class JsonHelper
         IgnoreReadOnlyProperties = true,
         RespectNullableAnnotations = true,
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        Converters = { new TextOrNumber() },
     };
 
     public static string ToJson(object record) => JsonSerializer.Serialize(record, record.GetType(), Options);
@@ -19,4 +20,16 @@ public static class JsonHelper
     /// <exception cref="JsonException">The text is no such record.</exception>
     public static T ToObject<T>(string text) =>
         JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("There is nothing in the text.");
+
+    /// <summary>Amounts and order numbers are texts to us, and numbers to some servers.</summary>
+    private sealed class TextOrNumber : JsonConverter<string>
+    {
+        public override string? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.Number
+                ? JsonElement.ParseValue(ref reader).GetRawText()
+                : reader.GetString();
+
+        public override void Write(Utf8JsonWriter writer, string text, JsonSerializerOptions options) =>
+            writer.WriteStringValue(text);
+    }
 }
