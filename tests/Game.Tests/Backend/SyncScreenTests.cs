@@ -55,16 +55,22 @@ public sealed class SyncScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Cancel", false, null, null)]
-    [InlineData("Apple", true, null, null)]
-    [InlineData("Apple", false, "refused", null)]
-    [InlineData("Apple", false, null, "ben")]
-    public void Only_an_answer_without_fault_signs_in(string choice, bool cancelled, string? error, string? signedIn)
+    [InlineData("Cancel", "ben", false, null, null)]
+    [InlineData("Apple", null, false, "refused", null)]
+    [InlineData("Apple", "ben", false, "refused", "ben")]
+    [InlineData("Apple", "ben", true, null, "ben")]
+    public void Whoever_an_answer_names_is_signed_in_whatever_else_it_tells(
+        string choice,
+        string? userId,
+        bool cancelled,
+        string? error,
+        string? signedIn
+    )
     {
         VxAppleSignIn.instance!.signInProvider = new Provider(
             new()
             {
-                user_id = "ben",
+                user_id = userId,
                 cancelled = cancelled,
                 error = error,
             }

@@ -76,7 +76,8 @@ public sealed class LoginToFBButton : Component
         {
             Host.Current.Log.Info($"FACEBOK ERROR: {response.error}");
         }
-        else if (!string.IsNullOrWhiteSpace(response.user_id))
+
+        if (!string.IsNullOrWhiteSpace(response.user_id))
         {
             LoginWithFacebookId(response.user_id);
         }
@@ -89,7 +90,8 @@ public sealed class LoginToFBButton : Component
         {
             Host.Current.Log.Info($"ERROR: {response.error}");
         }
-        else if (!response.cancelled && !string.IsNullOrWhiteSpace(response.user_id))
+
+        if (!string.IsNullOrWhiteSpace(response.user_id))
         {
             LoginWithAppleId(response.user_id);
         }
