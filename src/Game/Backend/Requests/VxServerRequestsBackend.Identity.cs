@@ -9,7 +9,7 @@ namespace Corvella.Backend;
 public sealed partial class VxServerRequestsBackend
 {
     /// <summary>No id or nonce is longer; what is, is some other server's page.</summary>
-    private const int LongestToken = 256;
+    private const int LongestToken = 2048;
 
     /// <summary>Asks for a word that the next request may use once. It is the only request without a signature.</summary>
     public sealed class NonceRequest : ServerRequest
