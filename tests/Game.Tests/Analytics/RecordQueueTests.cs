@@ -8,6 +8,25 @@ namespace Corvella.Game.Tests.Telemetry;
 /// <summary>What it costs to save a full queue of records.</summary>
 public sealed class RecordQueueTests
 {
+    /// <summary>Others keep a copy of every file there, and read that alone.</summary>
+    [Fact]
+    public void What_waits_in_the_preferences_is_taken_over_once()
+    {
+        using HeadlessHost host = new();
+        host.Data.Write("analytics.bytes", Convert.FromHexString("0A0512036F6C64"));
+        host.Preferences.Set(
+            "analytics.bytes",
+            Convert.ToBase64String(Convert.FromHexString("0A0712056E657765721003"))
+        );
+
+        Assert.Equal(("newer", 3), Read());
+        Assert.False(host.Preferences.Has("analytics.bytes"));
+        Assert.Equal(("newer", 3), Read());
+
+        static (string?, int) Read() =>
+            new RecordQueue() is var queue ? (Assert.Single(queue.Records).dataJSON, queue.SessionNum) : default;
+    }
+
     /// <summary>While the stream is gone this happens every five seconds, and a large array soon costs a full collection.</summary>
     [Fact]
     public void A_full_queue_is_saved_whole_without_being_put_together_in_memory()

@@ -56,6 +56,16 @@ public sealed class RecordQueue
 
     private static EventLog Load()
     {
+        Preferences entries = Host.Current.Preferences;
+        if (ProtoIO.LoadFromBase64String(entries.Get(FileName), out EventLog? copy))
+        {
+            // Others keep the queue there too, and what waits there is the newest.
+            Host.Current.Data.Write(FileName, Encode(copy));
+            entries.Remove(FileName);
+            entries.Save();
+            return copy;
+        }
+
         try
         {
             return ProtoIO.LoadFromByteStream(Host.Current.Data.Read(FileName), out EventLog? kept) ? kept : new();

@@ -105,16 +105,6 @@ internal sealed class RecordStream(Services services)
         }
     }
 
-    /// <summary>The stream is read as ASCII, so all else is written as JSON's escapes.</summary>
-    private static byte[] AsAscii(string json) =>
-        Encoding.ASCII.GetBytes(
-            Ascii.IsValid(json)
-                ? json
-                : string.Concat(
-                    json.Select(static letter => char.IsAscii(letter) ? $"{letter}" : $"\\u{(int)letter:x4}")
-                )
-        );
-
     private IEnumerator RenewCredentials()
     {
         if (identityId is null)
@@ -163,7 +153,10 @@ internal sealed class RecordStream(Services services)
             new
             {
                 DeliveryStreamName = services.kinesisFirehoseStreamName,
-                Records = records.Select(static record => new { Data = AsAscii(record.dataJSON ?? "") }),
+                Records = records.Select(static record => new
+                {
+                    Data = Encoding.ASCII.GetBytes(record.dataJSON ?? ""),
+                }),
             }
         );
 
