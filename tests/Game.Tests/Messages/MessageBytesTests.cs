@@ -526,9 +526,9 @@ public class MessageBytesTests
     // Numbers may come in the other precision.
     [InlineData(typeof(PlayerModel), "D9 04 00 00 00 00 00 00 E0 3F", "DD 04 00 00 00 3F")]
     [InlineData(typeof(PlayerModel), "95 06 00 00 00 3F", "91 06 00 00 00 00 00 00 E0 3F")]
-    // A guarded amount in a form that we don't know counts as none.
-    [InlineData(typeof(PlayerModel), "D2 06 08 0A 01 61 15 01 02 03 04", "D2 06 00")]
-    [InlineData(typeof(PlayerModel), "D2 06 04 08 05 10 06", "D2 06 00")]
+    // Sister games guard their amounts in their own ways.
+    [InlineData(typeof(PlayerModel), "EA 06 08 0A 01 61 15 01 02 03 04", "EA 06 08 0A 01 61 15 01 02 03 04")]
+    [InlineData(typeof(PlayerModel), "9A 08 06 08 05 10 06 18 07", "9A 08 06 08 05 10 06 18 07")]
     public void Bytes_of_other_writers_are_understood(Type type, string hex, string rewritten) =>
         Assert.Equal(Convert.ToHexString(Bytes(rewritten)), Hex(Decode(type, Bytes(hex))));
 
@@ -608,6 +608,7 @@ public class MessageBytesTests
         }
 
         Assert.Null(Read<SecureInt>("").Value);
+        Assert.Null(Read<SecureLong>("08 05 10 06").Value);
     }
 
     [Fact]
