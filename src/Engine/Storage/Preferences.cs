@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Text;
 using System.Text.Json;
 
 namespace Corvella.Engine;
@@ -75,7 +76,10 @@ public sealed class Preferences
         {
             string key = json.GetString()!;
             _ = json.Read();
-            entries[key] = json.GetString() ?? throw new JsonException("a text is missing");
+            entries[key] =
+                json.TokenType == JsonTokenType.Number
+                    ? Encoding.UTF8.GetString(json.ValueSpan)
+                    : json.GetString() ?? throw new JsonException("a text is missing");
         }
 
         // Reading on finds what doesn't belong after the end.

@@ -20,6 +20,17 @@ public sealed class PreferencesTests
     }
 
     [Fact]
+    public void A_number_is_read_as_its_text()
+    {
+        MemoryFolder folder = new();
+        folder.Write("preferences.json", """{ "vxuid.txt": "a", "Grimbolt_UserId": 23456 }"""u8);
+
+        Preferences preferences = new(folder, new Log());
+
+        Assert.Equal(("a", "23456"), (preferences.Get("vxuid.txt"), preferences.Get("Grimbolt_UserId")));
+    }
+
+    [Fact]
     public void An_unreadable_file_is_kept_aside_and_told()
     {
         MemoryFolder folder = new();
