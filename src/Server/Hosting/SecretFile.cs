@@ -22,7 +22,8 @@ internal static class SecretFile
         }
         catch (JsonException problem)
         {
-            throw new InvalidDataException($"{file}({problem.LineNumber + 1}): {problem.Message}", problem);
+            string line = problem.LineNumber is { } known ? $"({known + 1})" : "";
+            throw new InvalidDataException($"{file}{line}: {problem.Message}", problem);
         }
     }
 

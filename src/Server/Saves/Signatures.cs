@@ -1,16 +1,25 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 using Microsoft.AspNetCore.Http.Features;
 
 namespace Corvella.Server;
 
 /// <summary>Lets in only what one of our games has signed, and not long ago.</summary>
-internal sealed class Signatures(ServerSettings settings, TimeProvider clock)
+internal sealed partial class Signatures(ServerSettings settings, TimeProvider clock)
 {
     public static readonly TimeSpan Leeway = TimeSpan.FromSeconds(900);
 
     private const string Mark = "&sig=";
+
+    private static readonly Calendar[] Calendars =
+    [
+        new GregorianCalendar(),
+        new ThaiBuddhistCalendar(),
+        new PersianCalendar(),
+        new UmAlQuraCalendar(),
+    ];
 
     private readonly string appName = settings["appName"] ?? "corvella";
 
@@ -66,13 +75,30 @@ internal sealed class Signatures(ServerSettings settings, TimeProvider clock)
         );
     }
 
-    private bool IsRecent(string? timestamp) =>
-        DateTimeOffset.TryParseExact(
-            timestamp,
-            "MM/dd/yyyy HH:mm:ss",
-            CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeUniversal,
-            out DateTimeOffset time
-        )
-        && (clock.GetUtcNow() - time).Duration() <= Leeway;
+    [GeneratedRegex("[0-9]{1,4}")]
+    private static partial Regex Number();
+
+    /// <summary>Day, month and year in the order of their size, and of the year its end.</summary>
+    private static IEnumerable<int> DateOf(DateTime day, Calendar calendar) =>
+        ((int[])[calendar.GetDayOfMonth(day), calendar.GetMonth(day), calendar.GetYear(day) % 100]).Order();
+
+    /// <summary>
+    /// A game writes the time as its device's language does: the date in any order and by that country's calendar, and the
+    /// half of the day, if at all, as a word that we don't know.
+    /// </summary>
+    private bool IsRecent(string? timestamp)
+    {
+        int[] numbers = [.. Number().Matches(timestamp ?? "").Select(static part => int.Parse(part.ValueSpan) % 100)];
+        if (numbers is not [_, _, _, var hour, var minute, var second])
+        {
+            return false;
+        }
+
+        DateTime now = clock.GetUtcNow().UtcDateTime;
+        int[] hours = hour > 12 ? [hour] : [hour % 12, (hour % 12) + 12];
+        return ((DateTime[])[now - Leeway, now + Leeway]).Any(day =>
+            Calendars.Any(calendar => DateOf(day, calendar).SequenceEqual(numbers[..3].Order()))
+            && hours.Any(hour => (day.Date + new TimeSpan(hour, minute, second) - now).Duration() <= Leeway)
+        );
+    }
 }

@@ -98,12 +98,12 @@ public sealed class CloudSavesTests : IDisposable
         await Refused(
             403,
             "clock",
-            caller.Signed("users/getId", "installId=x", time: DateTime.UtcNow.AddSeconds(-910))
+            caller.Signed("users/getId", "installId=x", time: $"{DateTime.UtcNow.AddSeconds(-910)}")
         );
         await Refused(
             403,
             "clock",
-            caller.Signed("users/getId", "installId=x", time: DateTime.UtcNow.AddSeconds(1200))
+            caller.Signed("users/getId", "installId=x", time: $"{DateTime.UtcNow.AddSeconds(1200)}")
         );
         await Refused(403, "nonce", caller.Signed("cs/get", $"pid={pid}&nonce={used}"));
         await Refused(403, "player id", caller.Signed("cs/get", $"pid=1&nonce={await caller.Nonce()}"));
@@ -131,6 +131,27 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
+    public async Task The_time_may_be_written_as_any_language_does()
+    {
+        DateTime now = DateTime.UtcNow;
+        string[] ways =
+        [
+            $"{now:M/d/yyyy h:mm:ss tt}",
+            $"{now:dd.MM.yyyy HH:mm:ss}",
+            $"{now:yyyy. M. d.} 오후 {now:h:mm:ss}",
+            $"{now:d/M}/{now.Year + 543} {now:HH:mm:ss}",
+        ];
+
+        foreach (string way in ways)
+        {
+            using HttpResponseMessage reply = await caller.Send(
+                caller.Signed("users/getId", "installId=desk", time: way)
+            );
+            Assert.Equal((way, "OK"), (way, reply.ReasonPhrase));
+        }
+    }
+
+    [Fact]
     public async Task A_player_may_store_256_KB()
     {
         string body = Caller.Body(("st.bytes", 128 << 10), ("r.bytes", 128 << 10));
@@ -145,7 +166,7 @@ public sealed class CloudSavesTests : IDisposable
     [Theory]
     [InlineData("&ap=", "&ap=x")]
     [InlineData("app=corvella", "app=other")]
-    [InlineData("timestamp=", "timestamp=x")]
+    [InlineData("timestamp=", "timestamp=0%20")]
     [InlineData("nonce=", "nonce=x")]
     [InlineData("pid=", "pid=x")]
     public async Task A_stranger_is_refused_before_the_body_is_read(string genuine, string forged)
@@ -177,6 +198,22 @@ public sealed class CloudSavesTests : IDisposable
         Assert.Equal([false, false], new[] { nonce, late }.Select(nonces.Take));
     }
 
+    /// <summary>Or they would fill the memory. Only a clock that is set back shows it.</summary>
+    [Fact]
+    public void A_used_nonce_is_remembered_no_longer_than_it_would_be_good()
+    {
+        ShiftedClock clock = new();
+        Nonces nonces = new(clock);
+        string nonce = nonces.Give();
+        Assert.True(nonces.Take(nonce));
+
+        clock.Shift = TimeSpan.FromMinutes(16);
+        Assert.True(nonces.Take(nonces.Give()));
+        clock.Shift = TimeSpan.Zero;
+
+        Assert.True(nonces.Take(nonce));
+    }
+
     [Fact]
     public void Keys_and_account_stay_over_a_restart_and_another_player_gets_another_account()
     {
@@ -204,7 +241,7 @@ public sealed class CloudSavesTests : IDisposable
         File.WriteAllText(server.ServicesFile, Edited.Replace("{", "{ \"account\": \"ben\","));
         ServerSettings settings = new("--data", server.Folder, "--urls", "http://127.0.0.1:0");
         Exception problem = await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.Start(settings));
-        Assert.Contains(server.ServicesFile, problem.Message);
+        Assert.StartsWith($"{server.ServicesFile}: ", problem.Message);
     }
 
     [Theory]

@@ -53,9 +53,9 @@ public sealed class Caller(string servicesFile) : IDisposable
     }
 
     /// <summary>The path and query of a request as a game would sign it.</summary>
-    public string Signed(string path, string query, string body = "", DateTime? time = null, string app = "corvella")
+    public string Signed(string path, string query, string body = "", string? time = null, string app = "corvella")
     {
-        string timestamp = Uri.EscapeDataString((time ?? DateTime.UtcNow).ToString(CultureInfo.InvariantCulture));
+        string timestamp = Uri.EscapeDataString(time ?? $"{DateTime.UtcNow}");
         string target = $"{path}?timestamp={timestamp}&app={app}&{query}&ap={services["publicKey"]}";
         return $"{target}&sig={Uri.EscapeDataString(Hash.getHashSha256($"/{target}{body}{services["privateKey"]}"))}";
     }
