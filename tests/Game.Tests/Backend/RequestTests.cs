@@ -124,6 +124,18 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(3, backend.Network.Sent.Count);
     }
 
+    /// <summary>Some servers sign theirs.</summary>
+    [Fact]
+    public void A_long_id_and_a_long_nonce_go_out_as_they_came()
+    {
+        (string id, string nonce) = (new('i', 1000), new('n', 1500));
+        backend.Answers["users/getId"] = PlayedBackend.Message(new Pid { pid = id });
+        backend.Answers["client/nonce"] = new HttpReply(nonce);
+
+        Assert.True(backend.Finish(done => backend.Client.UpdateCSData(new(), done)).isSuccess);
+        Assert.Contains($"&pid={id}&nonce={nonce}&", backend.Network.Sent[^1].Address);
+    }
+
     [Theory]
     [InlineData("users/getId")]
     [InlineData("client/nonce")]
