@@ -82,7 +82,7 @@ public sealed class IAPManagerTests : IDisposable
         // The first step looks for lost packs, and tells of it.
         host.Step();
         int told = 0;
-        manager.Granted += () => told++;
+        manager.BelongingsChanged += () => told++;
 
         manager.ProcessPurchase(product, "t1");
         manager.ProcessPurchase(product, "t1");

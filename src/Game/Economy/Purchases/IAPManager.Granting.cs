@@ -53,7 +53,7 @@ public sealed partial class IAPManager
         {
             mayHaveLostPacks = false;
             paidPacks.Items.ForEach(pack => Restore(pack));
-            Granted?.Invoke();
+            BelongingsChanged?.Invoke();
         }
     }
 

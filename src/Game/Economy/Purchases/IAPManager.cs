@@ -17,7 +17,7 @@ public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPur
     /// What the player owns isn't what the screens have shown: a pack has arrived, perhaps long after the shop was closed, or
     /// another computer's progress.
     /// </summary>
-    public event Action? Granted;
+    public event Action? BelongingsChanged;
 
     public static IAPManager? instance => Instance;
 
@@ -80,7 +80,7 @@ public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPur
         if (Take(productId, transactionId))
         {
             Log.Info($"Purchase Complete - Product: {productId}");
-            Granted?.Invoke();
+            BelongingsChanged?.Invoke();
             OnSuccess?.Invoke();
         }
     }

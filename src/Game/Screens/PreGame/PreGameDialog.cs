@@ -78,14 +78,14 @@ public sealed partial class PreGameDialog : Component
 
     protected override void OnEnable()
     {
-        IAPManager.instance?.Granted += ShowWhatHasCome;
+        IAPManager.instance?.BelongingsChanged += ShowWhatHasCome;
         if (stage is not null)
         {
             ShowStage(stage);
         }
     }
 
-    protected override void OnDisable() => IAPManager.instance?.Granted -= ShowWhatHasCome;
+    protected override void OnDisable() => IAPManager.instance?.BelongingsChanged -= ShowWhatHasCome;
 
     /// <summary>Packs arrive after the shop was closed, and another computer may have passed the stage.</summary>
     private void ShowWhatHasCome()

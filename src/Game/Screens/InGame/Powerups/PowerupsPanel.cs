@@ -77,8 +77,8 @@ public sealed class PowerupsPanel : Component, IFollowsShape
     protected override void OnEnable()
     {
         Refresh();
-        IAPManager.instance?.Granted += ReinitPowerups;
+        IAPManager.instance?.BelongingsChanged += ReinitPowerups;
     }
 
-    protected override void OnDisable() => IAPManager.instance?.Granted -= ReinitPowerups;
+    protected override void OnDisable() => IAPManager.instance?.BelongingsChanged -= ReinitPowerups;
 }

@@ -27,8 +27,8 @@ public sealed class CurrencyCountLabel : Component
     protected override void OnEnable()
     {
         Refresh();
-        IAPManager.instance?.Granted += Refresh;
+        IAPManager.instance?.BelongingsChanged += Refresh;
     }
 
-    protected override void OnDisable() => IAPManager.instance?.Granted -= Refresh;
+    protected override void OnDisable() => IAPManager.instance?.BelongingsChanged -= Refresh;
 }

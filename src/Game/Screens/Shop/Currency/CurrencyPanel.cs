@@ -55,10 +55,10 @@ public sealed class CurrencyPanel : Component, InAppBackend.Listener
         SetLabels();
         backend = InAppBackend.instance;
         backend?.AddListener(this);
-        IAPManager.instance?.Granted += SetLabels;
+        IAPManager.instance?.BelongingsChanged += SetLabels;
     }
 
-    protected override void OnDisable() => IAPManager.instance?.Granted -= SetLabels;
+    protected override void OnDisable() => IAPManager.instance?.BelongingsChanged -= SetLabels;
 
     protected override void OnDestroy() => backend?.RemoveListener(this);
 }
