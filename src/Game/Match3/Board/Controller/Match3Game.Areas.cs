@@ -102,7 +102,7 @@ public sealed partial class Match3Game
             {
                 BombRangeType.Circle => Math.Min(radius - Math.Abs(dx) + 1, radius),
                 BombRangeType.Diamond => radius - Math.Abs(dx),
-                _ => radius,
+                BombRangeType.Full or BombRangeType.Candy => radius,
             };
             AddColumnPart(centre, dx, height);
         }
