@@ -57,7 +57,8 @@ public sealed class RestTests : IDisposable
         host.ShowFrame();
 
         // On a busy machine a picture may still be on its way, since these steps don't wait for it.
-        Assert.True(DrawnFrames() == 0 || DrawnFrames() == 0, $"{what}: never comes to rest");
+        DrawnFrames();
+        Assert.True(DrawnFrames() == 0, $"{what}: never comes to rest");
     }
 
     private void Attend(bool isThere)

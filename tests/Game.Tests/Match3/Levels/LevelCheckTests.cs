@@ -196,6 +196,20 @@ public class LevelCheckTests
     public void A_level_that_can_be_won_is_not_refused(string settings, string upperRows, string pictures) =>
         Assert.Empty(FaultsOf(Draw(settings, upperRows, pictures)));
 
+    /// <summary>On so large a board nothing else notices that pieces can go round.</summary>
+    [Fact]
+    public void An_error_in_the_log_refuses_a_level_as_well()
+    {
+        string row = new string('.', 15) + "\n";
+        string rows = string.Concat(Enumerable.Repeat(row, 12));
+        string large = Level.Replace("....\n....\n....\n....", $"{rows}{row}{row}{row}");
+
+        Assert.Contains(
+            "level.txt(1): error LEVEL: LOOP DETECTED",
+            FaultsOf($"{large}\ngravity:\n{row}{row}.><{row[3..]}{rows}")
+        );
+    }
+
     [Fact]
     public void A_scripted_move_must_make_a_match()
     {
