@@ -22,6 +22,9 @@ public sealed class WalletTests : IDisposable
             { CurrencyType.diamonds, 20, (wallet, type) => wallet.BuyItem(30, type), 0 },
             { CurrencyType.coins, 20, (wallet, type) => wallet.BuyItem(15, type), 5 },
             { CurrencyType.coins, 20, (wallet, type) => wallet.SetCurrency(type, 250_000_000), 100_000_000 },
+            // A debt stays one, and what is over the cap is cut at the next gain.
+            { CurrencyType.coins, -5, (wallet, type) => wallet.AddCurrency(type, 3), -2 },
+            { CurrencyType.coins, 150_000_000, (wallet, type) => wallet.AddCurrency(type, 1), 100_000_000 },
             // An unknown currency reads and pays the second one, but can't be given.
             { (CurrencyType)3, 20, (wallet, type) => wallet.AddCurrency(type, 5), 20 },
             { (CurrencyType)3, 20, (wallet, type) => wallet.BuyItem(5, type), 15 },
@@ -42,21 +45,12 @@ public sealed class WalletTests : IDisposable
             diamonds = before,
             vorlaneDollars = before,
         };
-        WalletManager wallet = new(model, () => saves++);
+        WalletManager wallet = new(new PlayerModel(), () => saves++);
+        wallet.ReloadModel(model);
         Assert.True(wallet.CanBuyItemWithPrice(before, type));
         Assert.False(wallet.CanBuyItemWithPrice(before + 1, type));
         change(wallet, type);
         Assert.Equal(after, wallet.CurrencyCount(type));
         Assert.Equal(1, saves);
-    }
-
-    [Theory]
-    [InlineData(-5, 0)]
-    [InlineData(int.MaxValue, 100_000_000)]
-    public void A_strange_record_is_brought_within_bounds(int coins, int sane)
-    {
-        WalletManager wallet = new(new PlayerModel(), null);
-        wallet.ReloadModel(new PlayerModel { coins = coins });
-        Assert.Equal(sane, wallet.CurrencyCount(CurrencyType.coins));
     }
 }

@@ -26,8 +26,6 @@ public class StrangeSavesTests
                 data,
                 prepare: static _ => GiftsDefinitionDB.instance!.dailyGifts.gifts.Clear()
             );
-            Assert.InRange(game.Coins, 0, 100_000_000);
-            Assert.InRange(game.Stars, 0, 100_000);
             Assert.InRange(EnergyManager.instance.ownedPlayCoins, 0, 99);
             game.Press($"Level {Match3StagesDB.instance!.currentStage.index + 1}");
             game.Press("Play");

@@ -98,8 +98,7 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
 
     public bool IsOwned(string name) => owned.isOwned(name);
 
-    /// <summary>Within bounds whatever the record says, so that a gift on top of it is neither swallowed nor overflows.</summary>
-    private long OwnedCount(string name) => Math.Clamp(owned.GetOrCreateItemWithName(name).count, 0, int.MaxValue);
+    private long OwnedCount(string name) => owned.GetOrCreateItemWithName(name).count;
 
     private long UsedCount(string name) => owned.GetOrCreateUsedItemWithName(name).count;
 

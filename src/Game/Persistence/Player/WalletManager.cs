@@ -12,19 +12,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     public PlayerModel model { get; private set; } = model;
 
-    /// <summary>A debt or more than the cap, which only a strange record holds, is brought within bounds.</summary>
-    public void ReloadModel(PlayerModel model)
-    {
-        this.model = model;
-        foreach (CurrencyType type in Enum.GetValues<CurrencyType>())
-        {
-            long sane = Math.Clamp(CurrencyCount(type), 0, MaxCurrencyCount(type));
-            if (sane != CurrencyCount(type))
-            {
-                Store(type, sane);
-            }
-        }
-    }
+    public void ReloadModel(PlayerModel model) => this.model = model;
 
     /// <summary>Whatever is neither coins nor diamonds counts as the second currency, here and in payments.</summary>
     public long CurrencyCount(CurrencyType type) =>
