@@ -15,6 +15,9 @@ public sealed class ConfigTests
 
         host.IsForDeveloper = true;
         Assert.True(ConfigBase.instance.debug && ConfigBase.instance.isFakePlayerIdOn);
+
+        (ConfigBase.instance.isDebug, ConfigBase.instance.isDebugOnDevice) = (false, true);
+        Assert.False(ConfigBase.instance.debug);
     }
 
     [Theory]

@@ -16,9 +16,10 @@ public sealed partial class ConfigBase
     /// <summary>False while the asset is missing or broken, and the defaults stand in for it.</summary>
     public static bool IsReadable => instance != Defaults;
 
-    /// <summary>Opens what only developers may see, where <see cref="isDebugOnDevice"/> allows it too.</summary>
+    /// <summary>Opens what only developers may see, to those who start the game as one.</summary>
     public bool isDebug { get; set; }
 
+    /// <summary>And to everybody else.</summary>
     public bool isDebugOnDevice { get; set; }
 
     /// <summary>Lets the match-3 settings tune the colours of the pieces for players too.</summary>
@@ -75,7 +76,7 @@ public sealed partial class ConfigBase
     public int tokensCap { get; set; } = 100000;
 
     /// <summary>The one gate before every developer's screen, key and free coin.</summary>
-    public bool debug => Host.Current.IsForDeveloper || (isDebug && isDebugOnDevice);
+    public bool debug => isDebug && (Host.Current.IsForDeveloper || isDebugOnDevice);
 
     /// <summary>Switches music and effects by the player's wish.</summary>
     public static void SetAudioMixerValues(bool isMusicOff, bool isSoundEffectsOff)
