@@ -5,6 +5,8 @@ namespace Corvella.Engine;
 /// <summary>Triangles that are rewritten at will, up to every frame; the lists keep their storage.</summary>
 public sealed class Mesh
 {
+    public string Name { get; init; } = "";
+
     public List<Vector3> Vertices { get; } = [];
 
     /// <summary>For each vertex its place in the material's picture, 0..1 from the lower left.</summary>

@@ -51,5 +51,8 @@ public sealed class ClickTests : IDisposable
 
         input.Clear();
         Assert.False(input.IsAnyDown);
+        host.Input.Release(0, new Vector2(100, 100));
+        host.Step();
+        Assert.Empty(clicks);
     }
 }

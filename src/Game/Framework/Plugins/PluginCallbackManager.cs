@@ -36,9 +36,9 @@ public sealed partial class PluginCallbackManager : BehaviourSingletonInit<Plugi
                 callback(new Response(jsonMessage, parameters));
             }
         }
-        catch (Exception error)
+        catch (Exception)
         {
-            VxDebug.DebugLog($"A plug-in's answer failed: {error.Message}");
+            // The next answer is heard all the same.
         }
     }
 

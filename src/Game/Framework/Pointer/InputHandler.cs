@@ -46,7 +46,11 @@ public sealed partial class InputHandler : PointerTarget
     {
         foreach (PointerData pointer in inputPointers)
         {
-            pointer.isDown = false;
+            if (pointer.isDown)
+            {
+                // Wherever it is released, that is no click.
+                (pointer.isDown, pointer.startPosition) = (false, Vector2.PositiveInfinity);
+            }
         }
     }
 
@@ -68,14 +72,13 @@ public sealed partial class InputHandler : PointerTarget
     protected override void OnPointerUp(PointerEvent pointer)
     {
         PointerData data = FindOrAdd(pointer.PointerId);
-        bool isForgotten = !data.isDown;
         data.isDown = false;
         data.position = pointer.Position;
         bool isNear = Vector2.Distance(data.startPosition, data.position) <= minDistance;
         bool isQuick =
             Host.Current.Clock.UnscaledTime - data.downTime < minTime
             || Host.Current.Clock.FrameCount - data.downFrame < minFrames;
-        if (isNear && isQuick && !isForgotten)
+        if (isNear && isQuick)
         {
             onClick?.Invoke(pointer.Position);
         }

@@ -35,7 +35,7 @@ public sealed class DistortedSprite : Component
     public void CreateGeometry()
     {
         MeshRenderer renderer = Object.Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
-        distortedImageRenderer.PopulateMesh(renderer.Mesh ??= new Mesh());
+        distortedImageRenderer.PopulateMesh(renderer.Mesh ??= new Mesh { Name = $"{Object.Name}_BRMesh" });
         renderer.Material.Sprite = distortedImageRenderer.sprite;
         sortingSettings.Set(renderer);
     }
