@@ -1,6 +1,5 @@
 using System.Numerics;
 using Corvella.Engine;
-using Corvella.Framework;
 using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
@@ -43,22 +42,6 @@ public sealed class SwipeTests
 
         Run(host, 60);
         Assert.Equal(4, game.board.userMovesCount);
-    }
-
-    [Fact]
-    public void Swap_without_a_match_sounds_refused_on_its_way_back()
-    {
-        using HeadlessHost host = new();
-        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
-
-        Swipe(host, game, new IntVector2(0, 2), IntVector2.right);
-        for (int step = 0; !VxSoundSystem.IsPlaying(VxSoundSystem.SFXType.SwapRefused); step++)
-        {
-            Assert.True(step < 60);
-            host.Step();
-        }
-
-        Assert.Equal(0, game.board.userMovesCount);
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Corvella.Engine;
-using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -39,7 +38,6 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
                 ?.Wobble(chipParams.game.settings.chipWobbleSettings);
         }
 
-        chipParams.game.Play(VxSoundSystem.SFXType.SwapRefused);
         yield return MoveSingleChipAnimation(end, start, settings.moveOutCurve);
         view?.SetBrightness(1);
         slotLock.UnlockAll();

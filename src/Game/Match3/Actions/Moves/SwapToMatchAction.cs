@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Corvella.Framework;
 
 namespace VxMatch3;
 
@@ -98,7 +97,6 @@ public sealed partial class SwapToMatchAction : RoutineAction
     private IEnumerator ExchangeBack()
     {
         LockBothSlots();
-        game.Play(VxSoundSystem.SFXType.SwapRefused);
         Slot.SwitchChips(slot1, slot2, changePosition: swapProperties.isInstant);
         if (!swapProperties.isInstant)
         {

@@ -51,8 +51,6 @@ public sealed partial class Match3Game
                 level = 1,
                 chipType = ChipType.Box,
                 sortingOrder = HitOrder.NetOrChain,
-                useSound = true,
-                soundType = VxSoundSystem.SFXType.NetTear,
             }
         );
         Attach(net, slot, NextView<NetBehaviour>(PieceType.Net), activate: true);
