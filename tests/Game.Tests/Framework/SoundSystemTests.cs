@@ -38,62 +38,47 @@ public sealed class SoundSystemTests : IDisposable
         Assert.Equal(3, Effects().Count);
     }
 
-    [Fact]
-    public void A_quick_row_of_one_effect_is_no_louder_than_its_start()
-    {
-        Play(SFXType.RecieveCoin);
-        float alone = Loudness().First();
-        for (int coin = 0; coin < 15; coin++)
-        {
-            host.Run(2f / GameClock.StepsPerSecond);
-            Play(SFXType.RecieveCoin);
-        }
-
-        // What starts within a seventh of a second is heard as one.
-        Assert.InRange(Loudness().TakeLast(5).Sum(), 0.5f * alone, 1.2f * alone);
-        host.Run(1);
-        Play(SFXType.RecieveCoin);
-        Assert.Equal(alone, Loudness().First());
-
-        IEnumerable<float> Loudness() => Effects().Select(static source => source.Volume * source.Volume);
-    }
-
     [Theory]
-    [InlineData(-1, "PlainMatch-0")]
-    [InlineData(1, "PlainMatch-1")]
-    [InlineData(99, "PlainMatch-7")]
-    public void A_variation_beyond_the_list_is_the_nearest_there_is(int wanted, string played)
+    [InlineData(SFXType.PlainMatch, -1, "PlainMatch-0")]
+    [InlineData(SFXType.PlainMatch, 1, "PlainMatch-1")]
+    [InlineData(SFXType.PlainMatch, 99, "PlainMatch-7")]
+    [InlineData(SFXType.BreakColorSlate, 2, "BreakColorSlate-2")]
+    [InlineData(SFXType.BreakBox, 1, "BreakBox-0")]
+    public void A_variation_beyond_the_list_is_the_nearest_there_is(SFXType type, int wanted, string played)
     {
-        Play(new PlayParameters { soundType = SFXType.PlainMatch, variationIndex = wanted });
-        Assert.Equal(played, Path.GetFileNameWithoutExtension(Assert.Single(Effects()).Clip!.Path));
+        Play(new PlayParameters { soundType = type, variationIndex = wanted });
+        SoundSource source = Assert.Single(Effects());
+        Assert.Equal((played, 1), (Path.GetFileNameWithoutExtension(source.Clip!.Path), source.Pitch));
     }
 
     [Fact]
-    public void Where_no_variation_is_asked_for_any_is_heard_but_none_twice_running()
+    public void Every_kind_of_effect_is_heard()
     {
-        List<string> heard = [];
-        for (int i = 0; i < 40; i++)
-        {
-            Play(SFXType.BreakBox);
-            heard.Add(Effects().Single(static source => source.IsPlaying).Clip!.Path);
-            host.Run(2);
-        }
+        SFXType[] kinds = [.. Enum.GetValues<SFXType>().Where(static type => type != SFXType.None)];
+        Array.ForEach(kinds, Play);
+        Assert.Equal(kinds.Length, Effects().Count(static source => source.IsPlaying));
 
-        Assert.Equal(4, heard.Distinct().Count());
-        Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static pair => pair.First == pair.Second);
+        Assert.All(
+            Enum.GetValues<OwnSound>(),
+            static sound =>
+            {
+                Play(sound);
+                Assert.True(IsPlaying(sound));
+            }
+        );
     }
 
     [Fact]
-    public void Music_goes_on_where_it_was_and_levels_take_turns_between_their_pieces()
+    public void Music_goes_on_where_it_stood()
     {
         List<(string Piece, int From)> heard = [];
         Hear(MusicType.GameMusic);
         Hear(MusicType.MainMenuMusic);
         Hear(MusicType.GameMusic);
-        Hear(MusicType.MainMenuMusic);
-        Hear(MusicType.GameMusic);
+        Assert.Equal([("game", 0), ("main-menu", 0), ("game", 10)], heard);
 
-        Assert.Equal([("game", 0), ("main-menu", 0), ("game-2", 0), ("main-menu", 10), ("game", 10)], heard);
+        Play(MusicType.NoMusic);
+        Assert.Empty(Music());
 
         void Hear(MusicType type)
         {
@@ -106,15 +91,13 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void Music_waits_for_a_fanfare_and_the_old_piece_does_not()
+    public void All_pieces_of_a_kind_of_music_play_together()
     {
-        Play(MusicType.GameMusic);
-        host.Step();
-        PlayMusicBefore(delay: 1.5f);
-        host.Run(1.4f);
-        Assert.Empty(Music());
-        host.Run(0.2f);
-        Assert.Equal("MainMenuMusic", Assert.Single(Music()).Object.Name);
+        List<SoundVariation> pieces = [new() { clip = "game.ogg" }, new() { clip = "main-menu.ogg" }];
+        host.Assets.Put("sounds/sounds", new SoundList { music = { [MusicType.GameMusic] = pieces } });
+        Play(MusicType.NoMusic);
+        sounds.Object.Add(new VxSoundSystem()).PlayMusic(MusicType.GameMusic);
+        Assert.Equal(2, Music().Count);
     }
 
     /// <summary>The sources that have ever played one.</summary>

@@ -11,7 +11,7 @@ public sealed class CarScene : Component
 
     public required CarCamera camera { get; init; }
 
-    public required WorkshopSounds sounds { get; init; }
+    public required SoundSet<WorkshopSound> sounds { get; init; }
 
     public required Func<SceneObject> drillTemplate { get; init; }
 

@@ -1,4 +1,5 @@
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace Corvella.Cars;
 
@@ -50,7 +51,7 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
         {
             carModel = car,
             drillTemplate = kit.CreateDrill,
-            sounds = root.Add(new WorkshopSounds(kit.sounds)),
+            sounds = root.Add(new SoundSet<WorkshopSound>(kit.sounds)),
             camera = new SceneObject("Camera", root) { Children = [eye.Object, views.Object] }.Add(
                 new CarCamera
                 {

@@ -35,7 +35,7 @@ public sealed partial class AssembleCarScreen : UILayer
     public bool isRoomLoaded => scene is not null && activeRoom!.loadedCar == CarsDB.instance.Active;
 
     /// <summary>Only while a car stands here.</summary>
-    public WorkshopSounds sounds => scene!.sounds;
+    public SoundSet<WorkshopSound> sounds => scene!.sounds;
 
     private CarModel carModel => scene!.carModel;
 
@@ -130,7 +130,7 @@ public sealed partial class AssembleCarScreen : UILayer
 
     protected override void OnEnable()
     {
-        VxSoundSystem.Play(VxSoundSystem.MusicType.GarageMusic);
+        VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
         Init();
     }
 

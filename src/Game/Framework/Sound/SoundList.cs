@@ -5,9 +5,8 @@ public sealed class SoundList
 {
     public Dictionary<VxSoundSystem.SFXType, List<SoundVariation>> effects { get; set; } = [];
 
-    /// <summary>Effects of which any will do when no variation is asked for.</summary>
-    public Dictionary<VxSoundSystem.SFXType, List<SoundVariation>> any { get; set; } = [];
+    public Dictionary<OwnSound, SoundVariation> own { get; set; } = [];
 
-    /// <summary>The pieces of a kind take turns.</summary>
+    /// <summary>All pieces of a kind play together.</summary>
     public Dictionary<VxSoundSystem.MusicType, List<SoundVariation>> music { get; set; } = [];
 }

@@ -8,6 +8,5 @@ public sealed partial class VxSoundSystem
         NoMusic = 0,
         MainMenuMusic = 1,
         GameMusic = 2,
-        GarageMusic = 3,
     }
 }

@@ -53,12 +53,6 @@ public sealed partial class VxSoundSystem
         RecieveStar,
         RecieveCoin,
         YouWinAnimation,
-        TackChirp,
-        PosyHum,
-        Munch,
-        NetTear,
-        Shuffle,
         LifeLost,
-        SwapRefused,
     }
 }

@@ -8,8 +8,6 @@ namespace Corvella.Screens;
 /// <content>What a level takes when it begins, and what comes of it when it ends.</content>
 public sealed partial class StageRoad
 {
-    private const float SecondsOfFanfare = 1.5f;
-
     private LevelStake? stake;
 
     /// <summary>The level in play, if it was begun here.</summary>
@@ -117,7 +115,7 @@ public sealed partial class StageRoad
             () =>
             {
                 Find<WinScreen>().Show(arguments);
-                VxSoundSystem.PlayMusicBefore(SecondsOfFanfare);
+                VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
             }
         );
 
@@ -176,7 +174,7 @@ public sealed partial class StageRoad
     /// <summary>A level left before its first move costs nothing, and one that can't be played on costs no life.</summary>
     private void OnLost(GameCompleteParams completeParams)
     {
-        VxSoundSystem.PlayMusicBefore();
+        VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
         bool wasPlayed = completeParams.game!.hasPlayedAnyMoves;
         if (!wasPlayed)
         {

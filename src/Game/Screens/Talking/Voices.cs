@@ -1,35 +1,30 @@
 using Corvella.Framework;
-using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Screens;
 
 /// <summary>What is heard as somebody begins a line: Tack chirps, Posy hums. They never talk over each other.</summary>
 public static class Voices
 {
-    private const int Agrees = 0;
-    private const int Wonders = 1;
-    private const int IsDelighted = 2;
+    private static readonly OwnSound[] Tack = [OwnSound.TackAgrees, OwnSound.TackWonders, OwnSound.TackIsDelighted];
+    private static readonly OwnSound[] Posy = [OwnSound.PosyAgrees, OwnSound.PosyWonders, OwnSound.PosyIsDelighted];
 
     /// <param name="speaker">As on a <see cref="TalkPanel"/>; anybody else is silent.</param>
     /// <param name="line">How it ends decides how it sounds.</param>
     public static void Open(string speaker, string line)
     {
-        if (VxSoundSystem.IsPlaying(SFXType.TackChirp) || VxSoundSystem.IsPlaying(SFXType.PosyHum))
+        OwnSound[] voice = speaker switch
         {
-            return;
-        }
-
-        if (speaker == TalkPanel.Tack)
+            TalkPanel.Tack => Tack,
+            TalkPanel.Posy => Posy,
+            _ => [],
+        };
+        int mood =
+            line.EndsWith('?') ? 1
+            : line.EndsWith('!') ? 2
+            : 0;
+        if (voice.Length > 0 && !Tack.Concat(Posy).Any(VxSoundSystem.IsPlaying))
         {
-            VxSoundSystem.Play(SFXType.TackChirp);
-        }
-        else if (speaker == TalkPanel.Posy)
-        {
-            int mood =
-                line.EndsWith('?') ? Wonders
-                : line.EndsWith('!') ? IsDelighted
-                : Agrees;
-            VxSoundSystem.Play(new VxSoundSystem.PlayParameters { soundType = SFXType.PosyHum, variationIndex = mood });
+            VxSoundSystem.Play(voice[mood]);
         }
     }
 }

@@ -5,8 +5,8 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    private double lastGoalTime = double.NegativeInfinity;
-    private int goalNote;
+    /// <summary>Asked by both ways in which the board makes a sound.</summary>
+    private bool isHeard => !board.isGameSoundsSuspended && isHudEnabled;
 
     /// <summary>A move has taken effect.</summary>
     public void OnUserMadeMove()
@@ -26,7 +26,6 @@ public sealed partial class Match3Game
         if (remaining == 5 || (board.hasMoreMoves && remaining is 1 or 2 or 3))
         {
             gameScreen?.ShowMovesBanner(remaining == 1 ? "Last Move" : $"{remaining} Moves");
-            Play(VxSoundSystem.SFXType.FlyIn);
         }
     }
 
@@ -80,7 +79,7 @@ public sealed partial class Match3Game
 
         bool isComplete = goal.IsComplete();
         ShowPickupParticles(goal, isComplete);
-        Play(VxSoundSystem.SFXType.CollectGoal, NextGoalNote());
+        Play(VxSoundSystem.SFXType.CollectGoal);
         if (isComplete)
         {
             OnGoalComplete(goal);
@@ -165,25 +164,21 @@ public sealed partial class Match3Game
     public void Play(VxSoundSystem.SFXType soundType, int variationIndex = 0) =>
         Play(new VxSoundSystem.PlayParameters { soundType = soundType, variationIndex = variationIndex });
 
-    /// <summary>Every sound of the board goes through here.</summary>
     public void Play(VxSoundSystem.PlayParameters parameters)
     {
-        if (board.isGameSoundsSuspended || !isHudEnabled)
+        if (isHeard)
         {
-            return;
+            parameters.frameNumber = Host.Current.Clock.FrameCount;
+            VxSoundSystem.Play(parameters);
         }
-
-        parameters.frameNumber = Host.Current.Clock.FrameCount;
-        VxSoundSystem.Play(parameters);
     }
 
-    /// <summary>Goals that come within a second of each other climb a scale.</summary>
-    private int NextGoalNote()
+    public void Play(OwnSound sound)
     {
-        double now = Host.Current.Clock.UnscaledTime;
-        goalNote = now - lastGoalTime <= 1 ? goalNote + (now > lastGoalTime ? 1 : 0) : 0;
-        lastGoalTime = now;
-        return goalNote;
+        if (isHeard)
+        {
+            VxSoundSystem.Play(sound);
+        }
     }
 
     private void PlayMatchSound(int comboIndex) => Play(VxSoundSystem.SFXType.PlainMatch, comboIndex);

@@ -24,7 +24,7 @@ public sealed partial class Match3Game
     {
         board.isShufflingBoard = true;
         board.bubblesBoardComponent?.CancelSpread();
-        Play(VxSoundSystem.SFXType.Shuffle);
+        Play(OwnSound.Shuffle);
         float shrinking = 0;
         for (IEnumerator? banner = gameScreen?.ShowShuffleBanner(); banner != null && banner.MoveNext(); )
         {

@@ -62,7 +62,7 @@ public sealed class BasketBlocker : SlotComponent
     public SlotDestroyResolution DestroyLayer(SlotDestroyParams destroyParams)
     {
         Match3Game game = lastConnectedSlot!.game;
-        game.Play(VxSoundSystem.SFXType.ChocolateBreak, level - 1);
+        game.Play(VxSoundSystem.SFXType.ChocolateBreak, level);
         level--;
         GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(level - 1);
         if (slot is not null)

@@ -58,7 +58,7 @@ public sealed class IceBlocker : SlotComponent
         Match3Game game = lastConnectedSlot!.game;
         level--;
         GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(level - 1);
-        game.Play(VxSoundSystem.SFXType.BreakIce, level);
+        game.Play(VxSoundSystem.SFXType.BreakIce);
         if (slot is not null)
         {
             game.particles?.CreateParticles(

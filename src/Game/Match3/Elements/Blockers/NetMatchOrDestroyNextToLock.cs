@@ -79,7 +79,7 @@ public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
         destroyParams.CollectGoal(game, goalKey);
         if (initProperties.useSound)
         {
-            game.Play(initProperties.soundType, level - 1);
+            game.Play(initProperties.soundType, level);
         }
 
         level--;

@@ -43,7 +43,7 @@ public sealed partial class MonsterElements
             {
                 elementBehaviour.SetCount(element.numberToCollect - collectedCount);
                 elementBehaviour.DoEatAnimation();
-                game.Play(VxSoundSystem.SFXType.Munch);
+                game.Play(OwnSound.Munch);
                 game.particles?.CreateParticles(
                     LocalPositionOfCenter(game),
                     Match3Particles.PositionType.MonsterEats,

@@ -1,19 +1,22 @@
 using Corvella.Engine;
-using Corvella.Framework;
 
-namespace Corvella.Cars;
+namespace Corvella.Framework;
 
-/// <summary>Plays the garage's own effects. They follow the player's switch for effects, and fall silent with the scene.</summary>
-public sealed class WorkshopSounds(Dictionary<WorkshopSound, SoundVariation> sounds) : Component
+/// <summary>
+/// Sounds that each have a source of their own. They follow the player's switch for effects, and fall silent with their
+/// object.
+/// </summary>
+public sealed class SoundSet<TSound>(Dictionary<TSound, SoundVariation> sounds) : Component
+    where TSound : struct, Enum
 {
-    private readonly Dictionary<WorkshopSound, SoundSource> sources = [];
+    private readonly Dictionary<TSound, SoundSource> sources = [];
 
-    public bool IsPlaying(WorkshopSound sound) => sources.GetValueOrDefault(sound) is { IsPlaying: true };
+    public bool IsPlaying(TSound sound) => sources.GetValueOrDefault(sound) is { IsPlaying: true };
 
-    public void Play(WorkshopSound sound) => sources.GetValueOrDefault(sound)?.Play();
+    public void Play(TSound sound) => sources.GetValueOrDefault(sound)?.Play();
 
     /// <summary>Lets a tool sound for as long as it is held.</summary>
-    public void Hold(WorkshopSound sound, bool isHeld)
+    public void Hold(TSound sound, bool isHeld)
     {
         if (sources.GetValueOrDefault(sound) is not { } source || source.IsPlaying == isHeld)
         {
@@ -33,7 +36,7 @@ public sealed class WorkshopSounds(Dictionary<WorkshopSound, SoundVariation> sou
 
     protected override void Wake()
     {
-        foreach ((WorkshopSound sound, SoundVariation variation) in sounds)
+        foreach ((TSound sound, SoundVariation variation) in sounds)
         {
             sources[sound] = new SceneObject(sound.ToString(), Object).Add(
                 new SoundSource
