@@ -5,7 +5,7 @@ using Corvella.Framework;
 namespace Corvella.Screens;
 
 /// <summary>The counter of lives: how many there are, or how long it takes until there is one, or how long they are free.</summary>
-public sealed class LivesCountDisplay : Component
+public sealed class LivesCountDisplay(Action? clicked) : PointerTarget
 {
     private readonly Label livesText = new("", TextStyles.OnCream(46));
     private readonly Label heartsLivesText = new("", TextStyles.OnColor(50, Palette.DeepRed));
@@ -19,24 +19,24 @@ public sealed class LivesCountDisplay : Component
     /// <param name="clicked">Offers more lives, and makes the sound; null where they are only shown.</param>
     public static SceneObject Create(UiBox box, Action? clicked = null)
     {
-        LivesCountDisplay display = new();
+        LivesCountDisplay display = new(clicked);
         SceneObject counter = Looks.Counter("ui/heart", display.livesText, UiBox.Fill());
-        SceneObject lives = Ui.Node(
-            "Lives",
-            box,
-            display,
-            counter,
-            display.infiniteHeart,
-            Looks.Text(display.heartsLivesText, UiBox.Left(112, 112, right: -46, up: 2))
-        );
+        SceneObject hearts = Ui.Node("Hearts", UiBox.Fill(-46, -16, 0, -16), display);
         if (clicked is not null)
         {
             SceneObject plus = Looks.Icon("ui/plus", UiBox.Left(54, 54, right: 68, up: -30));
-            display.moreLives = Ui.Node("More lives", UiBox.Fill(-46, -16, 0, -16), new Button(clicked), plus);
-            display.moreLives.SetParent(lives);
+            display.moreLives = Ui.Node("More lives", UiBox.Fill(), new Button(clicked), plus);
+            display.moreLives.SetParent(hearts);
         }
 
-        return lives;
+        return Ui.Node(
+            "Lives",
+            box,
+            counter,
+            display.infiniteHeart,
+            Looks.Text(display.heartsLivesText, UiBox.Left(112, 112, right: -46, up: 2)),
+            hearts
+        );
     }
 
     public void Refresh()
@@ -54,6 +54,9 @@ public sealed class LivesCountDisplay : Component
         VxUtil.SetActive(moreLives, !energy.isFreeEnergy && !energy.isFullLives);
         sinceRefresh = 0;
     }
+
+    /// <summary>Only while there is no button for more lives in front of it.</summary>
+    protected override void OnClick(PointerEvent pointer) => clicked?.Invoke();
 
     protected override void OnEnable() => Refresh();
 

@@ -109,7 +109,7 @@ public sealed class SpendingTests : PlayedRoad
     {
         Lives = lives;
         Game.Run(1.1f);
-        SceneObject counter = Game.Home.Object.GetInChildren<LivesCountDisplay>()!.Object;
+        SceneObject counter = Game.Home.Object.GetInChildren<LivesCountDisplay>()!.Object.Parent!;
         Assert.Equal(told, counter.GetInChildren<Label>()!.Text);
         Assert.Equal(offersMore, counter.GetInChildren<Button>() is not null);
     }
@@ -117,11 +117,15 @@ public sealed class SpendingTests : PlayedRoad
     [Theory]
     [InlineData(5)]
     [InlineData(6)]
-    public void Nobody_with_all_lives_is_offered_more(int lives)
+    public void Nobody_with_all_lives_is_offered_more_though_the_hearts_answer(int lives)
     {
         Lives = lives;
-        Game.Stack.GetObject<StageRoad>()!.OnLivesClicked();
-        Assert.Equal("Home", Game.Top);
+        Game.Run(1.1f);
+        Game.Tap(Game.Home.Object.GetInChildren<LivesCountDisplay>()!.Object.WorldPosition);
+        Assert.Equal(
+            ("Home", true, false),
+            (Game.Top, Game.Hears(VxSoundSystem.SFXType.ButtonPress), Game.Hears(VxSoundSystem.SFXType.CancelPress))
+        );
     }
 
     [Theory]
