@@ -91,9 +91,7 @@ public sealed partial class DecorateRoomScreen
         if (panel.isPurchased || panel.isVariationChanged)
         {
             Sparkle(VisualObjectParticles.PositionType.BuySuccess, item);
-            VxSoundSystem.Play(
-                panel.isPurchased ? VxSoundSystem.SFXType.PurchaseSuccess : VxSoundSystem.SFXType.ButtonConfirm
-            );
+            VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonConfirm);
         }
 
         if (panel.isPurchased)
