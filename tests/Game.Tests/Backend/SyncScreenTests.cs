@@ -141,9 +141,9 @@ public sealed class SyncScreenTests : IDisposable
         again.Run(60);
 
         Assert.Equal((true, uploads), (VxSnapshotCloudSync.active!.hasSyncedSinceStart, cloud.Uploads));
-        Assert.Equal(isLookedAt ? "Home" : "GiftBox", again.Top);
+        Assert.Equal(isLookedAt ? "Home" : "TextDialog", again.Top);
 
-        // Whose gift waits to be opened; before that nobody could look around.
+        // Whose last words wait to be read; before that nobody could look around.
         void FinishRoom(RoomDecoration rooms)
         {
             rooms.rooms![0].visualObjects!.ForEach(static item => item.isOwned = true);

@@ -66,8 +66,7 @@ internal sealed class KilledPurchases(int seed)
 
     private static void Play(DecorateRoomScreen home, Host host)
     {
-        RoomsDB rooms = RoomsDB.instance;
-        if (!home.IsRunning || home.IsEndingPlayed || NavigationManager.instance!.CurrentScreen != home.Object)
+        if (!home.IsRunning || NavigationManager.instance!.CurrentScreen != home.Object)
         {
             ClickOn(host);
         }
@@ -80,12 +79,7 @@ internal sealed class KilledPurchases(int seed)
             home.ConfirmPurchasePanelCallback_OnConfirm(offer);
             Console.WriteLine("Bought");
         }
-        else if (home.isRoomLoaded && rooms.ActiveRoom.isPassed && rooms.NextRoom(rooms.ActiveRoom) is { } next)
-        {
-            RoomsBackend.instance.selectedRoomIndex = rooms.IndexOf(next);
-            home.Init();
-        }
-        else if (home.isRoomLoaded && rooms.ActiveRoom.isPassed)
+        else if (home.isRoomLoaded && RoomsDB.instance.ActiveRoom.isPassed)
         {
             Console.WriteLine("Done");
         }
@@ -119,7 +113,7 @@ internal sealed class KilledPurchases(int seed)
             List<RoomFile.Item> items = host.Assets.Load<RoomFile>($"{room.sceneName}/room")!.items;
             List<RoomFile.Item> bought = items.FindAll(item => room.roomAccessor.IsOwned(item.name));
             Require(
-                (room.isPassed || (home.IsEndingPlayed && room == RoomsDB.instance.ActiveRoom))
+                (room.isPassed || (TextDialog.instance!.IsRunning && room == RoomsDB.instance.ActiveRoom))
                     == (bought.Count == items.Count),
                 $"{room.name} is finished and doesn't lead on, or the other way round"
             );

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
@@ -9,11 +8,6 @@ namespace Corvella.Rooms;
 /// <content>The scenes that the characters play while the room is at rest, and their speech bubbles.</content>
 public sealed partial class DecorateRoomScreen
 {
-    /// <summary>Seconds from the last word of a scene to what they do next.</summary>
-    private const float PauseAfterWords = 1;
-
-    private readonly SceneChoice sceneChoice = new();
-    private readonly FrameRoutine comeBack = new();
     private readonly CanvasGroup bubbleGroup = new() { TakesPointer = false };
     private readonly ComponentPool speachBubblePool = new() { template = CharacterSpeachBubble.Create };
 
@@ -67,15 +61,11 @@ public sealed partial class DecorateRoomScreen
         speachBubblePool.HideNotUsed();
     }
 
-    /// <summary>Who is on stage goes on there, but for a scene that no longer fits or has to make room for words.</summary>
+    /// <summary>The first that fits; who is in the middle of it goes on there.</summary>
     private void PlayFittingScene(DecoratingScene room)
     {
-        DecoratingSceneConfig.AnimationSequence? next = sceneChoice.Next(room);
-        if (
-            room is { animationPlayer.isPlaying: true, runningAnimation: { } running }
-            && (running.hasWords || next is not { hasWords: true })
-            && running.isAvailable(room)
-        )
+        DecoratingSceneConfig.AnimationSequence? next = room.GetAvailableSequences()?.FirstOrDefault();
+        if (next is not null && next == room.runningAnimation)
         {
             // A purchase may have brought a star to where they speak.
             foreach (SceneObject bubble in speachBubblePool.UsedObjects)
@@ -85,29 +75,9 @@ public sealed partial class DecorateRoomScreen
 
             room.AnimateCharacterAlphaTo(1);
         }
-        else if (next is not null)
+        else
         {
             PlayCharacterAnimation(new ChangeAnimationArguments(next));
-        }
-    }
-
-    /// <summary>What was being said goes on after the level; company begins anew.</summary>
-    private void LeaveForLevel()
-    {
-        sceneChoice.OnLevelPlayed();
-        if (scene is { runningAnimation.hasWords: false } room)
-        {
-            room.StopCharacterAnimation();
-        }
-    }
-
-    /// <summary>Whoever has spoken is soon back, to stay a while.</summary>
-    private IEnumerator DoComeBack(DecoratingScene room)
-    {
-        yield return Tween.Wait(PauseAfterWords);
-        if (room == scene && controlWidgets.ActiveSelf)
-        {
-            PlayFittingScene(room);
         }
     }
 
@@ -117,15 +87,10 @@ public sealed partial class DecorateRoomScreen
         ChangeAnimationArguments arguments
     )
     {
-        sceneChoice.OnPlayed(sequence, room);
+        room.NoteHeard(sequence);
         if (!sequence.leaveAfterInit)
         {
             room.AnimateCharacterAlphaTo(0);
-        }
-
-        if (sequence.hasWords)
-        {
-            comeBack.Start(Routine.Of(DoComeBack(room)));
         }
 
         if (arguments.showWideBars)

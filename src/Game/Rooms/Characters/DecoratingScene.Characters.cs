@@ -39,6 +39,18 @@ public sealed partial class DecoratingScene
         return group.AvailableSequences(this);
     }
 
+    /// <summary>What has words is said once on each machine, if it was heard to its end.</summary>
+    public void NoteHeard(DecoratingSceneConfig.AnimationSequence sequence)
+    {
+        if (sequence.hasWords)
+        {
+            Host.Current.Preferences.Set(KeyOfHeard(sequence.name), "");
+            Host.Current.Preferences.Save();
+        }
+    }
+
+    public bool IsHeard(string sequenceName) => Host.Current.Preferences.Has(KeyOfHeard(sequenceName));
+
     public void PlayCharacterAnimation(ChangeAnimationArguments arguments)
     {
         if (animationPlayer is null)
@@ -90,6 +102,8 @@ public sealed partial class DecoratingScene
             new Vector2(FaceSize * psdTransformationScale.X * Sprite.UnitsPerWorldUnit)
         );
     }
+
+    private string KeyOfHeard(string sequenceName) => $"heard {roomName} {sequenceName}";
 
     /// <summary>Where in the world a point of the characters' space is seen.</summary>
     private Vector3 PlaceOf(Vector3 point)

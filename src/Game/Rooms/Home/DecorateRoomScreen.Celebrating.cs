@@ -11,26 +11,15 @@ public sealed partial class DecorateRoomScreen
 {
     private const string RoomComplete = "Room Complete";
 
-    /// <summary>Over all the window while a room's last scene is played: a click brings the next line.</summary>
-    private readonly SceneObject nextLineArea = Ui.Node("Go on", UiBox.Fill());
-
-    private bool isLastLineSaid;
-
     /// <summary>Lets a developer see the end of a room after every purchase.</summary>
     public bool alwaysPlaySceneCompleteAnimation { get; set; }
 
-    public bool IsEndingPlayed => nextLineArea.ActiveSelf;
-
     private bool IsEndingRehearsed => alwaysPlaySceneCompleteAnimation && Host.Current.IsForDeveloper;
-
-    /// <summary>The progress that has just arrived has had the room's gift already.</summary>
-    private bool IsEndingOutdated => isProgressReplaced && IsEndingPlayed && !IsEndingDue(scene!);
 
     /// <summary>The banner, the room's gift, and the list in which the next room opens.</summary>
     public void OnCompleteRoom()
     {
         RoomsDB.Room room = activeRoom!.loadedRoom;
-        nextLineArea.SetActive(false);
         HideAllWidgets();
         scene!.StepBack();
         DecoratingScene finished = scene;
@@ -82,11 +71,14 @@ public sealed partial class DecorateRoomScreen
             : [new("Great job!")];
     }
 
-    /// <summary>All is bought, and the room's ending hasn't been seen up to its gift.</summary>
+    /// <summary>All is bought, and the room's gift not yet given.</summary>
     private static bool IsEndingDue(DecoratingScene room) =>
         !room.roomBackend.isPassed && room.GetRoomProgressState().isPassed;
 
-    /// <summary>The gift is saved together with the mark that it was given: neither is lost, and none comes twice.</summary>
+    /// <summary>
+    /// The gift is saved together with the mark that it was given: neither is lost, and none comes twice. The player goes on
+    /// in the next room.
+    /// </summary>
     private static bool PassRoom(DecoratingScene finished, RoomsDB.Room room)
     {
         if (!IsEndingDue(finished))
@@ -96,14 +88,12 @@ public sealed partial class DecorateRoomScreen
 
         finished.roomBackend.isPassed = true;
         room.giftDefinition.ConsumeGift();
-        return true;
-    }
+        if (RoomsDB.instance.NextRoom(room) is { } next)
+        {
+            RoomsBackend.instance.selectedRoomIndex = RoomsDB.instance.IndexOf(next);
+        }
 
-    private void BreakOffEnding()
-    {
-        nextLineArea.SetActive(false);
-        aspectBars.Hide();
-        scene!.StopCharacterAnimation();
+        return true;
     }
 
     private void CelebratePurchase(DecoratingScene room, GraphicsSceneConfig.VisualObject bought)
@@ -116,37 +106,19 @@ public sealed partial class DecorateRoomScreen
         };
         bool isComplete = IsEndingDue(room) || IsEndingRehearsed;
         zoomShade.SetActive(false);
-        animationEnumerator.StartNow(Routine.Of(DoShowMessages(messages, isComplete ? PlayEnding : null)));
+        animationEnumerator.StartNow(Routine.Of(DoShowMessages(messages, isComplete ? OnCompleteRoom : null)));
         ShowConfettiParticle();
     }
 
-    /// <summary>The scene of the finished room tells why there is a next one, so it comes before the banner.</summary>
-    private void PlayEnding()
+    /// <summary>Whoever missed the end of it has all once more; an item of the last group was bought last.</summary>
+    private void CelebrateLastPurchase(DecoratingScene room)
     {
-        DecoratingScene room = scene!;
         HideAllWidgets();
-        room.ZoomOut();
-        nextLineArea.SetActive(true);
-        isLastLineSaid = false;
-        PlayCharacterAnimation(
-            new ChangeAnimationArguments(
-                room.GetAvailableSequences()?.FirstOrDefault(),
-                () => isLastLineSaid = true,
-                showWideBars: true
-            )
+        CelebratePurchase(
+            room,
+            room.visualObjectBehaviours.MaxBy(static item => item.visualObject.sceneObjectInfo.groupIndex)!.visualObject
         );
     }
-
-    /// <summary>Not over a question that is still open: the home would stay behind that, and never get its controls back.</summary>
-    private void FollowEnding()
-    {
-        if (IsEndingPlayed && isLastLineSaid && Screens.CurrentScreen == Object)
-        {
-            OnCompleteRoom();
-        }
-    }
-
-    private void SkipLine() => scene?.animationPlayer?.SkipLine();
 
     private IEnumerator DoShowMessages(ProgressMessageList messages, Action? onComplete)
     {

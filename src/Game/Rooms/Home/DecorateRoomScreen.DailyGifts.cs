@@ -25,7 +25,6 @@ public sealed partial class DecorateRoomScreen
     private bool IsAtRest =>
         CanBeInterrupted
         && VxSnapshotCloudSync.active is not { isSynchronizationInProgress: true }
-        && !animationEnumerator.IsRunning
         && !confirmPurchasePanel.IsRunning
         && !variationPanel.IsRunning;
 

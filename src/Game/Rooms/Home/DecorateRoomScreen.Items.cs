@@ -32,6 +32,7 @@ public sealed partial class DecorateRoomScreen
         if (isFirstTime)
         {
             room.SetCharacterAlpha(0);
+            room.StopCharacterAnimation();
             aspectBars.Hide();
         }
 
@@ -40,10 +41,10 @@ public sealed partial class DecorateRoomScreen
         DecorateRoomSceneVisualItem? autoSelected = LayOutItemButtons(room);
         room.ReleaseUnseenLooks();
         ShowControls();
-        if ((IsEndingDue(room) && !animationEnumerator.IsRunning) || IsEndingPlayed)
+        if (IsEndingDue(room))
         {
-            // The game was closed, or the home covered, between the last purchase and the room's gift.
-            PlayEnding();
+            // The game was closed between the last purchase and the room's gift.
+            CelebrateLastPurchase(room);
         }
         else if (isFirstTime && road.TellStartMessages(() => InitScene(scene, isFirstTime: false)))
         {

@@ -35,7 +35,6 @@ public sealed partial class DecorateRoomScreen
             asksForRating = true,
             numberOfStars = MoneyPickupAnimation.settings.numberOfStars,
             currencyPanel = currencyPanel,
-            levelShown = LeaveForLevel,
         };
         playButton = LevelButton.Create(ButtonCallback_PlayButtonClick);
         SceneObject play = playButton.Object;
@@ -45,8 +44,6 @@ public sealed partial class DecorateRoomScreen
         SceneObject garage = Looks.WordButton("Garage", "ui/garage", UiBox.Middle(196, 196), openGarage);
         nextRoomMark = AttentionMark.On(rooms);
         garageMark = AttentionMark.On(garage);
-        nextLineArea.Add(new Button(SkipLine) { GivesWay = false });
-        nextLineArea.SetActive(false);
         uiItemSetups =
         [
             new(UIItemName.PlayButton, play),
@@ -111,8 +108,7 @@ public sealed partial class DecorateRoomScreen
             home.confirmPurchasePanel.Object,
             home.variationPanel.Object,
             home.starConsumeAnimation.Object,
-            home.moneyPickupAnimation.Object,
-            home.nextLineArea
+            home.moneyPickupAnimation.Object
         );
     }
 

@@ -44,8 +44,6 @@ public sealed partial class DecorateRoomScreen
         }
 
         (loadingRoom, activeRoom) = (room, null);
-        nextLineArea.SetActive(false);
-        aspectBars.Hide();
         animationEnumerator.Stop();
         HideAllWidgets();
         ClearItemButtons();

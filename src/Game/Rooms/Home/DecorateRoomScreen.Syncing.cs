@@ -14,7 +14,7 @@ public sealed partial class DecorateRoomScreen
     private bool CanBeInterrupted =>
         Screens.CurrentScreen == Object
         && !IsLoading
-        && !IsEndingPlayed
+        && !animationEnumerator.IsRunning
         && TalkingDialog.instance is not { isActive: true };
 
     protected override void Wake()
@@ -55,7 +55,7 @@ public sealed partial class DecorateRoomScreen
 
     private void ShowReplacedProgress()
     {
-        if (isProgressReplaced && (CanBeInterrupted || (IsEndingOutdated && Screens.CurrentScreen == Object)))
+        if (isProgressReplaced && CanBeInterrupted)
         {
             Init();
         }

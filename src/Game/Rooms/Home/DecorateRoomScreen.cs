@@ -33,11 +33,6 @@ public sealed partial class DecorateRoomScreen : UILayer
     /// <summary>Shows the home as it should be now; whatever covered it leads back here.</summary>
     public void Init()
     {
-        if (IsEndingOutdated)
-        {
-            BreakOffEnding();
-        }
-
         isProgressReplaced = false;
         SyncIfDue();
         FinishInit();
@@ -53,7 +48,7 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     public void ButtonCallback_OnRetry() => Init();
 
-    /// <summary>The back key closes what is open or brings the next line, and else asks whether to leave the game.</summary>
+    /// <summary>The back key closes what is open or brings Tack's next line, and else asks whether to leave the game.</summary>
     public override void OnGoBack(NavigationManager nav)
     {
         if (confirmPurchasePanel.IsRunning)
@@ -63,10 +58,6 @@ public sealed partial class DecorateRoomScreen : UILayer
         else if (variationPanel.IsRunning)
         {
             variationPanel.OnBackgroundClick();
-        }
-        else if (IsEndingPlayed)
-        {
-            SkipLine();
         }
         else if (TalkingDialog.instance is { isActive: true } tack)
         {
@@ -103,8 +94,6 @@ public sealed partial class DecorateRoomScreen : UILayer
         Sway();
         updateEnumerator.Step();
         animationEnumerator.Step();
-        comeBack.Step();
-        FollowEnding();
     }
 
     /// <summary>The room that is shown, and the entry of the list that it was loaded for.</summary>

@@ -40,7 +40,7 @@ public sealed class RoomCastTests : IDisposable
     [InlineData("scenes.json", "!u('chest')", "(", 2, "doesn't parse")]
     [InlineData("scenes.json", "!u('chest')", "owns('chest')", 2, "no function owns")]
     [InlineData("scenes.json", "o('chest') || !u('chest')", "", 2, "doesn't parse")]
-    [InlineData("scenes.json", "o('chest') || !u('chest')", "true", 2, "add o('chest')")]
+    [InlineData("scenes.json", "\"hello\"", "\"he'llo\"", 1, "apostrophe")]
     [InlineData("scenes.json", "\"tack\"", "\"../characters/tack\"", 3, "no character")]
     [InlineData("scenes.json", "\"door\"", "\"roof\"", 3, "no marker \"roof\"")]
     [InlineData("scenes.json", "\"wave\"", "\"fly\"", 4, "no gesture \"fly\"")]

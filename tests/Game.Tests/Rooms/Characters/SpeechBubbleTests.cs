@@ -38,14 +38,16 @@ public sealed class SpeechBubbleTests : IDisposable
                 Room.roomBackend.isPassed = item is null;
                 string state = item is null ? "finished" : $"before {item.Object.Name}";
                 game.Home.InitScene(Room, isFirstTime: false);
-                foreach (
-                    DecoratingSceneConfig.AnimationSequence scene in Room.GetAvailableSequences()!
-                        .FindAll(static scene => scene.hasWords)
-                )
+                while (Room.GetAvailableSequences()![0] is { hasWords: true } scene)
                 {
                     hidden.AddRange(HiddenDuring(scene, item).Select(what => $"{Room.roomName} {state}: {what}"));
                 }
 
+                DecoratingSceneConfig
+                    .instance.GetAnimationSequenceGroup(Room.roomName)!
+                    .animations.ForEach(scene =>
+                        Host.Current.Preferences.Remove($"heard {Room.roomName} {scene.name}")
+                    );
                 item?.visualObject.isOwned = true;
             } while (item is not null);
         }
@@ -53,7 +55,10 @@ public sealed class SpeechBubbleTests : IDisposable
         Assert.True(hidden.Count == 0, string.Join('\n', hidden.Distinct()));
     }
 
-    /// <summary>Buys an item in the middle of each line, and gives it back; the last one would bring the room's ending.</summary>
+    /// <summary>
+    /// Plays a scene to its end. Buys an item in the middle of each line, and gives it back; the last one would bring the
+    /// room's gift.
+    /// </summary>
     private List<string> HiddenDuring(DecoratingSceneConfig.AnimationSequence scene, VisualObjectBehaviour? item)
     {
         List<string> hidden = [];
@@ -67,7 +72,7 @@ public sealed class SpeechBubbleTests : IDisposable
             if (item is not null && Room.visualObjectBehaviours.Count(static other => !other.visualObject.isOwned) > 1)
             {
                 item.visualObject.isOwned = true;
-                if (scene.isAvailable(Room))
+                if (Room.GetAvailableSequences()![0] == scene)
                 {
                     ComeBackFrom(item);
                     hidden.AddRange(HiddenBy(bubble).Select(static what => $"{what}, once it is bought"));
@@ -77,11 +82,18 @@ public sealed class SpeechBubbleTests : IDisposable
                 ComeBackFrom(item);
             }
 
-            Room.animationPlayer!.SkipLine();
+            EndLine(bubble.avatar!);
             game.Run(0.6f);
         }
 
         return hidden;
+    }
+
+    private void EndLine(CharacterAvatar speaker)
+    {
+        TextAnimationPart line = speaker.lastAnimation!.textAnimations.Find(static part => part.isAnimationActive)!;
+        float rest = line.duration - line.time;
+        Room.animationPlayer!.avatars.ForEach(avatar => avatar.lastAnimation?.UpdateAnimation(rest, avatar));
     }
 
     private void ComeBackFrom(VisualObjectBehaviour item)

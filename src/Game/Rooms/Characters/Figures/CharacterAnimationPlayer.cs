@@ -7,9 +7,6 @@ namespace Corvella.Rooms;
 /// <summary>Directs the characters of a room through a sequence: each follows its own lines, all at the same time.</summary>
 public sealed class CharacterAnimationPlayer : Component
 {
-    /// <summary>A click that comes sooner was meant for the line before.</summary>
-    private const float ShortestLine = 0.5f;
-
     private readonly EnumeratorsList enumList = new();
     private readonly FrameRoutine animationEnumerator = new();
 
@@ -89,20 +86,6 @@ public sealed class CharacterAnimationPlayer : Component
         {
             avatar.StopAnimation();
             avatar.StopLookAt();
-        }
-    }
-
-    /// <summary>Takes all to the end of the line that is being said.</summary>
-    public void SkipLine()
-    {
-        foreach (CharacterAvatar speaker in avatars)
-        {
-            if (speaker.lastAnimation?.spokenLine is { time: >= ShortestLine } line)
-            {
-                float rest = line.duration - line.time;
-                avatars.ForEach(avatar => avatar.UpdateAnimation(rest));
-                return;
-            }
         }
     }
 

@@ -148,7 +148,7 @@ public sealed partial class CharacterAvatar : Component
     protected override void LateUpdate() =>
         shadowTransform?.WorldPosition = Object.ToWorld(settings.shadowOffset) with { Y = settings.shadowy };
 
-    internal void UpdateAnimation(float deltaTime)
+    private void UpdateAnimation(float deltaTime)
     {
         if (animationState.animation is not { } animation)
         {

@@ -11,30 +11,6 @@ public sealed partial class RoomCast
         List<string> itemNames = [.. room.objects.Where(item => item.variations.Count > 0).Select(item => item.name)];
         CheckStage(itemNames);
         script.scenes.ForEach(scene => Check(scene, itemNames));
-        CheckEnding(room);
-    }
-
-    /// <summary>What is said in the finished room must wait for every piece that may be bought last.</summary>
-    private void CheckEnding(GraphicsSceneConfig room)
-    {
-        RoomScript.Play? ending = script.scenes.Find(static scene =>
-            ExpressionFunctions.HoldsWithout(null, scene.condition)
-        );
-        if (ending is null || ending.beats.TrueForAll(static beat => beat.line == ""))
-        {
-            return;
-        }
-
-        int lastGroup = room.objects.Max(static item => item.sceneObjectInfo.groupIndex);
-        GraphicsSceneConfig.VisualObject? missing = room.objects.Find(item =>
-            item.variations.Count > 0
-            && item.sceneObjectInfo.groupIndex == lastGroup
-            && !room.objects.Exists(other => other.sceneObjectInfo.backwardDependencies.Contains(item.name))
-            && ExpressionFunctions.HoldsWithout(item.name, ending.condition)
-        );
-        string reason =
-            $"scene \"{ending.name}\": it ends a room that lacks its {missing?.name}: add o('{missing?.name}'), or move it behind the ending.";
-        Demand(missing is null, RoomScript.FileName, "condition", reason, after: ending.name);
     }
 
     private void CheckStage(List<string> itemNames)
@@ -62,6 +38,7 @@ public sealed partial class RoomCast
             Demand(holds, RoomScript.FileName, word, $"scene \"{scene.name}\": {reason}", after: scene.name);
 
         Require(script.scenes.Find(other => other.name == scene.name) == scene, scene.name, "the name is used twice.");
+        Require(!scene.name.Contains('\''), scene.name, "conditions can't quote a name with an apostrophe.");
         Require(scene.beats.Count > 0, "beats", "it has no beats.");
         string? fault = FaultOf(scene.condition, itemNames);
         Require(fault is null, "condition", fault ?? "");

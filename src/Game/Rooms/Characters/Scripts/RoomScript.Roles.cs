@@ -25,10 +25,11 @@ public sealed partial class RoomScript
                 namedAnimationIndex = role,
             };
 
+        bool hasWords = scene.beats.Exists(static beat => beat.line != "");
         return new()
         {
             name = scene.name,
-            expressionString = scene.condition,
+            expressionString = hasWords ? $"({scene.condition}) && !h('{scene.name}')" : scene.condition,
             leaveAfterInit = scene.stays,
             characters =
             [

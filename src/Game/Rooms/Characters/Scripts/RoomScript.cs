@@ -1,6 +1,9 @@
 namespace Corvella.Rooms;
 
-/// <summary>A room's "scenes.json": the little plays of its characters. The first whose condition holds is played.</summary>
+/// <summary>
+/// A room's "scenes.json": the little plays of its characters. The first whose condition holds is played; one with a line
+/// only until it was heard.
+/// </summary>
 public sealed partial class RoomScript
 {
     public const string FileName = "scenes.json";

@@ -26,10 +26,6 @@ public sealed partial class DecoratingSceneConfig
 
         public bool isAnimationActive => Array.Exists(players, static player => player.isAnimationActive);
 
-        /// <summary>What the character is saying now, if anything.</summary>
-        public TextAnimationPart? spokenLine =>
-            textAnimations.Find(static part => part.isAnimationActive && part.text != "");
-
         public void StartAnimation(CharacterAvatar avatar)
         {
             partPlayer.Init(animationParts);

@@ -5,12 +5,14 @@ using NCalc.Handlers;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// All that a condition may ask about a room: <c>o('sofa')</c>, the item is owned, and <c>u('sofa')</c>, it is on offer.
+/// All that a condition may ask about a room: <c>o('sofa')</c>, the item is owned, <c>u('sofa')</c>, it is on offer, and
+/// <c>h('greeting')</c>, the scene was heard to its end.
 /// </summary>
 public sealed class ExpressionFunctions
 {
     private const string Unlocked = "u";
     private const string Owned = "o";
+    private const string Heard = "h";
 
     /// <summary>Set only while a condition is evaluated.</summary>
     public DecoratingScene? scene { get; private set; }
@@ -18,15 +20,6 @@ public sealed class ExpressionFunctions
     /// <summary>The names of all items that a condition asks about.</summary>
     /// <exception cref="FormatException">It doesn't parse, or asks for anything but an item by its name.</exception>
     public static List<string> ItemsNamedIn(string condition) => [.. ItemsNamedIn(Parse(condition).LogicalExpression!)];
-
-    /// <summary>Whether a condition holds in a room that lacks nothing but this item.</summary>
-    public static bool HoldsWithout(string? item, string condition)
-    {
-        Expression expression = Parse(condition);
-        expression.Functions[Unlocked] = call => call.Evaluate(0) as string == item;
-        expression.Functions[Owned] = call => call.Evaluate(0) as string != item;
-        return expression.Evaluate() is true;
-    }
 
     /// <summary>The first condition takes as long as several frames; any thread may get that over with.</summary>
     public static void WarmUp() => new ExpressionFunctions().CreateExpression("!o('a') && u('a') || o('a')").Evaluate();
@@ -45,6 +38,7 @@ public sealed class ExpressionFunctions
         Expression expression = Parse(condition);
         expression.Functions[Unlocked] = UnlockedFunction;
         expression.Functions[Owned] = OwnedFunction;
+        expression.Functions[Heard] = HeardFunction;
         return expression;
     }
 
@@ -56,7 +50,7 @@ public sealed class ExpressionFunctions
             throw new FormatException(expression.Error?.GetBaseException().Message);
         }
 
-        return expression.GetFunctionNames().Find(name => name is not (Unlocked or Owned)) is { } unknown
+        return expression.GetFunctionNames().Find(name => name is not (Unlocked or Owned or Heard)) is { } unknown
             ? throw new FormatException($"There is no function {unknown}, only {Unlocked} and {Owned}.")
             : expression;
     }
@@ -84,6 +78,9 @@ public sealed class ExpressionFunctions
     private object UnlockedFunction(FunctionData arguments) => IsUnlocked(arguments.Evaluate(0) as string);
 
     private object OwnedFunction(FunctionData arguments) => IsOwned(arguments.Evaluate(0) as string);
+
+    private object HeardFunction(FunctionData arguments) =>
+        arguments.Evaluate(0) is string name && scene?.IsHeard(name) == true;
 
     private VisualObjectBehaviour? Find(string? name) => name is null ? null : scene?.GetBehaviour(name);
 }

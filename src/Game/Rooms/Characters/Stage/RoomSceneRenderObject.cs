@@ -95,13 +95,14 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
     private void Apply(float own, float animated) => picture.Color = picture.Color.WithAlpha(own * animated);
 
     /// <summary>
-    /// A scene that nobody sees waits, or the player would come back to a joke's last line. One without words also waits
-    /// while nobody attends: a still picture costs nothing.
+    /// A scene that nobody sees waits, or the player would come back to a joke's last line. Whoever isn't in the middle of one
+    /// with words also waits while nobody attends: a still picture costs nothing.
     /// </summary>
     private void LetThemWait()
     {
         bool isSeen = alpha * animationAlpha > 0;
-        if (isSeen && !Host.Current.IsAttended && room.runningAnimation is { hasWords: false })
+        bool isTalking = room is { animationPlayer.isPlaying: true, runningAnimation.hasWords: true };
+        if (isSeen && !Host.Current.IsAttended && !isTalking)
         {
             room.animationPlayer?.Rest();
         }
