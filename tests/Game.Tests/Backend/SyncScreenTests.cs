@@ -398,14 +398,19 @@ public sealed class SyncScreenTests : IDisposable
         Assert.Equal("Home", game.Top);
     }
 
-    /// <summary>The index in the other's save may be that of a car.</summary>
-    [Fact]
-    public void Progress_that_arrives_opens_the_room_that_is_being_furnished()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Progress_that_arrives_opens_the_room_that_was_chosen_there(int index)
     {
-        cloud.Arrive(stages: 6, coins: 777, rooms => (rooms.rooms![0].isPassed, rooms.selectedRoomIndex) = (true, 0));
+        cloud.Arrive(
+            stages: 6,
+            coins: 777,
+            rooms => (rooms.rooms![0].isPassed, rooms.selectedRoomIndex) = (true, index)
+        );
         game.Run(1);
 
-        Assert.Equal(RoomsDB.instance.rooms[1].name, RoomsDB.instance.ActiveRoom.name);
+        Assert.Equal(RoomsDB.instance.rooms[index].name, game.Home.scene?.roomName);
     }
 
     /// <summary>Through every screen to which a press leads that neither plays nor buys nor chooses.</summary>

@@ -109,6 +109,15 @@ public sealed class HouseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_gone_back_to_a_finished_room_still_lives_there_after_a_restart()
+    {
+        RoomsDB.instance.rooms[0].roomAccessor.isPassed = RoomsDB.instance.rooms[1].roomAccessor.isPassed = true;
+        RoomsBackend.instance.selectedRoomIndex = 1;
+        Restart();
+        Assert.Equal(RoomsDB.instance.rooms[1].name, game.Room.roomName);
+    }
+
+    [Fact]
     public void A_killed_game_has_neither_lost_a_star_nor_kept_one()
     {
         game.Dispose();

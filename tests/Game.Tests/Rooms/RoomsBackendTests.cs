@@ -76,15 +76,14 @@ public sealed class RoomsBackendTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_comes_back_alone_opens_what_was_being_worked_on()
+    public void A_save_that_comes_back_alone_opens_the_room_that_it_names_and_the_car_that_is_being_built()
     {
-        Store.Enter(RoomsBackend.Side.Rooms, static () => 1);
-        Store.Enter(RoomsBackend.Side.Cars, static () => 2);
+        Store.selectedRoomIndex = 1;
         Host.Current.Preferences.Save();
         data.Delete(Preferences.FileName);
         Restart();
 
-        Store.Enter(RoomsBackend.Side.Rooms, static () => 1);
+        Store.Enter(RoomsBackend.Side.Rooms, static () => 9);
         Assert.Equal(1, Store.selectedRoomIndex);
         Store.Enter(RoomsBackend.Side.Cars, static () => 2);
         Assert.Equal(2, Store.selectedRoomIndex);

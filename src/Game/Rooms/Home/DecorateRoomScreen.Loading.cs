@@ -20,11 +20,6 @@ public sealed partial class DecorateRoomScreen
     {
         RoomsBackend.instance.Enter(RoomsBackend.Side.Rooms, RoomsDB.instance.LastOpen);
         RoomsDB.instance.SelectOpen();
-        if (loadingRoom is null)
-        {
-            RoomsDB.instance.SelectUnfinished();
-        }
-
         RoomsDB.Room wanted = RoomsDB.instance.ActiveRoom;
         if (IsLoading ? loadingRoom != wanted : !isRoomLoaded)
         {

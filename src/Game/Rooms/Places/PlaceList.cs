@@ -24,15 +24,6 @@ public abstract class PlaceList<TPlace>
     public int LastOpen() =>
         Playable.FindIndex(static place => !place.isPassed) is >= 0 and var index ? index : Playable.Count - 1;
 
-    /// <summary>Whoever left the game in a place that is done goes on with the next.</summary>
-    public void SelectUnfinished()
-    {
-        if (Selected.isPassed && Playable.Exists(static place => !place.isPassed))
-        {
-            RoomsBackend.instance.selectedRoomIndex = LastOpen();
-        }
-    }
-
     /// <summary>A save from another device, or one that was reset, may name a place that isn't open here.</summary>
     public void SelectOpen()
     {

@@ -20,22 +20,19 @@ public sealed partial class RoomsBackend
     /// <summary>
     /// Makes <see cref="selectedRoomIndex"/> that side's: the other's is put by in the preferences, and this one's is
     /// brought back. The home and the workshop call it whenever they show, so a game closed in one may start in the other.
+    /// Where no side is known, as after another computer's progress has arrived, the index is taken for a room's.
     /// </summary>
     /// <param name="side">The one that shows.</param>
     /// <param name="lastOpen">Finds the place to begin with where no choice is remembered.</param>
     public void Enter(Side side, Func<int> lastOpen)
     {
-        string? last = Preferences.Get(SideKey);
+        string last = Preferences.Get(SideKey) ?? nameof(Side.Rooms);
         if (last == side.ToString())
         {
             return;
         }
 
-        if (last is not null)
-        {
-            Preferences.Set(KeyOfIndex + last, selectedRoomIndex.ToString(CultureInfo.InvariantCulture));
-        }
-
+        Preferences.Set(KeyOfIndex + last, selectedRoomIndex.ToString(CultureInfo.InvariantCulture));
         Preferences.Set(SideKey, side.ToString());
 
         // The file's copy stands in the preferences too, so this one save writes all three or none.
