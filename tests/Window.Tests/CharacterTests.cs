@@ -16,7 +16,9 @@ public sealed class CharacterTests
         using SteppedHome home = new(540, 960);
         home.Show(afterSeconds: 2);
         Assert.True(home.Show(afterSeconds: 0.1f));
-        home.Show(afterSeconds: 80);
+        home.Show(afterSeconds: 20);
+        home.Room.SetCharacterAlpha(0);
+        home.Show(afterSeconds: 1);
         Assert.False(home.Show(afterSeconds: 0.1f));
 
         // Both places are seen at the same point of the picture, since they lie on one line of sight.

@@ -32,8 +32,13 @@ public sealed partial class DecorateRoomScreen
         if (isFirstTime)
         {
             room.SetCharacterAlpha(0);
-            room.StopCharacterAnimation();
             aspectBars.Hide();
+
+            // What is being said goes on: whoever plays on at once would hear the same first lines after every level.
+            if (room.runningAnimation is not { hasWords: true })
+            {
+                room.StopCharacterAnimation();
+            }
         }
 
         groupFooter.Init(room);

@@ -87,14 +87,17 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void What_was_interrupted_is_told_from_the_beginning_when_the_player_comes_home()
+    public void What_is_being_said_goes_on_after_an_interruption()
     {
         game.Run(4);
         Assert.Equal([Lines("greeting")[1]], Bubbles());
         game.Home.ButtonCallback_OnSettingsButtonPress();
         game.Run(10);
         game.PressBack();
-        Assert.Equal(Lines("greeting"), Heard(seconds: 17));
+        game.Run(0.5f);
+        Assert.Equal([Lines("greeting")[1]], Bubbles());
+        Assert.True(IsAnybodyDrawn);
+        Assert.Equal(Lines("greeting")[2..], Heard(seconds: 12)[1..]);
     }
 
     [Theory]
