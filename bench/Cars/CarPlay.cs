@@ -94,7 +94,7 @@ public static class CarPlay
     {
         mechanic.UntilFreePlay();
         game.Picture("finished");
-        foreach (Screen.Button door in game.Screen.Buttons.Where(button => button.Name == "Open or close"))
+        foreach (Screen.Button door in game.Look()!.Buttons.Where(button => button.Name == "Open or close"))
         {
             game.Tap(door.At[0], door.At[1]);
         }
