@@ -99,6 +99,29 @@ public sealed class PointerTests
         Assert.True(host.Input.Pointers[0].IsDown);
     }
 
+    /// <summary>The lists of rooms, cars and offers lie sideways, and a touchpad is swiped along them.</summary>
+    [Theory]
+    [InlineData(4, 1)]
+    [InlineData(5, -1)]
+    [InlineData(6, 1)]
+    [InlineData(7, -1)]
+    public void A_wheel_counts_in_all_its_ways(uint way, float lines)
+    {
+        using Desktop desktop = new();
+        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Wheel", Size = (400, 400) });
+        desktop.MovePointer(desktop.FindWindow("Wheel")!.Value, 200, 200);
+        host.Run(0.3);
+        desktop.TurnWheel(way);
+        for (int i = 0; i < 100 && host.Input.WheelLines == 0; i++)
+        {
+            Thread.Sleep(10);
+            host.TakeEvents();
+            host.Step();
+        }
+
+        Assert.Equal(lines, host.Input.WheelLines);
+    }
+
     private static void Swipe(Desktop desktop, nuint window)
     {
         for (int i = 0; i < Swipes; i++)

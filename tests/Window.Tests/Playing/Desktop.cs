@@ -86,6 +86,14 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
+    /// <summary>By a notch, in the server's count: 4 is up, 5 down, 6 to the left and 7 to the right.</summary>
+    public void TurnWheel(uint way)
+    {
+        _ = XServer.PressButton(display, way, 1, 0);
+        _ = XServer.PressButton(display, way, 0, 0);
+        Flush();
+    }
+
     /// <summary>Presses and releases a key, given by its X symbol, in the window that has the focus.</summary>
     public void TapKey(nuint symbol)
     {
