@@ -88,6 +88,8 @@ public static class Program
         }
         catch (WindowException problem)
         {
+            CrashLog.Write(data, log, problem);
+            data.Finish();
             WindowHost.Complain("Corvella", progress is null ? refusal : problem.Message);
             return 1;
         }

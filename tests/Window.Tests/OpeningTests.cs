@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Corvella.Engine;
 using Corvella.Window.Tests.Playing;
 using SkiaSharp;
@@ -25,6 +26,20 @@ public sealed class OpeningTests
             ((int)(width - size.X) / 2, (int)(height - size.Y) / 2),
             desktop.PlaceOf(desktop.FindWindow("Opened")!.Value)
         );
+    }
+
+    [Fact]
+    public void Where_it_cannot_open_the_crash_log_says_why()
+    {
+        using TempFolder data = new();
+        ProcessStartInfo start = new("dotnet", [PlayedGame.Program, "--data", data.Path]);
+        start.Environment["DISPLAY"] = ":no-such-display";
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        start.Environment.Remove("XDG_RUNTIME_DIR");
+        using Process game = Process.Start(start)!;
+        game.WaitForExit();
+        Assert.Equal(1, game.ExitCode);
+        Assert.Contains("x11 not available", File.ReadAllText(data.PathOf(CrashLog.FileName)));
     }
 
     [Fact]

@@ -69,12 +69,12 @@ public sealed class WindowHost : Host
     public int DrawnFrames { get; private set; }
 
     /// <summary>
-    /// Says why no window could be opened, in a message of the desktop's own where players see no console; that needs no OpenGL.
+    /// Says why no window could be opened, in a message of the desktop's own where nobody reads a console; that needs no OpenGL.
     /// </summary>
     public static void Complain(string title, string reason)
     {
         Console.Error.WriteLine(reason);
-        if (!OperatingSystem.IsLinux())
+        if (Console.IsErrorRedirected)
         {
             DesktopWindow.ShowMessage(title, reason);
         }
