@@ -165,12 +165,13 @@ public sealed class BoardOnScreenTests : IDisposable
     {
         Show(Pieces);
         PlayerInventory.instance.SetOwned(PowerupType.Hammer, 1);
+        Screen.initParams!.levelsList.AddRange([game.level, game.level.Clone()]);
         Screen.StartGame();
         game = Screen.stageState.currentGameProgress!.game;
         TakeHammer();
         Assert.False(Screen.powerupPlacement.IsRunning);
 
-        host.Run(1);
+        host.Run(3);
         TakeHammer();
         Assert.True(Screen.powerupPlacement.IsRunning);
         Screen.ExitGameConfirmDialogCallback_OnExit(shouldExit: true);

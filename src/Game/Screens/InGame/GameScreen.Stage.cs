@@ -138,34 +138,22 @@ public sealed partial class GameScreen
         initParams.stage?.OnGameStarted(started);
     }
 
-    /// <summary>
-    /// Brings a board into view. A single one slides in; a stage with several is first shown from its last to its
-    /// first one.
-    /// </summary>
+    /// <summary>Brings a board into view; a stage with several is first shown from its last to its first one.</summary>
     private static IEnumerator ShowBoard(StageState stage, int index)
     {
         List<GameProgress> boards = stage.gameProgressList;
-        if (boards.Count < 2)
-        {
-            return SlideIn(boards[0].game);
-        }
-
         return index == 0
             ? ShowAllBoards(boards)
             : MoveView(boards, boards[index - 1].offset, boards[index].offset, SecondsToNextBoard, null);
     }
 
-    private static IEnumerator SlideIn(Match3Game game)
-    {
-        game.StartInAnimation();
-        while (game.isAnimating)
-        {
-            yield return null;
-        }
-    }
-
     private static IEnumerator ShowAllBoards(List<GameProgress> boards)
     {
+        if (boards.Count < 2)
+        {
+            yield break;
+        }
+
         MultiLevelAanimationSettings settings = Match3Settings.instance.multiLevelAnimationSettings;
         Vector3 last = boards[^1].offset;
         PlaceView(boards, last);

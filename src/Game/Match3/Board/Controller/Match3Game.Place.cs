@@ -8,7 +8,7 @@ namespace VxMatch3;
 public sealed partial class Match3Game
 {
     /// <summary>How far the frame reaches beyond the cells.</summary>
-    private const float Rim = 0.22f;
+    private const float Rim = 0.25f;
 
     /// <summary>How far exits and dispensers reach beyond their cell.</summary>
     private const float FixtureReach = 0.62f;
@@ -52,19 +52,9 @@ public sealed partial class Match3Game
         Pose(slideOffset, restScale);
     }
 
-    /// <summary>The board slides in from aside.</summary>
-    public void StartInAnimation()
-    {
-        animationEnum = DoStartInAnimation(settings.winScreenInAnimation);
-        StepFrameAnimation();
-    }
-
     /// <summary>The board makes room for the win screen.</summary>
     public void StartWinScreenBoardAnimation() =>
         animationEnum = DoWinScreenBoardOutAnimation(settings.winScreenBoardOutAnimation);
-
-    private IEnumerator DoStartInAnimation(WinScreenBoardInAnimation slide) =>
-        Slide(slide.duration, slide.curve, t => Pose(slide.offset * (1 - t), Vector3.Lerp(slide.scale, restScale, t)));
 
     private IEnumerator DoWinScreenBoardOutAnimation(WinScreenBoardOutAnimation slide) =>
         Slide(slide.duration, slide.outCurve, t => Pose(slide.offset * t, restScale));

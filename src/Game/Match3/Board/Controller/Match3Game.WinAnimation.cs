@@ -30,8 +30,6 @@ public sealed partial class Match3Game
 
     public bool isWellDoneShownDone { get; set; }
 
-    public bool isAnimating => animationEnum != null;
-
     /// <summary>
     /// Turns the moves left into powerups and fires them all for coins. Returns those coins at once, so that the caller can
     /// pay everything before it is shown. A tap skips to the end.
