@@ -41,10 +41,6 @@ public sealed partial class Slot
     public bool isPreventingGravity => Any(static c => c.isPreventingGravity);
     public bool hasColorSlate => Any(static c => c is SlotColorSlate);
 
-    /// <summary>Something lies under the piece that the player must see.</summary>
-    public bool hasTellingGround =>
-        hasCarpet || gravity.isUnusual || hasColorSlate || Any(static c => c is ConveyorBeltPlate);
-
     public bool isSomethingMoveableByGravityInSlot => Any(static c => c.isMovedByGravity);
 
     /// <summary>

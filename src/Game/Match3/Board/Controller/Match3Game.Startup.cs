@@ -319,7 +319,7 @@ public sealed partial class Match3Game
         for (int i = 0; i < board.sortedSlotsUpdateList.Count; i++)
         {
             board.sortedSlotsUpdateList[i].chip?.UpdateFeatherShow();
-            board.sortedSlotsUpdateList[i].chip?.FitIntoCell();
+            board.sortedSlotsUpdateList[i].chip?.FollowCell();
         }
     }
 }

@@ -4,10 +4,6 @@ namespace VxMatch3;
 
 public sealed partial class Chip
 {
-    private const float ScaleChangePerSecond = 1.2f;
-
-    private float scaleInCell = 1;
-
     public override void OnAddedToSlot(Slot slot)
     {
         physics.chip = this;
@@ -28,7 +24,7 @@ public sealed partial class Chip
 
         jumpBehaviour?.Update(this, deltaTime);
         wobbleAnimation?.Update(deltaTime);
-        FollowCell(deltaTime * ScaleChangePerSecond);
+        FollowCell();
         if (motion.Advance(deltaTime))
         {
             slot.OnSlotComponentMadeATransformChange(this);
@@ -39,11 +35,8 @@ public sealed partial class Chip
         }
     }
 
-    /// <summary>Takes the size that its cell asks for at once, before the board is seen.</summary>
-    public void FitIntoCell() => FollowCell(float.MaxValue);
-
     /// <summary>The view keeps the marker of its goal and follows the cell when a touch pushes it.</summary>
-    private void FollowCell(float mostScaleChange)
+    public void FollowCell()
     {
         if (slot == null || GetComponentBehaviour<TransformBehaviour>() is not { } view)
         {
@@ -51,10 +44,9 @@ public sealed partial class Chip
         }
 
         view.SetPartOfGoalActive(isPartOfActiveGoal);
-        float change = ScaleInCell(slot, slot.game.settings.generalSettings) - scaleInCell;
-        scaleInCell += Math.Clamp(change, -mostScaleChange, mostScaleChange);
+        float scale = ScaleInCell(slot, slot.game.settings.generalSettings);
         view.slotOffsetPosition = slot.offsetPosition;
-        view.slotLocalScale = slot.offsetScale * new Vector3(scaleInCell, scaleInCell, 1);
+        view.slotLocalScale = slot.offsetScale * new Vector3(scale, scale, 1);
     }
 
     private float ScaleInCell(Slot cell, GeneralSettings settings)
@@ -63,8 +55,6 @@ public sealed partial class Chip
             isPowerup ? settings.bombScaleMult
             : isPickupElement ? settings.pickupScaleMult
             : settings.chipScaleMult;
-        return cell.hasTellingGround ? scale * settings.groundScaleMult
-            : cell.isSlotGravitySuspendedByComponentOtherThan(this) ? scale * settings.trapScaleMult
-            : scale;
+        return cell.isSlotGravitySuspendedByComponentOtherThan(this) ? scale * settings.trapScaleMult : scale;
     }
 }

@@ -12,9 +12,6 @@ public sealed class GeneralSettings
     /// <summary>A further factor while something else in the cell holds the piece.</summary>
     public float trapScaleMult { get; set; } = 0.9f;
 
-    /// <summary>Pieces are smaller where the ground has something to tell: slates, carpet, belts, arrows.</summary>
-    public float groundScaleMult { get; set; } = 1f;
-
     /// <summary>Strength of all camera shakes; 0 switches them off.</summary>
     public float shakeScale { get; set; }
     public bool preventAutomatchesIfPossible { get; set; }
