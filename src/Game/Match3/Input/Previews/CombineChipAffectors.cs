@@ -7,7 +7,6 @@ public sealed class CombineChipAffectors : ChipAffectorBase
 {
     private readonly List<LightingBolt> bolts = [];
     private PiecePull? pull;
-    private PieceOrbit? orbit;
     private float time;
 
     private Settings settings = new();
@@ -19,14 +18,8 @@ public sealed class CombineChipAffectors : ChipAffectorBase
         Slot mixSlot = swipedSlot.mixSlot!;
 
         // A disco ball stays where it is: its lightning sets out from there.
-        if (swipedSlot.mixClass!.CountOfType(ChipType.DiscoBall) == 1)
-        {
-            pull = swipedSlot.chipType == ChipType.DiscoBall ? new(mixSlot, slot) : new(slot, mixSlot);
-        }
-        else
-        {
-            orbit = new PieceOrbit(slot, mixSlot);
-        }
+        bool isCallingOther = swipedSlot.chipType == ChipType.DiscoBall && mixSlot.chip?.chipType != ChipType.DiscoBall;
+        pull = isCallingOther ? new PiecePull(mixSlot, slot) : new PiecePull(slot, mixSlot);
 
         if (game.CreateLightingBoltPowerup() is { } bolt)
         {
@@ -39,7 +32,6 @@ public sealed class CombineChipAffectors : ChipAffectorBase
     {
         time += frameTime;
         float t = Tween.Share(time, settings.durationToGetClose);
-        orbit?.Update(time / settings.durationToCircle);
         pull?.Update(t, settings.normalizedClosePosition, settings.maxScale);
         foreach (LightingBolt bolt in bolts)
         {
@@ -52,17 +44,13 @@ public sealed class CombineChipAffectors : ChipAffectorBase
         base.Clear();
         RemoveBolts(bolts);
         pull?.Clear();
-        orbit?.Clear();
     }
 
-    /// <summary>How two powerups close in and circle each other.</summary>
+    /// <summary>How two powerups close in.</summary>
     public sealed class Settings
     {
         /// <summary>Seconds of the pull.</summary>
         public float durationToGetClose { get; set; } = 0.2f;
-
-        /// <summary>Seconds in which two powerups circle each other until they are close.</summary>
-        public float durationToCircle { get; set; } = 0.55f;
 
         /// <summary>Size of the resting powerup at the end of the pull.</summary>
         public float maxScale { get; set; } = 1.2f;

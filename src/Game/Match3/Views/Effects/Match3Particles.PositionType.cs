@@ -34,10 +34,8 @@ public sealed partial class Match3Particles
         BurriedElementTravelParticle = 26,
         ChipTap = 27,
         GoalComplete = 28,
-        MixBuildUp = 29,
-        OnTwoBombs = 30,
-        OnTwoDiscoBalls = 31,
-        SnowDestroy = 32,
-        MonsterEats = 33,
+        OnTwoBombs = 29,
+        OnTwoDiscoBalls = 30,
+        MonsterEats = 31,
     }
 }

@@ -29,9 +29,9 @@ public static partial class BoardTemplate
         (Moment.BoxDestroy, ChipType.BasketBlocker, static cell => cell.hasBasket),
         (Moment.BoxDestroy, ChipType.IceOnChip, static cell => cell.hasIce),
         (Moment.BoxDestroy, ChipType.Chain, static cell => cell.hasChain),
-        (Moment.BoxDestroy, ChipType.PickupGrass, static cell => cell.colorSlateLevel > 0),
+        (Moment.BoxDestroy, ChipType.PickupGrass, static cell => cell.colorSlateLevel > 1),
         (Moment.BoxDestroy, ChipType.RockBlocker, static cell => cell.chipType == ChipType.RockBlocker),
-        (Moment.SnowDestroy, ChipType.Chip, static cell => cell.hasSnowCover),
+        (Moment.BubblesDestroy, ChipType.Chip, static cell => cell.hasSnowCover),
         (Moment.PipeEnterParticle, ChipType.Chip, static cell => cell.isPortalEntrance),
         (Moment.PipeExitParticle, ChipType.Chip, static cell => cell.isPortalExit),
     ];

@@ -39,14 +39,14 @@ public sealed class SlotColorSlate : SlotComponent
         level = game.board.burriedElements.ContainsPosition(cell.position) ? level - 1 : 0;
         GetComponentBehaviour<MultiLayerItemBehaviour>()?.SetLayerIndex(level - 1);
         game.Play(VxSoundSystem.SFXType.BreakColorSlate, level);
-        game.particles?.CreateParticles(
-            cell.localPositionOfCenter,
-            Match3Particles.PositionType.BoxDestroy,
-            ChipType.PickupGrass,
-            ItemColor.Unknown
-        );
         if (level > 0)
         {
+            game.particles?.CreateParticles(
+                cell.localPositionOfCenter,
+                Match3Particles.PositionType.BoxDestroy,
+                ChipType.PickupGrass,
+                ItemColor.Unknown
+            );
             return;
         }
 

@@ -39,7 +39,7 @@ public sealed class SnowCover : SlotComponent
         lastConnectedSlot?.game.Play(VxSoundSystem.SFXType.SnowDestroy);
         if (slot != null)
         {
-            slot.game.particles?.CreateParticles(slot, Match3Particles.PositionType.SnowDestroy);
+            slot.game.particles?.CreateParticles(slot, Match3Particles.PositionType.BubblesDestroy);
             slot.Wobble(initProperties.wobbleSettings);
         }
 
