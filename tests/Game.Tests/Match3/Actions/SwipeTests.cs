@@ -45,20 +45,6 @@ public sealed class SwipeTests
     }
 
     [Fact]
-    public void Tapped_disco_ball_shows_that_it_wants_to_be_dragged()
-    {
-        using HeadlessHost host = new();
-        string[] rows = ["..........", "..........", "..D.......", "..........", ".........."];
-        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(rows), isAutomatic: false);
-
-        Swipe(host, game, new IntVector2(2, 2), IntVector2.zero);
-        Run(host, 10);
-        TransformBehaviour ball = game.GetSlot(new IntVector2(2, 2))!
-            .chip!.GetComponentBehaviour<TransformBehaviour>()!;
-        Assert.NotEqual(Vector3.Zero, ball.localPotentialMatchOffsetPosition);
-    }
-
-    [Fact]
     public void Light_of_a_disco_ball_lasts_into_its_burst()
     {
         using HeadlessHost host = new();

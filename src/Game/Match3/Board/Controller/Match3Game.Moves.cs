@@ -76,10 +76,6 @@ public sealed partial class Match3Game
         {
             slot.OnDestroySlot(new SlotDestroyParams { isFromTap = true, swapParams = swapParams });
         }
-        else if (chip.chipType == ChipType.DiscoBall)
-        {
-            ShowDragOf(slot);
-        }
     }
 
     public void TryShowSwitchNotPossible(IntVector2 pos1, IntVector2 pos2) =>

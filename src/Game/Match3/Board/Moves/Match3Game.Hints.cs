@@ -27,37 +27,14 @@ public sealed partial class Match3Game
             && board.currentTime - board.lastTimeWhenUserMadeMove > times.idleTimeBeforeShowMatch;
     }
 
-    private void ShowHint() => ShowHint(SelectSuggestedMove());
-
-    /// <summary>A disco ball wants to be dragged: it nudges towards the best piece beside it.</summary>
-    private void ShowDragOf(Slot discoBall)
+    private void ShowHint()
     {
-        goals.FillSlotData(this);
-
-        // While it was pressed the ball could not be swapped.
-        board.powerupCombines.Fill(this);
-        PotentialMatch best = default;
-        foreach (PowerupCombines.PowerupCombine combine in board.powerupCombines.combines)
-        {
-            PotentialMatch drag = new(combine, combine.GetActionScore(this, goals));
-            if (combine.powerupSlot == discoBall && (!best.isActive || IsBetter(best, drag)))
-            {
-                best = drag;
-            }
-        }
-
-        ShowHint(best);
-    }
-
-    private void ShowHint(PotentialMatch hint)
-    {
+        PotentialMatch hint = SelectSuggestedMove();
         if (!hint.isActive)
         {
             return;
         }
 
-        bool isShowingAnother = showMatchAction.isAlive;
-        showMatchAction.Stop();
         showMatchAction.Init(
             new ShowPotentialMatchAction.InitParams
             {
@@ -69,9 +46,6 @@ public sealed partial class Match3Game
                 movesCountWhenConveyorTookAction = board.moveCountWhenConveyorTookAction,
             }
         );
-        if (!isShowingAnother)
-        {
-            board.nonChangeStateActionMenager.AddAction(showMatchAction);
-        }
+        board.nonChangeStateActionMenager.AddAction(showMatchAction);
     }
 }
