@@ -67,31 +67,6 @@ public sealed class SwipeTests
     }
 
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(30, false)]
-    public void Only_few_numbers_stand_above_a_blast(int count, bool isAbove)
-    {
-        using HeadlessHost host = new();
-        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
-        for (int i = 0; i < count; i++)
-        {
-            CollectPointsAction points = new();
-            points.Init(new CollectPointsAction.InitArguments { game = game, count = 60 });
-            game.board.actionManager.AddAction(points);
-        }
-
-        Run(host, 3);
-        List<PointsDisplayBehaviour> numbers = host
-            .Scenes.FindAll<PointsDisplayBehaviour>()
-            .FindAll(static number => number.IsRunning);
-        Assert.Equal(count, numbers.Count);
-        Assert.All(
-            numbers,
-            number => Assert.Equal(isAbove, number.Object.GetInChildren<TextRenderer>()!.SortingLayer > 0)
-        );
-    }
-
-    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Held_piece_goes_back_when_the_game_pauses(bool isPartnerEmpty)

@@ -9,18 +9,7 @@ namespace VxMatch3;
 /// <summary>A floating number over the board; the score of a level grows only through these.</summary>
 public sealed partial class CollectPointsAction : RoutineAction
 {
-    /// <summary>So many numbers can be read beside each other; beyond twice as many they only glimmer.</summary>
-    private const int ReadableNumbers = 9;
-
-    /// <summary>What is left of the size and of the strength of one number among very many.</summary>
-    private const float SmallestShare = 0.45f;
-
     private InitArguments initArguments;
-
-    /// <summary>How little room the others leave, from 0 to 1. It never sinks: a number that grew again would catch the eye.</summary>
-    private float crowding;
-
-    private float room => float.Lerp(1, SmallestShare, crowding);
 
     private Settings settings => SettingsOf(initArguments.game);
 
@@ -141,11 +130,9 @@ public sealed partial class CollectPointsAction : RoutineAction
             view.Object.SetActive(true);
         }
 
-        initArguments.game.board.pointsShown++;
         for (float time = 0; time <= settings.appearDuration; )
         {
             time += deltaTime;
-            MakeRoom(view);
             Appear(view, Tween.Share(time, settings.appearDuration));
             yield return null;
         }
@@ -158,7 +145,6 @@ public sealed partial class CollectPointsAction : RoutineAction
             yield return null;
         }
 
-        initArguments.game.board.pointsShown--;
         view?.RemoveFromGame();
         isAlive = false;
     }
@@ -201,33 +187,20 @@ public sealed partial class CollectPointsAction : RoutineAction
         initArguments.game.board.actionManager.AddAction(action);
     }
 
-    private void MakeRoom(TransformBehaviour? view)
-    {
-        bool isCrowded = crowding > 0;
-        int tooMany = initArguments.game.board.pointsShown - ReadableNumbers;
-        crowding = Math.Max(crowding, Tween.Share(tooMany, ReadableNumbers));
-        if (!isCrowded && crowding > 0)
-        {
-            view?.Object.Get<PointsDisplayBehaviour>()?.GoUnderBlasts();
-        }
-    }
-
     private void Appear(TransformBehaviour? view, float t)
     {
         float combo = Tween.Share(initArguments.matchesCount, settings.maxMatches);
         float endScale = initArguments.isBlocker
             ? settings.scaleToBlocker
             : float.Lerp(settings.scaleTo, settings.scaleToEnd, combo);
-        view?.localScale = new Vector3(room * float.Lerp(settings.scaleFrom, endScale, settings.scaleCurve.At(t)));
-        view?.SetAlpha(room * float.Lerp(settings.fadeFrom, settings.fadeTo, t));
+        view?.localScale = new Vector3(float.Lerp(settings.scaleFrom, endScale, settings.scaleCurve.At(t)));
+        view?.SetAlpha(float.Lerp(settings.fadeFrom, settings.fadeTo, t));
     }
 
     private void Move(TransformBehaviour? view, float t)
     {
-        // One of many is gone in half the time.
-        t = Math.Min(t * (1 + crowding), 1);
         float faded = Math.Clamp(settings.travelFadeCurve.At(t), 0, 1);
         view?.localPosition = initArguments.localPosition + (settings.travelOffset * t);
-        view?.SetAlpha(room * float.Lerp(settings.fadeTo, settings.finalAlpha, faded));
+        view?.SetAlpha(float.Lerp(settings.fadeTo, settings.finalAlpha, faded));
     }
 }

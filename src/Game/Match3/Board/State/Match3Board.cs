@@ -65,9 +65,6 @@ public sealed partial class Match3Board
     public bool isAnyConveyorMoveSuspended;
     public bool hasMoreMoves;
 
-    /// <summary>How many numbers of points stand over the board.</summary>
-    public int pointsShown;
-
     public int totalAdditionalMoves => additionalMoves + collectedAdditionalMoves;
     public int currentMoveMatches => matchesInBoard.matchesCount;
     public bool isInteractionSuspendedBecausePowerupAnimation => powerupAnimationsInProgress > 0;

@@ -36,6 +36,9 @@ internal static class BoardOrder
     public const int Light = 40;
     public const int Bolts = 44;
     public const int Effects = 50;
+
+    /// <summary>The blast that many of them are won by is the better sight.</summary>
+    public const int Points = 51;
     public const int Blasts = 52;
     public const int Texts = 60;
 

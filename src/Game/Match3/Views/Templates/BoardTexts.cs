@@ -7,11 +7,10 @@ internal static class BoardTexts
 {
     private static readonly Color Outline = Color.FromHex("#2A1A4A");
 
-    public static TextRenderer Number(float size, int layer = 0) =>
+    public static TextRenderer Number(float size, int order = BoardOrder.Texts) =>
         new()
         {
-            SortingLayer = layer,
-            SortingOrder = BoardOrder.Texts,
+            SortingOrder = order,
             Style = new TextStyle
             {
                 Font = Host.Current.Assets.Load<Font>("Fredoka-Bold"),

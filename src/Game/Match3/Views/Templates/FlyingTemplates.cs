@@ -172,16 +172,19 @@ internal static class FlyingTemplates
     public static SceneObject Coin() =>
         ViewTemplate.Create("Coin", [BoardPictures.Picture("coin", BoardOrder.Effects, 0.6f)]);
 
-    public static SceneObject Points()
-    {
-        TextRenderer number = BoardTexts.Number(52, BoardOrder.FlyingLayer);
-        return ViewTemplate.Create(
+    public static SceneObject Points() =>
+        ViewTemplate.Create(
             "Points",
             // Above its place, so that it doesn't hide what happens there.
-            [new SceneObject("Number") { LocalPosition = new Vector3(0, 0.6f, 0), Components = [number] }],
-            new PointsDisplayBehaviour(number)
+            [
+                new SceneObject("Number")
+                {
+                    LocalPosition = new Vector3(0, 0.6f, 0),
+                    Components = [BoardTexts.Number(52, BoardOrder.Points)],
+                },
+            ],
+            new PointsDisplayBehaviour()
         );
-    }
 
     /// <summary>A feather in the colour of the toy that it comes from.</summary>
     public static SceneObject Feather()
