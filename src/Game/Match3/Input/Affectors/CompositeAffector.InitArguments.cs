@@ -25,10 +25,7 @@ public partial class CompositeAffector
         /// <summary>Where the piece that is now in the cell came from.</summary>
         public IntVector2 cameFromPosition { get; set; }
 
-        /// <summary>The other cell has no match whose preview would let the pieces glide.</summary>
-        public bool isShowingExchange { get; private set; }
-
-        /// <summary>The piece that glides the other way then; none when the swipe went to an empty cell.</summary>
+        /// <summary>The other exchanged piece, when it has no match of its own to glide with.</summary>
         public Chip? otherChipToMove { get; private set; }
         public bool isCreatingPowerup { get; private set; }
 
@@ -72,7 +69,6 @@ public partial class CompositeAffector
         {
             if (otherIsland is null)
             {
-                isShowingExchange = true;
                 otherChipToMove = otherSlot?.chip;
             }
         }

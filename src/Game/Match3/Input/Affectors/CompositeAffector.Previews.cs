@@ -21,9 +21,7 @@ public partial class CompositeAffector
         {
             AddPowerup(swiped.slot, swiped.chipType, game);
         }
-
-        // A powerup matches nothing, but it glides to its cell like a match, with the piece that makes room for it.
-        if (swiped.isPowerup ? swiped.isShowingExchange : swiped.isMatching)
+        else if (swiped.isMatching)
         {
             AddMatch(swiped, game);
         }
