@@ -9,7 +9,6 @@ public sealed partial class PlayerInput
     private bool isDisplacing =>
         mouseParamsDisplace.isMouseDown
         && settings.enableBouncyMode
-        && !settings.inputLineMode
         && (mouseParams.isMouseDown || !(settings.switchImmediateIfPossible || settings.useMouse1ForBouncy));
 
     private void UpdateDisplace()
@@ -28,6 +27,11 @@ public sealed partial class PlayerInput
 
         // Previews add their trembling to where the springs stand, also while a released gesture waits for them.
         UpdateDisplaceIntegration();
+        if (settings.inputLineMode && mouseParams.mouseUpEnum is null)
+        {
+            return;
+        }
+
         if (mouseParams.activeAffector is { } preview)
         {
             preview.OnUpdate(new AffectorUpdateParams(PreviewedPosition(), mouseParams, this));

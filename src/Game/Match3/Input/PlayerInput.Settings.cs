@@ -14,7 +14,7 @@ public sealed partial class PlayerInput
         /// <summary>The pieces near a held finger lean and spring back.</summary>
         public bool enableBouncyMode { get; set; } = true;
 
-        /// <summary>The pieces only spring back and don't lean.</summary>
+        /// <summary>The pieces only spring back and don't lean, and a preview waits until the finger lets go.</summary>
         public bool inputLineMode { get; set; }
 
         /// <summary>Pieces lean only during a gesture that hit a cell of use.</summary>

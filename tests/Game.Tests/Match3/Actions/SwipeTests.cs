@@ -98,6 +98,25 @@ public sealed class SwipeTests
         Assert.Equal(0, first.LockCount + partner.LockCount);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void In_line_mode_a_swipe_waits_until_the_finger_lets_go(bool isLineMode, int movesWhileHeld)
+    {
+        using HeadlessHost host = new();
+        Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw(Moves), isAutomatic: false);
+        game.input!.settings.inputLineMode = isLineMode;
+        Vector2 end = LevelWindow.ScreenPosition(game, new IntVector2(2, 3));
+        host.Input.Press(0, LevelWindow.ScreenPosition(game, new IntVector2(2, 4)));
+        host.Input.Move(0, end);
+        Run(host, 60);
+        Assert.Equal(movesWhileHeld, game.board.userMovesCount);
+
+        host.Input.Release(0, end);
+        Run(host, 60);
+        Assert.Equal(1, game.board.userMovesCount);
+    }
+
     [Fact]
     public void A_move_ends_while_the_player_looks_at_another_window()
     {
