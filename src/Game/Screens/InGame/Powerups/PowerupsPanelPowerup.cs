@@ -13,11 +13,6 @@ public sealed partial class PowerupsPanelPowerup : Component
     /// <summary>Points at the powerup when the last moves can't finish the goals.</summary>
     public required SceneObject arrowAnimator { get; init; }
     public required Label countLabel { get; init; }
-
-    /// <summary>The count while the player has some; else a plus, since a press offers more.</summary>
-    public required SceneObject countBadge { get; init; }
-    public required SceneObject plusBadge { get; init; }
-
     public required ItemStyleSet activeStyle { get; init; }
 
     /// <summary>A powerup that the player hasn't got is pale.</summary>
@@ -40,13 +35,6 @@ public sealed partial class PowerupsPanelPowerup : Component
             countLabel = count,
             activeStyle = new(new ItemStyle(image, Color.White)),
             notActiveStyle = new(new ItemStyle(image, Color.White.WithAlpha(0.6f))),
-            countBadge = Ui.Node(
-                "Count",
-                UiBox.Middle(96, 96, right: 84, up: -79),
-                new Image("ui/count-badge"),
-                Looks.Text(count, UiBox.Fill(10, 14, 10, 10))
-            ),
-            plusBadge = Looks.Icon("ui/plus", UiBox.Middle(104, 104, right: 84, up: -79)),
         };
         return Ui.Node(
             "Powerup",
@@ -55,8 +43,12 @@ public sealed partial class PowerupsPanelPowerup : Component
             new Button(button.ButtonCallback_OnPressed),
             card,
             Ui.Node("Picture", UiBox.Middle(214, 214, right: -19, up: 33), image),
-            button.countBadge,
-            button.plusBadge,
+            Ui.Node(
+                "Count",
+                UiBox.Middle(96, 96, right: 84, up: -79),
+                new Image("ui/count-badge"),
+                Looks.Text(count, UiBox.Fill(10, 14, 10, 10))
+            ),
             arrow
         );
     }
@@ -68,9 +60,7 @@ public sealed partial class PowerupsPanelPowerup : Component
         PowerupPictures.Show(definition.type, picture);
         long owned = definition.ownedCount;
         (owned > 0 ? activeStyle : notActiveStyle).Apply();
-        countBadge.SetActive(owned > 0);
-        plusBadge.SetActive(owned <= 0);
-        VxUtil.ChangeText(countLabel, owned);
+        VxUtil.ChangeText(countLabel, owned > 0 ? $"{owned}" : "-");
         VxUtil.Hide(arrowAnimator);
     }
 
