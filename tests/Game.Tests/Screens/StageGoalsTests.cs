@@ -28,4 +28,15 @@ public class StageGoalsTests
             );
         }
     }
+
+    [Theory]
+    [InlineData(ChipType.Chip, 2)]
+    [InlineData(ChipType.MonsterBlocker, 1)]
+    public void Only_plain_pieces_are_a_goal_for_each_colour(ChipType type, int count)
+    {
+        MultiLevelGoals goals = new();
+        goals.GetOrCreateGoal(new GoalConfig { chipType = type, itemColor = ItemColor.Red });
+        goals.GetOrCreateGoal(new GoalConfig { chipType = type, itemColor = ItemColor.Blue });
+        Assert.Equal(count, goals.allGoals.Count);
+    }
 }

@@ -13,7 +13,7 @@ public sealed class GoalConfig
     public bool IsCompatible(GoalConfig other) =>
         goalType == other.goalType
         && chipType == other.chipType
-        && (!Match3Goals.ChipTypeDef.HasColor(chipType) || itemColor == other.itemColor);
+        && (chipType != ChipType.Chip || itemColor == other.itemColor);
 
     public GoalConfig Clone() => (GoalConfig)MemberwiseClone();
 }

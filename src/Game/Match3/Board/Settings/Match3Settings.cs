@@ -68,13 +68,10 @@ public sealed partial class Match3Settings
         );
     }
 
-    /// <summary>What a goal is told by: a monster's picture has the colour that it eats.</summary>
+    /// <summary>What a goal is told by. Monsters of all colours are one goal, and have one picture.</summary>
     public Sprite? PictureOfGoal(ChipType chipType, ItemColor itemColor)
     {
-        Sprite? picture =
-            chipType == ChipType.MonsterBlocker && GeMonsterColorSettings(itemColor) is { material.Sprite: { } monster }
-                ? monster
-                : GetChipDisplaySettings(chipType, itemColor)?.displaySprite;
+        Sprite? picture = GetChipDisplaySettings(chipType, itemColor)?.displaySprite;
         if (picture is null)
         {
             Host.Current.Log.Warning($"No picture tells the goal {chipType}");
