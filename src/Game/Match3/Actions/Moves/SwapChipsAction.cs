@@ -51,18 +51,17 @@ public sealed partial class SwapChipsAction : RoutineAction
 
     private IEnumerator MoveSingleChipAnimation(Slot slot, IntVector2 target)
     {
-        Chip? chip = slot.chip;
-        if (chip is null)
+        TransformBehaviour? view = slot.chip?.GetComponentBehaviour<TransformBehaviour>();
+        if (view is null)
         {
             yield break;
         }
 
-        TransformBehaviour? view = chip.GetComponentBehaviour<TransformBehaviour>();
-        Vector3 start = view?.localPosition ?? slot.localPositionOfCenter;
+        Vector3 start = view.localPosition;
         Vector3 end = chipParams.game.LocalPositionOfCenter(target);
         yield return PlayOver(
             settings.duration,
-            t => view?.localPosition = Vector3.Lerp(start, end, settings.moveCurve.At(t))
+            t => view.localPosition = Vector3.Lerp(start, end, settings.moveCurve.At(t))
         );
     }
 

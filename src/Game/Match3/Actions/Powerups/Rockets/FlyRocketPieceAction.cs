@@ -100,7 +100,8 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
         }
 
         rocketPiece = CreateRocketPiece();
-        for (float time = 0; !initParams.isInstant && time < settings.initialDelay; )
+        bool isWaiting = rocketPiece is not null && !initParams.isInstant;
+        for (float time = 0; isWaiting && time < settings.initialDelay; )
         {
             time += frameTime;
             yield return null;
