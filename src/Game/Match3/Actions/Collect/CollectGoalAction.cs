@@ -151,11 +151,12 @@ public sealed partial class CollectGoalAction : CollectAction
     {
         Match3Game game = collectParams.game;
         Vector3 target = game.GoalPosition(collectParams.goal);
-        if (collectParams.goal is null && collectParams.monsterToFeed is not null)
+        bool hasEntry = collectParams.goal is { } goal && game.gameScreen?.GoalWidget(goal) is not null;
+        if (!hasEntry && collectParams.monsterToFeed is not null)
         {
             target = collectParams.monsterToFeed.LocalPositionOfCenter(game);
         }
-        else if (collectParams.goal is null && collectParams.isCollectMoreMovesChip)
+        else if (!hasEntry && collectParams.isCollectMoreMovesChip)
         {
             target = game.MovesCounterPosition;
         }

@@ -15,7 +15,7 @@ public sealed partial class Match3Game
 
     public Vector3 MovesCounterPosition => PositionOrAbove(gameScreen?.MovesCounter);
 
-    public Vector3 CoinsCounterPosition => PositionOrAbove(gameScreen?.CoinsCounter);
+    public Vector3 CoinsCounterPosition => PositionOrAbove(gameScreen?.CoinsCounter ?? gameScreen?.GoalWidget(null));
 
     public Slot? GetSlot(IntVector2 position) => board.GetSlot(position);
 
