@@ -155,6 +155,7 @@ public class LevelTextTests
     )]
     [InlineData("board:\n...\n..", 3, "the row has 2 cells, not 3")]
     [InlineData("board:\n..\n.~", 3, "'~' in column 1 has no meaning in this picture")]
+    [InlineData("board:\n..\n\nbox:\n34", 5, "'4' in column 1 has no meaning in this picture")]
     [InlineData("board:\n..\n\nbox:\n..\n..", 6, "the picture 'box' has 2 rows, not 1")]
     [InlineData("board:\n..\n\nboxes:\n..", 5, "there is no picture 'boxes'")]
     [InlineData("moves: 5", 1, "the level has no board")]

@@ -40,7 +40,7 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
         Piece("board/tile-a", "empty", ChipType.EmptyChipSlot),
         .. LevelLayer.Covers.Select(Cover),
         new("board/bubble", "", slot => slot.hasBubbles = !slot.hasBubbles),
-        new("board/slate-1", "", slot => slot.colorSlateLevel = Next(slot.colorSlateLevel, 3)),
+        Cover(LevelLayer.Slate),
         new("board/carpet", "", slot => slot.hasCarpet = !slot.hasCarpet),
         new("board/exit", "", slot => slot.isExitForFallingChip = !slot.isExitForFallingChip),
         new("board/conveyor", "belt", TurnBelt),

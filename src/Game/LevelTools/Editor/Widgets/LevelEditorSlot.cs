@@ -23,7 +23,7 @@ public sealed class LevelEditorSlot : Component
     [
         slot => slot.slotType == SlotType.PlayingSpace ? "board/tile-a" : "board/tile-b",
         slot => slot.hasCarpet ? "board/carpet" : null,
-        slot => Layer("slate", slot.colorSlateLevel, 3),
+        PictureOf(LevelLayer.Slate),
         slot => slot.isPartOfConveyor ? "board/belt-rails" : null,
         slot => slot.isExitForFallingChip ? "board/exit" : null,
         PictureOfPiece,

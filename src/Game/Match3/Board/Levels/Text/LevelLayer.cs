@@ -19,6 +19,13 @@ internal sealed class LevelLayer(
     /// <summary>A symbol for every set of directions, as on a number pad; the bits are up, down, left and right.</summary>
     private const string DirectionSymbols = "o^v|<714>936=82+";
 
+    public static readonly LevelLayer Slate = Count(
+        "slate",
+        s => s.colorSlateLevel,
+        (s, value) => s.colorSlateLevel = value,
+        highest: 3
+    );
+
     public static readonly LevelLayer[] All =
     [
         new("color", s => LevelSymbols.ColorSymbol(ColorOfOtherPiece(s)), TrySetColor),
@@ -31,7 +38,7 @@ internal sealed class LevelLayer(
         Count("chain", s => s.chainLevel, (s, value) => s.chainLevel = value, highest: 3),
         Count("net", s => s.netLevel, (s, value) => s.netLevel = value, highest: 1),
         Count("snow", s => s.snowCoverLevel, (s, value) => s.snowCoverLevel = value, highest: 1),
-        Count("slate", s => s.colorSlateLevel, (s, value) => s.colorSlateLevel = value),
+        Slate,
         Flag("bubbles", s => s.hasBubbles, s => s.hasBubbles = true),
         Flag("carpet", s => s.hasCarpet, s => s.hasCarpet = true),
         Flag("hole", s => s.holeBlocker, s => s.holeBlocker = true),
@@ -45,11 +52,14 @@ internal sealed class LevelLayer(
     ];
 
     /// <summary>What lies over a piece, from the lowest up. The editor shows each by the pictures of its name.</summary>
-    public static readonly LevelLayer[] Covers = Array.FindAll(All, static layer => layer.Highest > 0);
+    public static readonly LevelLayer[] Covers = Array.FindAll(
+        All,
+        static layer => layer.Highest > 0 && layer != Slate
+    );
 
     public string Name { get; } = name;
 
-    /// <summary>In how many layers a cover can lie.</summary>
+    /// <summary>In how many layers a cover or a slate can lie; 0 for all else.</summary>
     public int Highest { get; } = highest;
 
     public char Symbol(LevelDefinition.SlotDefinition slot) => symbol(slot);
@@ -88,7 +98,7 @@ internal sealed class LevelLayer(
             {
                 int value = Digits.IndexOf(symbol);
                 set(slot, value);
-                return value >= 0;
+                return value >= 0 && (highest == 0 || value <= highest);
             },
             highest
         );
