@@ -188,9 +188,9 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Theory]
-    [InlineData(7, 1)]
-    [InlineData(0, 3)]
-    public void A_fixed_seed_holds_for_every_game_of_a_run(int seed, int differentSeeds)
+    [InlineData(7, true)]
+    [InlineData(0, false)]
+    public void A_fixed_seed_holds_for_every_game_of_a_run(int seed, bool isOnlyOne)
     {
         LevelDefinition easy = TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 3);
         LevelEditorVisualizer tested = new()
@@ -210,8 +210,8 @@ public sealed class LevelEditorTests : IDisposable
         }
 
         Assert.Equal(
-            differentSeeds,
-            tested.test.lastResult.gameResults.DistinctBy(static game => game.randomSeed).Count()
+            isOnlyOne,
+            tested.test.lastResult.gameResults.DistinctBy(static game => game.randomSeed).Count() == 1
         );
     }
 }

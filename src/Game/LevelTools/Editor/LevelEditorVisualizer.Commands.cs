@@ -7,23 +7,12 @@ public sealed partial class LevelEditorVisualizer
 {
     private const int SmallestSide = 3;
 
-    /// <summary>
-    /// Puts a copy of a cell into the level. What drops there isn't the cell's: it stays, and a level that drops from the
-    /// top goes on to do so.
-    /// </summary>
+    /// <summary>Puts a copy of a cell into the level.</summary>
     public void SetSlot(IntVector2 position, LevelDefinition.SlotDefinition slot)
     {
-        LevelDefinition current = level!;
-        bool isDroppingFromTop = current.IsDroppingFromTop();
         LevelDefinition.SlotDefinition copy = slot.Clone();
         copy.position = position;
-        copy.generatorSettings =
-            copy.slotType == SlotType.Empty ? new() : current.GetSlot(position)!.generatorSettings.Clone();
-        current.SetSlot(position, copy);
-        if (isDroppingFromTop)
-        {
-            current.DropFromTop();
-        }
+        level!.SetSlot(position, copy);
     }
 
     /// <summary>Adds a rim of empty cells on all sides.</summary>

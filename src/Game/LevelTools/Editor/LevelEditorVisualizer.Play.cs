@@ -10,7 +10,7 @@ public sealed partial class LevelEditorVisualizer
     public TestExecutor test { get; } = new();
 
     /// <summary>How many games a test run has.</summary>
-    public int repeatTimes { get; set; } = 200;
+    public int repeatTimes { get; set; } = 10;
 
     /// <summary>Every game starts from <see cref="randomSeed"/>; otherwise each from a fresh one.</summary>
     public bool setRandomSeed { get; set; }

@@ -33,7 +33,7 @@ public sealed class TestExecutor
             ? new UnseenTestRun(level.Clone(), repeatTimes, NextSeed)
             : new SeenTestRun(visualizer, repeatTimes, NextSeed);
 
-        int NextSeed() => fixedSeed ?? Random.Shared.Next(1, int.MaxValue);
+        int NextSeed() => fixedSeed ?? Random.Shared.Next(-999, 1000);
     }
 
     public void StopTesting()

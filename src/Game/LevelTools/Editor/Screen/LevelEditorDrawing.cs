@@ -107,7 +107,7 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         switch (Chosen)
         {
             case Tool.Paint:
-                editor.SetSlot(position, Brush);
+                Paint(level, position);
                 break;
             case Tool.Pick:
                 Brush = level.GetSlot(position)!.Clone();
@@ -124,6 +124,20 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
             case Tool.Drops:
                 PutDrops(level, position);
                 break;
+        }
+    }
+
+    /// <summary>What drops into a cell isn't the brush's: it stays, and a level that drops from the top goes on to do so.</summary>
+    private void Paint(LevelDefinition level, IntVector2 position)
+    {
+        bool isDroppingFromTop = level.IsDroppingFromTop();
+        LevelDefinition.SlotDefinition painted = Brush.Clone();
+        painted.generatorSettings =
+            painted.slotType == SlotType.Empty ? new() : level.GetSlot(position)!.generatorSettings;
+        editor.SetSlot(position, painted);
+        if (isDroppingFromTop)
+        {
+            level.DropFromTop();
         }
     }
 }

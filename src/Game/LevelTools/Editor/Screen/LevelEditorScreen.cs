@@ -43,6 +43,7 @@ public sealed partial class LevelEditorScreen : UILayer
             ownLevels = folder.levels,
             container = room,
             innerContainer = drawn,
+            repeatTimes = 200,
         };
         LevelEditorScreen screen = new(folder, editor);
         return Ui.Node(
