@@ -102,7 +102,6 @@ public static class MainScene
             OutOfLivesDialog.Create(),
             ExitGameConfirmDialog.Create(),
             OutOfMovesDialog.Create(),
-            LifeLostBanner.Create(),
             BuyPowerupDialog.Create(),
             CurrencyPurchaseDialog.Create(),
             InAppPurchaseConfirmScreen.Create(),

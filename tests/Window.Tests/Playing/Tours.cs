@@ -31,8 +31,6 @@ public static class Tours
         PictureAndTap(game, "before the level", "Play");
         UseUpMoves(game);
         PictureAndTap(game, "out of moves", "Give up");
-        UntilSeen(game, "LifeLost", "Good try! A new life is on its way.");
-        game.Picture("the last life goes");
         PictureAndTap(game, "another try", "Try again");
         PictureAndTap(game, "out of lives", "Refill");
         PictureAndTap(game, "refilled", "Play");
@@ -168,13 +166,6 @@ public static class Tours
         game.UntilButton("Level 1");
         game.Close();
     }
-
-    /// <summary>For what goes by itself, and may be gone when a busy machine lets the test look.</summary>
-    private static void UntilSeen(PlayedGame game, string screen, string text) =>
-        game.Until(
-            $"\"{text}\" was shown",
-            _ => game.History.Exists(shown => shown.ScreenName == screen && shown.Texts.Contains(text))
-        );
 
     private static void PictureAndTap(PlayedGame game, string picture, string button)
     {

@@ -17,6 +17,9 @@ public sealed class LevelStake
     private readonly PlayerModel player;
     private readonly OwnedItemsDAO inventory;
 
+    /// <summary>No life is at stake when lives were free as play began.</summary>
+    private bool hasLife;
+
     public LevelStake(Match3GameParams level)
     {
         hasLife = !EnergyManager.instance.isFreeEnergy;
@@ -34,9 +37,6 @@ public sealed class LevelStake
         used.ForEach(static type => Inventory.SetUsedCount(type, Inventory.UsedCount(type) + 1));
         (player, inventory) = (VxPlayerSettings.instance.Model, Inventory.owned.ownedItems);
     }
-
-    /// <summary>Whether a life is at stake; none is when lives were free as play began.</summary>
-    public bool hasLife { get; private set; }
 
     private static PlayerInventory Inventory => PlayerInventory.instance;
 

@@ -53,6 +53,5 @@ public sealed partial class VxSoundSystem
         RecieveStar,
         RecieveCoin,
         YouWinAnimation,
-        LifeLost,
     }
 }

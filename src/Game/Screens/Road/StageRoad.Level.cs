@@ -185,18 +185,6 @@ public sealed partial class StageRoad
             stake?.GiveLifeBack();
         }
 
-        if (stake is { hasLife: true })
-        {
-            Find<LifeLostBanner>().Show(() => LeaveLostLevel(wasPlayed));
-        }
-        else
-        {
-            LeaveLostLevel(wasPlayed);
-        }
-    }
-
-    private void LeaveLostLevel(bool wasPlayed)
-    {
         Screens.PopThrough(Find<GameScreen>());
         if (wasPlayed)
         {

@@ -202,7 +202,7 @@ public sealed partial class Journey
         {
             hand.Press("Task");
         }
-        else if (top.Get<LifeLostBanner>() is null)
+        else
         {
             // A gift, or praise.
             hand.Wait(1);

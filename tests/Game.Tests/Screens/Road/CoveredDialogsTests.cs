@@ -20,7 +20,7 @@ public sealed class CoveredDialogsTests : PlayedRoad
         Array.ForEach(EveryDialog.OverBoard(), Look);
 
         Assert.Empty(strays);
-        Assert.InRange(opened.Count, 20, 40);
+        Assert.InRange(opened.Count, 19, 40);
 
         void Look((string Name, Action Open) way)
         {

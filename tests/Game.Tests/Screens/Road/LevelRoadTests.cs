@@ -112,15 +112,13 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void A_lost_level_shows_the_life_go_and_can_be_tried_again()
+    public void A_lost_level_costs_a_life_and_can_be_tried_again_at_once()
     {
         StartLevel();
         RunOutOfMoves();
         Assert.True(Game.Reads("-1"));
         Game.Press("Give up");
-        Assert.True(Game.Reads("Good try! You have 4 lives left."));
-        Game.Until("the level can be tried again", () => Game.Top == "PreGame", mostSeconds: 2);
-        Assert.Equal(4, Lives);
+        Assert.Equal(("PreGame", 4), (Game.Top, Lives));
 
         Game.Press("Try again");
         WaitForBoard();
@@ -166,9 +164,8 @@ public sealed class LevelRoadTests : PlayedRoad
     {
         StartLevel();
         RunOutOfMoves();
-        Game.Press("Give up");
         Game.Stack.GetObject<StageRoad>()!.Object.Add(new TakingOver(Game.Stack.GetObject<InGameSettingsScreen>()!));
-        Game.Run(3);
+        Game.Press("Give up");
         Assert.Equal("Settings", Game.Top);
         Game.Press("Done");
         Assert.Equal("PreGame", Game.Top);

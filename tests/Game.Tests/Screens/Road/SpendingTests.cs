@@ -148,7 +148,7 @@ public sealed class SpendingTests : PlayedRoad
         Assert.Equal("OutOfMovesDialog", Game.Top);
         Game.Run(0.5f);
         Game.PressBack();
-        Assert.Equal("LifeLost", Game.Top);
+        Assert.Equal("PreGame", Game.Top);
     }
 
     [Fact]

@@ -61,7 +61,6 @@ public static class EveryDialog
                 "leave",
                 () => Find<ExitGameConfirmDialog>().Show(new(null, Stage.goals, Stage.currentGameProgress!.game))
             ),
-            ("life-lost", () => Find<LifeLostBanner>().Show(static () => { })),
             ("win", () => Find<WinScreen>().Show(new() { baseStageWonCoins = 61 })),
         ];
 
