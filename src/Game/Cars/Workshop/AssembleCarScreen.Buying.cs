@@ -63,7 +63,6 @@ public sealed partial class AssembleCarScreen
         }
 
         LookFrom(part.partInfo.cameraName);
-        VxSoundSystem.Play(VxSoundSystem.SFXType.PurchaseSuccess);
         animationEnumerator.StartNow(Routine.Of(ShowNewPart(part)));
     }
 }

@@ -19,7 +19,10 @@ public sealed class CompletionDialogTask : Component
             "Task",
             UiBox.Middle(280, 430),
             card,
-            new SpendingButton(card.ButtonCallback_OnPress),
+            new SpendingButton(card.ButtonCallback_OnPress)
+            {
+                Sound = static () => VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress),
+            },
             new Image("ui/card") { HasShadow = true },
             Looks.Icon("ui/drag-token-part", UiBox.Top(140, 140, down: 19)),
             Looks.Text(card.headerLabel, UiBox.Top(244, 118, down: 160)),
