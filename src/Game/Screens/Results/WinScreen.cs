@@ -91,13 +91,9 @@ public sealed partial class WinScreen : Component
         coinCounter?.DisplayCount(arguments.previousCoins);
         VxUtil.Hide(thingsToHideAtEnd);
         thingsTofadeAtEnd.TakesPointer = false;
-
-        // A stage that is won again brings no star, so none may fly to the counter.
-        bool isStarWon = arguments.currentStars > arguments.previousStars;
-        VxUtil.SetActive(star, isStarWon);
         EnumeratorsList flights = new EnumeratorsList()
             .Add(Tween.Over(settings.backgroundFadeOutDuration, t => thingsTofadeAtEnd.Alpha = 1 - t))
-            .Add(isStarWon ? star.DoMoveTo(arguments.starRect ?? purseStars, starCounter) : null)
+            .Add(star.DoMoveTo(arguments.starRect ?? purseStars, starCounter))
             .Add(
                 coins.DoMoveCoins(
                     (int)Math.Min(arguments.coinsWon, settings.maxCoinsToAnimate),

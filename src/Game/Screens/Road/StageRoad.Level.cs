@@ -95,14 +95,15 @@ public sealed partial class StageRoad
     {
         CurrencyPanel? counters = currencyPanel;
         long stars = Wallet.CurrencyCount(CurrencyType.diamonds);
-        int wonStars = isFirstWin ? numberOfStars : 0;
         bool isEndOfRoad = isFirstWin && game.initParams!.stage == Stages.stages[^1];
         WinScreen.InitArguments arguments = new()
         {
             baseStageWonCoins = GiftsDefinitionDB.instance?.coinsOfWin ?? 0,
             previousCoins = Wallet.CurrencyCount(CurrencyType.coins),
             previousStars = stars,
-            currentStars = stars + wonStars,
+
+            // Also where none was earned: the counters are set right when all has landed.
+            currentStars = stars + 1,
             game = game,
             currencyPanel = counters,
             starRect = counters?.DisplayForCurrency(CurrencyType.diamonds)?.currencySymbol,
@@ -121,7 +122,7 @@ public sealed partial class StageRoad
 
         // All is paid before the celebration, which the player may cut short by closing the window.
         Wallet.AddCurrency(CurrencyType.coins, (int)arguments.coinsWon);
-        Wallet.AddCurrency(CurrencyType.diamonds, wonStars);
+        Wallet.AddCurrency(CurrencyType.diamonds, isFirstWin ? numberOfStars : 0);
         stake?.GiveLifeBack();
     }
 

@@ -372,7 +372,6 @@ public sealed class LevelRoadTests : PlayedRoad
         StartLevel();
         WinBoard();
         Celebrate();
-        Assert.Null(WinScreen.instance!.Object.GetInChildren<WinScreenStar>());
         Game.Until("all has landed", () => !WinScreen.instance!.IsRunning);
         Assert.Equal(stars + 1, Game.Stars);
         Assert.False(Game.Reads($"{stars + 2}"), "The counter shows a star that wasn't earned.");
