@@ -9,9 +9,6 @@ namespace Corvella.Screens;
 /// <summary>The coins of a won level: their number, and their flight to the counter, which counts up as they land.</summary>
 public sealed class WinScreenCoins : Component
 {
-    /// <summary>How far a coin swings out sideways, in world units, so that they don't fly as one stack.</summary>
-    private const float WidestBow = 1.8f;
-
     private readonly Label coinsLabel = new("", TextStyles.OnCream(62));
     private readonly ComponentPool coinsPool = new()
     {
@@ -59,7 +56,7 @@ public sealed class WinScreenCoins : Component
         for (int i = 0; i < count; i++)
         {
             long shown = startCoins + ((endCoins - startCoins) * i / Math.Max(1, count - 1));
-            flights.Add(DoMoveCoin(destination, purse, shown, bow: WidestBow * MathF.Sin(i * 2.4f)), delay: i * step);
+            flights.Add(DoMoveCoin(destination, purse, shown), delay: i * step);
         }
 
         while (flights.Update())
@@ -70,7 +67,7 @@ public sealed class WinScreenCoins : Component
         purse?.DisplayCount(endCoins);
     }
 
-    private IEnumerator DoMoveCoin(SceneObject destination, CurrencyDisplay? purse, long coinCount, float bow)
+    private IEnumerator DoMoveCoin(SceneObject destination, CurrencyDisplay? purse, long coinCount)
     {
         WinScreen.Settings settings = WinScreen.settings;
         SceneObject coin = coinsPool.Next()!;
@@ -78,8 +75,7 @@ public sealed class WinScreenCoins : Component
             settings.coinTravelDuration,
             t =>
             {
-                Vector3 aside = Vector3.UnitX * bow * Curve.Bump.Evaluate(t);
-                coin.WorldPosition = Vector3.Lerp(Object.WorldPosition, destination.WorldPosition, t) + aside;
+                coin.WorldPosition = Vector3.Lerp(Object.WorldPosition, destination.WorldPosition, t);
                 coin.Scaled(float.Lerp(1, settings.coinEndScale, t));
             }
         );
