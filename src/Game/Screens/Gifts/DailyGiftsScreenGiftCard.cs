@@ -4,8 +4,8 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>One day of the daily gifts; today's is green and pointed at, and those that were taken are ticked.</summary>
-public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedStyle, SceneObject tick) : Component
+/// <summary>One day of the daily gifts; today's is green and pointed at.</summary>
+public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedStyle) : Component
 {
     private const float AlphaWenNotSelected = 0.85f;
 
@@ -21,8 +21,7 @@ public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedSt
             Ui.Node("Rays", UiBox.Middle(210, 210, up: -26), new Image("ui/sunburst") { Color = Palette.Sunlight })
         );
         SceneObject arrow = Looks.BobbingArrow(UiBox.Top(116, 116, down: -90));
-        SceneObject tick = Looks.Icon("ui/tick", UiBox.BottomRight(90, 90, left: -14, up: 16));
-        DailyGiftsScreenGiftCard card = new(index, [halo, today, arrow], tick);
+        DailyGiftsScreenGiftCard card = new(index, [halo, today, arrow]);
         return Ui.Node(
             "Day",
             box,
@@ -35,7 +34,6 @@ public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedSt
             isBig
                 ? Looks.Icon("ui/gift-pile", UiBox.Middle(250, 250, up: -40))
                 : Looks.Icon("ui/gift-box-closed", UiBox.Middle(160, 160, up: -26)),
-            tick,
             arrow
         );
     }
@@ -44,7 +42,6 @@ public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedSt
     {
         bool isToday = GiftsDefinitionDB.instance?.dailyGifts.IsSelected(index) ?? false;
         VxUtil.SetActive(selectedStyle, isToday);
-        tick.SetActive(!isToday && GiftsDefinitionDB.instance?.dailyGifts.currentGiftIndex > index);
         canvasGroup.Alpha = isToday ? 1 : AlphaWenNotSelected;
     }
 }
