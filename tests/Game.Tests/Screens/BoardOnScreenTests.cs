@@ -84,6 +84,9 @@ public sealed class BoardOnScreenTests : IDisposable
             $"{game.goals.goals[0].RemainingCount}",
             Screen.goalsPanel.GetGoal(game.goals.goals[0])!.collectedCount.Text
         );
+
+        game.StartWinAnimation(0, static () => { });
+        Assert.False(Screen.goalsPanel.movesWarning.IsOn);
     }
 
     [Fact]
@@ -98,21 +101,6 @@ public sealed class BoardOnScreenTests : IDisposable
 
         game.OnUserMadeMove();
         Assert.Contains(EachStep(1, () => counter.LocalScale.X), static scale => scale > 1.1f);
-    }
-
-    [Theory]
-    [InlineData('C')]
-    [InlineData('M')]
-    public void Moves_that_were_paid_out_do_not_come_back_with_a_piece_that_was_left(char piece)
-    {
-        Show(Pieces.Replace("bbybp", $"H{piece}{piece}{piece}{piece}"));
-        game.QuitGame();
-
-        game.StartWinAnimation(0, static () => { });
-
-        List<int> shown = EachStep(10, static () => int.Parse(Screen.goalsPanel.movesCountLabel.Text));
-        Assert.Equal(shown.OrderDescending(), shown);
-        Assert.Equal(0, shown[^1]);
     }
 
     [Fact]

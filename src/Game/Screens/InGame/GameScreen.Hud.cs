@@ -24,8 +24,6 @@ public sealed partial class GameScreen
 
     public void UpdateMovesCount() => goalsPanel.UpdateMovesCount();
 
-    public void ShowMovesLeft(int moves) => goalsPanel.ShowMoves(moves);
-
     public void UpdateScore() => goalsPanel.UpdateScore();
 
     public void ShowCoins(long coins)

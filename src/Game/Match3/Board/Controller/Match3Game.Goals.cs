@@ -51,13 +51,7 @@ public sealed partial class Match3Game
     public void OnCollectedMoreMoves(int count)
     {
         board.collectedAdditionalMoves += count;
-
-        // After a win the counter runs down as its moves are paid out, and must not fill up again.
-        if (!board.isGameEnded)
-        {
-            gameScreen?.UpdateMovesCount();
-        }
-
+        gameScreen?.UpdateMovesCount();
         if (count > 0)
         {
             Play(VxSoundSystem.SFXType.CollectMoreMoves);

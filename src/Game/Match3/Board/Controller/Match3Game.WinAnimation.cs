@@ -170,7 +170,6 @@ public sealed partial class Match3Game
     {
         for (int i = 0; i < powerups.Length; i++)
         {
-            int movesLeftAfter = powerups.Length - i - 1;
             PlacePowerupAction action = new();
             action.Init(
                 new PlacePowerupAction.Parameters
@@ -179,7 +178,6 @@ public sealed partial class Match3Game
                     powerup = powerups[i],
                     initialDelay = i * DelayBetweenWonPowerups,
                     addCoins = CoinsPerChipType(powerups[i], CoinsPerPowerup),
-                    onComplete = () => gameScreen?.ShowMovesLeft(movesLeftAfter),
                 }
             );
             if (!action.hasCell)

@@ -35,9 +35,6 @@ public interface IGameScreen
 
     void UpdateMovesCount() { }
 
-    /// <summary>Counts down while a won board turns the moves left into powerups.</summary>
-    void ShowMovesLeft(int moves) { }
-
     void UpdateScore() { }
 
     void ShowCoins(long coins) { }

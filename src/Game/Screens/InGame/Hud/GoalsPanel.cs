@@ -8,9 +8,6 @@ namespace VxMatch3;
 /// <summary>The head of the game screen: what is still to be collected, the moves left and the score, or coins after a win.</summary>
 public sealed partial class GoalsPanel : Component, IFollowsShape
 {
-    /// <summary>Digits that change faster are a blur.</summary>
-    private const float SecondsPerScoreShown = 0.08f;
-
     private static readonly NumberFormatInfo InGroups = new() { NumberGroupSeparator = " " };
 
     private readonly List<GoalsPanelGoal> uiGoalsList = [];
@@ -19,7 +16,6 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
     private int? displayedMoves;
     private int currentDisplayedScore;
     private int desiredScore;
-    private float scoreTime;
 
     public required List<SceneObject> widgetsToHide { get; init; }
     public required VisualStyleSet goalsDisplayStyle { get; init; }
@@ -65,17 +61,16 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
         movesWarning.Show(stageState.MovesRemaining);
     }
 
-    public void ShowMoves(int moves)
-    {
-        movesWarning.Hide();
-        WriteMoves(moves);
-    }
-
     public void UpdateScore() => desiredScore = stageState.userScore;
 
-    public void ShowCoins() => Apply(coinsDisplayStyle);
+    /// <summary>After a win, when few moves are no danger any more.</summary>
+    public void ShowCoins()
+    {
+        movesWarning.Hide();
+        Apply(coinsDisplayStyle);
+    }
 
-    public void SetCoinsCount(long coinsCount) => VxUtil.ChangeText(coinsCountLabel, VxFormat.FormatPrice(coinsCount));
+    public void SetCoinsCount(long coinsCount) => VxUtil.ChangeText(coinsCountLabel, coinsCount);
 
     public GoalsPanelGoal? GetGoal(Match3Goals.GoalBase? boardGoal)
     {
@@ -92,18 +87,9 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
 
     protected override void Update()
     {
-        if (currentDisplayedScore >= desiredScore)
+        if (currentDisplayedScore < desiredScore)
         {
-            return;
-        }
-
-        // Time adds up until it is worth a point: at high frame rates each frame alone would round to nothing.
-        scoreTime += Host.Current.Clock.Delta;
-        int next = ScoreAfter(scoreTime);
-        if (next > currentDisplayedScore && scoreTime >= SecondsPerScoreShown)
-        {
-            scoreTime = 0;
-            currentDisplayedScore = next;
+            currentDisplayedScore = NextScore();
             ShowScore();
         }
     }
@@ -121,8 +107,9 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
 
     private void ShowScore() => pointsLabel.Text = currentDisplayedScore.ToString("N0", InGroups);
 
-    private int ScoreAfter(float time)
+    private int NextScore()
     {
+        float time = Host.Current.Clock.Delta;
         GeneralSettings settings = Match3Settings.instance.generalSettings;
         float stepped = currentDisplayedScore + (settings.scoreSpeed * time);
         float eased = float.Lerp(currentDisplayedScore, desiredScore, Math.Clamp(time * settings.lerpSpeed, 0, 1));
