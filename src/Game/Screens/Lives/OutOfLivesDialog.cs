@@ -39,7 +39,6 @@ public sealed partial class OutOfLivesDialog : Component
     {
         (this.priceConfig, this.onHide) = (priceConfig, onHide);
         (this.onAllLivesRefilled, this.onMinLivesAvailable) = (onAllLivesRefilled, onMinLivesAvailable);
-        initState = StateNow;
         NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
@@ -85,12 +84,12 @@ public sealed partial class OutOfLivesDialog : Component
         }
     }
 
-    /// <summary>A life may have come back under the shop; what it leads to waits until the screens have changed.</summary>
+    /// <summary>Begins afresh, also when the shop above it has closed.</summary>
     protected override void OnEnable()
     {
-        currentState = StateNow;
+        initState = currentState = StateNow;
         UpdateVisuals();
-        sinceRefresh = SecondsBetweenRefreshes;
+        sinceRefresh = 0;
     }
 
     protected override void Update()

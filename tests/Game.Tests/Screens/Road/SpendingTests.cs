@@ -42,7 +42,7 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Fact]
-    public void Nor_does_the_shop_keep_that_life_from_leading_on()
+    public void After_the_shop_the_player_waits_for_the_next_life()
     {
         Lives = 0;
         SetCoins(0);
@@ -54,8 +54,8 @@ public sealed class SpendingTests : PlayedRoad
         Clock.Now += TimeSpan.FromMinutes(5);
         Game.PressBack();
         Game.Until("the shop has closed", () => Game.Top != "Shop");
-        Game.Run(0.1f);
-        Assert.Equal(("PreGame", 1), (Game.Top, Lives));
+        Game.Run(1.1f);
+        Assert.Equal(("OutOfLivesDialog", 1, true), (Game.Top, Lives, Game.Reads("More lives")));
     }
 
     [Fact]
