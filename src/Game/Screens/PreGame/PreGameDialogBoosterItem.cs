@@ -16,8 +16,8 @@ public sealed class PreGameDialogBoosterItem : Component
     private readonly SceneObject chosenCard = Ui.Node("Chosen", UiBox.Fill(), new Image("ui/button-green"));
     private readonly SceneObject tick = Looks.Icon("ui/tick", UiBox.TopRight(80, 80, left: -18, down: -18));
     private readonly SceneObject countBadge = Looks.Badge("", UiBox.BottomRight(160, 124, left: -44, up: -34));
-    private readonly SceneObject plus = Looks.Icon("ui/plus", UiBox.BottomRight(84, 84, left: -12, up: -14));
-    private readonly SceneObject gift = Looks.Icon("ui/gift-closed", UiBox.BottomRight(84, 84, left: -12, up: -14));
+    private readonly SceneObject plus = Looks.Icon("ui/plus", UiBox.TopRight(80, 80, left: -18, down: -18));
+    private readonly SceneObject gift = Looks.Icon("ui/gift-closed", UiBox.TopRight(80, 80, left: -18, down: -18));
     private readonly SceneObject arrowAnimation = Looks.BobbingArrow(UiBox.Top(64, 64, down: 4, right: -66));
     private PreGameDialog screen = null!;
 
@@ -50,7 +50,6 @@ public sealed class PreGameDialogBoosterItem : Component
         long owned = booster.owned;
         image.Sprite = PowerupPictures.Of(boosterConfig.chipType);
         countBadge.GetInChildren<Label>(includeInactive: true)!.Text = $"x{owned}";
-        countBadge.SetActive(owned > 0);
         plus.SetActive(owned <= 0 && booster.isSold);
         gift.SetActive(owned <= 0 && !booster.isSold);
         arrowAnimation.SetActive(owned > 0 && !booster.active && screen.WasStagePlayed);

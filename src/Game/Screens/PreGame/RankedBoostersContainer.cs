@@ -34,7 +34,7 @@ public sealed class RankedBoostersContainer : Component
         return row;
     }
 
-    /// <param name="rankLevel">The tier from 1; 0 hides the row.</param>
+    /// <param name="rankLevel">The tier from 1; 0 hides the row, and one that there isn't shows none in it.</param>
     public void Init(int rankLevel)
     {
         Object.SetActive(rankLevel > 0);
@@ -44,6 +44,9 @@ public sealed class RankedBoostersContainer : Component
         images.Clear();
         boosters.ForEach(booster => images.Next<Image>()!.Sprite = PowerupPictures.Of(booster.chipType));
         images.HideNotUsed();
+        bool isTier = rankLevel <= GiftsDefinitionDB.instance?.buildupBooster.boosters.Count;
+        VxUtil.SetActive(tierPicture, isTier);
+        VxUtil.SetActive(images.parent, isTier);
     }
 
     private static SceneObject Line(string text, float size, float up) =>
