@@ -68,8 +68,8 @@ public sealed class PriceButton : Component
         currency.Sprite = assets.Load<Sprite>(CurrencyPictures.Of(price.currency));
         TextStyle style = TextStyles.Raised(TextSize, lack > 0 ? Palette.DeepOrange : Palette.DeepBlue);
         Write(word, word.Text, style);
-        Write(amount, VxFormat.FormatPrice(price.cost), style);
-        missing.Text = $"{VxFormat.FormatPrice(lack)} short";
+        Write(amount, $"{price.cost}", style);
+        missing.Text = $"{lack} short";
         tag.SetActive(lack > 0);
         spending.OnlyExplains = lack > 0;
     }

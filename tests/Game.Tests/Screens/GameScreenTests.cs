@@ -44,12 +44,12 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Swipe();
         game.Until("moves are offered", () => game.Top == "OutOfMovesDialog");
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, prices[0] + 10);
-        game.Press(VxFormat.FormatPrice(prices[0]));
+        game.Press($"{prices[0]}");
         Assert.Equal(("GameScreen", moves[0], 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         Assert.Equal($"{moves[0]}", game.Board.goalsPanel.movesCountLabel.Text);
 
         UseUpMoves();
-        game.Press(VxFormat.FormatPrice(prices[1]));
+        game.Press($"{prices[1]}");
         Assert.Equal("Shop", game.Top);
         game.PressBack();
         game.Until("the shop is closed", () => game.Top != "Shop");
@@ -57,7 +57,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
 
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, prices[1] + 10);
         int bombs = Bombs();
-        game.Press(VxFormat.FormatPrice(prices[1]));
+        game.Press($"{prices[1]}");
         Assert.Equal(("GameScreen", moves[1], 10L), (game.Top, Stage.MovesRemaining, game.Coins));
         game.Until("the paid bomb has come", () => Bombs() > bombs, mostSeconds: 5);
         UseUpMoves();

@@ -34,15 +34,15 @@ public static class Tours
         PictureAndTap(game, "another try", "Try again");
         PictureAndTap(game, "out of lives", "Refill");
         PictureAndTap(game, "refilled", "Play");
-        foreach (string price in prices[..2].Select(static cost => VxFormat.FormatPrice(cost)))
+        foreach (int price in prices[..2])
         {
             UseUpMoves(game);
-            game.UntilText(price);
+            game.UntilText($"{price}");
             PictureAndTap(game, $"moves for {price}", "Play on");
         }
 
         UseUpMoves(game);
-        game.UntilText($"{VxFormat.FormatPrice(prices[2] - Rest)} short");
+        game.UntilText($"{prices[2] - Rest} short");
         PictureAndTap(game, "too few coins", "Play on");
         PictureAndTap(game, "where coins come from", "OK");
         game.UntilButton("Play on");
@@ -135,7 +135,7 @@ public static class Tours
         game.Tap("Powerup");
         PictureAndTap(game, "hammers", "Buy");
         game.Tap("Powerup");
-        game.UntilText($"{VxFormat.FormatPrice(dearer)} short");
+        game.UntilText($"{dearer} short");
         game.Picture("too few coins for the other");
         game.Close();
 

@@ -29,7 +29,7 @@ public sealed class GiftBoxScreenGiftItem : Component
     public void Init(GiftBoxScreen.Gift gift)
     {
         picture.Sprite = PictureOf(gift);
-        label.Text = gift.giftType == GiftType.Energy ? $"{gift.hours}hr" : VxFormat.FormatPrice(gift.amount);
+        label.Text = gift.giftType == GiftType.Energy ? $"{gift.hours}hr" : $"{gift.amount}";
         if (picture.Sprite is null)
         {
             Host.Current.Log.Error("NO APPLICABLE STYLE!!!");

@@ -31,7 +31,7 @@ public sealed class WinScreenCoins : Component
     public void Init(long wonCoins)
     {
         counter.SetActive(wonCoins > 0);
-        coinsLabel.Text = $"+{VxFormat.FormatPrice(wonCoins)}";
+        VxUtil.ChangeText(coinsLabel, wonCoins);
         coinsPool.Clear();
         coinsPool.HideNotUsed();
     }

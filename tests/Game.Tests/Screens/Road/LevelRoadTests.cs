@@ -258,7 +258,7 @@ public sealed class LevelRoadTests : PlayedRoad
         List<long> told = [coins];
         for (; WinScreen.instance!.IsRunning; Game.Run(1f / GameClock.StepsPerSecond))
         {
-            long shown = long.Parse(counter.Text.Replace(" ", ""));
+            long shown = long.Parse(counter.Text);
             if (told[^1] != shown)
             {
                 told.Add(shown);
@@ -277,7 +277,7 @@ public sealed class LevelRoadTests : PlayedRoad
         Game.Press("Tap to open");
         Game.Tap(default);
         Game.Run(1);
-        Assert.Equal(("GiftBox", true), (Game.Top, Game.Reads(VxFormat.FormatPrice(FirstGift.gifts.gifts[0].amount))));
+        Assert.Equal(("GiftBox", true), (Game.Top, Game.Reads($"{FirstGift.gifts.gifts[0].amount}")));
     }
 
     [Fact]

@@ -68,14 +68,14 @@ public sealed class SpendingTests : PlayedRoad
         Game.SellPacks();
         Game.Tap(Game.Stack.CurrentScreen!.GetInChildren<LivesCountDisplay>()!.Object.WorldPosition);
         Assert.True(Game.Reads("More lives") && Game.Reads("1 short"));
-        Game.Press(VxFormat.FormatPrice(price));
+        Game.Press($"{price}");
         Assert.Equal(("Shop", 2, price - 1L), (Game.Top, Lives, Game.Coins));
 
         SetCoins(price);
         List<Analytics.LivesRefillBoughtEvent> refills = Notices.Heard<Analytics.LivesRefillBoughtEvent>();
         Game.PressBack();
         Game.Until("the dialog is back", () => Game.Top == "OutOfLivesDialog");
-        Game.Press(VxFormat.FormatPrice(price));
+        Game.Press($"{price}");
         Assert.Equal((5, 0L, true), (Lives, Game.Coins, Game.Reads("Lives are full")));
         Assert.Equal([(2, 5)], refills.Select(static refill => (refill.livesBeforeRefill, refill.livesAfterRefill)));
         Game.Press("OK");

@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Persistence;
 using Corvella.Screens;
 
 namespace VxMatch3;
@@ -52,7 +53,7 @@ public sealed partial class OutOfMovesDialog
             Looks.Shade(0.8f),
             ColumnPanel.Create(
                 up: -80,
-                [CurrencyCountLabel.Create(UiBox.Top(290, 76, down: -162, right: 15)), Looks.Title("Out of moves!")],
+                [Wallet(), Looks.Title("Out of moves!")],
                 Looks.Heading("Still missing", UiBox.Middle(820, 56)),
                 dialog.goalsPool.parent!,
                 dialog.rankedBoosters.Object,
@@ -62,5 +63,11 @@ public sealed partial class OutOfMovesDialog
                 dialog.giveUp
             )
         );
+    }
+
+    private static SceneObject Wallet()
+    {
+        SceneObject coins = CurrencyDisplay.Create(CurrencyType.coins, UiBox.Top(290, 76, down: -162, right: 15));
+        return coins.Add(new CurrencyPanel { currencyDisplays = [coins.Get<CurrencyDisplay>()!] }).Object;
     }
 }

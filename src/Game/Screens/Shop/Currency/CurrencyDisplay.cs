@@ -31,7 +31,7 @@ public sealed class CurrencyDisplay : Component
         DisplayCount(count);
     }
 
-    public void DisplayCount(long count) => VxUtil.ChangeText(countLabel, VxFormat.FormatPrice(count));
+    public void DisplayCount(long count) => VxUtil.ChangeText(countLabel, count);
 
     public void ShowShineParticle() => particleCreator.CreateAndRunParticles("Shine", currencySymbol);
 

@@ -106,7 +106,7 @@ internal sealed class Ledger
 
     private static long NumberOn(SceneObject part) =>
         part.GetAllInChildren<Label>()
-            .Select(static label => long.TryParse(string.Concat(label.Text.Split()), out long number) ? number : 0)
+            .Select(static label => long.TryParse(label.Text, out long number) ? number : 0)
             .Max();
 
     private static void Require(bool isSo, string otherwise)
@@ -179,10 +179,7 @@ internal sealed class Ledger
         if (WinScreen.instance!.Object.GetInChildren<WinScreenCoins>() is { } shown)
         {
             string told = shown.counter.GetInChildren<Label>()!.Text;
-            Require(
-                told == $"+{VxFormat.FormatPrice(lastWin)}",
-                $"the win screen says {told} where {lastWin} were paid"
-            );
+            Require(told == $"{lastWin}", $"the win screen says {told} where {lastWin} were paid");
         }
     }
 
