@@ -108,7 +108,7 @@ public sealed class SingleFileSyncTests : IDisposable
             host.Run(31);
         }
 
-        Assert.Equal(3, Syncs);
+        Assert.Equal((3, "3", true), (Syncs, Sync.GetServerFileGuid(Secret), Sync.IsInConflict(Secret)));
         Assert.Null(LastUpload().GetFile(Secret));
     }
 
