@@ -4,8 +4,8 @@ namespace Corvella.Server.Tests;
 
 /// <summary>A computer's way to the server: good, away, or one that loses and delays.</summary>
 /// <param name="random">Decides what is lost.</param>
-/// <param name="isAlwaysGood">It loses nothing, but may be a slow one.</param>
-public sealed class Line(Random random, bool isAlwaysGood)
+/// <param name="isGoodAtEnds">It loses nothing while somebody comes or leaves, but may be a slow one.</param>
+public sealed class Line(Random random, bool isGoodAtEnds)
 {
     private readonly float secondsToAnswer = random.Next(3) == 0 ? 1 : 0.1f;
 
@@ -16,11 +16,12 @@ public sealed class Line(Random random, bool isAlwaysGood)
         Away,
     }
 
-    public bool IsAlwaysGood => isAlwaysGood;
+    public bool IsGoodAtEnds => isGoodAtEnds;
 
-    public State Now { get; private set; }
+    /// <summary>Fast enough for all that a game has to say when it ends.</summary>
+    public bool IsFast => secondsToAnswer < 1;
 
-    public void ChangeTo(State state) => Now = isAlwaysGood ? State.Good : state;
+    public State Now { get; set; }
 
     /// <summary>Null where the request or its answer is lost.</summary>
     public HttpReply? Send(HttpCall call, Func<HttpCall, HttpReply> server)

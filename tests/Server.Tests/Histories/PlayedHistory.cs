@@ -10,9 +10,9 @@ namespace Corvella.Server.Tests;
 /// <summary>
 /// A random life of one or two players and their computers, with the whole game on each. People play, buy, open gifts, only
 /// look, close the game or lose power, leave it open for hours on whatever screen it is, and sign in on the computer that
-/// they share. At most one of them plays a player's game at a time. Where all lines are good, nobody ever goes on from an
-/// old state; over lines that fail every player has in the end what was played last, and of what was played apart the rest
-/// is kept aside.
+/// they share. At most one of them plays a player's game at a time. Where all lines are good whenever somebody comes or
+/// leaves, nobody ever goes on from an old state, or leaves something behind; over lines that fail at any time every player
+/// has in the end what was played last, and of what was played apart the rest is kept aside.
 /// </summary>
 public sealed class PlayedHistory : IDisposable
 {
@@ -26,6 +26,7 @@ public sealed class PlayedHistory : IDisposable
     private readonly RunningServer server;
     private readonly Player[] players;
     private readonly Computer[] computers;
+    private readonly Lines lines;
     private bool wasSetBack;
 
     private PlayedHistory(int seed)
@@ -35,9 +36,17 @@ public sealed class PlayedHistory : IDisposable
         server = new RunningServer(clock);
         players = random.Next(2) == 0 ? [new("Anna"), new("Ben")] : [new("Anna")];
         string[] names = random.Next(2) == 0 ? ["desktop", "laptop"] : ["desktop", "laptop", "old laptop"];
-        bool isLineGood = random.Next(2) == 0;
-        computers = [.. names.Select(name => new Computer(name, server, clock, new Line(random, isLineGood)))];
+        lines = (Lines)(seed % 3);
+        computers = [.. names.Select(name => new Computer(name, server, clock, new Line(random, lines != Lines.Bad)))];
         computers[random.Next(computers.Length)].ClockError = -TimeSpan.FromMinutes(Math.Pow(random.Next(20), 3));
+    }
+
+    /// <summary>When they may fail.</summary>
+    private enum Lines
+    {
+        Good,
+        FailWhilePlayed,
+        Bad,
     }
 
     /// <summary>Throws with the story of a life that ends badly.</summary>
@@ -162,6 +171,18 @@ public sealed class PlayedHistory : IDisposable
 
     private void SitDown(Computer computer, Player player)
     {
+        DoSomething(computer, player);
+        if (lines == Lines.FailWhilePlayed)
+        {
+            computer.Line.Now = Line.State.Away;
+            DoSomething(computer, player);
+            computer.Line.Now = Line.State.Good;
+            DoSomething(computer, player);
+        }
+    }
+
+    private void DoSomething(Computer computer, Player player)
+    {
         float seconds = 5 + (70 * MathF.Pow(random.NextSingle(), 2));
         bool isPlaying = random.Next(3) > 0;
         Note(
@@ -210,7 +231,8 @@ public sealed class PlayedHistory : IDisposable
         }
     }
 
-    private void ChangeLine(Computer computer) => computer.Line.ChangeTo((Line.State)random.Next(3));
+    private void ChangeLine(Computer computer) =>
+        computer.Line.Now = lines == Lines.Bad ? (Line.State)random.Next(3) : Line.State.Good;
 
     /// <summary>Long enough for an upload that is due.</summary>
     private void Rest(Computer computer, float seconds) =>
@@ -222,7 +244,7 @@ public sealed class PlayedHistory : IDisposable
         for (int i = 0; i < 2 * computers.Length; i++)
         {
             Computer computer = computers[i % computers.Length];
-            computer.Line.ChangeTo(Line.State.Good);
+            computer.Line.Now = Line.State.Good;
             Start(computer);
             Rest(computer, seconds: 35);
         }

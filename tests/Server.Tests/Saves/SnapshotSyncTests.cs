@@ -875,43 +875,74 @@ public sealed class SnapshotSyncTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_was_played_just_before_the_end_goes_out_unless_the_server_is_gone(bool isGone)
+    [Fact]
+    public void A_failure_that_is_over_holds_up_no_later_change()
     {
-        desk.Play(mark: 2, stages: 1);
-        if (isGone)
-        {
-            AnswerSyncsWith(desk, () => null);
-            desk.SyncAndWait();
-        }
+        AnswerSyncsWith(desk, () => null);
+        desk.Play(mark: 2);
+        desk.Run(31);
+        desk.Answer = server.Answer;
+        desk.SyncAndWait();
+        desk.SyncAndWait();
 
-        int steps = desk.Ask(static () =>
-        {
-            int count = 0;
-            for (; VxSnapshotCloudSync.active!.SendLastChanges(); count++)
-            {
-                Host.Current.StepRoutines();
-            }
-
-            return count;
-        });
+        desk.Play(mark: 3);
+        desk.Run(31);
         laptop.SyncAndWait();
 
-        Assert.Equal((isGone, isGone ? 1 : 2), (steps == 0, laptop.Progress.Mark));
+        Assert.Equal(3, laptop.Progress.Mark);
     }
 
     /// <summary>The player may be on the way to the other computer.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void What_was_played_before_the_window_is_closed_or_put_away_goes_out_also_after_a_failure(
+        bool isClosed,
+        bool hasFailed
+    )
+    {
+        desk.Play(mark: 2, stages: 1);
+        if (hasFailed)
+        {
+            AnswerSyncsWith(desk, () => null);
+            desk.SyncAndWait();
+            desk.Answer = server.Answer;
+        }
+
+        if (isClosed)
+        {
+            desk.Do(static () => Host.Current.Quit());
+            desk.FinishUnseen();
+        }
+        else
+        {
+            desk.PutAway();
+        }
+
+        laptop.SyncAndWait();
+
+        Assert.Equal(2, laptop.Progress.Mark);
+    }
+
+    /// <summary>As in a train.</summary>
     [Fact]
-    public void A_window_that_is_put_away_tries_once_more_after_a_failure()
+    public void A_window_that_is_put_away_without_a_network_tries_again_every_two_minutes()
     {
         AnswerSyncsWith(desk, () => null);
         desk.Play(mark: 2, stages: 1);
-        desk.SyncAndWait();
-        desk.Answer = server.Answer;
-
         desk.PutAway();
+        for (int i = 0; i < 11; i++)
+        {
+            desk.Clock.Shift += TimeSpan.FromSeconds(30);
+            desk.FinishUnseen();
+        }
+
+        Assert.Equal(3, syncs);
+        desk.Answer = server.Answer;
+        desk.Clock.Shift += TimeSpan.FromSeconds(30);
+        desk.FinishUnseen();
         laptop.SyncAndWait();
 
         Assert.Equal(2, laptop.Progress.Mark);

@@ -85,14 +85,20 @@ public sealed class Device : IDisposable
             Look();
         });
 
-    /// <summary>The window is minimised: nothing runs but what has to reach the server.</summary>
-    public void PutAway() =>
+    /// <summary>The window is minimised.</summary>
+    public void PutAway()
+    {
+        Do(() => host!.SetPaused(true));
+        FinishUnseen();
+    }
+
+    /// <summary>Nothing runs but what has to reach the server.</summary>
+    public void FinishUnseen() =>
         Do(() =>
         {
-            host!.SetPaused(true);
             while (VxSnapshotCloudSync.active!.SendLastChanges())
             {
-                host.StepRoutines();
+                host!.StepRoutines();
             }
         });
 
