@@ -79,21 +79,18 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
             player.CreateFromData(conflict.serverData)
         );
         List<(string Name, int ProgressThen)> lost = conflict.lostSaves;
-        if (conflict.hasDeviceJustBegun)
-        {
-            (local, remote) = (local with { coins = 0 }, remote with { coins = 1 });
-        }
-        else if (conflict.isPerhapsNone)
+        ConflictVersion better = GetVersionToResolve(local, remote);
+        bool isLevel = local with { coins = remote.coins } == remote;
+        if (isLevel && (conflict.hasDeviceJustBegun || conflict.isPerhapsNone))
         {
             // An old save has more coins where something was bought since: here it counts who played last.
-            (local, remote) = (local with { coins = 0 }, remote with { coins = conflict.isServerPlayedLast ? 1 : 0 });
+            bool isServerBetter = conflict.hasDeviceJustBegun || conflict.isServerPlayedLast;
+            better = isServerBetter ? ConflictVersion.Remote : ConflictVersion.Local;
         }
 
         // A device that has lost a save isn't as good as the server by being level with it.
         bool isDeviceBetter =
-            lost.Count > 0
-                ? local.stagesPassed > remote.stagesPassed
-                : GetVersionToResolve(local, remote) == ConflictVersion.Local;
+            lost.Count > 0 ? local.stagesPassed > remote.stagesPassed : better == ConflictVersion.Local;
         if (isDeviceBetter && local.isPlayed && !conflict.isDeviceAnothers)
         {
             // Of a lost save and its successor, the one is kept that more stages have gone into.

@@ -98,10 +98,11 @@ internal sealed class SnapshotState
     }
 
     /// <summary>
-    /// Contents that the server may have already keep their name, and so do those that were last looked at: each start
-    /// writes some files as they were, and that must not pass for the latest progress.
+    /// Notes what the device holds now, and whether it has anything to tell. Contents that the server may have already keep
+    /// their name, and so do those that were last looked at: each start writes some files as they were, and that must not
+    /// pass for the latest progress.
     /// </summary>
-    public void KeepName(Snapshot mine)
+    public void NoteHeld(Snapshot mine)
     {
         inStepAt = IsBase(mine) ? Time : inStepAt;
         string? name =

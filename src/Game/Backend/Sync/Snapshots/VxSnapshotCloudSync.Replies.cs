@@ -202,7 +202,7 @@ public sealed partial class VxSnapshotCloudSync
             return Verdict.Ahead;
         }
 
-        return state.IsBase(ReadDevice()) && !state.IsSetBack(reply) ? Verdict.Behind
+        return state.IsBase(TakeStock()) && !state.IsSetBack(reply) ? Verdict.Behind
             : state.IsBase(theirs) ? Verdict.Ahead
             : Verdict.Conflict;
     }

@@ -168,8 +168,8 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
             return;
         }
 
-        // Reading tells what was written, but not played.
-        ReadDevice();
+        // What was written, but not played, is no change.
+        TakeStock();
         if (haveLocalChanges)
         {
             SynchronizeNow(HandleSyncRequestResult);
@@ -204,7 +204,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     private CloudSyncRequest CreateRequest()
     {
         conflict?.CancelConflict();
-        Snapshot? mine = ReadDevice();
+        Snapshot? mine = TakeStock();
         if (mine is null)
         {
             Host.Current.Log.Error("The progress isn't uploaded, since a part of it can't be read.");
@@ -213,12 +213,13 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         return haveLocalChanges && isServerKnown && mine is not null ? CreateUpload(mine) : CreateDownload();
     }
 
-    private Snapshot? ReadDevice()
+    /// <summary>Reads what the device holds, of which the state takes note; null if a part of it can't be read.</summary>
+    private Snapshot? TakeStock()
     {
         Snapshot? mine = Snapshot.OfDevice(syncFileIO);
         if (mine is not null)
         {
-            state.KeepName(mine);
+            state.NoteHeld(mine);
         }
 
         return mine;
