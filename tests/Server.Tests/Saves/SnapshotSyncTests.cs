@@ -152,13 +152,25 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal(2, desk.Progress.Mark);
     }
 
-    /// <summary>Which by now has the version after which this computer would upload.</summary>
-    [Fact]
-    public void Whoever_comes_back_overwrites_nothing_on_a_server_that_was_set_back_meanwhile()
+    /// <summary>
+    /// Which by now has the version after which this computer would upload; and an answer from before may come only now.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_comes_back_overwrites_nothing_on_a_server_that_was_set_back_meanwhile(bool isAnswerOnItsWay)
     {
         server.MakeBackup();
         desk.Play(mark: 2);
         desk.SyncAndWait();
+        if (isAnswerOnItsWay)
+        {
+            desk.Delay = static call => call.Address.Contains("/cs/") ? 1 : 0;
+            desk.Sync();
+            desk.Run(0.5f);
+            desk.Delay = static _ => 0;
+        }
+
         desk.Play(mark: 3);
         server.GoBackToBackup();
         laptop.Play(mark: 4, stages: 1);
@@ -253,11 +265,13 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal((2, 3), (desk.Progress.Mark, MarkKeptAside(desk, "device")));
     }
 
-    /// <summary>A lid is opened, and the first press comes before the network.</summary>
+    /// <summary>A lid is opened, and the first press comes before the network, be it long after.</summary>
     [Theory]
-    [InlineData(1, 2)]
-    [InlineData(15, 3)]
+    [InlineData(1, 1, 2)]
+    [InlineData(66, 1, 2)]
+    [InlineData(1, 15, 3)]
     public void What_is_played_before_a_waking_computer_finds_its_network_gives_way_but_not_a_long_game(
+        int secondsBefore,
         int secondsBetweenMoves,
         int winner
     )
@@ -266,7 +280,11 @@ public sealed class SnapshotSyncTests : IDisposable
         laptop.SyncAndWait();
         AnswerSyncsWith(desk, () => null);
 
-        MoveMouse(desk);
+        for (int i = 0; i < secondsBefore; i++)
+        {
+            MoveMouse(desk);
+        }
+
         desk.Play(mark: 3, coins: -1);
         for (int i = 0; i < 8; i++)
         {
