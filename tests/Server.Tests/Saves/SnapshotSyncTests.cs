@@ -1,3 +1,4 @@
+using System.Text;
 using Corvella.Backend;
 using Corvella.Engine;
 using Corvella.Persistence;
@@ -839,6 +840,38 @@ public sealed class SnapshotSyncTests : IDisposable
         desk.SyncAndWait();
 
         Assert.Equal(Beginning, desk.Progress);
+    }
+
+    /// <summary>Where it has lost its saves but not their count, or begins to count elsewhere than ours.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(0)]
+    [InlineData(7)]
+    public void The_first_upload_follows_the_version_that_an_empty_server_tells(int version)
+    {
+        CloudSyncData held = new() { snapshotId = version };
+        desk.Answer = call =>
+        {
+            if (!call.Address.Contains("/cs/"))
+            {
+                return server.Answer(call);
+            }
+
+            if (call.Body is { } body && call.Address.Contains($"snapshotId={held.snapshotId + 1}&"))
+            {
+                held = Wire.Decode<CloudSyncData>(Convert.FromBase64String(Encoding.ASCII.GetString(body)));
+                held.snapshotId = version + 1;
+            }
+
+            return new HttpReply(Wire.Encode(held));
+        };
+
+        desk.SyncAndWait();
+
+        Assert.Equal(
+            (5, false),
+            (held.files.Count, desk.Ask(static () => VxSnapshotCloudSync.active!.haveLocalChanges))
+        );
     }
 
     [Theory]

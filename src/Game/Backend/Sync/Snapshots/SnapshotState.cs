@@ -10,12 +10,13 @@ namespace Corvella.Backend;
 /// </summary>
 internal sealed class SnapshotState
 {
+    public const int NoVersion = -1;
+
     private const string snapshotSyncFileName = "snapshotSync.bytes";
     private const string PlayerKey = "snapshotSyncPlayer";
     private const string OwnerKey = "snapshotSyncOwner";
     private const string DigestKey = "snapshotSyncDigest";
     private const string UnansweredKey = "snapshotSyncUnanswered";
-    private const int NoVersion = -1;
     private const int MostUnanswered = 100;
 
     /// <summary>In more, too much is played to give way.</summary>
@@ -127,7 +128,9 @@ internal sealed class SnapshotState
         if (
             string.IsNullOrEmpty(LocalGuid)
             || (
-                BaseVersion >= 0 && !IsBase(mine) && !SnapshotName.IsLater(LocalGuid, activeSnapshot.serverAcceptedGuid)
+                activeSnapshot.serverAcceptedGuid is { Length: > 0 } before
+                && !IsBase(mine)
+                && !SnapshotName.IsLater(LocalGuid, before)
             )
         )
         {
@@ -187,7 +190,8 @@ internal sealed class SnapshotState
     /// The server says it has nothing. If that is untrue it refuses the next upload, and shows what it has. The old base is
     /// then one of the snapshots that came from here, as it is on a server to which another computer has brought it back.
     /// </summary>
-    public void AcceptEmptyServer()
+    /// <param name="version">The one that the next upload has to follow.</param>
+    public void AcceptEmptyServer(int version)
     {
         if (Preferences.Get(DigestKey) is { Length: > 0 } digest)
         {
@@ -195,7 +199,7 @@ internal sealed class SnapshotState
             Preferences.Set(DigestKey, "");
         }
 
-        (activeSnapshot.serverSnapAcceptedVersion, activeSnapshot.serverAcceptedGuid) = (NoVersion, "");
+        (activeSnapshot.serverSnapAcceptedVersion, activeSnapshot.serverAcceptedGuid) = (version, "");
         inStepAt = null;
         Save();
     }

@@ -140,7 +140,7 @@ public sealed partial class VxSnapshotCloudSync
             case Verdict.Empty:
                 log.Info("not in conflict");
                 ReplaceUnreadable(reply);
-                state.AcceptEmptyServer();
+                state.AcceptEmptyServer(HasSoundVersion(reply) ? reply.snapshotId : SnapshotState.NoVersion);
                 Upload();
                 break;
             case Verdict.Agreed:
