@@ -88,7 +88,7 @@ public sealed class SnapshotSyncTests : IDisposable
         laptop.SyncAndWait();
 
         Assert.Equal([new(2, 1, 40), new(2, 1, 40)], (Progress[])[desk.Progress, laptop.Progress]);
-        Assert.True(laptop.Ask(() => VxPlayerSettings.instance.isMusicOff));
+        Assert.False(laptop.Ask(() => VxPlayerSettings.instance.isMusicOff));
     }
 
     /// <summary>

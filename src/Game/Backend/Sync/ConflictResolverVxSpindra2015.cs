@@ -51,18 +51,13 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
     public override byte[] ForServer(string name, byte[] content) =>
         Changed(name, content, static player => (player.facebookPlayerId, player.applePlayerId) = (null, null));
 
-    /// <summary>Another computer doesn't switch on the sound of this one either.</summary>
     public override byte[] ForDevice(string name, byte[] content)
     {
         PlayerModel own = VxPlayerSettings.instance.Model;
         return Changed(
             name,
             content,
-            player =>
-            {
-                (player.facebookPlayerId, player.applePlayerId) = (own.facebookPlayerId, own.applePlayerId);
-                (player.musicOff, player.sfxOff) = (own.musicOff, own.sfxOff);
-            }
+            player => (player.facebookPlayerId, player.applePlayerId) = (own.facebookPlayerId, own.applePlayerId)
         );
     }
 
