@@ -776,6 +776,63 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal((2, mark), (laptop.Progress.Stages, laptop.MarkIn("r.bytes")));
     }
 
+    /// <summary>With most of what the sync has noted. Nobody has a file of ratings before the first question.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void A_computer_that_has_lost_its_preferences_undoes_no_purchase(bool isItsOwn, bool hasRatings)
+    {
+        Device buyer = isItsOwn ? laptop : desk;
+        buyer.Play(mark: 2, coins: -60);
+        if (!isItsOwn)
+        {
+            buyer.SyncAndWait();
+        }
+
+        laptop.Data.Delete(Preferences.FileName);
+        if (!hasRatings)
+        {
+            laptop.Data.Delete("internalRB.byte");
+        }
+
+        laptop.Restart();
+        laptop.SyncAndWait();
+        desk.SyncAndWait();
+
+        Assert.Equal(
+            [(1, 40), (1, 40)],
+            ((Device[])[desk, laptop]).Select(one => (one.Progress.Stages, one.Progress.Coins))
+        );
+    }
+
+    [Fact]
+    public void What_lost_a_conflict_can_be_got_back()
+    {
+        desk.Play(mark: 2, stages: 1);
+        desk.SyncAndWait();
+        laptop.Play(mark: 3, coins: 50);
+        laptop.SyncAndWait();
+        string loser = LastKeptAside(laptop, "device")["player.bytes".Length..];
+        foreach (string name in laptop.Data.Names.Where(name => name.EndsWith(loser)))
+        {
+            laptop.Data.Write(name[..^loser.Length], laptop.Data.Read(name)!);
+        }
+
+        laptop.Data.Delete(Preferences.FileName);
+        laptop.Data.Delete("snapshotSync.bytes");
+        laptop.Restart(hasServices: false);
+        Progress back = laptop.Progress;
+        laptop.Play(mark: 4, stages: 3);
+        laptop.Restart();
+        laptop.SignIn("anna");
+        laptop.Run(1);
+        desk.SyncAndWait();
+
+        Assert.Equal((new(3, 1, 150), new(4, 4, 150)), (back, desk.Progress));
+    }
+
     [Fact]
     public void A_save_that_cannot_be_read_is_not_uploaded()
     {
@@ -1049,11 +1106,11 @@ public sealed class SnapshotSyncTests : IDisposable
         };
 
     private static int MarkKeptAside(Device device, string side) =>
-        Wire.Decode<PlayerModel>(
-            device.Data.Read(
-                device.Data.Names.Order(StringComparer.Ordinal).Last(name => name.StartsWith($"player.bytes.{side}-"))
-            )
-        ).score;
+        Wire.Decode<PlayerModel>(device.Data.Read(LastKeptAside(device, side))).score;
+
+    /// <summary>The name of the player's record.</summary>
+    private static string LastKeptAside(Device device, string side) =>
+        device.Data.Names.Order(StringComparer.Ordinal).Last(name => name.StartsWith($"player.bytes.{side}-"));
 
     /// <summary>No message is a lost request.</summary>
     private void AnswerSyncsWith(Device device, Func<CloudSyncData?> reply) =>

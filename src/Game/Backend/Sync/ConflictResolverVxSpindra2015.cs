@@ -11,6 +11,7 @@ namespace Corvella.Backend;
 public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
 {
     private const string PlayerFile = "player.bytes";
+    private const string RatingFile = "internalRB.byte";
 
     public List<string> filesToSync = [];
 
@@ -32,9 +33,12 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
             "st.bytes" => ProtoIO.LoadFromByteStream(content, out Match3Stages? _),
             "r.bytes" => ProtoIO.LoadFromByteStream(content, out RoomDecoration? _),
             "playerInventory.bytes" => ProtoIO.LoadFromByteStream(content, out OwnedItemsDAO? _),
-            "internalRB.byte" => ProtoIO.LoadFromByteStream(content, out AppRateDAO? _),
+            RatingFile => ProtoIO.LoadFromByteStream(content, out AppRateDAO? _),
             _ => true,
         };
+
+    /// <summary>There is none before the first question about a rating.</summary>
+    public override bool MayBeMissing(string name) => name == RatingFile;
 
     public override byte[] WhatWasPlayed(string name, byte[] content) =>
         name switch
@@ -43,7 +47,7 @@ public sealed class ConflictResolverVxSpindra2015 : ConflictResolverBase
             "st.bytes" => PlayedPart.Of<Match3Stages>(content, PlayedPart.Keep),
             "r.bytes" => PlayedPart.Of<RoomDecoration>(content, PlayedPart.Keep),
             "playerInventory.bytes" => PlayedPart.Of<OwnedItemsDAO>(content, PlayedPart.Keep),
-            "internalRB.byte" => [],
+            RatingFile => [],
             _ => content,
         };
 

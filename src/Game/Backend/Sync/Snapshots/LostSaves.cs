@@ -23,7 +23,10 @@ internal static class LostSaves
         {
             byte[]?[] copies = [layer.ReadForUpload(name), SecondCopy(name)];
             return !copies.Any(copy => copy is { Length: > 0 } && CanLoad(name, copy))
-                && (isEmptyLost || !copies.All(copy => CanLoad(name, copy)));
+                && (
+                    (isEmptyLost && !ConflictResolverBase.instance!.MayBeMissing(name))
+                    || !copies.All(copy => CanLoad(name, copy))
+                );
         });
 
     /// <param name="player">Null where that has been lost as well: then they count as anybody's.</param>

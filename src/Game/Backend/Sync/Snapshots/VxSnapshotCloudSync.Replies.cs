@@ -203,7 +203,7 @@ public sealed partial class VxSnapshotCloudSync
         }
 
         return state.IsBase(TakeStock()) && !state.IsSetBack(reply) ? Verdict.Behind
-            : state.IsBase(theirs) ? Verdict.Ahead
+            : state.IsBase(theirs) || state.IsBaseByName(reply) ? Verdict.Ahead
             : Verdict.Conflict;
     }
 

@@ -61,7 +61,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 
     public override void Init()
     {
-        state.LookForLostSaves(syncFileIO);
+        state.LookForLosses(syncFileIO);
         state.LookAtUnsent(haveLocalChanges ? Snapshot.OfDevice(syncFileIO) : null);
         Run(DoPeriodicallyTryToSync());
     }
