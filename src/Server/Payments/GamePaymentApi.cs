@@ -73,7 +73,7 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
             step = "webview",
             charge_id = int.Parse(fields["charge_id"], CultureInfo.InvariantCulture),
             order_id = order.AppOrderId,
-            url = provider.PageOf(order, request),
+            url = await provider.PageOf(order, request),
             monitor = new { sub_string = (string[])[provider.EndFragment] },
         };
     }

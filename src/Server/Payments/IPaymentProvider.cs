@@ -12,11 +12,14 @@ public interface IPaymentProvider
     (string Fragment, string Script) CardPageScript { get; }
 
     /// <summary>Where the player pays.</summary>
-    string PageOf(Order order, HttpRequest request);
+    Task<string> PageOf(Order order, HttpRequest request);
 
     /// <summary>
-    /// How a payment by this card begins, and the step that the game is to take. The number is not kept. It may be asked
-    /// twice for one order, whose number tells that the card is to be charged once.
+    /// How a payment by this card begins, and the step that the game is to take. Nothing of the card is kept. It may be
+    /// asked twice for one order, whose number tells that the card is to be charged once.
     /// </summary>
-    (QueryOrderState State, string Step) TakeCard(Order order, string number);
+    Task<(QueryOrderState State, string Step)> TakeCard(Order order, SignedFields card);
+
+    /// <summary>Adds the addresses at which its pages, or its notices of payments, come in.</summary>
+    void Map(IEndpointRouteBuilder web);
 }

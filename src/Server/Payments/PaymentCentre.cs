@@ -73,7 +73,7 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
         );
 
     private async Task<object> LaunchPage(string channel, SignedFields fields, HttpRequest request) =>
-        Launched(await Open(channel, fields), "webview", request, helpers: []);
+        await Launched(await Open(channel, fields), "webview", request, helpers: []);
 
     private async Task<object> LaunchCard(SignedFields fields, HttpRequest request)
     {
@@ -81,14 +81,14 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
         string step = "complete";
         if (order.IsOpen)
         {
-            (QueryOrderState state, step) = servers.Provider.TakeCard(order, fields["card_number"]);
+            (QueryOrderState state, step) = await servers.Provider.TakeCard(order, fields);
             order = (await servers.Orders.Settle(order.PageToken, state))!;
         }
 
         (string fragment, string script) = servers.Provider.CardPageScript;
         string vector = RandomNumberGenerator.GetHexString(16);
         string content = $"{vector}#{new AESTool(appSecret, vector).Encrypt(Base64(script))}";
-        return Launched(order, step, request, [new { sub_string = fragment, content }]);
+        return await Launched(order, step, request, [new { sub_string = fragment, content }]);
     }
 
     /// <summary>A launch that comes again, because its reply was lost, gets the order that it has made.</summary>
@@ -105,13 +105,13 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
             : throw new PaymentRefusal("Another order has this id.", StatusCodes.Status409Conflict);
     }
 
-    private object Launched(Order order, string step, HttpRequest request, object[] helpers) =>
+    private async Task<object> Launched(Order order, string step, HttpRequest request, object[] helpers) =>
         new
         {
             step = order.IsOpen ? step : "complete",
             order_no = order.Number,
             app_order_id = order.AppOrderId,
-            url = order.IsOpen ? servers.Provider.PageOf(order, request) : "",
+            url = order.IsOpen ? await servers.Provider.PageOf(order, request) : "",
             status = (int)order.State,
             monitor = new { sub_string = (string[])[servers.Provider.EndFragment] },
             helpers,

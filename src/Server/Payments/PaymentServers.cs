@@ -6,14 +6,14 @@ namespace Corvella.Server;
 public sealed class PaymentServers
 {
     private readonly ServerSettings settings;
-    private readonly Sandbox? sandbox;
+    private readonly IPaymentProvider? provider;
 
     public PaymentServers(ServerSettings settings, Database database, TimeProvider clock)
     {
         (this.settings, Clock) = (settings, clock);
         Orders = new OrderBook(database, clock);
         Prices = new PriceList(settings["offers"] ?? Path.Combine(AppContext.BaseDirectory, "OffersDB.json"));
-        sandbox = Sandbox.IsOn(settings) ? new Sandbox(Orders, settings["publicAddress"]) : null;
+        provider = Sandbox.IsOn(settings) ? new Sandbox(Orders, settings["publicAddress"]) : null;
     }
 
     public TimeProvider Clock { get; }
@@ -24,7 +24,7 @@ public sealed class PaymentServers
 
     /// <summary>Without one nothing can be bought, but what was paid before can still be asked about.</summary>
     public IPaymentProvider Provider =>
-        sandbox ?? throw new PaymentRefusal("This server takes no payments.", StatusCodes.Status503ServiceUnavailable);
+        provider ?? throw new PaymentRefusal("This server takes no payments.", StatusCodes.Status503ServiceUnavailable);
 
     public void Map(IEndpointRouteBuilder web, PlayersFile players)
     {
@@ -42,14 +42,14 @@ public sealed class PaymentServers
 
         new PaymentCentre(this, appKey, appSecret).Map(web);
         new GamePaymentApi(this, authKey).Map(web);
-        if (sandbox is null)
+        if (provider is null)
         {
-            // An earlier run may have had one, and the games would go on to ask for cards. A real provider's key is another.
+            // An earlier run may have had one, and the games would go on to ask for cards. Another server's key is another.
             players.Remove("payCenterAppKey", appKey, "payCenterUrl", "payCenterAppSecret", "authKey");
         }
         else
         {
-            sandbox.Map(web);
+            provider.Map(web);
             players.AddAddress("payCenterUrl", "");
             players.Add("payCenterAppKey", appKey);
             players.Add("payCenterAppSecret", appSecret);
