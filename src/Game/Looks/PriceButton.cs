@@ -24,13 +24,19 @@ public sealed class PriceButton : Component
 
     private PriceButton(Action clicked)
     {
-        spending = new SpendingButton(clicked) { ComesUnasked = true };
+        spending = new SpendingButton(clicked);
         tag = Ui.Node(
             "Missing",
             UiBox.TopRight(270, 70, left: -14, down: -34),
             new Image("ui/price-tag"),
             Looks.Text(missing, UiBox.Fill(22, 8, 22, 2))
         );
+    }
+
+    /// <inheritdoc cref="SpendingButton.ComesUnasked"/>
+    public bool ComesUnasked
+    {
+        set => spending.ComesUnasked = value;
     }
 
     /// <param name="word">What the money is for: "Buy", "Refill".</param>

@@ -27,7 +27,7 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     private bool cameUnseen;
 
     /// <summary>It may come up in the middle of play, also in answer to a press that was to do something else.</summary>
-    public bool ComesUnasked { get; init; }
+    public bool ComesUnasked { get; set; }
 
     /// <summary>A press costs nothing now, as where coins are missing, so it needn't wait.</summary>
     public bool OnlyExplains { get; set; }

@@ -39,6 +39,9 @@ public sealed partial class OutOfLivesDialog : Component
     {
         (this.priceConfig, this.onHide) = (priceConfig, onHide);
         (this.onAllLivesRefilled, this.onMinLivesAvailable) = (onAllLivesRefilled, onMinLivesAvailable);
+
+        // Whoever wants to go on with something else hasn't asked for lives.
+        refill.ComesUnasked = onAllLivesRefilled is not null;
         NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }

@@ -64,10 +64,10 @@ public sealed class TappingTests : PlayedRoad
     [Theory]
     [InlineData("Play", 0.4)]
     [InlineData("ui/drag-token-part", 0.4)]
+    [InlineData("Buy", 0.4)]
     [InlineData("Leave", 1.5)]
     [InlineData("Play on", 1.5)]
     [InlineData("Give up", 1.5)]
-    [InlineData("Buy", 1.5)]
     [InlineData("Refill", 1.5)]
     public void A_button_takes_the_first_press_after_it_has_its_colour_and_none_before(string button, double seconds)
     {
@@ -85,6 +85,22 @@ public sealed class TappingTests : PlayedRoad
         Assert.Equal((false, before), (IsPale(found), Owned() + Game.Top));
         Tap(Hand.PixelOf(found));
         Assert.NotEqual(before, Owned() + Game.Top);
+    }
+
+    /// <summary>The same dialog that waits longer when it comes in the way of a level.</summary>
+    [Fact]
+    public void Whoever_presses_the_heart_can_refill_it_as_soon_as_the_button_can_be_seen()
+    {
+        Restart();
+        (Lives, Host.Current.ScreenSize) = (2, Windows[0]);
+        SetCoins(5000);
+        Game.Stack.GetObject<StageRoad>()!.OnLivesClicked();
+        SpendingButton refill = Awaited("Refill");
+        Game.Run(0.45f);
+
+        Tap(Hand.PixelOf(refill));
+
+        Assert.Equal(5, Lives);
     }
 
     [Theory]
