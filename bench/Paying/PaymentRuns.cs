@@ -29,11 +29,14 @@ public static class PaymentRuns
 
     public static void AtRandom(int count)
     {
-        RandomPurchases run = new(Environment.TickCount);
-        run.Run(count);
-        Console.WriteLine(
-            $"{count} purchases, {run.Restarts} restarts, {run.Syncs} older saves put back: {run.Paid} of {run.Orders} orders paid, each granted once"
-        );
+        foreach (bool isForeign in (bool[])[false, true])
+        {
+            RandomPurchases run = new(Environment.TickCount, isForeign);
+            run.Run(count);
+            Console.WriteLine(
+                $"{count} purchases at {(isForeign ? "a foreign centre" : "our own")}, {run.Restarts} restarts, {run.Syncs} older saves put back: {run.Paid} of {run.Orders} orders paid, each granted once; {run.GoodCards} good cards paid in the end"
+            );
+        }
     }
 
     public static void Killed(int count)

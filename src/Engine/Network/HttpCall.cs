@@ -24,11 +24,12 @@ public sealed record HttpCall(string Address)
     public static HttpCall PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
         Post(address, Encoding.ASCII.GetBytes(WebAddress.Query(fields)), "application/x-www-form-urlencoded");
 
-    /// <summary>A form with a file, which makes it one of several parts.</summary>
+    /// <summary>A form with a file, which makes it one of several parts; one field comes after the file.</summary>
     public static HttpCall PostForm(
         string address,
         IEnumerable<KeyValuePair<string, string>> fields,
-        (string Field, string Name, byte[] Content) file
+        (string Field, string Name, byte[] Content) file,
+        KeyValuePair<string, string> last
     )
     {
         using MultipartFormDataContent form = [];
@@ -38,6 +39,7 @@ public sealed record HttpCall(string Address)
         }
 
         form.Add(new ByteArrayContent(file.Content), file.Field, file.Name);
+        form.Add(new StringContent(last.Value), last.Key);
         using MemoryStream body = new();
         form.CopyTo(body, null, CancellationToken.None);
         return Post(address, body.ToArray(), form.Headers.ContentType!.ToString());

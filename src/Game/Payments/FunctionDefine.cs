@@ -16,8 +16,8 @@ public sealed class FunctionDefine : InstanceComponentBase<FunctionDefine>
 
     public static Services Settings => Services.instance;
 
-    /// <summary>Drawn when first wanted: that loads the system's ciphers, which would slow every new player's start.</summary>
-    public int userId => field != 0 ? field : field = ReadOrDrawUserId();
+    /// <summary>Drawn once for an installation.</summary>
+    public int userId { get; private set; }
 
     /// <summary>Somebody is there to grant what is paid.</summary>
     public bool IsHeard => chargeSuccessCallBackParams1 is not null;
@@ -41,15 +41,19 @@ public sealed class FunctionDefine : InstanceComponentBase<FunctionDefine>
         chargeFailCallBackParams1?.Invoke(commodity);
     }
 
-    protected override void OnWake() =>
+    protected override void OnWake()
+    {
         ServerTimeTool.Set(new DateTimeOffset(Host.Current.Clock.UtcNow).ToUnixTimeSeconds());
+        userId = ReadOrDrawUserId();
+    }
 
     private static int ReadOrDrawUserId()
     {
         Preferences preferences = Host.Current.Preferences;
         if (!int.TryParse(preferences.Get(UserIdKey), CultureInfo.InvariantCulture, out int id) || id == 0)
         {
-            id = RandomCenter.Instance.Range(10000, 50000);
+            // No secret: RandomCenter would load the system's ciphers, and slow every new player's start.
+            id = Random.Shared.Next(10000, 50000);
             preferences.Set(UserIdKey, $"{id}");
             preferences.Save();
         }

@@ -48,11 +48,26 @@ public sealed class HelperFuncsTests
         Assert.Equal(unpacked, HelperFuncs.ZipDecompress(HelperFuncs.ZipCompress(new string('a', length))).Length);
     }
 
-    [Fact]
-    public void A_picture_is_fitted_inside_an_area_of_any_shape()
+    [Theory]
+    [InlineData(400, 100, 20, 10, 200, 100, 400, 200)]
+    [InlineData(100, 400, 20, 10, 100, 50, 100, 50)]
+    [InlineData(100, 400, 10, 20, 100, 200, 200, 400)]
+    public void A_picture_is_fitted_inside_an_area_and_between_vectors_to_its_own_longer_side(
+        float areaW,
+        float areaH,
+        float imageW,
+        float imageH,
+        float w,
+        float h,
+        float vectorW,
+        float vectorH
+    )
     {
-        Assert.Equal(new Vector2(200, 100), HelperFuncs.AutoFitImage(new Vector2(400, 100), new Vector2(20, 10)));
-        Assert.Equal(new Vector2(100, 50), HelperFuncs.AutoFitImage(100, 400, 20, 10));
+        Assert.Equal(new Vector2(w, h), HelperFuncs.AutoFitImage(areaW, areaH, imageW, imageH));
+        Assert.Equal(
+            new Vector2(vectorW, vectorH),
+            HelperFuncs.AutoFitImage(new Vector2(areaW, areaH), new Vector2(imageW, imageH))
+        );
     }
 
     [Fact]

@@ -73,6 +73,36 @@ public sealed class PaymentClientTests : IDisposable
         Assert.Equal(["nothing"], heard);
     }
 
+    [Fact]
+    public void An_error_of_the_line_reaches_the_caller_in_the_centre_s_own_form()
+    {
+        network.Answer = static _ => new HttpReply("", 502);
+        List<string> heard = [];
+
+        new QueryOrderRequest("1", heard.Add).Get();
+        host.Run(5);
+
+        JsonObject reply = JsonNode.Parse(Assert.Single(heard))!.AsObject();
+        Assert.Equal(["info", "status", "error"], reply.Select(static member => member.Key));
+        Assert.Equal(["error_code", "error_msg"], reply["error"]!.AsObject().Select(static member => member.Key));
+    }
+
+    [Fact]
+    public void A_file_stands_before_the_signature_and_nothing_is_sent_against_the_request_s_will()
+    {
+        KYCStatusRequest request = new("gold", null) { doWithNoToken = false };
+        request.AddFile([1, 2, 3]);
+        Assert.False(HttpManager.Post(request));
+
+        request.doWithNoToken = true;
+        Assert.True(HttpManager.Post(request));
+        host.Step();
+
+        string form = Encoding.ASCII.GetString(Assert.Single(network.Sent).Body!);
+        string[] names = ["name=kyc_level", "name=timestamp", "name=file", "name=signature"];
+        Assert.Equal(names.OrderBy(form.IndexOf), names);
+    }
+
     [Theory]
     [InlineData("""{"code":0,"data":{"status":3}}""", 200, 1, 0)]
     [InlineData("""{"code":1102}""", 200, 1, 1102)]

@@ -5,7 +5,9 @@ using Corvella.Payments;
 namespace Corvella.Server.Tests;
 
 /// <summary>Buys and buys over a network that does its worst; in the end the packs must be those that were paid for.</summary>
-public sealed class RandomPurchases(int seed)
+/// <param name="seed">Of all that happens.</param>
+/// <param name="isForeign">At a <see cref="ForeignCentre"/>.</param>
+public sealed class RandomPurchases(int seed, bool isForeign)
 {
     private static readonly string[] Cards =
     [
@@ -25,6 +27,7 @@ public sealed class RandomPurchases(int seed)
         "{}",
         """{"status":1,"code":0}""",
         """{"status":1,"data":{}}""",
+        // Only our own centre says of a number that it is unknown.
         """{"status":1,"data":{"step":"complete","order_no":"1"}}""",
     ];
 
@@ -39,13 +42,16 @@ public sealed class RandomPurchases(int seed)
 
     public long Orders { get; private set; }
 
+    public int GoodCards { get; private set; }
+
     public void Run(int count)
     {
         using RunningServer server = Buyer.NewServer();
         using Buyer buyer = new(server);
+        Func<HttpCall, HttpReply> centre = isForeign ? new ForeignCentre(server).Answer : server.Answer;
         for (int done = 1; done <= count; done++)
         {
-            buyer.Wire = call => Mangle(server, call);
+            buyer.Wire = call => Mangle(centre, call);
             buyer.Delay = _ => Chance(0.15) ? random.NextSingle() * 20 : 0;
             int paidBefore = SandboxBook.Paid(server.Folder).Count;
             Buy(buyer);
@@ -56,7 +62,7 @@ public sealed class RandomPurchases(int seed)
 
             if (done % 25 == 0 || done == count)
             {
-                Settle(server, buyer);
+                Settle(server, centre, buyer);
             }
         }
 
@@ -64,15 +70,40 @@ public sealed class RandomPurchases(int seed)
         (Paid, Orders) = (SandboxBook.Paid(server.Folder).Count, SandboxBook.Orders(server.Folder));
     }
 
+    /// <summary>Whatever was left half way, a good card pays; unless another may have been charged, whose answer was lost.</summary>
+    private void PayByCard(RunningServer server, Buyer buyer)
+    {
+        string pack = OneOf(SandboxBook.Products);
+        List<PendingOrder> open = PendingOrders.Instance!.FindAll(new() { id = ChargeId.Of(pack) });
+        if (
+            isForeign
+            && open.Exists(static order => order.isByCard && (order.order_no is null || !order.isPayingFromStart))
+        )
+        {
+            return;
+        }
+
+        int paidBefore = SandboxBook.Paid(server.Folder).Count;
+        buyer.Choose(pack);
+        buyer.PayByCard(TestCards.Good);
+        buyer.Run(4);
+        if (SandboxBook.Paid(server.Folder).Count != paidBefore + 1)
+        {
+            throw new InvalidOperationException($"A good card doesn't pay: {PaymentNotice.Shown}");
+        }
+
+        GoodCards++;
+    }
+
     private bool Chance(double share) => random.NextDouble() < share;
 
     private T OneOf<T>(T[] all) => all[random.Next(all.Length)];
 
-    private HttpReply? Mangle(RunningServer server, HttpCall call)
+    private HttpReply? Mangle(Func<HttpCall, HttpReply> centre, HttpCall call)
     {
-        HttpReply? reply = Chance(0.1) ? null : server.Answer(call);
+        HttpReply? reply = Chance(0.1) ? null : centre(call);
         return Chance(0.15) ? null
-            : Chance(0.08) ? new HttpReply(OneOf(Garbage), OneOf([200, 200, 502]))
+            : Chance(0.08) ? new HttpReply(OneOf(isForeign ? Garbage[..^1] : Garbage), OneOf([200, 200, 502]))
             : reply;
     }
 
@@ -134,9 +165,9 @@ public sealed class RandomPurchases(int seed)
     }
 
     /// <summary>The network heals and the provider makes up its mind; the game must find out by itself.</summary>
-    private void Settle(RunningServer server, Buyer buyer)
+    private void Settle(RunningServer server, Func<HttpCall, HttpReply> centre, Buyer buyer)
     {
-        (buyer.Wire, buyer.Delay) = (server.Answer, static _ => 0);
+        (buyer.Wire, buyer.Delay) = (centre, static _ => 0);
         foreach (string token in SandboxBook.Pending(server.Folder))
         {
             buyer.Decide($"{server.Address}/sandbox/pay?token={token}", OneOf(["pay", "decline"]));
@@ -148,5 +179,7 @@ public sealed class RandomPurchases(int seed)
         {
             throw new InvalidOperationException("A waiting indicator has stayed.");
         }
+
+        PayByCard(server, buyer);
     }
 }

@@ -170,6 +170,21 @@ public sealed class LostAnswerTests : IDisposable
         Assert.Equal(1, Paid);
     }
 
+    /// <summary>A centre of several machines, of which not all have heard of the order yet.</summary>
+    [Fact]
+    public void An_order_that_its_centre_does_not_know_yet_is_not_charged_twice()
+    {
+        buyer.Wire = call =>
+            call.Body is null ? new HttpReply("""{"status":0,"error":{"error_code":404}}""") : server.Answer(call);
+        buyer.PayByCard(TestCards.Good);
+        buyer.Run(1);
+
+        CreditCardUI.Instance.OnConfirm();
+        buyer.Run(1);
+
+        Assert.Equal(1, Paid);
+    }
+
     [Fact]
     public void An_order_whose_first_launch_is_still_on_its_way_is_not_forgotten()
     {

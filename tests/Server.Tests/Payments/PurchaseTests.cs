@@ -62,6 +62,10 @@ public sealed class PurchaseTests : IDisposable
         Assert.Empty(buyer.Network.Sent);
     }
 
+    [Fact]
+    public void The_player_s_payment_number_is_stored_at_the_first_start() =>
+        Assert.InRange(int.Parse(buyer.Host.Preferences.Get("Grimbolt_UserId")!), 10000, 49999);
+
     [Theory]
     [InlineData(TestCards.Good, 1, PaymentNotice.Paid, "Shop")]
     [InlineData(TestCards.Declined, 0, PaymentNotice.Declined, nameof(CreditCardUI))]

@@ -124,8 +124,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
             + Count(if_email, FieldChecks.CheckEmail);
 
     /// <summary>
-    /// Charges the card unless the pack is paid for already. A card's order that hasn't ended is launched again: should its
-    /// first launch still arrive, it is the same charge. False when the player has left the form.
+    /// Charges the card unless the pack is paid for already. An order that may still be charged is launched again under its
+    /// own id, which makes it the same charge. False when the player has left the form.
     /// </summary>
     /// <param name="request">Launches the order.</param>
     /// <param name="doubtful">Orders to ask about first: an answer was lost, or a page was left.</param>
@@ -146,14 +146,19 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
             return true;
         }
 
+        PendingOrder? uncertain = orders
+            .FindAll(commodity)
+            .Find(static earlier => earlier.isByCard && (earlier.order_no is null || !earlier.IsKnownUnpaid));
+        request.HasLostAnswer = uncertain is not null;
         PendingOrder launched = order =
-            orders.FindAll(commodity).Find(static earlier => earlier.isByCard)
+            uncertain
             ?? new PendingOrder
             {
                 id = HelperFuncs.GenerateOrderId(HelperFuncs.GetUserId()),
                 commodity = commodity,
                 isAtCentre = true,
                 isByCard = true,
+                isPayingFromStart = true,
             };
         request.AddCharge(
             new DepositChargeData(Channels.CreditCard, commodity)
@@ -162,7 +167,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
                 call_back_url = FunctionDefine.Settings.cardCallbackUrl,
             }
         );
-        request.OnResult = text => OnLaunched(launched, PayCenterResponse.ToObject<LaunchCreditCardResponse>(text));
+        request.OnResult = text =>
+            OnLaunched(launched, request.HasLostAnswer, PayCenterResponse.ToObject<LaunchCreditCardResponse>(text));
         request.OnUnanswered = () => Fail(launched, PaymentNotice.NotConfirmed);
         orders.Launch(
             launched,
@@ -182,16 +188,16 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         request.AddParam("cvc", if_cardcvc.Value);
         request.AddParam("year", date[1].Length == 2 ? "20" + date[1] : date[1]);
         request.AddParam("month", date[0]);
-        request.AddParam("first_name", if_firstname.Value.Trim());
-        request.AddParam("last_name", if_lastname.Value.Trim());
+        request.AddParam("first_name", if_firstname.Value);
+        request.AddParam("last_name", if_lastname.Value);
         request.AddParam("email", if_email.Value);
         request.AddParam("white_list", "");
         return request;
     }
 
-    private void OnLaunched(PendingOrder launched, LaunchCreditCardResponse reply)
+    private void OnLaunched(PendingOrder launched, bool hasLostAnswer, LaunchCreditCardResponse reply)
     {
-        PendingOrders.Instance!.SetNumber(launched, reply.data?.order_no);
+        PendingOrders.Instance!.NoteLaunch(launched, reply.data);
         if (reply is { IsFailed: false, data: { } data })
         {
             DebugLog.Purple($"OnConfirm_PayC.order_no => {data.order_no}");
@@ -200,11 +206,19 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         }
 
         DebugLog.Orange($"OnConfirm_PayC: status={reply.Status} {reply.ErrorString()}");
-        if (string.IsNullOrEmpty(launched.order_no))
+        if (launched.order_no is null)
         {
-            // Only the centre's own refusal has a code; after anything else the card may have been charged.
             DebugLog.Log("ConfirmCommit_PayC order_no = null");
-            Fail(launched, reply.error is { error_code: not 0 } ? PaymentNotice.NotBegun : PaymentNotice.NotConfirmed);
+
+            // Only the centre's own refusal has a code; after anything else the card may have been charged.
+            bool isRefused = reply.error is { error_code: not 0 } && !hasLostAnswer;
+            if (isRefused)
+            {
+                // The centre may take an id only once.
+                PendingOrders.Instance.Forget(launched);
+            }
+
+            Fail(launched, isRefused ? PaymentNotice.NotBegun : PaymentNotice.NotConfirmed);
         }
         else
         {

@@ -7,7 +7,7 @@ public abstract partial class HttpRequest
 {
     private static readonly HostSlot<string> Timezone = new(ReadTimezone);
 
-    public bool Get() => doWithNoToken && HttpManager.Get(this);
+    public bool Get() => HttpManager.Get(this);
 
     public void AddFile(byte[] content) => fileData = content;
 

@@ -29,13 +29,15 @@ public abstract partial class HttpRequest : PaymentRequest
     /// <summary>It is sent, and sent again, only while this is set.</summary>
     public bool doWithNoToken { get; set; } = true;
 
+    internal override bool MayBeSent => doWithNoToken;
+
     /// <summary>Gives each attempt its own time.</summary>
     public bool updateTimestamp { get; set; }
 
     /// <summary>The reply may come compressed.</summary>
     public bool zip { get; private set; }
 
-    public bool Post() => doWithNoToken && HttpManager.Post(this);
+    public bool Post() => HttpManager.Post(this);
 
     internal void Answer(Response response)
     {
@@ -70,7 +72,7 @@ public abstract partial class HttpRequest : PaymentRequest
     private HttpCall Form(string address) =>
         fileData is null
             ? HttpCall.PostForm(address, SignedFields())
-            : HttpCall.PostForm(address, SignedFields(), ("file", "file", fileData));
+            : HttpCall.PostForm(address, Fields(), ("file", "file", fileData), new(SignatureName, GenSignature()));
 
     private string GenSignature()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Corvella.Payments;
@@ -10,11 +9,8 @@ public static partial class HelperFuncs
 
     public static bool IsNumberChar(char c) => char.IsAsciiDigit(c);
 
-    /// <summary>People are called "Zoë", "O'Hara" and "Anne-Marie van Dyk".</summary>
-    public static bool IsEnNameChar(char c) =>
-        char.IsLetter(c)
-        || char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
-        || c is ' ' or '-' or '\'' or '\u2019';
+    /// <summary>Payment centres take no others in the name on a card.</summary>
+    public static bool IsEnNameChar(char c) => char.IsAsciiLetter(c);
 
     public static bool IsCountryCodeChar(char c) => char.IsAsciiLetter(c);
 

@@ -71,7 +71,11 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
         if (reply is not { IsFailed: false, data: { } data } || IsOfAnother(data))
         {
             bool isNumberInDoubt = reply.data is not null && !IsById;
-            return new Answer(null) { IsUnknown = reply.error?.error_code == UnknownOrder || isNumberInDoubt };
+            return new Answer(null)
+            {
+                IsUnknown = reply.error?.error_code == UnknownOrder || isNumberInDoubt,
+                IsRefusedById = IsById && reply.error is { error_code: not 0 },
+            };
         }
 
         if (data.status != (int)QueryOrderState.PaySuccess)
@@ -81,14 +85,19 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
             );
         }
 
-        return new Answer((QueryOrderState)data.status);
+        return new Answer(StateOf(data.status));
     }
 
     private Answer Read(Response reply) =>
         reply is ChargeWebviewCommitResponse { code: HttpRespCode.Succ, data: { } data }
         && (string.IsNullOrEmpty(data.order_id) || data.order_id == Order.id)
-            ? new Answer((QueryOrderState)data.status)
+            ? new Answer(StateOf(data.status))
             : new Answer(null) { IsUnknown = reply.errors?.Contains(UnknownOrderError) == true };
+
+    private QueryOrderState? StateOf(int? status) =>
+        status == (int)QueryOrderState.Paying && Order.isPayingFromStart
+            ? QueryOrderState.Creat
+            : (QueryOrderState?)status;
 
     /// <summary>
     /// Our own id decides, since the number may have come garbled. A reply that names no order is of the one asked for.
@@ -108,12 +117,19 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
         /// <summary>The server knows no such order by the name that was asked for.</summary>
         public bool IsUnknown { get; init; }
 
+        /// <summary>Asked by the game's own id, the centre has refused with a code: most likely it knows none like that.</summary>
+        public bool IsRefusedById { get; init; }
+
+        /// <summary>The server has said what it knows.</summary>
+        public bool IsStated => State is not null || IsUnknown || IsRefusedById;
+
         /// <summary>Declined, or given back.</summary>
         public bool HasFailed =>
             State is QueryOrderState.PayFailed or QueryOrderState.PayBacking or QueryOrderState.PayBacked;
 
         /// <summary>Nothing was taken, and nothing is about to be.</summary>
-        public bool IsUnpaid => IsUnknown || HasFailed || State is QueryOrderState.Creat or QueryOrderState.PayCancel;
+        public bool IsUnpaid =>
+            IsUnknown || IsRefusedById || HasFailed || State is QueryOrderState.Creat or QueryOrderState.PayCancel;
 
         public bool IsFinal => HasFailed || State is QueryOrderState.PaySuccess or QueryOrderState.PayCancel;
     }

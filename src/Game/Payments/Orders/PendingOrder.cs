@@ -16,8 +16,14 @@ public sealed class PendingOrder
     /// <summary>It was launched at the payment centre, not made on the game-payment API.</summary>
     public bool isAtCentre;
 
-    /// <summary>The card form has launched it, and may do so again: the centre charges a card once for one id.</summary>
+    /// <summary>The card form has launched it.</summary>
     public bool isByCard;
+
+    /// <summary>
+    /// Its server may have called it "paying" before its page was even shown: until that has reached its end, or a card's
+    /// launch has been answered, the word means unpaid.
+    /// </summary>
+    public bool isPayingFromStart;
 
     public DateTime begunUtc;
 
@@ -30,6 +36,10 @@ public sealed class PendingOrder
 
     [JsonIgnore]
     public bool IsGranted { get; internal set; }
+
+    /// <summary>Its server has said so. One that only doesn't know it may hear of it yet.</summary>
+    [JsonIgnore]
+    public bool IsKnownUnpaid { get; internal set; }
 
     /// <summary>The word that it is paid came from the payment centre.</summary>
     [JsonIgnore]

@@ -17,6 +17,9 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     /// <summary>A launch that hasn't reached the server by then never will.</summary>
     private static readonly TimeSpan LongestWay = TimeSpan.FromDays(1);
 
+    /// <summary>No bank takes that long: what isn't paid by then never will be.</summary>
+    private static readonly TimeSpan LongestPayment = TimeSpan.FromDays(30);
+
     private readonly StoredList<PendingOrder> orders = new("pendingOrders.json");
 
     /// <summary>They take turns, since a client drops a request while another of its kind is under way.</summary>
@@ -75,16 +78,23 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         );
     }
 
-    /// <summary>A reply that names none takes none away: an earlier launch may have brought it.</summary>
-    public void SetNumber(PendingOrder order, string? orderNo)
+    /// <summary>What the centre has answered to the launch. A reply that names no number takes none away.</summary>
+    public void NoteLaunch(PendingOrder order, LaunchData? launched)
     {
-        order.order_no = orderNo ?? order.order_no;
+        order.order_no = string.IsNullOrEmpty(launched?.order_no) ? order.order_no : launched.order_no;
+        order.isPayingFromStart = launched?.IsPayingFromStart ?? order.isPayingFromStart;
         orders.Save();
     }
 
     /// <summary>For a screen whose player waits: questions in the background make way for it.</summary>
     public void Ask(OrderEnquiry enquiry)
     {
+        if (enquiry is { PayStatus: 1, Order.isPayingFromStart: true })
+        {
+            enquiry.Order.isPayingFromStart = false;
+            orders.Save();
+        }
+
         PutFirst(enquiry);
         untilRound = pause = ShortestPause;
         if (asked is { IsAwaited: false })
@@ -150,11 +160,13 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
             return;
         }
 
-        if (answer.IsFinal || (answer.IsUnknown && Host.Current.Clock.UtcNow - order.begunUtc > LongestWay))
+        TimeSpan age = Host.Current.Clock.UtcNow - order.begunUtc;
+        if (answer.IsFinal || (answer.IsUnknown && age > LongestWay) || (answer.IsStated && age > LongestPayment))
         {
             Forget(order);
         }
 
+        order.IsKnownUnpaid = answer is { State: not null, IsUnpaid: true };
         if (answer.IsUnpaid && enquiry.ChargesAnew?.Invoke() == true)
         {
             return;
@@ -184,7 +196,8 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         }
     }
 
-    private void Forget(PendingOrder order)
+    /// <summary>It has ended, or was never taken.</summary>
+    public void Forget(PendingOrder order)
     {
         if (orders.Items.Remove(order))
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Corvella.Engine;
 
 namespace Corvella.Payments;
@@ -22,9 +23,12 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
         if (HTTPHelper.IsSuccess(reply))
         {
             DebugLog.Log($"<color=purple>【PayCenter Response {request.api}】 </color>{HTTPHelper.ForLog(reply.Text)}");
-            if (PayCenterResponse.ToObject<PayCenterResponse>(reply.Text) is { IsFailed: true, error.time: { } time })
+            if (
+                PayCenterResponse.ToObject<PayCenterResponse>(reply.Text) is { IsFailed: true, error.time: { } time }
+                && int.TryParse($"{time}", CultureInfo.InvariantCulture, out int seconds)
+                && ServerTimeTool.Correct(seconds)
+            )
             {
-                ServerTimeTool.Correct(time);
                 return false;
             }
 

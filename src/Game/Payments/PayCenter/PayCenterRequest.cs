@@ -11,6 +11,8 @@ public abstract class PayCenterRequest : PaymentRequest
 
     private const string nonceChars = "abcdefghijklmnopqrstuvwxyz0123456789";
 
+    private readonly int ofEveryRequest;
+
     protected PayCenterRequest(string api, Action<string>? onResult)
         : base(api)
     {
@@ -19,6 +21,7 @@ public abstract class PayCenterRequest : PaymentRequest
         AddParam("nonce", RandomNumberGenerator.GetString(nonceChars, 16));
         AddParam("app_key", FunctionDefine.Settings.payCenterAppKey);
         AddParam("app_user_id", HelperFuncs.GetUserId());
+        ofEveryRequest = Params.Count;
     }
 
     public override string? waitName
@@ -34,14 +37,17 @@ public abstract class PayCenterRequest : PaymentRequest
 
     public bool Get() => PayCenterHttpManager.Get(this);
 
-    /// <summary>What every launch says of its charge.</summary>
-    public void AddCharge(DepositChargeData charge)
-    {
-        AddParam("app_order_id", charge.app_order_id);
-        AddParam("amount", charge.amount);
-        AddParam("callback_url", charge.call_back_url);
-        AddParam("currency", charge.currency);
-    }
+    /// <summary>What every launch says of its charge, before what only its own channel wants to know.</summary>
+    public void AddCharge(DepositChargeData charge) =>
+        Params.InsertRange(
+            ofEveryRequest,
+            [
+                new("app_order_id", charge.app_order_id),
+                new("amount", charge.amount),
+                new("callback_url", charge.call_back_url),
+                new("currency", charge.currency),
+            ]
+        );
 
     internal void Answer(string text)
     {

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Corvella.Payments;
 
@@ -42,7 +43,8 @@ public class PayCenterResponse
         public int error_code;
         public string? error_msg;
 
-        /// <summary>The centre's own, in seconds since 1970, when it is the request's time that was refused.</summary>
-        public int? time;
+        /// <summary>The centre's own; in seconds since 1970 when it is the request's time that was refused.</summary>
+        [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+        public JsonElement? time;
     }
 }

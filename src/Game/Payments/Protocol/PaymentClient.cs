@@ -16,7 +16,7 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
 
     protected static string? Server => FunctionDefine.Settings.payCenterUrl?.TrimEnd('/');
 
-    /// <summary>False when the request is dropped, without any reply: one of its kind is under way, or there is no client.</summary>
+    /// <summary>False when the request is dropped, without any reply, as while one of its kind is under way.</summary>
     public static bool Post(TRequest request) => Instance?.Send(request, isGet: false) ?? false;
 
     public static bool Get(TRequest request) => Instance?.Send(request, isGet: true) ?? false;
@@ -26,7 +26,7 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
 
     private bool Send(TRequest request, bool isGet)
     {
-        if (!uniqueAPIs.Add(request.api))
+        if (!request.MayBeSent || !uniqueAPIs.Add(request.api))
         {
             return false;
         }
@@ -55,6 +55,7 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
 
             request.HideWaiting();
             uniqueAPIs.Remove(request.api);
+            request.HasLostAnswer |= job is { Reply: null };
             if (job is null || Handle(request, job) || request.repeat < 1)
             {
                 request.End();

@@ -45,6 +45,11 @@ public abstract class PaymentRequest(string path)
     /// <summary>Called when the request is over and its handler has heard nothing.</summary>
     public Action? OnUnanswered { get; set; }
 
+    internal virtual bool MayBeSent => true;
+
+    /// <summary>An attempt has ended without a reply, and may have reached the server all the same.</summary>
+    internal bool HasLostAnswer { get; set; }
+
     internal HttpJob? Job { get; set; }
 
     protected bool WasAnswered { get; set; }

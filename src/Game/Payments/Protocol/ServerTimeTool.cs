@@ -8,6 +8,9 @@ public static class ServerTimeTool
     /// <summary>A later time would soon outgrow a stamp.</summary>
     private const int LatestTime = int.MaxValue - (365 * 86400);
 
+    /// <summary>In seconds; so long may the answer of a server take that always tells its time.</summary>
+    private const int MostDelay = 60;
+
     private static readonly HostSlot<Mark> Server = new(static () => new Mark(0, 0));
     private static readonly HostSlot<Mark> Login = new(static () => new Mark(0, 0));
 
@@ -32,14 +35,18 @@ public static class ServerTimeTool
 
     /// <summary>
     /// Takes the time of a server that has refused a request: the device's clock may have been wrong at the start, and
-    /// this one stands still while the computer sleeps.
+    /// this one stands still while the computer sleeps. False when that can't have been the reason.
     /// </summary>
-    public static void Correct(int? serverTime)
+    public static bool Correct(int? serverTime)
     {
-        if (serverTime is > 0 and < LatestTime and int seconds)
+        bool isWrong =
+            serverTime is > 0 and < LatestTime && Math.Abs(serverTime.Value - ServerTimeSpanSeconds) > MostDelay;
+        if (isWrong)
         {
-            Set(seconds);
+            Set(serverTime!.Value);
         }
+
+        return isWrong;
     }
 
     /// <summary>

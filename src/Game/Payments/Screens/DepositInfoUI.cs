@@ -107,6 +107,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
             id = charge.app_order_id,
             commodity = commodity,
             isAtCentre = true,
+            isPayingFromStart = true,
         };
         PayCenterRequest request =
             charge.name == Channels.Paypal
@@ -137,7 +138,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
         }
 
         DebugLog.Purple($"{what}.order_no => {data.order_no}");
-        PendingOrders.Instance!.SetNumber(launched, data.order_no);
+        PendingOrders.Instance!.NoteLaunch(launched, data);
         switch (data.step)
         {
             case "webview":
@@ -190,7 +191,12 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
             return;
         }
 
-        PendingOrder created = order = new PendingOrder { id = data.order_id, commodity = pack };
+        PendingOrder created = order = new PendingOrder
+        {
+            id = data.order_id,
+            commodity = pack,
+            isPayingFromStart = true,
+        };
         if (!PendingOrders.Instance!.Begin(created, () => ShowPage(charge, created, data.url, data.monitor)))
         {
             starting = null;

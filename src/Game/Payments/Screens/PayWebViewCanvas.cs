@@ -68,7 +68,11 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
     /// <summary>The player says that the page in the system's browser is done.</summary>
     public void OnCommit() => Commit(payStatus: 1, if_end_url.Text, if_url_params.Text);
 
-    protected override void OnClosed() => Commit(payStatus: 0, webView?.Address ?? "");
+    protected override void OnClosed()
+    {
+        string address = webView?.Address ?? "";
+        Commit(payWebViewParams.IsEnd(address) ? 1 : 0, address);
+    }
 
     protected override void OnDestroy() => DropWebView();
 

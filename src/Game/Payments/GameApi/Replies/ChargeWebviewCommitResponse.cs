@@ -10,7 +10,7 @@ public sealed class ChargeWebviewCommitResponse : Response
     {
         public string? step;
         public int charge_id;
-        public int status;
+        public int? status;
         public string? order_id;
         public Balance? balance;
         public long user_id;

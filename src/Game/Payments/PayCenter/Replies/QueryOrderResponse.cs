@@ -15,7 +15,7 @@ public sealed class QueryOrderResponse : PayCenterResponse
         public string? amount;
         public string? fee;
         public string? net_amount;
-        public int status;
+        public int? status;
         public string? created_at;
         public string? pay_at;
     }

@@ -1,0 +1,157 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Web;
+using Corvella.Engine;
+
+namespace Corvella.Server.Tests;
+
+/// <summary>
+/// Payment servers as somebody else may run them, in front of our sandbox's orders and pages. They take nothing beyond
+/// the protocol, and each order's id once, call an order "paying" from its launch on, always tell their time, and refuse with
+/// a code of their own.
+/// </summary>
+public sealed class ForeignCentre(RunningServer server)
+{
+    private static readonly string[] OfAll = ["nonce", "app_key", "app_user_id"];
+    private static readonly string[] OfCharge = ["app_order_id", "amount", "callback_url", "currency"];
+    private static readonly string[] OfCard =
+    [
+        "country",
+        "card_number",
+        "cvc",
+        "year",
+        "month",
+        "first_name",
+        "last_name",
+        "email",
+        "white_list",
+    ];
+
+    private readonly JsonNode keys = JsonNode.Parse(File.ReadAllText(server.ServicesFile))!;
+
+    /// <summary>The number of each order by the game's id; null for one that was refused.</summary>
+    private readonly Dictionary<string, string?> launched = [];
+
+    public HttpReply Answer(HttpCall call)
+    {
+        string path = new Uri(call.Address).AbsolutePath;
+        if (!path.StartsWith("/api/v1/", StringComparison.Ordinal))
+        {
+            return new HttpReply(server.Answer(call).Text.Replace("\"status\":0", "\"status\":1"));
+        }
+
+        List<(string Name, string Value)> fields =
+        [
+            .. (call.Body is { } form ? Encoding.ASCII.GetString(form) : call.Address.Split('?')[1])
+                .Split('&')
+                .Select(static field => field.Split('='))
+                .Select(static field => (field[0], HttpUtility.UrlDecode(field[1]))),
+        ];
+        string? fault = FaultOf(path, fields);
+        return new HttpReply(
+            (
+                fault is not null ? Refusal(fault)
+                : call.Body is null ? Stated(Sandbox(call))
+                : Launched(call, path, fields.Find(static field => field.Name == "app_order_id").Value)
+            ).ToJsonString()
+        );
+    }
+
+    private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+
+    private static JsonObject Refusal(string reason, string? number = null) =>
+        new()
+        {
+            ["status"] = 0,
+            ["error"] = new JsonObject
+            {
+                ["error_code"] = 7001,
+                ["error_msg"] = reason,
+                ["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+            },
+            ["data"] = number is null ? null : new JsonObject { ["order_no"] = number },
+        };
+
+    /// <summary>Members that no record has may hold anything.</summary>
+    private static JsonObject Stated(JsonObject reply)
+    {
+        if (reply["data"] is not { } data)
+        {
+            return Refusal($"{reply["error"]!["error_msg"]}");
+        }
+
+        data["status"] = Math.Max(1, (int)data["status"]!);
+        if ((string?)data["amount"] is { } amount)
+        {
+            data["amount"] = decimal.Parse(amount, CultureInfo.InvariantCulture);
+        }
+
+        reply["error"] = new JsonObject { ["time"] = DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture) };
+        return reply;
+    }
+
+    private JsonObject Sandbox(HttpCall call) => JsonNode.Parse(server.Answer(call).Text)!.AsObject();
+
+    private JsonObject Launched(HttpCall call, string path, string id)
+    {
+        if (launched.TryGetValue(id, out string? number))
+        {
+            return Refusal("This id is taken.", number);
+        }
+
+        JsonObject reply = Sandbox(call);
+        bool isTooLate = (int?)reply["error"]?["error_code"] == 408;
+        reply = Stated(reply);
+        if (isTooLate)
+        {
+            return reply;
+        }
+
+        JsonNode? data = reply["data"];
+        launched[id] = (string?)data?["order_no"];
+        if ((int?)data?["status"] == 2)
+        {
+            return Refusal("The card was declined.", launched[id]);
+        }
+
+        if (data is not null && path.EndsWith("cashapp", StringComparison.Ordinal))
+        {
+            data["status"] = "created";
+        }
+
+        return reply;
+    }
+
+    private string? FaultOf(string path, List<(string Name, string Value)> fields)
+    {
+        string[] wanted =
+        [
+            .. OfAll,
+            .. OfCharge,
+            .. path.EndsWith("credit_card", StringComparison.Ordinal) ? OfCard : [],
+            "timestamp",
+        ];
+        IEnumerable<string> names = fields.Select(static field => field.Name);
+        string signed = string.Concat(
+            fields
+                .Where(static field => field.Name != "signature")
+                .OrderBy(static field => field.Name, StringComparer.Ordinal)
+                .Select(static field => $"{Base64(field.Name)}{Base64(field.Value)}&")
+        );
+        byte[] digest = MD5.HashData(Encoding.UTF8.GetBytes($"{signed}{keys["payCenterAppSecret"]}"));
+        return fields.Find(static field => field.Name == "signature").Value != Convert.ToHexStringLower(digest)
+                ? "The signature is wrong."
+            : path.Contains("/payments/")
+            && !names.SequenceEqual([.. wanted, "signature"])
+            && !names.SequenceEqual([.. wanted.Order(StringComparer.Ordinal), "signature"])
+                ? "The fields are in disorder."
+            : !fields.TrueForAll(static field =>
+                !field.Name.EndsWith("_name", StringComparison.Ordinal)
+                || (field.Value.Length > 0 && field.Value.All(char.IsAsciiLetter))
+            )
+                ? "This is no name."
+            : null;
+    }
+}
