@@ -12,7 +12,7 @@ namespace Corvella.Server.Tests;
 /// the protocol, and each order's id once, call an order "paying" from its launch on, always tell their time, and refuse with
 /// a code of their own.
 /// </summary>
-public sealed class ForeignCentre(RunningServer server)
+public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
 {
     private static readonly string[] OfAll = ["nonce", "app_key", "app_user_id"];
     private static readonly string[] OfCharge = ["app_order_id", "amount", "callback_url", "currency"];
@@ -61,7 +61,7 @@ public sealed class ForeignCentre(RunningServer server)
 
     private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
-    private static JsonObject Refusal(string reason, string? number = null) =>
+    private JsonObject Refusal(string reason, string? number = null) =>
         new()
         {
             ["status"] = 0,
@@ -69,13 +69,13 @@ public sealed class ForeignCentre(RunningServer server)
             {
                 ["error_code"] = 7001,
                 ["error_msg"] = reason,
-                ["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
+                ["time"] = clock.GetUtcNow().ToUnixTimeSeconds(),
             },
             ["data"] = number is null ? null : new JsonObject { ["order_no"] = number },
         };
 
     /// <summary>Members that no record has may hold anything.</summary>
-    private static JsonObject Stated(JsonObject reply)
+    private JsonObject Stated(JsonObject reply)
     {
         if (reply["data"] is not { } data)
         {
@@ -88,7 +88,7 @@ public sealed class ForeignCentre(RunningServer server)
             data["amount"] = decimal.Parse(amount, CultureInfo.InvariantCulture);
         }
 
-        reply["error"] = new JsonObject { ["time"] = DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture) };
+        reply["error"] = new JsonObject { ["time"] = clock.GetUtcNow().ToString("u", CultureInfo.InvariantCulture) };
         return reply;
     }
 

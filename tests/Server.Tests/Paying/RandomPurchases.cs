@@ -26,12 +26,13 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         "null",
         "{}",
         """{"status":1,"code":0}""",
+        // Not with a foreign centre: it neither says that a number is unknown, nor ever that nothing is being paid.
         """{"status":1,"data":{}}""",
-        // Only our own centre says of a number that it is unknown.
         """{"status":1,"data":{"step":"complete","order_no":"1"}}""",
     ];
 
     private readonly Random random = new(seed);
+    private readonly ShiftedClock clock = new();
     private Action? olderSaves;
 
     public int Restarts { get; private set; }
@@ -46,9 +47,9 @@ public sealed class RandomPurchases(int seed, bool isForeign)
 
     public void Run(int count)
     {
-        using RunningServer server = Buyer.NewServer();
+        using RunningServer server = Buyer.NewServer(clock);
         using Buyer buyer = new(server);
-        Func<HttpCall, HttpReply> centre = isForeign ? new ForeignCentre(server).Answer : server.Answer;
+        Func<HttpCall, HttpReply> centre = isForeign ? new ForeignCentre(server, clock).Answer : server.Answer;
         for (int done = 1; done <= count; done++)
         {
             buyer.Wire = call => Mangle(centre, call);
@@ -103,7 +104,7 @@ public sealed class RandomPurchases(int seed, bool isForeign)
     {
         HttpReply? reply = Chance(0.1) ? null : centre(call);
         return Chance(0.15) ? null
-            : Chance(0.08) ? new HttpReply(OneOf(isForeign ? Garbage[..^1] : Garbage), OneOf([200, 200, 502]))
+            : Chance(0.08) ? new HttpReply(OneOf(isForeign ? Garbage[..^2] : Garbage), OneOf([200, 200, 502]))
             : reply;
     }
 
@@ -181,5 +182,10 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         }
 
         PayByCard(server, buyer);
+
+        // What nobody has paid lapses, and the game hears of it.
+        clock.Shift += TimeSpan.FromHours(2);
+        buyer.Host.SetFocus(true);
+        buyer.Run(30);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ForeignCentreTests : IDisposable
 
     public ForeignCentreTests()
     {
-        centre = new ForeignCentre(server);
+        centre = new ForeignCentre(server, TimeProvider.System);
         buyer = new Buyer(server) { Wire = centre.Answer };
         buyer.Choose(Pro);
     }

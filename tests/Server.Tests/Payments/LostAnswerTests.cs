@@ -226,6 +226,19 @@ public sealed class LostAnswerTests : IDisposable
         Assert.Equal((null, nameof(CreditCardUI)), (buyer.Browser.Shown, buyer.Top));
     }
 
+    /// <summary>The card is about to be charged under another order, and the page would be paid as well.</summary>
+    [Fact]
+    public void Nor_does_it_open_while_the_form_asks_about_its_order()
+    {
+        buyer.Delay = static call => call.Body is null ? 5 : 3;
+        buyer.PayByCard(TestCards.WithPage);
+        buyer.PressBack();
+        buyer.PayByCard(TestCards.Good);
+        buyer.Run(4);
+
+        Assert.Null(buyer.Browser.Shown);
+    }
+
     /// <summary>Of a centre that knows orders by its own number alone, and of a bank's page that was left and used after all.</summary>
     [Fact]
     public void A_card_that_is_refused_later_costs_no_order_its_number()

@@ -22,8 +22,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     /// <summary>The bank's page is open in the system's browser.</summary>
     public bool IsBrowserMode { get; private set; }
 
-    /// <summary>Not while the player waits for an earlier press.</summary>
-    public bool CanConfirm => order is null or { IsTold: true } && checkCount == fields.Length;
+    /// <summary>Not while the player waits for an earlier press, nor in the moment before a paid form closes.</summary>
+    public bool CanConfirm => order is null or { IsTold: true, IsGranted: false } && checkCount == fields.Length;
 
     protected override int Height => 1;
 
@@ -168,12 +168,12 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
             }
         );
         request.OnResult = text =>
-            OnLaunched(launched, request.HasLostAnswer, PayCenterResponse.ToObject<LaunchCreditCardResponse>(text));
-        request.OnUnanswered = () => Fail(launched, PaymentNotice.NotConfirmed);
+            OnLaunched(request, launched, PayCenterResponse.ToObject<LaunchCreditCardResponse>(text));
+        request.OnUnanswered = () => Fail(request, launched, PaymentNotice.NotConfirmed);
         orders.Launch(
             launched,
             () => launch == request && request.Post(),
-            () => Fail(launched, PaymentNotice.NotBegun)
+            () => Fail(request, launched, PaymentNotice.NotBegun)
         );
         return true;
     }
@@ -195,13 +195,13 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         return request;
     }
 
-    private void OnLaunched(PendingOrder launched, bool hasLostAnswer, LaunchCreditCardResponse reply)
+    private void OnLaunched(LaunchCreditCardRequest request, PendingOrder launched, LaunchCreditCardResponse reply)
     {
         PendingOrders.Instance!.NoteLaunch(launched, reply.data);
         if (reply is { IsFailed: false, data: { } data })
         {
             DebugLog.Purple($"OnConfirm_PayC.order_no => {data.order_no}");
-            TakeStep(launched, data);
+            TakeStep(request, launched, data);
             return;
         }
 
@@ -211,14 +211,14 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
             DebugLog.Log("ConfirmCommit_PayC order_no = null");
 
             // Only the centre's own refusal has a code; after anything else the card may have been charged.
-            bool isRefused = reply.error is { error_code: not 0 } && !hasLostAnswer;
+            bool isRefused = reply.error is { error_code: not 0 } && !request.HasLostAnswer;
             if (isRefused)
             {
                 // The centre may take an id only once.
                 PendingOrders.Instance.Forget(launched);
             }
 
-            Fail(launched, isRefused ? PaymentNotice.NotBegun : PaymentNotice.NotConfirmed);
+            Fail(request, launched, isRefused ? PaymentNotice.NotBegun : PaymentNotice.NotConfirmed);
         }
         else
         {
@@ -226,14 +226,14 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         }
     }
 
-    private void TakeStep(PendingOrder launched, LaunchCreditCardResponse.Data data)
+    private void TakeStep(LaunchCreditCardRequest request, PendingOrder launched, LaunchCreditCardResponse.Data data)
     {
         switch (data.step)
         {
             case "complete":
                 ConfirmCommit(launched);
                 break;
-            case "webview" or "browser" when IsAwaited(launched):
+            case "webview" or "browser" when IsAwaited(request, launched):
                 IsBrowserMode = data.step == "browser";
                 PayWebViewCanvas.Instance.Show(
                     launched,
@@ -246,20 +246,22 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
                 );
                 break;
             case "wait_form":
-                Fail(launched, PaymentNotice.NotBegun);
+                Fail(request, launched, PaymentNotice.NotBegun);
                 FunctionDefine.Instance?.OnChargeFailed(launched.commodity);
                 break;
             default:
-                Fail(launched, PaymentNotice.NotBegun);
+                Fail(request, launched, PaymentNotice.NotBegun);
                 break;
         }
     }
 
-    private bool IsAwaited(PendingOrder launched) => order == launched && !launched.IsTold;
+    /// <summary>Not what comes late of an earlier press: that order may just be asked about, to be paid otherwise.</summary>
+    private bool IsAwaited(LaunchCreditCardRequest request, PendingOrder launched) =>
+        launch == request && order == launched && !launched.IsTold;
 
-    private void Fail(PendingOrder launched, string line)
+    private void Fail(LaunchCreditCardRequest request, PendingOrder launched, string line)
     {
-        if (IsAwaited(launched))
+        if (IsAwaited(request, launched))
         {
             launched.Fail(line);
         }
