@@ -11,6 +11,6 @@ public sealed class SecureInt : SecureNumber
     public int? Value
     {
         get => (int?)Guarded;
-        set => Guarded = value;
+        init => Guarded = value;
     }
 }

@@ -11,6 +11,6 @@ public sealed class SecureLong : SecureNumber
     public long? Value
     {
         get => Guarded;
-        set => Guarded = value;
+        init => Guarded = value;
     }
 }

@@ -528,7 +528,7 @@ public class MessageBytesTests
     [InlineData(typeof(PlayerModel), "95 06 00 00 00 3F", "91 06 00 00 00 00 00 00 E0 3F")]
     // Sister games guard their amounts in their own ways.
     [InlineData(typeof(PlayerModel), "EA 06 08 0A 01 61 15 01 02 03 04", "EA 06 08 0A 01 61 15 01 02 03 04")]
-    [InlineData(typeof(PlayerModel), "9A 08 06 08 05 10 06 18 07", "9A 08 06 08 05 10 06 18 07")]
+    [InlineData(typeof(PlayerModel), "9A 08 08 18 07 10 06 08 05 08 04", "9A 08 08 18 07 10 06 08 05 08 04")]
     public void Bytes_of_other_writers_are_understood(Type type, string hex, string rewritten) =>
         Assert.Equal(Convert.ToHexString(Bytes(rewritten)), Hex(Decode(type, Bytes(hex))));
 
