@@ -13,13 +13,7 @@ internal sealed partial class Signatures(ServerSettings settings, TimeProvider c
 
     private const string Mark = "&sig=";
 
-    private static readonly Calendar[] Calendars =
-    [
-        new GregorianCalendar(),
-        new ThaiBuddhistCalendar(),
-        new PersianCalendar(),
-        new UmAlQuraCalendar(),
-    ];
+    private static readonly string[] Times = ["M d yyyy H m s", "d M yyyy H m s", "yyyy M d H m s", "d M yy H m s"];
 
     private readonly string appName = settings["appName"] ?? "corvella";
 
@@ -75,30 +69,20 @@ internal sealed partial class Signatures(ServerSettings settings, TimeProvider c
         );
     }
 
-    [GeneratedRegex("[0-9]{1,4}")]
-    private static partial Regex Number();
-
-    /// <summary>Day, month and year in the order of their size, and of the year its end.</summary>
-    private static IEnumerable<int> DateOf(DateTime day, Calendar calendar) =>
-        ((int[])[calendar.GetDayOfMonth(day), calendar.GetMonth(day), calendar.GetYear(day) % 100]).Order();
+    [GeneratedRegex("[^0-9]+")]
+    private static partial Regex Between();
 
     /// <summary>
-    /// A game writes the time as its device's language does: the date in any order and by that country's calendar, and the
-    /// half of the day, if at all, as a word that we don't know.
+    /// A game writes the time as its device's language does: the date in an order of its own, and the half of the day, if at
+    /// all, in a word that we don't know.
     /// </summary>
     private bool IsRecent(string? timestamp)
     {
-        int[] numbers = [.. Number().Matches(timestamp ?? "").Select(static part => int.Parse(part.ValueSpan) % 100)];
-        if (numbers is not [_, _, _, var hour, var minute, var second])
-        {
-            return false;
-        }
-
-        DateTime now = clock.GetUtcNow().UtcDateTime;
-        int[] hours = hour > 12 ? [hour] : [hour % 12, (hour % 12) + 12];
-        return ((DateTime[])[now - Leeway, now + Leeway]).Any(day =>
-            Calendars.Any(calendar => DateOf(day, calendar).SequenceEqual(numbers[..3].Order()))
-            && hours.Any(hour => (day.Date + new TimeSpan(hour, minute, second) - now).Duration() <= Leeway)
+        string numbers = Between().Replace(timestamp ?? "", " ").Trim();
+        return Times.Any(form =>
+            DateTime.TryParseExact(numbers, form, null, DateTimeStyles.None, out DateTime time)
+            && (clock.GetUtcNow().UtcDateTime - time).Duration() is var off
+            && (off <= Leeway || (off - TimeSpan.FromHours(12)).Duration() <= Leeway)
         );
     }
 }

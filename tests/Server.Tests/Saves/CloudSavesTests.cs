@@ -138,8 +138,9 @@ public sealed class CloudSavesTests : IDisposable
         [
             $"{now:M/d/yyyy h:mm:ss tt}",
             $"{now:dd.MM.yyyy HH:mm:ss}",
-            $"{now:yyyy. M. d.} 오후 {now:h:mm:ss}",
-            $"{now:d/M}/{now.Year + 543} {now:HH:mm:ss}",
+            $"{now:dd-MM-yy} {now:HH.mm.ss}",
+            // Whatever the time is, this is the other half of the day.
+            $"{now:yyyy. M. d.} 오후 {now.AddHours(12):H:mm:ss}",
         ];
 
         foreach (string way in ways)
