@@ -66,7 +66,10 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>By hand, since the serializer would take longer to get going than the whole splash screen.</summary>
+    /// <summary>
+    /// By hand, since the serializer would take longer to get going than the whole splash screen. What others have stored in
+    /// another way than as a text must not cost the rest, and counts as it is written.
+    /// </summary>
     private static Dictionary<string, string> Read(ReadOnlySpan<byte> content)
     {
         Dictionary<string, string> entries = [];
@@ -76,10 +79,15 @@ public sealed class Preferences
         {
             string key = json.GetString()!;
             _ = json.Read();
-            entries[key] =
-                json.TokenType == JsonTokenType.Number
-                    ? Encoding.UTF8.GetString(json.ValueSpan)
-                    : json.GetString() ?? throw new JsonException("a text is missing");
+            int start = (int)json.TokenStartIndex;
+            json.Skip();
+            if (json.TokenType != JsonTokenType.Null)
+            {
+                entries[key] =
+                    json.TokenType == JsonTokenType.String
+                        ? json.GetString()!
+                        : Encoding.UTF8.GetString(content[start..(int)json.BytesConsumed]);
+            }
         }
 
         // Reading on finds what doesn't belong after the end.

@@ -19,15 +19,20 @@ public sealed class PreferencesTests
         Assert.Null(second.Get("absent"));
     }
 
-    [Fact]
-    public void A_number_is_read_as_its_text()
+    [Theory]
+    [InlineData("23456", "23456")]
+    [InlineData("-1.5E+300", "-1.5E+300")]
+    [InlineData("true", "true")]
+    [InlineData("""{ "a": ["b"] }""", """{ "a": ["b"] }""")]
+    [InlineData("null", null)]
+    public void An_entry_that_is_no_text_costs_no_other(string stored, string? text)
     {
         MemoryFolder folder = new();
-        folder.Write("preferences.json", """{ "vxuid.txt": "a", "Grimbolt_UserId": 23456 }"""u8);
+        folder.Write("preferences.json", Encoding.UTF8.GetBytes($$"""{ "odd": {{stored}}, "vxuid.txt": "a" }"""));
 
         Preferences preferences = new(folder, new Log());
 
-        Assert.Equal(("a", "23456"), (preferences.Get("vxuid.txt"), preferences.Get("Grimbolt_UserId")));
+        Assert.Equal((text, "a"), (preferences.Get("odd"), preferences.Get("vxuid.txt")));
     }
 
     [Fact]
