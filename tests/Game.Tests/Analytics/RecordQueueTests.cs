@@ -10,16 +10,19 @@ public sealed class RecordQueueTests
 {
     /// <summary>Others keep a copy of every file there, and read that alone.</summary>
     [Fact]
-    public void What_waits_in_the_preferences_is_taken_over_once()
+    public void What_waits_in_the_preferences_is_taken_over_once_and_not_lost_on_the_way()
     {
-        using HeadlessHost host = new();
-        host.Data.Write("analytics.bytes", Convert.FromHexString("0A0512036F6C64"));
-        host.Preferences.Set(
-            "analytics.bytes",
-            Convert.ToBase64String(Convert.FromHexString("0A0712056E657765721003"))
-        );
-
+        MemoryFolder disk = new();
+        disk.Write("analytics.bytes", Convert.FromHexString("0A0512036F6C64"));
+        disk.Write("preferences.json", """{"analytics.bytes":"CgcSBW5ld2VyEAM="}"""u8);
+        using WriteBehindFolder data = new(disk, new Log());
+        using HeadlessHost host = new(data: data);
         Assert.Equal(("newer", 3), Read());
+
+        data.Finish();
+        Assert.True(new Preferences(disk, new Log()).Has("analytics.bytes"));
+
+        host.Step();
         Assert.False(host.Preferences.Has("analytics.bytes"));
         Assert.Equal(("newer", 3), Read());
 

@@ -59,10 +59,13 @@ public sealed class RecordQueue
         Preferences entries = Host.Current.Preferences;
         if (ProtoIO.LoadFromBase64String(entries.Get(FileName), out EventLog? copy))
         {
-            // Others keep the queue there too, and what waits there is the newest.
+            // Others keep the queue there too, and what waits there is the newest. It goes once it is safe in the file.
             Host.Current.Data.Write(FileName, Encode(copy));
-            entries.Remove(FileName);
-            entries.Save();
+            Host.Current.Data.WhenSaved(() =>
+            {
+                entries.Remove(FileName);
+                entries.Save();
+            });
             return copy;
         }
 
