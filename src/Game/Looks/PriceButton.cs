@@ -90,7 +90,7 @@ public sealed class PriceButton : Component
     }
 
     private static long LackFor(SingleCurrencyPrice price) =>
-        price.cost - Math.Max(0, VxPlayerSettings.instance.walletManager.CurrencyCount(price.currency));
+        price.cost - VxPlayerSettings.instance.walletManager.CurrencyCount(price.currency);
 
     private static void Write(Label label, string text, TextStyle style)
     {
