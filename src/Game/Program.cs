@@ -90,7 +90,7 @@ public static class Program
         {
             CrashLog.Write(data, log, problem);
             data.Finish();
-            WindowHost.Complain("Corvella", progress is null ? refusal : problem.Message);
+            WindowHost.Complain("Corvella", progress is null ? refusal : problem.Message, options.IsAttended);
             return 1;
         }
         catch (Exception error) when (NoteCrash(data, log, error))

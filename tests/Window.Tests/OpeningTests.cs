@@ -29,17 +29,22 @@ public sealed class OpeningTests
     }
 
     [Fact]
-    public void Where_it_cannot_open_the_crash_log_says_why()
+    public void Where_it_cannot_open_the_crash_log_says_why_and_no_check_waits_for_a_click()
     {
+        using Desktop desktop = new();
         using TempFolder data = new();
-        ProcessStartInfo start = new("dotnet", [PlayedGame.Program, "--data", data.Path]);
-        start.Environment["DISPLAY"] = ":no-such-display";
+        string[] words = [PlayedGame.Program, "--data", data.Path, "--seconds", "1"];
+        ProcessStartInfo start = new("dotnet", words) { RedirectStandardError = true };
+        start.Environment["DISPLAY"] = desktop.Name;
+        start.Environment["SDL_VIDEODRIVER"] = "wayland";
         start.Environment.Remove("WAYLAND_DISPLAY");
         start.Environment.Remove("XDG_RUNTIME_DIR");
         using Process game = Process.Start(start)!;
-        game.WaitForExit();
+        bool hasEnded = game.WaitForExit(TimeSpan.FromSeconds(60));
+        game.Kill();
+        Assert.True(hasEnded);
         Assert.Equal(1, game.ExitCode);
-        Assert.Contains("x11 not available", File.ReadAllText(data.PathOf(CrashLog.FileName)));
+        Assert.Contains("wayland not available", File.ReadAllText(data.PathOf(CrashLog.FileName)));
     }
 
     [Fact]

@@ -69,12 +69,13 @@ public sealed class WindowHost : Host
     public int DrawnFrames { get; private set; }
 
     /// <summary>
-    /// Says why no window could be opened, in a message of the desktop's own where nobody reads a console; that needs no OpenGL.
+    /// Says why no window could be opened, to a player who reads no console in a message of the desktop's own; that needs no
+    /// OpenGL, and waits for a click.
     /// </summary>
-    public static void Complain(string title, string reason)
+    public static void Complain(string title, string reason, bool isAttended)
     {
         Console.Error.WriteLine(reason);
-        if (Console.IsErrorRedirected)
+        if (isAttended && Console.IsErrorRedirected)
         {
             DesktopWindow.ShowMessage(title, reason);
         }

@@ -29,6 +29,9 @@ public sealed record LaunchOptions
     /// <summary>Ends the game after so long; for measurements and checks.</summary>
     public double Seconds { get; private init; } = double.PositiveInfinity;
 
+    /// <summary>False in a check or a measurement: nobody sits there to click a message away.</summary>
+    public bool IsAttended => PictureFolder is null && ReportFile is null && double.IsPositiveInfinity(Seconds);
+
     /// <summary>The same number deals the same boards.</summary>
     public int Seed { get; private init; } = Environment.TickCount;
 
