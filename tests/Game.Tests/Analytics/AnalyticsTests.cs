@@ -187,7 +187,7 @@ public sealed class AnalyticsTests : IDisposable
 
         JsonArray[] batches = [.. Batches.Select(static call => JsonNode.Parse(call.Body)!["Records"]!.AsArray())];
         Assert.Equal([100, 100, 50], batches.Select(static batch => batch.Count));
-        Assert.Contains("Zo?", Encoding.ASCII.GetString(Convert.FromBase64String($"{batches[2][0]!["Data"]}")));
+        Assert.Contains("Zo?", Encoding.UTF8.GetString(Convert.FromBase64String($"{batches[2][0]!["Data"]}")));
         Assert.Contains(
             Batches[0].Headers,
             header => header.Value.Contains("Credential=K/20260131/eu-west-1/firehose/")

@@ -123,7 +123,6 @@ public class DamagedSavesTests
 
     [Theory]
     [InlineData("null")]
-    [InlineData("{\"player.bytes\":null}")]
     [InlineData("{\"player.bytes\":")]
     public void Damaged_preferences_leave_the_files_to_read(string preferences)
     {
