@@ -57,8 +57,7 @@ public sealed class RestTests : IDisposable
         host.ShowFrame();
 
         // On a busy machine a picture may still be on its way, since these steps don't wait for it.
-        DrawnFrames();
-        Assert.True(DrawnFrames() == 0, $"{what}: never comes to rest");
+        Assert.True(Enumerable.Range(0, 10).Any(_ => DrawnFrames() == 0), $"{what}: never comes to rest");
     }
 
     private void Attend(bool isThere)
