@@ -61,10 +61,12 @@ public sealed partial class DecorateRoomScreen
         speachBubblePool.HideNotUsed();
     }
 
-    /// <summary>The first that fits; who is in the middle of it goes on there.</summary>
+    /// <summary>The first that fits, unless one that still fits is in the middle of a talk: that would be told twice.</summary>
     private void PlayFittingScene(DecoratingScene room)
     {
-        DecoratingSceneConfig.AnimationSequence? next = room.GetAvailableSequences()?.FirstOrDefault();
+        List<DecoratingSceneConfig.AnimationSequence> fitting = room.GetAvailableSequences() ?? [];
+        DecoratingSceneConfig.AnimationSequence? next =
+            fitting.Find(scene => scene.hasWords && scene == room.runningAnimation) ?? fitting.FirstOrDefault();
         if (next is not null && next == room.runningAnimation)
         {
             // A purchase may have brought a star to where they speak.

@@ -93,6 +93,11 @@ public sealed class RoomScenesTests : IDisposable
         Assert.Equal([Lines("greeting")[1]], Bubbles());
         game.Home.ButtonCallback_OnSettingsButtonPress();
         game.Run(10);
+
+        // Not even what would come first now keeps them from ending it.
+        DecoratingSceneConfig.AnimationSequence urgent = Sequence(("posy", 9));
+        urgent.expressionString = "true";
+        DecoratingSceneConfig.instance.GetAnimationSequenceGroup(Room.roomName)!.animations.Insert(0, urgent);
         game.PressBack();
         game.Run(0.5f);
         Assert.Equal([Lines("greeting")[1]], Bubbles());
