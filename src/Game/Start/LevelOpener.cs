@@ -6,7 +6,8 @@ namespace Corvella;
 /// <summary>Opens one level as soon as the main scene is there, for whoever works on it.</summary>
 public sealed class LevelOpener(string levelName) : Component
 {
-    protected override void Update()
+    /// <summary>When all else has started: the sound system begins with the music of the home.</summary>
+    protected override void LateUpdate()
     {
         Enabled = false;
         if (LevelDB.instance?.Get(levelName) is not { } level)
