@@ -24,7 +24,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
 
         Game.Until("the workshop is back", () => Workshop.isInFreePlay, mostSeconds: 10);
         Assert.True(Game.Reads("Level 2"));
-        Assert.Equal(stars + 1, Game.Stars);
+        Assert.Equal((stars + 1, "MainMenuMusic"), (Game.Stars, Game.Music));
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
         Game.PressBack();
 
         Game.Until("another try is offered", () => Game.Reads("Try again"), mostSeconds: 10);
-        Assert.True(Workshop.scene!.IsRunning);
+        Assert.Equal((true, "MainMenuMusic"), (Workshop.scene!.IsRunning, Game.Music));
         Game.PressBack();
         Assert.True(Workshop.isInFreePlay);
     }

@@ -128,11 +128,7 @@ public sealed partial class AssembleCarScreen : UILayer
 
     protected override void Wake() => FileIOChanges.instance.OnChange(OnProgressReplaced);
 
-    protected override void OnEnable()
-    {
-        VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
-        Init();
-    }
+    protected override void OnEnable() => Init();
 
     protected override void OnDisable() => view.Hide();
 
