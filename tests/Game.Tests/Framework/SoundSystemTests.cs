@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
+using Corvella.Persistence;
 using VxMatch3;
 using static Corvella.Framework.VxSoundSystem;
 
@@ -88,6 +89,16 @@ public sealed class SoundSystemTests : IDisposable
             heard.Add((Path.GetFileNameWithoutExtension(source.Clip!.Path), (int)source.Position));
             host.Run(10);
         }
+    }
+
+    [Fact]
+    public void What_the_player_has_switched_off_is_off_from_the_start()
+    {
+        VxPlayerSettings.instance.isMusicOff = true;
+        ConfigBase.SetAudioMixerValues(isMusicOff: false, isSoundEffectsOff: false);
+        sounds.Object.Add(new VxSoundSystem());
+        host.Step();
+        Assert.Equal(0, host.Sound.Mixer.Gain("MusicVolume"));
     }
 
     [Fact]

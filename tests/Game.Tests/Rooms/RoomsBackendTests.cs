@@ -1,6 +1,7 @@
 using Corvella.Engine;
 using Corvella.Persistence;
 using Corvella.Rooms;
+using ProtoModels;
 
 namespace Corvella.Game.Tests.Rooms;
 
@@ -86,6 +87,20 @@ public sealed class RoomsBackendTests : IDisposable
         Store.Enter(RoomsBackend.Side.Rooms, static () => 9);
         Assert.Equal(1, Store.selectedRoomIndex);
         Store.Enter(RoomsBackend.Side.Cars, static () => 2);
+        Assert.Equal(2, Store.selectedRoomIndex);
+    }
+
+    [Fact]
+    public void Progress_that_arrives_in_the_garage_brings_the_room_that_it_names()
+    {
+        Store.Enter(RoomsBackend.Side.Rooms, static () => 0);
+        Store.Enter(RoomsBackend.Side.Cars, static () => 0);
+        ProtoIO.SaveToFileCS(RoomsBackend.filename, new RoomDecoration { selectedRoomIndex = 2 });
+        FileIOChanges.instance.ReloadModels();
+
+        Store.Enter(RoomsBackend.Side.Cars, static () => 1);
+        Assert.Equal(1, Store.selectedRoomIndex);
+        Store.Enter(RoomsBackend.Side.Rooms, static () => 9);
         Assert.Equal(2, Store.selectedRoomIndex);
     }
 
