@@ -20,8 +20,9 @@ public sealed partial class ExitGameConfirmDialog
             dialog,
             new BackKey(dialog.ButtonCallback_OnExit),
             Looks.Shade(0.8f),
+            // "Leave" lies where "Give up" does after the last move: below "Try again", to which both lead.
             ColumnPanel.Create(
-                up: 0,
+                up: -315,
                 [Looks.Title("Leave the level?")],
                 Looks.Heading("Still missing", UiBox.Middle(820, 56)),
                 goals,

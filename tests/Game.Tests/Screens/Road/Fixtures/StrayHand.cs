@@ -207,9 +207,10 @@ public sealed class StrayHand : IDisposable
                 Lead("Button Shop");
                 break;
             case "Try again":
-                _ = Arrive("Give up");
+                string end = isPatient ? "Leave" : "Give up";
+                _ = Arrive(end);
                 hand.Wait(2);
-                Lead("Give up");
+                Lead(end);
                 break;
             case "Buy":
                 PowerupsDB.instance!.powerups.ForEach(static powerup => powerup.ownedCount = 0);
