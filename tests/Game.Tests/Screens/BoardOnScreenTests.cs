@@ -86,6 +86,7 @@ public sealed class BoardOnScreenTests : IDisposable
         );
 
         game.StartWinAnimation(0, static () => { });
+        game.OnCollectedMoreMoves(0);
         Assert.False(Screen.goalsPanel.movesWarning.IsOn);
     }
 

@@ -58,7 +58,10 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
     public void UpdateMovesCount()
     {
         WriteMoves(stageState.MovesRemaining);
-        movesWarning.Show(stageState.MovesRemaining);
+        if (!coinsTransform.ActiveSelf)
+        {
+            movesWarning.Show(stageState.MovesRemaining);
+        }
     }
 
     public void UpdateScore() => desiredScore = stageState.userScore;
