@@ -13,7 +13,7 @@ public static class VxFormat
 
     public static string FormatPrice(int price, bool rem = false) => FormatPrice((long)price, rem);
 
-    /// <summary>How every amount of coins is written: in groups of three digits ("1 234 567"); millions are one group.</summary>
+    /// <summary>How the shop and the like write coins: in groups of three digits ("1 234 567"); millions are one group.</summary>
     /// <param name="price">What to write.</param>
     /// <param name="rem">Pads the leading group with zeros: set for what follows a larger group.</param>
     public static string FormatPrice(long price, bool rem = false)

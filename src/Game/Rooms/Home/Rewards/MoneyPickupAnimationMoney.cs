@@ -47,7 +47,7 @@ public sealed class MoneyPickupAnimationMoney : Component
     public void Init(int place, Vector3 start, Style kind, int count)
     {
         (index, startLocalPosition, style, Object.LocalPosition) = (place, start, kind, start);
-        bottomLabel.Text = kind == Style.Star ? "Design Star" : VxFormat.FormatPrice(count);
+        bottomLabel.Text = kind == Style.Star ? "Design Star" : $"{count}";
         icons.Clear();
         for (int i = 0; i < count; i++)
         {
