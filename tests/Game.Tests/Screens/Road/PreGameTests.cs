@@ -69,6 +69,7 @@ public sealed class PreGameTests : PlayedRoad
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         OpenPreGame();
         Game.Press("board/bomb");
+        Assert.True(Game.Reads("x0"));
 
         IAPManager.instance!.ProcessPurchase(Pack, "receipt");
         Dictionary<BoosterType, int> paid = IAPManager.prod.Find(static pack => pack.prodID == Pack)!.boosters;

@@ -163,6 +163,7 @@ public sealed class SpendingTests : PlayedRoad
         SetCoins(offers[0].price.cost + offers[1].price.cost);
         StartLevel();
         RunOutOfMoves();
+        Assert.True(Game.Reads($"{Game.Coins}"));
         Game.Press("Play on");
         Assert.Equal(("GameScreen", offers[1].price.cost), (Game.Top, Game.Coins));
         WinBoard();
