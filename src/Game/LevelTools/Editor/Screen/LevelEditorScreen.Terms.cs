@@ -107,10 +107,16 @@ public sealed partial class LevelEditorScreen
 
     private GoalConfig? GoalAt(int index) => index < Level.goals.goals.Count ? Level.goals.goals[index] : null;
 
+    /// <summary>Monsters of each colour are counted by themselves; only the player sees them as one goal.</summary>
     private static Sprite? PictureOf(GoalConfig? goal) =>
-        goal is null
-            ? Host.Current.Assets.Load<Sprite>("ui/plus")
-            : Match3Settings.instance.PictureOfGoal(goal.chipType, goal.itemColor);
+        goal switch
+        {
+            null => Host.Current.Assets.Load<Sprite>("ui/plus"),
+            { chipType: ChipType.MonsterBlocker }
+                when Match3Settings.instance.GeMonsterColorSettings(goal.itemColor)
+                    is { material.Sprite: { } monster } => monster,
+            _ => Match3Settings.instance.PictureOfGoal(goal.chipType, goal.itemColor),
+        };
 
     private static string CountOf(GoalConfig? goal) =>
         goal switch
