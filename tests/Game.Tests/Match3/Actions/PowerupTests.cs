@@ -22,6 +22,7 @@ public sealed class PowerupTests
             { 'B', [".......", "...x...", "..xxx..", ".xxxxx.", "..xxx..", "...x...", "......."] },
             { 'H', [".......", ".......", ".......", "xxxxxxx", ".......", ".......", "......."] },
             { 'V', ["...x...", "...x...", "...x...", "...x...", "...x...", "...x...", "...x..."] },
+            { 'D', Plain },
         };
 
     /// <summary>The first powerup is dragged from the left onto the second, in the middle of the board.</summary>
@@ -47,7 +48,7 @@ public sealed class PowerupTests
 
         Assert.Equal(hits, board.Hits());
         AssertEveryLostPieceIsCollectedOnce(board);
-        Assert.Equal(1, board.Game.board.userMovesCount);
+        Assert.Equal(powerup == 'D' ? 0 : 1, board.Game.board.userMovesCount);
     }
 
     [Theory]
