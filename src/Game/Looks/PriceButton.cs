@@ -24,7 +24,7 @@ public sealed class PriceButton : Component
 
     private PriceButton(Action clicked)
     {
-        spending = new SpendingButton(clicked);
+        spending = new SpendingButton(clicked) { ComesUnasked = true };
         tag = Ui.Node(
             "Missing",
             UiBox.TopRight(270, 70, left: -14, down: -34),

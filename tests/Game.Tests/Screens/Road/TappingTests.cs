@@ -64,11 +64,11 @@ public sealed class TappingTests : PlayedRoad
     [Theory]
     [InlineData("Play", 0.4)]
     [InlineData("ui/drag-token-part", 0.4)]
-    [InlineData("Buy", 0.4)]
     [InlineData("Leave", 1.5)]
     [InlineData("Play on", 1.5)]
     [InlineData("Give up", 1.5)]
     [InlineData("Refill", 1.5)]
+    [InlineData("Buy", 1.5)]
     public void A_button_takes_the_first_press_after_it_has_its_colour_and_none_before(string button, double seconds)
     {
         (Action open, _) = Approach(button, Windows[0]);

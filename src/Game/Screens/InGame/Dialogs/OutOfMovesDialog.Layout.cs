@@ -24,7 +24,6 @@ public sealed partial class OutOfMovesDialog
     private OutOfMovesDialog()
     {
         buy = PriceButton.Create("Play on", UiBox.Bottom(760, 190), OnBuyClicked);
-        buy.ComesUnasked = true;
         giveUp = GiveUpButton.Create("Give up", OnNotBuyClicked);
         powerupsPool = new ComponentPool
         {
