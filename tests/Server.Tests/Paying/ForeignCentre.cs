@@ -34,6 +34,11 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
     /// <summary>The number of each order by the game's id; null for one that was refused.</summary>
     private readonly Dictionary<string, string?> launched = [];
 
+    /// <summary>The numbers of the orders that it knows no more.</summary>
+    private string?[] lapsed = [];
+
+    public void ForgetOrders() => lapsed = [.. launched.Values];
+
     public HttpReply Answer(HttpCall call)
     {
         string path = new Uri(call.Address).AbsolutePath;
@@ -53,6 +58,7 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         return new HttpReply(
             (
                 fault is not null ? Refusal(fault)
+                : fields.Exists(field => lapsed.Contains(field.Value)) ? Refusal("This order is closed.")
                 : call.Body is null ? Stated(Sandbox(call))
                 : Launched(call, path, fields.Find(static field => field.Name == "app_order_id").Value)
             ).ToJsonString()

@@ -78,7 +78,7 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         List<PendingOrder> open = PendingOrders.Instance!.FindAll(new() { id = ChargeId.Of(pack) });
         if (
             isForeign
-            && open.Exists(static order => order.isByCard && (order.order_no is null || !order.isPayingFromStart))
+            && open.Exists(static order => order.isByCard && (order.order_no is null || order.unpaidState is null))
         )
         {
             return;

@@ -102,8 +102,8 @@ public sealed class PurchaseTests : IDisposable
     {
         Begin(Channels.Paypal);
         buyer.Run(15);
-        buyer.Decide(buyer.Browser.Shown!.Address, "pay");
-        buyer.Browser.Shown.Closed!();
+        buyer.DecideOnPage("pay");
+        buyer.Browser.Shown!.Closed!();
         buyer.Run(20);
 
         Assert.Equal(1, PacksBought);
@@ -482,6 +482,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(false)]
     public void A_card_confirmed_in_the_system_s_browser_is_asked_about_on_the_player_s_return(bool isSeenLeaving)
     {
+        Services.instance.isPayCenter = false;
         buyer.PayByCard(TestCards.ForSystemBrowser);
         buyer.Decide(Assert.Single(buyer.Host.Shell.Opened), "decline");
         Assert.Equal((nameof(PayWebViewCanvas), false), (buyer.Top, CreditCardUI.Instance.CanConfirm));
@@ -501,6 +502,8 @@ public sealed class PurchaseTests : IDisposable
             (PaymentNotice.Declined, nameof(CreditCardUI), true),
             (PaymentNotice.Shown, buyer.Top, CreditCardUI.Instance.CanConfirm)
         );
+        string asked = buyer.Network.Sent[^1].Address;
+        Assert.Equal((true, false), (asked.Contains("/client/orders/query"), asked.Contains("pay_status")));
     }
 
     [Fact]

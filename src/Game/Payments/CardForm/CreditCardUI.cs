@@ -148,7 +148,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
         PendingOrder? uncertain = orders
             .FindAll(commodity)
-            .Find(static earlier => earlier.isByCard && (earlier.order_no is null || !earlier.IsKnownUnpaid));
+            .Find(static earlier => earlier.isByCard && (earlier.order_no is null || earlier.unpaidState is null));
         request.HasLostAnswer = uncertain is not null;
         PendingOrder launched = order =
             uncertain
@@ -158,7 +158,6 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
                 commodity = commodity,
                 isAtCentre = true,
                 isByCard = true,
-                isPayingFromStart = true,
             };
         request.AddCharge(
             new DepositChargeData(Channels.CreditCard, commodity)
@@ -241,8 +240,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
                     {
                         order_id = launched.id,
                         javascripts = data.HelperToJavaScript(),
-                    },
-                    IsBrowserMode
+                        isElsewhere = IsBrowserMode,
+                    }
                 );
                 break;
             case "wait_form":

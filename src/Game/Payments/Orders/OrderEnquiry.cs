@@ -73,8 +73,7 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
             bool isNumberInDoubt = reply.data is not null && !IsById;
             return new Answer(null)
             {
-                IsUnknown = reply.error?.error_code == UnknownOrder || isNumberInDoubt,
-                IsRefusedById = IsById && reply.error is { error_code: not 0 },
+                IsUnknown = isNumberInDoubt || reply.error?.error_code == UnknownOrder || IsGone(reply.error),
             };
         }
 
@@ -94,10 +93,25 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
             ? new Answer(StateOf(data.status))
             : new Answer(null) { IsUnknown = reply.errors?.Contains(UnknownOrderError) == true };
 
-    private QueryOrderState? StateOf(int? status) =>
-        status == (int)QueryOrderState.Paying && Order.isPayingFromStart
-            ? QueryOrderState.Creat
-            : (QueryOrderState?)status;
+    /// <summary>
+    /// Other centres have codes of their own for an order that they don't know, or no longer; but they may also just be busy,
+    /// and then nothing is said of an order that may have been paid.
+    /// </summary>
+    private bool IsGone(PayCenterResponse.Error? error) =>
+        error is { error_code: not 0 }
+        && (string.IsNullOrEmpty(Order.order_no) || Order.unpaidState is not null || Order.HasLapsed);
+
+    private QueryOrderState? StateOf(int? status)
+    {
+        if ((QueryOrderState?)status is not { } state)
+        {
+            return null;
+        }
+
+        bool isUnpaid = state == QueryOrderState.Creat || state == Order.unpaidState;
+        Order.unpaidState = isUnpaid ? state : null;
+        return isUnpaid ? QueryOrderState.Creat : state;
+    }
 
     /// <summary>
     /// Our own id decides, since the number may have come garbled. A reply that names no order is of the one asked for.
@@ -117,19 +131,12 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
         /// <summary>The server knows no such order by the name that was asked for.</summary>
         public bool IsUnknown { get; init; }
 
-        /// <summary>Asked by the game's own id, the centre has refused with a code: most likely it knows none like that.</summary>
-        public bool IsRefusedById { get; init; }
-
-        /// <summary>The server has said what it knows.</summary>
-        public bool IsStated => State is not null || IsUnknown || IsRefusedById;
-
         /// <summary>Declined, or given back.</summary>
         public bool HasFailed =>
             State is QueryOrderState.PayFailed or QueryOrderState.PayBacking or QueryOrderState.PayBacked;
 
         /// <summary>Nothing was taken, and nothing is about to be.</summary>
-        public bool IsUnpaid =>
-            IsUnknown || IsRefusedById || HasFailed || State is QueryOrderState.Creat or QueryOrderState.PayCancel;
+        public bool IsUnpaid => IsUnknown || HasFailed || State is QueryOrderState.Creat or QueryOrderState.PayCancel;
 
         public bool IsFinal => HasFailed || State is QueryOrderState.PaySuccess or QueryOrderState.PayCancel;
     }

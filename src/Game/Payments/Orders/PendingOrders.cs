@@ -17,9 +17,6 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     /// <summary>A launch that hasn't reached the server by then never will.</summary>
     private static readonly TimeSpan LongestWay = TimeSpan.FromDays(1);
 
-    /// <summary>No bank takes that long: what isn't paid by then never will be.</summary>
-    private static readonly TimeSpan LongestPayment = TimeSpan.FromDays(30);
-
     private readonly StoredList<PendingOrder> orders = new("pendingOrders.json");
 
     /// <summary>They take turns, since a client drops a request while another of its kind is under way.</summary>
@@ -82,19 +79,20 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     public void NoteLaunch(PendingOrder order, LaunchData? launched)
     {
         order.order_no = string.IsNullOrEmpty(launched?.order_no) ? order.order_no : launched.order_no;
-        order.isPayingFromStart = launched?.IsPayingFromStart ?? order.isPayingFromStart;
+        order.unpaidState = launched is null ? order.unpaidState : launched.UnpaidState;
+        orders.Save();
+    }
+
+    /// <summary>The player has done their part on its page.</summary>
+    public void NoteEnd(PendingOrder order)
+    {
+        order.unpaidState = null;
         orders.Save();
     }
 
     /// <summary>For a screen whose player waits: questions in the background make way for it.</summary>
     public void Ask(OrderEnquiry enquiry)
     {
-        if (enquiry is { PayStatus: 1, Order.isPayingFromStart: true })
-        {
-            enquiry.Order.isPayingFromStart = false;
-            orders.Save();
-        }
-
         PutFirst(enquiry);
         untilRound = pause = ShortestPause;
         if (asked is { IsAwaited: false })
@@ -160,13 +158,12 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
             return;
         }
 
-        TimeSpan age = Host.Current.Clock.UtcNow - order.begunUtc;
-        if (answer.IsFinal || (answer.IsUnknown && age > LongestWay) || (answer.IsStated && age > LongestPayment))
+        bool isTooLate = order.HasLapsed || (answer.IsUnknown && order.order_no is null && order.Age > LongestWay);
+        if (answer.IsFinal || (isTooLate && (answer.IsUnknown || answer.State is not null)))
         {
             Forget(order);
         }
 
-        order.IsKnownUnpaid = answer is { State: not null, IsUnpaid: true };
         if (answer.IsUnpaid && enquiry.ChargesAnew?.Invoke() == true)
         {
             return;

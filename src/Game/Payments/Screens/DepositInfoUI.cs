@@ -107,7 +107,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
             id = charge.app_order_id,
             commodity = commodity,
             isAtCentre = true,
-            isPayingFromStart = true,
+            unpaidState = QueryOrderState.Paying,
         };
         PayCenterRequest request =
             charge.name == Channels.Paypal
@@ -195,7 +195,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
         {
             id = data.order_id,
             commodity = pack,
-            isPayingFromStart = true,
+            unpaidState = QueryOrderState.Paying,
         };
         if (!PendingOrders.Instance!.Begin(created, () => ShowPage(charge, created, data.url, data.monitor)))
         {

@@ -28,8 +28,7 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
 
     /// <param name="payable">What is paid there.</param>
     /// <param name="page">Where it is paid.</param>
-    /// <param name="isElsewhere">The page wants the system's browser.</param>
-    public void Show(PendingOrder payable, PayWebViewParams page, bool isElsewhere = false)
+    public void Show(PendingOrder payable, PayWebViewParams page)
     {
         Close();
         if (!WebAddress.IsSafe(page.url))
@@ -40,7 +39,7 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
 
         (order, payWebViewParams) = (payable, page);
         Open();
-        webView = isElsewhere
+        webView = page.isElsewhere
             ? null
             : Host.Current.Browser.Open(page.url, PageArea(), FunctionDefine.Settings.paymentBrowser);
         if (webView is null)
@@ -68,11 +67,7 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
     /// <summary>The player says that the page in the system's browser is done.</summary>
     public void OnCommit() => Commit(payStatus: 1, if_end_url.Text, if_url_params.Text);
 
-    protected override void OnClosed()
-    {
-        string address = webView?.Address ?? "";
-        Commit(payWebViewParams.IsEnd(address) ? 1 : 0, address);
-    }
+    protected override void OnClosed() => Commit(payStatus: 0, webView?.Address ?? "");
 
     protected override void OnDestroy() => DropWebView();
 
@@ -94,10 +89,19 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
     {
         if (order is { IsGranted: false })
         {
+            // Closed a moment before its end would have been noticed, a page has ended all the same.
+            if (payStatus == 1 || payWebViewParams.IsEnd(endUrl))
+            {
+                PendingOrders.Instance?.NoteEnd(order);
+            }
+
+            // Only the centre sends players to another browser, and nobody can tell it how the page there has ended.
+            bool isElsewhere = payWebViewParams.isElsewhere;
+            bool atCentre = isElsewhere || FunctionDefine.Settings.isPayCenter;
             PendingOrders.Instance?.Ask(
-                new OrderEnquiry(order, FunctionDefine.Settings.isPayCenter, nameof(PayWebViewCanvas))
+                new OrderEnquiry(order, atCentre, nameof(PayWebViewCanvas))
                 {
-                    PayStatus = payStatus,
+                    PayStatus = isElsewhere ? null : payStatus,
                     EndUrl = endUrl,
                     UrlParams = urlParams,
                 }

@@ -17,6 +17,9 @@ public sealed record PayWebViewParams(string deposite_type, string? url, PageMon
 
     public List<JavaScript> javascripts { get; init; } = [];
 
+    /// <summary>It wants the system's browser, which tells nothing of its end.</summary>
+    public bool isElsewhere { get; init; }
+
     public string Currency => string.IsNullOrEmpty(currency) ? "USD" : currency;
 
     public string ChannelName() => string.IsNullOrEmpty(channel) ? channel = Channels.OfOrder(order_id) : channel;

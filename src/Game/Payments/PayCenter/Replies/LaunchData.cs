@@ -16,10 +16,10 @@ public class LaunchData
     public JsonElement? status;
     public PageMonitor? monitor;
 
-    /// <summary>The player is still to pay on a page, and the centre hasn't said that it calls this anything but "paying".</summary>
-    public bool IsPayingFromStart =>
-        step is "webview" or "browser"
-        && !(
-            int.TryParse($"{status}", CultureInfo.InvariantCulture, out int told) && told != (int)QueryOrderState.Paying
-        );
+    /// <summary>What the centre calls the order until the player has paid on its page: "paying", unless it says otherwise.</summary>
+    public QueryOrderState? UnpaidState =>
+        step is not ("webview" or "browser") ? null
+        : int.TryParse($"{status}", CultureInfo.InvariantCulture, out int told) && told != (int)QueryOrderState.Paying
+            ? QueryOrderState.Creat
+        : QueryOrderState.Paying;
 }
