@@ -37,6 +37,9 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
     /// <summary>The numbers of the orders that it knows no more.</summary>
     private string?[] lapsed = [];
 
+    /// <summary>What it calls an order that nobody has paid yet.</summary>
+    public int UnpaidState { get; set; } = 1;
+
     public void ForgetOrders() => lapsed = [.. launched.Values];
 
     public HttpReply Answer(HttpCall call)
@@ -88,7 +91,7 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
             return Refusal($"{reply["error"]!["error_msg"]}");
         }
 
-        data["status"] = Math.Max(1, (int)data["status"]!);
+        data["status"] = Math.Max(UnpaidState, (int)data["status"]!);
         if ((string?)data["amount"] is { } amount)
         {
             data["amount"] = decimal.Parse(amount, CultureInfo.InvariantCulture);
