@@ -140,7 +140,11 @@ public sealed partial class VxSnapshotCloudSync
             case Verdict.Empty:
                 log.Info("not in conflict");
                 ReplaceUnreadable(reply);
-                state.AcceptEmptyServer(HasSoundVersion(reply) ? reply.snapshotId : SnapshotState.NoVersion);
+                state.AcceptEmptyServer(
+                    request is GetCloudSyncDataRequest && HasSoundVersion(reply)
+                        ? reply.snapshotId
+                        : SnapshotState.NoVersion
+                );
                 Upload();
                 break;
             case Verdict.Agreed:
@@ -178,8 +182,8 @@ public sealed partial class VxSnapshotCloudSync
     {
         if (string.IsNullOrEmpty(reply.snapshotGUID))
         {
-            // A server that held nothing would have taken an upload.
-            return request is GetCloudSyncDataRequest ? Verdict.Empty : Verdict.Nonsense;
+            // One that merely says nothing seems to name version 0, and may want that one first.
+            return request is UpdateCloudSyncDataRequest { snapshotId: <= 0 } ? Verdict.Nonsense : Verdict.Empty;
         }
 
         if (!HasSoundVersion(reply))
