@@ -10,16 +10,13 @@ internal sealed class Snapshot
 {
     private readonly List<(string Name, byte[] Content)> files = [];
 
-    /// <summary>The same for the same progress, whoever wrote it when, and whatever the game has noted on the side.</summary>
-    public string Digest =>
-        field ??= Hash.getHashSha256(
-            string.Join(
-                ' ',
-                files.Select(static file =>
-                    $"{file.Name}:{Convert.ToBase64String(ConflictResolverBase.instance!.WhatWasPlayed(file.Name, file.Content))}"
-                )
-            )
-        );
+    /// <summary>
+    /// The same for the same progress, whoever wrote it when, and whatever the game has noted on the side. A server may leave
+    /// out a file without content.
+    /// </summary>
+    public string Digest => field ??= Hash.getHashSha256(string.Join(' ', Resolver.FilesToSync()!.Select(Played)));
+
+    private static ConflictResolverBase Resolver => ConflictResolverBase.instance!;
 
     public static Snapshot? OfDevice(WatchedFileIO layer) => Gather(_ => true, layer.ReadForUpload);
 
@@ -82,6 +79,9 @@ internal sealed class Snapshot
         files.ForEach(file => Host.Current.Data.KeepAside(file.Name, file.Content, reason));
         Host.Current.Log.Info($"The {side}'s progress gives way, and is kept in the files that end in .{reason}");
     }
+
+    private string Played(string name) =>
+        $"{name}:{Convert.ToBase64String(Resolver.WhatWasPlayed(name, files.Find(file => file.Name == name).Content ?? []))}";
 
     private static Snapshot? Gather(Predicate<string> isThere, Func<string, byte[]?> read)
     {
