@@ -193,7 +193,7 @@ internal sealed class SnapshotState
             }
         }
 
-        HasSentBefore = Unanswered.Count > 0;
+        HasSentBefore = Unanswered.Count > 0 || !string.IsNullOrEmpty(activeSnapshot.serverSentGuid);
     }
 
     /// <summary>From now on whatever the server holds is compared with the device's data, not overwritten.</summary>
