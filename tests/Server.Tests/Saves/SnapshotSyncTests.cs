@@ -91,6 +91,32 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.False(laptop.Ask(() => VxPlayerSettings.instance.isMusicOff));
     }
 
+    /// <summary>As one may that stores no empty files: nobody has one of ratings before the first question.</summary>
+    [Fact]
+    public void A_file_that_a_server_leaves_out_is_no_play()
+    {
+        laptop.Answer = call =>
+        {
+            HttpReply reply = server.Answer(call);
+            if (!call.Address.Contains("cs/get"))
+            {
+                return reply;
+            }
+
+            CloudSyncData held = Wire.Decode<CloudSyncData>(reply.Body);
+            held.files.RemoveAll(static file => file.key == "internalRB.byte");
+            return new HttpReply(Wire.Encode(held));
+        };
+        for (int mark = 2; mark < 4; mark++)
+        {
+            desk.Play(mark, coins: -20);
+            desk.SyncAndWait();
+            laptop.SyncAndWait();
+        }
+
+        Assert.Equal((3, 60), (laptop.Progress.Mark, laptop.Progress.Coins));
+    }
+
     /// <summary>
     /// An answer that was on its way when the lid was closed tells nothing of the time since. Then one move has to do: the
     /// player may only watch a level that goes on.
@@ -778,12 +804,28 @@ public sealed class SnapshotSyncTests : IDisposable
 
     /// <summary>With most of what the sync has noted. Nobody has a file of ratings before the first question.</summary>
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    [InlineData(false, false)]
-    public void A_computer_that_has_lost_its_preferences_undoes_no_purchase(bool isItsOwn, bool hasRatings)
+    [InlineData(true, true, false)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    [InlineData(false, false, false)]
+    [InlineData(false, true, true)]
+    public void A_computer_that_has_lost_its_preferences_undoes_no_purchase(
+        bool isItsOwn,
+        bool hasRatings,
+        bool isAnswerLost
+    )
     {
+        if (isAnswerLost)
+        {
+            laptop.Play(mark: 3);
+            laptop.SyncAndWait();
+            laptop.Answer = call => server.Answer(call) is var reply && call.Body is null ? reply : null;
+            laptop.Play(mark: 4);
+            laptop.SyncAndWait();
+            laptop.Answer = server.Answer;
+            desk.SyncAndWait();
+        }
+
         Device buyer = isItsOwn ? laptop : desk;
         buyer.Play(mark: 2, coins: -60);
         if (!isItsOwn)
@@ -899,14 +941,15 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal(Beginning, desk.Progress);
     }
 
-    /// <summary>Where it has lost its saves but not their count, or begins to count elsewhere than ours.</summary>
+    /// <summary>Where it has lost its saves but not their count, begins to count elsewhere than ours, or tells no version.</summary>
     [Theory]
-    [InlineData(-1)]
-    [InlineData(0)]
-    [InlineData(7)]
-    public void The_first_upload_follows_the_version_that_an_empty_server_tells(int version)
+    [InlineData(-1, 0)]
+    [InlineData(0, 1)]
+    [InlineData(7, 8)]
+    [InlineData(0, 0)]
+    public void The_first_upload_follows_the_version_that_an_empty_server_tells_or_is_0(int told, int first)
     {
-        CloudSyncData held = new() { snapshotId = version };
+        CloudSyncData held = new() { snapshotId = told };
         desk.Answer = call =>
         {
             if (!call.Address.Contains("/cs/"))
@@ -914,10 +957,10 @@ public sealed class SnapshotSyncTests : IDisposable
                 return server.Answer(call);
             }
 
-            if (call.Body is { } body && call.Address.Contains($"snapshotId={held.snapshotId + 1}&"))
+            if (call.Body is { } body && call.Address.Contains($"snapshotId={first}&"))
             {
                 held = Wire.Decode<CloudSyncData>(Convert.FromBase64String(Encoding.ASCII.GetString(body)));
-                held.snapshotId = version + 1;
+                held.snapshotId = first;
             }
 
             return new HttpReply(Wire.Encode(held));
@@ -1002,21 +1045,25 @@ public sealed class SnapshotSyncTests : IDisposable
 
     /// <summary>The player may be on the way to the other computer.</summary>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
+    [InlineData(false, 0, 0)]
+    [InlineData(false, 1, 0)]
+    [InlineData(true, 0, 0)]
+    [InlineData(true, 1, 0)]
+    [InlineData(true, 4, 60)]
     public void What_was_played_before_the_window_is_closed_or_put_away_goes_out_also_after_a_failure(
         bool isClosed,
-        bool hasFailed
+        int secondsWithoutNetwork,
+        int secondsToAnswer
     )
     {
         desk.Play(mark: 2, stages: 1);
-        if (hasFailed)
+        if (secondsWithoutNetwork > 0)
         {
             AnswerSyncsWith(desk, () => null);
-            desk.SyncAndWait();
-            desk.Answer = server.Answer;
+            desk.Delay = _ => secondsToAnswer;
+            desk.Sync();
+            desk.Run(secondsWithoutNetwork);
+            (desk.Answer, desk.Delay) = (server.Answer, static _ => 0);
         }
 
         if (isClosed)

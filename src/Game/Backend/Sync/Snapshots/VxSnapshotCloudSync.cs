@@ -15,6 +15,9 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
 {
     public const string MESSAGE_CONFLICT_RESOLVED = "MessageConflictResolved";
 
+    /// <summary>A slow server has answered by then, with all that comes before a request.</summary>
+    private const double SecondsToHang = 3;
+
     private static readonly TimeSpan DueAfter = TimeSpan.FromMinutes(30);
 
     private readonly SnapshotState state = new();
@@ -25,6 +28,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     private int applicationPausedTimesWhenLastSync;
     private ServerRequest? lastFinishedRequest;
     private CloudSyncRequest? inProgressRequest;
+    private double inProgressSince;
 
     /// <summary>Set back to a backup meanwhile, a server may have been given what another computer played on from there.</summary>
     private bool isServerKnown;
@@ -127,7 +131,15 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         }
     }
 
-    protected override void OnQuit() => ForgetFailure();
+    /// <summary>A request that hangs would use up the time that is left: it counts as lost.</summary>
+    protected override void OnQuit()
+    {
+        ForgetFailure();
+        if (Host.Current.Clock.UnscaledTime - inProgressSince > SecondsToHang)
+        {
+            inProgressRequest = null;
+        }
+    }
 
     /// <summary>The player may be on the way to another computer: one more try, however the last one ended.</summary>
     private void ForgetFailure() => lastFinishedRequest = null;
@@ -188,10 +200,16 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     {
         DateTime? since = backSince;
         CloudSyncRequest request = inProgressRequest = CreateRequest();
+        inProgressSince = Host.Current.Clock.UnscaledTime;
         VxServerRequestsBackend.instance?.GetCSData(
             request,
             _ =>
             {
+                if (request != inProgressRequest)
+                {
+                    return;
+                }
+
                 // An answer that was on its way when the lid was closed tells nothing of the time since.
                 isServerKnown = request.isSuccess && backSince == since;
                 backSince = isServerKnown ? null : backSince;
