@@ -95,18 +95,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [Fact]
     public void A_file_that_a_server_leaves_out_is_no_play()
     {
-        laptop.Answer = call =>
-        {
-            HttpReply reply = server.Answer(call);
-            if (!call.Address.Contains("cs/get"))
-            {
-                return reply;
-            }
-
-            CloudSyncData held = Wire.Decode<CloudSyncData>(reply.Body);
-            held.files.RemoveAll(static file => file.key == "internalRB.byte");
-            return new HttpReply(Wire.Encode(held));
-        };
+        LeaveOut("internalRB.byte", laptop);
         for (int mark = 2; mark < 4; mark++)
         {
             desk.Play(mark, coins: -20);
@@ -115,6 +104,19 @@ public sealed class SnapshotSyncTests : IDisposable
         }
 
         Assert.Equal((3, 60), (laptop.Progress.Mark, laptop.Progress.Coins));
+    }
+
+    [Fact]
+    public void Whoever_signs_in_without_an_inventory_gets_none_from_the_player_before()
+    {
+        desk.SignIn("ben");
+        desk.Run(1);
+        LeaveOut("playerInventory.bytes", laptop);
+
+        laptop.SignIn("ben");
+        laptop.Run(1);
+
+        Assert.Equal((1, 0), (laptop.Progress.Mark, laptop.MarkIn("playerInventory.bytes")));
     }
 
     /// <summary>
@@ -1160,6 +1162,20 @@ public sealed class SnapshotSyncTests : IDisposable
         device.Data.Names.Order(StringComparer.Ordinal).Last(name => name.StartsWith($"player.bytes.{side}-"));
 
     /// <summary>No message is a lost request.</summary>
+    private void LeaveOut(string name, Device device) =>
+        device.Answer = call =>
+        {
+            HttpReply reply = server.Answer(call);
+            if (!call.Address.Contains("cs/get"))
+            {
+                return reply;
+            }
+
+            CloudSyncData held = Wire.Decode<CloudSyncData>(reply.Body);
+            held.files.RemoveAll(file => file.key == name);
+            return new HttpReply(Wire.Encode(held));
+        };
+
     private void AnswerSyncsWith(Device device, Func<CloudSyncData?> reply) =>
         device.Answer = call =>
         {

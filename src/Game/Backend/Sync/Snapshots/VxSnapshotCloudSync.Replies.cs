@@ -70,7 +70,11 @@ public sealed partial class VxSnapshotCloudSync
     /// <summary>The server's files replace the device's, and every store loads its own again.</summary>
     public void ResolveConflictTakeTheirs(CloudSyncData serverData)
     {
-        if (Snapshot.OfServer(serverData) is not { } theirs)
+        // A file that the server lacks stays as it is, but not for another player.
+        Snapshot? theirs = state.IsOfAnotherAccount
+            ? Snapshot.OfServer(serverData, ConflictResolverBase.instance!.FilesToSync()!)
+            : Snapshot.OfServer(serverData);
+        if (theirs is null)
         {
             GiveUp("The server's progress can't be taken over.");
             return;
