@@ -849,6 +849,7 @@ public sealed class SnapshotSyncTests : IDisposable
             [(1, 40), (1, 40)],
             ((Device[])[desk, laptop]).Select(one => (one.Progress.Stages, one.Progress.Coins))
         );
+        Assert.DoesNotContain(laptop.Data.Names, static name => name.Contains(".server-"));
     }
 
     [Fact]
