@@ -131,18 +131,17 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         }
     }
 
-    /// <summary>A request that hangs would use up the time that is left: it counts as lost.</summary>
-    protected override void OnQuit()
+    protected override void OnQuit() => ForgetFailure();
+
+    /// <summary>The player may be on the way to another computer: one more try, however the last one ended or if it hangs.</summary>
+    private void ForgetFailure()
     {
-        ForgetFailure();
+        lastFinishedRequest = null;
         if (Host.Current.Clock.UnscaledTime - inProgressSince > SecondsToHang)
         {
             inProgressRequest = null;
         }
     }
-
-    /// <summary>The player may be on the way to another computer: one more try, however the last one ended.</summary>
-    private void ForgetFailure() => lastFinishedRequest = null;
 
     private void MarkSynced()
     {
@@ -207,6 +206,8 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
             {
                 if (request != inProgressRequest)
                 {
+                    request.Fail("It was given up.");
+                    onComplete(request);
                     return;
                 }
 
