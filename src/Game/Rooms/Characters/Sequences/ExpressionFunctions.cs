@@ -5,8 +5,8 @@ using NCalc.Handlers;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// All that a condition may ask about a room: <c>o('sofa')</c>, the item is owned, <c>u('sofa')</c>, it is on offer, and
-/// <c>h('greeting')</c>, the scene was heard to its end.
+/// All that a condition may ask about a room: <c>o('sofa')</c>, the item is owned, and <c>u('sofa')</c>, it is on offer.
+/// <see cref="RoomScript"/> alone adds <c>h('greeting')</c>, the scene was heard to its end.
 /// </summary>
 public sealed class ExpressionFunctions
 {

@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>Dark bars above and below, which make a scene of the characters look like a film.</summary>
+/// <summary>
+/// Dark bars above and below, which make a scene of the characters look like a film. The game doesn't use them: the player
+/// can go on at home while the two talk.
+/// </summary>
 public sealed class WideAspectBars : Component
 {
     private const float Duration = 1;
