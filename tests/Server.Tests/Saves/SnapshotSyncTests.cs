@@ -1085,6 +1085,25 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal(2, laptop.Progress.Mark);
     }
 
+    /// <summary>It would follow the newer one, with what had been played before that.</summary>
+    [Fact]
+    public void A_request_that_was_given_up_isnt_sent_after_the_next_one()
+    {
+        desk.Play(mark: 2);
+        desk.Delay = static _ => 10;
+        desk.Sync();
+        desk.Run(4);
+        desk.Delay = static _ => 0;
+        desk.Play(mark: 3);
+        desk.PutAway();
+        desk.BringBack();
+        desk.Run(20);
+
+        laptop.SyncAndWait();
+
+        Assert.Equal(3, laptop.Progress.Mark);
+    }
+
     /// <summary>As in a train.</summary>
     [Fact]
     public void A_window_that_is_put_away_without_a_network_tries_again_every_two_minutes()

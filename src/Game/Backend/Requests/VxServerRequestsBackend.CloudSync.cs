@@ -27,6 +27,11 @@ public sealed partial class VxServerRequestsBackend
         /// <summary>Called when it is certain for which player the request goes out, just before it does.</summary>
         public Action<CloudSyncRequest>? onSending;
 
+        /// <summary>
+        /// Another has taken its place: it isn't sent any more, since it would follow that one with what was played before.
+        /// </summary>
+        public bool isGivenUp;
+
         public int snapshotId { get; set; } = -1;
 
         public string? snapshotGUID { get; set; } = "";
@@ -38,6 +43,11 @@ public sealed partial class VxServerRequestsBackend
 
         public override HttpJob? CreateQuery()
         {
+            if (isGivenUp)
+            {
+                return null;
+            }
+
             onSending?.Invoke(this);
             return base.CreateQuery();
         }

@@ -137,8 +137,9 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     private void ForgetFailure()
     {
         lastFinishedRequest = null;
-        if (Host.Current.Clock.UnscaledTime - inProgressSince > SecondsToHang)
+        if (inProgressRequest is { } hanging && Host.Current.Clock.UnscaledTime - inProgressSince > SecondsToHang)
         {
+            hanging.isGivenUp = true;
             inProgressRequest = null;
         }
     }
@@ -204,7 +205,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
             request,
             _ =>
             {
-                if (request != inProgressRequest)
+                if (request.isGivenUp)
                 {
                     request.Fail("It was given up.");
                     onComplete(request);
