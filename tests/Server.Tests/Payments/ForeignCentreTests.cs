@@ -123,6 +123,25 @@ public sealed class ForeignCentreTests : IDisposable
         Assert.Equal((0, PaymentNotice.NotConfirmed), (Paid, PaymentNotice.Shown));
     }
 
+    /// <summary>As with the code of a page that was left, which a phone has kept.</summary>
+    [Fact]
+    public void Nor_is_one_that_began_after_its_page_was_left_be_it_just_before_a_restart()
+    {
+        centre.UnpaidState = 0;
+        Pay(Channels.CashApp);
+        string page = buyer.Browser.Shown!.Address;
+        buyer.PressBack();
+        buyer.Run(0.5f);
+        buyer.Decide(page, "pending");
+        buyer.Restart();
+
+        buyer.Choose(Pro);
+        Pay(TestCards.Good);
+        buyer.Run(1);
+
+        Assert.Equal((0, PaymentNotice.Pending), (Paid, PaymentNotice.Shown));
+    }
+
     [Theory]
     [InlineData(TestCards.Declined, PaymentNotice.Declined)]
     [InlineData(TestCards.Unknown, PaymentNotice.NotBegun)]

@@ -109,7 +109,7 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
         }
 
         bool isUnpaid = state == QueryOrderState.Creat || state == Order.unpaidState;
-        Order.unpaidState = isUnpaid ? state : null;
+        PendingOrders.Instance?.NoteUnpaidState(Order, isUnpaid ? state : null);
         return isUnpaid ? QueryOrderState.Creat : state;
     }
 

@@ -83,11 +83,14 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         orders.Save();
     }
 
-    /// <summary>The player has done their part on its page.</summary>
-    public void NoteEnd(PendingOrder order)
+    /// <inheritdoc cref="PendingOrder.unpaidState"/>
+    public void NoteUnpaidState(PendingOrder order, QueryOrderState? state)
     {
-        order.unpaidState = null;
-        orders.Save();
+        if (order.unpaidState != state)
+        {
+            order.unpaidState = state;
+            orders.Save();
+        }
     }
 
     /// <summary>For a screen whose player waits: questions in the background make way for it.</summary>

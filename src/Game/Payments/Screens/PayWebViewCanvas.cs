@@ -92,7 +92,7 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
             // Closed a moment before its end would have been noticed, a page has ended all the same.
             if (payStatus == 1 || payWebViewParams.IsEnd(endUrl))
             {
-                PendingOrders.Instance?.NoteEnd(order);
+                PendingOrders.Instance?.NoteUnpaidState(order, null);
             }
 
             // Only the centre sends players to another browser, and nobody can tell it how the page there has ended.
