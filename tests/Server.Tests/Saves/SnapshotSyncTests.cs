@@ -1066,7 +1066,8 @@ public sealed class SnapshotSyncTests : IDisposable
             AnswerSyncsWith(desk, () => null);
             desk.Delay = _ => secondsToAnswer;
             desk.Sync();
-            desk.Run(secondsWithoutNetwork);
+            desk.Run(1);
+            desk.Clock.Shift += TimeSpan.FromSeconds(secondsWithoutNetwork);
             (desk.Answer, desk.Delay) = (server.Answer, static _ => 0);
         }
 
@@ -1093,6 +1094,7 @@ public sealed class SnapshotSyncTests : IDisposable
         desk.Delay = static _ => 10;
         desk.Sync();
         desk.Run(4);
+        desk.Clock.Shift += TimeSpan.FromSeconds(4);
         desk.Delay = static _ => 0;
         desk.Play(mark: 3);
         desk.PutAway();

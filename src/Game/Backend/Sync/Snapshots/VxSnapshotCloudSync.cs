@@ -28,7 +28,9 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     private int applicationPausedTimesWhenLastSync;
     private ServerRequest? lastFinishedRequest;
     private CloudSyncRequest? inProgressRequest;
-    private double inProgressSince;
+
+    /// <summary>By the wall clock, since the game's own stands still while the window is put away or the computer sleeps.</summary>
+    private DateTime inProgressSince;
 
     /// <summary>Set back to a backup meanwhile, a server may have been given what another computer played on from there.</summary>
     private bool isServerKnown;
@@ -137,7 +139,10 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     private void ForgetFailure()
     {
         lastFinishedRequest = null;
-        if (inProgressRequest is { } hanging && Host.Current.Clock.UnscaledTime - inProgressSince > SecondsToHang)
+        if (
+            inProgressRequest is { } hanging
+            && (Host.Current.Clock.Now - inProgressSince).Duration().TotalSeconds > SecondsToHang
+        )
         {
             hanging.isGivenUp = true;
             inProgressRequest = null;
@@ -200,7 +205,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     {
         DateTime? since = backSince;
         CloudSyncRequest request = inProgressRequest = CreateRequest();
-        inProgressSince = Host.Current.Clock.UnscaledTime;
+        inProgressSince = Host.Current.Clock.Now;
         VxServerRequestsBackend.instance?.GetCSData(
             request,
             _ =>
