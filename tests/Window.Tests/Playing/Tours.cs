@@ -108,7 +108,7 @@ public static class Tours
         );
         using PlayedGame game = copy.Play("shopping", size);
         game.Tap("Level 1");
-        game.Tap("VerticalRocketBooster");
+        game.Tap("x0");
         PictureAndTap(game, "a booster that is missing", "OK");
         game.Tap("Button Shop");
         if (game.Screen.Size is [var shown, var high] && shown < high)
@@ -132,9 +132,9 @@ public static class Tours
 
         game.Tap("Play");
         game.UntilBoardRests();
-        game.Tap("Powerup");
+        game.Tap("-");
         PictureAndTap(game, "hammers", "Buy");
-        game.Tap("Powerup");
+        game.Tap("-");
         game.UntilText($"{dearer} short");
         game.Picture("too few coins for the other");
         game.Close();
