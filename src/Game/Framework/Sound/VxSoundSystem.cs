@@ -82,7 +82,7 @@ public sealed partial class VxSoundSystem : Component
 
     private void PlayEffect(PlayParameters parameters)
     {
-        if (!sounds.effects.TryGetValue(parameters.soundType, out List<SoundVariation>? variations))
+        if (sounds.effects.GetValueOrDefault(parameters.soundType) is not { Count: > 0 } variations)
         {
             return;
         }

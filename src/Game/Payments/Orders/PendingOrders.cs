@@ -104,6 +104,15 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         }
     }
 
+    /// <summary>It has ended, or was never taken.</summary>
+    public void Forget(PendingOrder order)
+    {
+        if (orders.Items.Remove(order))
+        {
+            orders.Save();
+        }
+    }
+
     protected override void OnPause(bool paused) => OnFocus(!paused);
 
     /// <summary>The player may be back from paying elsewhere.</summary>
@@ -193,15 +202,6 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
                     : PaymentNotice.Returned
             );
             FunctionDefine.Instance?.OnChargeFailed(order.commodity);
-        }
-    }
-
-    /// <summary>It has ended, or was never taken.</summary>
-    public void Forget(PendingOrder order)
-    {
-        if (orders.Items.Remove(order))
-        {
-            orders.Save();
         }
     }
 
