@@ -22,6 +22,9 @@ public sealed partial class DecoratingScene
 
     public DecoratingSceneConfig.AnimationSequence? runningAnimation => animationPlayer?.lastAnimation;
 
+    /// <summary>Somebody is in the middle of a scene with words.</summary>
+    public bool isTalking => animationPlayer is { isPlaying: true, lastAnimation.hasWords: true };
+
     /// <summary>The sequences that fit the room as it is now, the most urgent first.</summary>
     public List<DecoratingSceneConfig.AnimationSequence>? GetAvailableSequences()
     {

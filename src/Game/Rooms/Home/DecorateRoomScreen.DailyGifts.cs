@@ -30,6 +30,12 @@ public sealed partial class DecorateRoomScreen
 
     private void OfferDailyGift()
     {
+        // A home may be left open until tomorrow.
+        if (secondsToGift <= 0 && IsAtRest && scene is { isTalking: false } && IsDailyGiftDue)
+        {
+            secondsToGift = SecondsBeforeGift;
+        }
+
         if (secondsToGift > 0 && IsAtRest && (secondsToGift -= Host.Current.Clock.Delta) <= 0)
         {
             Screens.Push(Screens.GetObject<DailyGiftsScreen>());

@@ -59,6 +59,24 @@ public sealed class DailyGiftTests : PlayedRoad
         Assert.Equal("Home", Game.Top);
     }
 
+    [Fact]
+    public void A_home_that_is_left_open_offers_it_once_all_is_said_and_bought()
+    {
+        Game.Run(1.5f);
+        Clock.Now += Wait;
+        Game.Until("the two have greeted the player", () => !Game.Home.scene!.animationPlayer!.isPlaying);
+        Assert.Equal("Home", Game.Top);
+        TakeGift("Day 1 gift");
+
+        Game.Home.VisualItemCallback_OnBuyItemPressed(Game.Home.uiVisualItems[0]);
+        Clock.Now += Wait;
+        Game.Run(3);
+        Assert.Equal("Home", Game.Top);
+        Game.PressBack();
+        Game.Until("nobody speaks", () => !Game.Home.scene!.isTalking);
+        TakeGift("Day 2 gift");
+    }
+
     /// <summary>The game is closed and, so much later, started again.</summary>
     private void Come(TimeSpan after)
     {

@@ -101,8 +101,7 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
     private void LetThemWait()
     {
         bool isSeen = alpha * animationAlpha > 0;
-        bool isTalking = room is { animationPlayer.isPlaying: true, runningAnimation.hasWords: true };
-        if (isSeen && !Host.Current.IsAttended && !isTalking)
+        if (isSeen && !Host.Current.IsAttended && !room.isTalking)
         {
             room.animationPlayer?.Rest();
         }
