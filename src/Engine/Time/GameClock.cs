@@ -51,6 +51,13 @@ public sealed class GameClock
         Time += Delta;
     }
 
-    private TimeSpan OffsetAt(long localTicks) =>
-        wall.LocalTimeZone.GetUtcOffset(new DateTime(Math.Clamp(localTicks, 0, DateTime.MaxValue.Ticks)));
+    /// <summary>When summer time ends, clocks show an hour twice: what would be ahead of now was in the first.</summary>
+    private TimeSpan OffsetAt(long localTicks)
+    {
+        DateTime time = new(Math.Clamp(localTicks, 0, DateTime.MaxValue.Ticks));
+        TimeZoneInfo zone = wall.LocalTimeZone;
+        return zone.IsAmbiguousTime(time) && time - zone.GetUtcOffset(time) > UtcNow
+            ? zone.GetAmbiguousTimeOffsets(time).Max()
+            : zone.GetUtcOffset(time);
+    }
 }
