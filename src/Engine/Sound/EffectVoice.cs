@@ -4,7 +4,7 @@ namespace Corvella.Engine;
 
 /// <summary>A playing effect: a copy of the decoded sound that shares its samples.</summary>
 internal sealed class EffectVoice(SoundClip clip, float pitch, float volume)
-    : SoundVoice(volume, strength: volume, GlideTurns)
+    : SoundVoice(volume, strength: volume, GlideTime)
 {
     private Raylib_cs.Sound? sound;
 

@@ -1,13 +1,18 @@
+using System.Diagnostics;
+
 namespace Corvella.Engine;
 
 /// <summary>One playing sound. Its strength never jumps, which would be heard as a click, but takes a few turns.</summary>
 /// <param name="volume">How strong it is to be; 1 is as recorded.</param>
 /// <param name="strength">How strong it starts: 0 for what has no beginning of its own.</param>
-/// <param name="dyingTurns">In how many turns of the host it dies away when it is stopped.</param>
-internal abstract class SoundVoice(float volume, float strength, int dyingTurns)
+/// <param name="dyingTime">In how many seconds it dies away when it is stopped.</param>
+internal abstract class SoundVoice(float volume, float strength, float dyingTime)
 {
-    /// <summary>A tenth of a second for a whole change of volume: at once for the ear, yet no click.</summary>
+    /// <summary>No whole change of volume takes fewer turns of the host: it would click.</summary>
     public const int GlideTurns = 6;
+
+    /// <summary>The seconds for a whole change of volume: at once for the ear.</summary>
+    protected const float GlideTime = 0.1f;
 
     /// <summary>The sound library plays with so much of its strength what stands in the middle between the speakers.</summary>
     private const float ShareInMiddle = 0.6875f;
@@ -15,10 +20,14 @@ internal abstract class SoundVoice(float volume, float strength, int dyingTurns)
     private float volume = volume;
     private float strength = strength;
     private float loudest = volume;
+    private double lastUpdate;
     private bool isStopped;
 
     /// <summary>What the sound library has to be told now.</summary>
     protected float LibraryVolume => strength / ShareInMiddle;
+
+    /// <summary>In seconds.</summary>
+    protected virtual double Now => Stopwatch.GetElapsedTime(0).TotalSeconds;
 
     public void SetVolume(float volume)
     {
@@ -32,7 +41,10 @@ internal abstract class SoundVoice(float volume, float strength, int dyingTurns)
     public bool Update(bool isHushed)
     {
         float goal = isStopped || isHushed ? 0 : volume;
-        float most = loudest / (isStopped && !isHushed ? dyingTurns : GlideTurns);
+        double now = Now;
+        float part = (float)(now - lastUpdate) / (isStopped && !isHushed ? dyingTime : GlideTime);
+        float most = loudest * Math.Min(part, 1f / GlideTurns);
+        lastUpdate = now;
         strength += Math.Clamp(goal - strength, -most, most);
         return !(isStopped && strength == 0) && PlayOn();
     }

@@ -7,10 +7,10 @@ namespace Corvella.Engine;
 /// isn't heard it stands still.
 /// </summary>
 internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float volume, float from)
-    : SoundVoice(volume, strength: 0, clip.IsStreamed ? MusicDyingTurns : GlideTurns)
+    : SoundVoice(volume, strength: 0, clip.IsStreamed ? MusicDyingTime : GlideTime)
 {
     /// <summary>The old piece dies away while the next one begins.</summary>
-    private const int MusicDyingTurns = 42;
+    private const float MusicDyingTime = 0.7f;
 
     /// <summary>The library reads from it for as long as the music is open.</summary>
     private byte[] file = [];

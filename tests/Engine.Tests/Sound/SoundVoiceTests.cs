@@ -3,7 +3,7 @@ namespace Corvella.Engine.Tests.Sound;
 /// <summary>Whatever happens to a sound while it plays, it doesn't click.</summary>
 public sealed class SoundVoiceTests
 {
-    private readonly Heard voice = new();
+    private readonly Heard voice = new(dyingTime: 0.16f);
 
     [Fact]
     public void Changes_its_strength_quickly_but_never_at_once()
@@ -18,6 +18,25 @@ public sealed class SoundVoiceTests
         IEnumerable<float> steps = voice.Levels.Zip(voice.Levels.Skip(1), static (from, to) => Math.Abs(to - from));
         Assert.InRange(steps.Max(), 0.01f, full / 4);
         Assert.InRange(voice.Levels[^1], 0, full / 4);
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void Dies_away_in_its_time_however_many_turns_there_are(int turnsPerSecond)
+    {
+        Heard music = new(dyingTime: 0.7f) { TurnsPerSecond = turnsPerSecond };
+        for (int turn = 0; turn < 20; turn++)
+        {
+            music.Update(isHushed: false);
+        }
+
+        double stoppedAt = music.Time;
+        music.Stop();
+        while (music.Update(isHushed: false)) { }
+
+        Assert.InRange(music.Time - stoppedAt, 0.69, 0.81);
     }
 
     /// <summary>A fifth of a second later; none when it has ended.</summary>
@@ -35,9 +54,15 @@ public sealed class SoundVoiceTests
         return voice.Levels[^1];
     }
 
-    private sealed class Heard() : SoundVoice(volume: 0.5f, strength: 0, dyingTurns: 10)
+    private sealed class Heard(float dyingTime) : SoundVoice(volume: 0.5f, strength: 0, dyingTime)
     {
         public List<float> Levels { get; } = [0];
+
+        public int TurnsPerSecond { get; init; } = 60;
+
+        public double Time { get; private set; }
+
+        protected override double Now => Time += 1.0 / TurnsPerSecond;
 
         public override void Unload() { }
 
