@@ -15,7 +15,7 @@ public sealed class GameClock
         startedAt = this.wall.GetTimestamp();
     }
 
-    /// <summary>Game time of the present step, in seconds.</summary>
+    /// <summary>Game time of the present step, in seconds. The game makes 60 steps a second on every screen.</summary>
     public float Delta => UnscaledDelta * TimeScale;
 
     public float UnscaledDelta { get; private set; } = StepTime;

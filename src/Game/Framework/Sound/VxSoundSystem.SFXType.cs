@@ -8,6 +8,8 @@ public sealed partial class VxSoundSystem
         ButtonPress,
         CancelPress,
         None,
+
+        /// <summary>The game doesn't use it: a press that leads nowhere sounds like <see cref="CancelPress"/>.</summary>
         ButtonFail,
         FlyIn,
         ButtonConfirm,

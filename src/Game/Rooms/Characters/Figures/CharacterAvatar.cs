@@ -34,6 +34,7 @@ public sealed partial class CharacterAvatar : Component
 
     public DecoratingSceneConfig.CharacterAnimation? lastAnimation { get; private set; }
 
+    /// <summary>The game doesn't use it: whoever runs an animation is told of its end.</summary>
     public bool isAnimating => animationState.animation is not null;
 
     public bool isRunningDefaultAnimation => lastAnimation?.animationList?.isDefaultAnimation ?? false;
