@@ -50,7 +50,7 @@ public sealed class PlayersFile(ServerSettings settings)
         if (!IsOfUse(address))
         {
             throw new InvalidDataException(
-                $"No game can call {address}. Give --publicAddress; for other machines it must be https."
+                $"No game can call {address}. Give --publicAddress, without a path; for other machines it must be https."
             );
         }
 
@@ -60,11 +60,14 @@ public sealed class PlayersFile(ServerSettings settings)
         SecretFile.Write(Path, services);
     }
 
-    /// <summary>Games call other machines only by https, and "every address of this machine" is none to call.</summary>
+    /// <summary>
+    /// Games call other machines only by https, and "every address of this machine" is none to call. They sign the whole path:
+    /// with more in it than the server sees, no signature is right.
+    /// </summary>
     private static bool IsOfUse(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out Uri? uri)
         && uri is { Scheme: "https" } or { Scheme: "http", IsLoopback: true }
-        && uri.DnsSafeHost is not ("::" or "0.0.0.0");
+        && uri is { PathAndQuery: "/", DnsSafeHost: not ("::" or "0.0.0.0") };
 
     private static string NewAccount() => ServerSettings.NewSecret() + ServerSettings.NewSecret();
 }

@@ -273,6 +273,7 @@ public sealed class CloudSavesTests : IDisposable
     [InlineData("http://127.0.0.1:0", "--publicAddress", "http://corvella.example")]
     [InlineData("http://127.0.0.1:0", "--publicAddress", "corvella.example")]
     [InlineData("http://127.0.0.1:0", "--publicAddress", "https://0.0.0.0")]
+    [InlineData("http://127.0.0.1:0", "--publicAddress", "https://corvella.example/game")]
     public async Task Where_no_game_can_call_it_the_server_ends_and_spares_the_file_that_worked(params string[] urls)
     {
         string before = File.ReadAllText(server.ServicesFile);
