@@ -45,26 +45,19 @@ public sealed class StrangerTests
     {
         const int Most = 20;
         using RunningServer server = new(null, "--mostConnections", $"{Most}");
-        using Caller player = new(server.ServicesFile);
-        string pid = await player.Id("desk");
-        Uri address = new(server.Address);
-        List<TcpClient> lines = [];
-        try
-        {
-            while (lines.Count < Most)
-            {
-                lines.Add(new TcpClient());
-                await lines[^1].ConnectAsync(address.Host, address.Port);
-            }
+        await PlayBesideSilentCallers(server.ServicesFile, Most);
+    }
 
-            using CancellationTokenSource patience = new(TimeSpan.FromSeconds(20));
-            Assert.Equal(0, await lines[^1].GetStream().ReadAsync(new byte[1], patience.Token));
-            Assert.Equal("first", (await player.Upload(pid, 0, "first")).snapshotGUID);
-        }
-        finally
-        {
-            lines.ForEach(static line => line.Dispose());
-        }
+    [Fact]
+    public async Task Nor_do_they_end_a_server_that_may_open_but_few_files()
+    {
+        using ServerProcess server = new(
+            "bash",
+            "-c",
+            "ulimit -n 260 && exec dotnet \"$0\" \"$@\"",
+            ServerProcess.Program
+        );
+        await PlayBesideSilentCallers(server.ServicesFile, callers: 100);
     }
 
     [Fact]
@@ -119,5 +112,30 @@ public sealed class StrangerTests
         }
 
         Assert.InRange(log.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries).Length, 2, mostLines);
+    }
+
+    /// <summary>A player who is connected already uploads while so many others call, of whom the last is hung up on.</summary>
+    private static async Task PlayBesideSilentCallers(string servicesFile, int callers)
+    {
+        using Caller player = new(servicesFile);
+        await player.Nonce();
+        Uri address = new(player.Server);
+        List<TcpClient> lines = [];
+        try
+        {
+            while (lines.Count < callers)
+            {
+                lines.Add(new TcpClient());
+                await lines[^1].ConnectAsync(address.Host, address.Port);
+            }
+
+            using CancellationTokenSource patience = new(TimeSpan.FromSeconds(20));
+            Assert.Equal(0, await lines[^1].GetStream().ReadAsync(new byte[1], patience.Token));
+            Assert.Equal("first", (await player.Upload(await player.Id("desk"), 0, "first")).snapshotGUID);
+        }
+        finally
+        {
+            lines.ForEach(static line => line.Dispose());
+        }
     }
 }

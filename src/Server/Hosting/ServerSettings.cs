@@ -32,6 +32,9 @@ public sealed class ServerSettings
     /// <summary>Some systems grant a process only ten thousand open files.</summary>
     private const int UsualMostConnections = 5000;
 
+    /// <summary>What the server holds open besides its connections: mostly its own program.</summary>
+    private const int OwnFiles = 250;
+
     private readonly string file;
 
     /// <exception cref="InvalidDataException">An argument is no setting: a misspelt one would be as good as none.</exception>
@@ -58,8 +61,10 @@ public sealed class ServerSettings
 
     public string DatabaseFile => this["database"] ?? Path.Combine(Folder, "corvella.db");
 
-    /// <summary>Each holds an open file, and a server that runs out of those ends.</summary>
-    public int MostConnections =>
+    /// <summary>Each holds an open file, and a server that runs out of those ends: no more than the system grants.</summary>
+    public int MostConnections => Math.Min(WantedConnections, Math.Max(1, GrantedFiles() - OwnFiles));
+
+    private int WantedConnections =>
         this["mostConnections"] is not { } given ? UsualMostConnections
         : int.TryParse(given, out int most) && most > 0 ? most
         : throw new InvalidDataException($"mostConnections: {given} is no number of games.");
@@ -125,6 +130,15 @@ public sealed class ServerSettings
                 path,
                 UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute
             );
+
+    /// <summary>Only Linux grants a process so few that it matters.</summary>
+    private static int GrantedFiles()
+    {
+        const string Limits = "/proc/self/limits";
+        const string Title = "Max open files";
+        string? line = File.Exists(Limits) ? File.ReadLines(Limits).First(static line => line.StartsWith(Title)) : null;
+        return int.TryParse(line?[Title.Length..].TrimStart().Split(' ')[0], out int most) ? most : int.MaxValue;
+    }
 
     private static string UsualFolder() =>
         Path.Combine(

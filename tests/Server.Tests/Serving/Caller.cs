@@ -34,6 +34,8 @@ public sealed class Caller(string servicesFile) : IDisposable
         return Convert.ToBase64String(Wire.Encode(upload));
     }
 
+    public string Server => $"{services["urlBase"]}";
+
     public async Task<string> Id(string install, string? account = null) =>
         (
             await Ask<Pid>(
@@ -41,7 +43,7 @@ public sealed class Caller(string servicesFile) : IDisposable
             )
         ).pid!;
 
-    public Task<string> Nonce() => client.GetStringAsync($"{services["urlBase"]}client/nonce");
+    public Task<string> Nonce() => client.GetStringAsync(Server + "client/nonce");
 
     public async Task<CloudSyncData> Fetch(string pid) =>
         await Ask<CloudSyncData>(Signed("cs/get", $"pid={pid}&nonce={await Nonce()}&addSnapshotInfo=true"));
@@ -62,10 +64,7 @@ public sealed class Caller(string servicesFile) : IDisposable
 
     public Task<HttpResponseMessage> Send(string target, string? body = null)
     {
-        HttpRequestMessage request = new(
-            body is null ? HttpMethod.Get : HttpMethod.Post,
-            $"{services["urlBase"]}{target}"
-        );
+        HttpRequestMessage request = new(body is null ? HttpMethod.Get : HttpMethod.Post, Server + target);
         request.Content = body is null ? null : new StringContent(body);
 
         // Or a refusal would cut the sending short, and be lost.

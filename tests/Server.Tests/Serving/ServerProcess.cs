@@ -7,14 +7,16 @@ namespace Corvella.Server.Tests;
 /// <summary>The server as a process of its own, which can be killed and started again at the same address.</summary>
 public sealed class ServerProcess : IDisposable
 {
+    public static readonly string Program = Path.Combine(AppContext.BaseDirectory, "Corvella.Server.dll");
+
     private readonly TempFolder folder = new();
 
     private readonly string[] command;
 
-    /// <param name="script">What starts it as people do; without one, the build beside the tests runs.</param>
-    public ServerProcess(string? script = null)
+    /// <param name="command">What starts it as people do; without one, the build beside the tests runs.</param>
+    public ServerProcess(params string[] command)
     {
-        command = script is null ? ["dotnet", Path.Combine(AppContext.BaseDirectory, "Corvella.Server.dll")] : [script];
+        this.command = command is [] ? ["dotnet", Program] : command;
         Process = Launch("http://127.0.0.1:0");
     }
 
