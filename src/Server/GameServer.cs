@@ -100,7 +100,8 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseKestrel(
             (context, kestrel) =>
             {
-                kestrel.Configure(context.Configuration.GetSection("Kestrel"));
+                // The settings are read once: what may change is a certificate.
+                kestrel.Configure(context.Configuration.GetSection("Kestrel"), reloadOnChange: true);
                 kestrel.AddServerHeader = false;
                 kestrel.Limits.MaxRequestBodySize = LongestBody;
                 kestrel.Limits.MaxConcurrentConnections = settings.MostConnections;
