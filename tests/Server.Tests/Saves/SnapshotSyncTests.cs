@@ -558,14 +558,24 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal([new(4, 1, 200), new(4, 1, 200)], (Progress[])[desk.Progress, laptop.Progress]);
     }
 
-    [Fact]
-    public void After_an_upload_without_an_answer_the_last_play_wins_and_not_the_last_start()
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(5, 0)]
+    [InlineData(0, -5)]
+    public void After_an_upload_without_an_answer_the_last_play_wins_and_not_the_last_start_or_a_wrong_clock(
+        int hoursOnDesk,
+        int hoursOnLaptop
+    )
     {
+        (desk.Clock.Shift, laptop.Clock.Shift) = (TimeSpan.FromHours(hoursOnDesk), TimeSpan.FromHours(hoursOnLaptop));
+        desk.SyncAndWait();
         desk.Play(mark: 2, coins: 500);
         desk.Answer = call => server.Answer(call) is var reply && call.Body is null ? reply : null;
         desk.SyncAndWait();
+        desk.Clock.Shift += TimeSpan.FromMinutes(5);
         desk.Play(mark: 3, coins: -100);
         laptop.SyncAndWait();
+        laptop.Clock.Shift += TimeSpan.FromMinutes(10);
         laptop.Play(mark: 4, coins: -300);
         laptop.SyncAndWait();
 

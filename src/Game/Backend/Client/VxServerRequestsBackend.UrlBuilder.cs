@@ -18,8 +18,7 @@ public sealed partial class VxServerRequestsBackend
         public UrlBuilder(string? hostName)
         {
             urlBase = hostName ?? "";
-            DateTime now = Host.Current.Clock.UtcNow + (instance?.clockError ?? default);
-            addParams(GetTimestampAttributeName(), now.ToString(CultureInfo.InvariantCulture));
+            addParams(GetTimestampAttributeName(), ServerTime.ToString(CultureInfo.InvariantCulture));
             addParams("run_platform", "android");
         }
 

@@ -38,6 +38,9 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         }
     }
 
+    /// <summary>In UTC, and this computer's own until a refusal has told otherwise.</summary>
+    public static DateTime ServerTime => Host.Current.Clock.UtcNow + (instance?.clockError ?? default);
+
     public static DateTime GetDateTimeCompEnd(long seconds) =>
         Host.Current.Clock.Now.AddSeconds(Math.Clamp(seconds, -Century, Century));
 

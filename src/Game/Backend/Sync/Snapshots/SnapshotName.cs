@@ -12,10 +12,10 @@ internal static class SnapshotName
     /// <summary>Beyond it lies no clock, only nonsense: the year 5138.</summary>
     private const long LatestTime = 99_999_999_999_999;
 
-    /// <summary>A fresh name, later than these.</summary>
+    /// <summary>A fresh name, later than these. By the server's time, which all computers of a player share.</summary>
     public static string After(string? one, string? other)
     {
-        long now = new DateTimeOffset(Host.Current.Clock.UtcNow).ToUnixTimeMilliseconds();
+        long now = new DateTimeOffset(VxServerRequestsBackend.ServerTime).ToUnixTimeMilliseconds();
         long time = Math.Max(now, Math.Max(TimeOf(one) ?? 0, TimeOf(other) ?? 0) + 1);
         return Guid.CreateVersion7(DateTimeOffset.FromUnixTimeMilliseconds(time)).ToString();
     }
