@@ -602,9 +602,10 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Theory]
-    [InlineData(30)]
-    [InlineData(1)]
-    public void Signing_in_with_another_account_replaces_nothing_of_it(int stages)
+    [InlineData(30, false)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void Signing_in_with_another_account_replaces_nothing_of_it(int stages, bool arePreferencesLost)
     {
         using Device bens = new(server);
         bens.Play(mark: 9, stages);
@@ -612,6 +613,11 @@ public sealed class SnapshotSyncTests : IDisposable
         bens.Run(1);
         desk.Play(mark: 2, stages: 9);
         desk.SyncAndWait();
+        if (arePreferencesLost)
+        {
+            desk.Data.Delete(Preferences.FileName);
+            desk.Restart();
+        }
 
         desk.SignIn("ben");
         desk.Run(1);
@@ -791,27 +797,28 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 3)]
-    [InlineData(false, 1)]
-    public void A_save_is_lost_only_with_both_its_copies(bool isFileLeft, int mark)
+    [InlineData("r.bytes", true, 3)]
+    [InlineData("r.bytes", false, 1)]
+    [InlineData("player.bytes", false, 1)]
+    public void A_save_is_lost_only_with_both_its_copies(string name, bool isFileLeft, int mark)
     {
         desk.Play(mark: 3, stages: 1);
         if (isFileLeft)
         {
-            desk.Do(() => Host.Current.Preferences.Set("r.bytes", "?"));
+            desk.Do(() => Host.Current.Preferences.Set(name, "?"));
             desk.Do(() => Host.Current.Preferences.Save());
         }
         else
         {
             desk.Data.Delete(Preferences.FileName);
-            desk.Data.Write("r.bytes", []);
+            desk.Data.Write(name, []);
         }
 
         desk.Restart();
         desk.SyncAndWait();
         laptop.SyncAndWait();
 
-        Assert.Equal((2, mark), (laptop.Progress.Stages, laptop.MarkIn("r.bytes")));
+        Assert.Equal((2, mark), (laptop.Progress.Stages, laptop.MarkIn(name)));
     }
 
     /// <summary>With most of what the sync has noted. Nobody has a file of ratings before the first question.</summary>

@@ -69,6 +69,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
     {
         state.LookForLosses(syncFileIO);
         state.LookAtUnsent(haveLocalChanges ? Snapshot.OfDevice(syncFileIO) : null);
+        state.NoteOwner();
         Run(DoPeriodicallyTryToSync());
     }
 
