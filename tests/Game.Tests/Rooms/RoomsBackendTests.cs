@@ -76,6 +76,48 @@ public sealed class RoomsBackendTests : IDisposable
         Assert.Equal(2, Store.selectedRoomIndex);
     }
 
+    /// <summary>Earlier versions kept the car's index in the file while the player was in the garage.</summary>
+    [Theory]
+    [InlineData(1, null, null, null, 1, 9)]
+    [InlineData(1, "Rooms", "0", "2", 1, 2)]
+    [InlineData(2, "Cars", "1", null, 1, 2)]
+    [InlineData(2, "Cars", "1", "0", 1, 2)]
+    [InlineData(2, "Cars", null, null, 9, 2)]
+    public void What_an_earlier_version_has_left_opens_the_same_room_and_car(
+        int index,
+        string? side,
+        string? indexOfRooms,
+        string? indexOfCars,
+        int room,
+        int car
+    )
+    {
+        Store.selectedRoomIndex = index;
+        (string Key, string? Value)[] left =
+        [
+            ("selectedSide", side),
+            ("selectedIndexOfRooms", indexOfRooms),
+            ("selectedIndexOfCars", indexOfCars),
+        ];
+        foreach ((string key, string? value) in left)
+        {
+            if (value is not null)
+            {
+                Host.Current.Preferences.Set(key, value);
+            }
+        }
+
+        Host.Current.Preferences.Save();
+        for (int start = 0; start < 2; start++)
+        {
+            Restart();
+            Store.Enter(RoomsBackend.Side.Rooms, static () => 9);
+            Assert.Equal(room, Store.selectedRoomIndex);
+            Store.Enter(RoomsBackend.Side.Cars, static () => 9);
+            Assert.Equal(car, Store.selectedRoomIndex);
+        }
+    }
+
     [Fact]
     public void A_save_that_comes_back_alone_opens_the_room_that_it_names_and_the_car_that_is_being_built()
     {
@@ -90,11 +132,14 @@ public sealed class RoomsBackendTests : IDisposable
         Assert.Equal(2, Store.selectedRoomIndex);
     }
 
-    [Fact]
-    public void Progress_that_arrives_in_the_garage_brings_the_room_that_it_names()
+    [Theory]
+    [InlineData("")]
+    [InlineData("Cars")]
+    public void Progress_that_arrives_in_the_garage_brings_the_room_that_it_names(string sideOfEarlierVersion)
     {
         Store.Enter(RoomsBackend.Side.Rooms, static () => 0);
         Store.Enter(RoomsBackend.Side.Cars, static () => 0);
+        Host.Current.Preferences.Set("selectedSide", sideOfEarlierVersion);
         ProtoIO.SaveToFileCS(RoomsBackend.filename, new RoomDecoration { selectedRoomIndex = 2 });
         FileIOChanges.instance.ReloadModels();
 

@@ -23,10 +23,18 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
     /// <summary>The selected room or the selected car, whichever <see cref="Side"/> was entered last.</summary>
     public int selectedRoomIndex
     {
-        get => model.selectedRoomIndex;
+        get => (entered == Side.Cars ? SelectedCar : null) ?? model.selectedRoomIndex;
         set
         {
-            model.selectedRoomIndex = value;
+            if (entered == Side.Cars)
+            {
+                SelectedCar = value;
+            }
+            else
+            {
+                model.selectedRoomIndex = value;
+            }
+
             Save();
         }
     }
@@ -95,7 +103,8 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
         ReloadModel();
         if (!ProtoIO.SerializeToByteArray(model).AsSpan().SequenceEqual(before))
         {
-            ForgetSides();
+            SelectedCar = null;
+            Preferences.Remove(OldSideKey);
         }
     }
 
