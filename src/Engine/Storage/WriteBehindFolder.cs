@@ -43,6 +43,12 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
 
     public override string? Trouble => trouble;
 
+    /// <summary>
+    /// How often the end may still try again, a tenth of a second later each time. Windows lets nobody replace a file that a
+    /// scanner or a backup is reading; elsewhere a refusal is there to stay.
+    /// </summary>
+    public int LastTries { get; set; } = OperatingSystem.IsWindows() ? 20 : 0;
+
     public override bool Exists(string name) =>
         TryFindKnown(name, out byte[][]? content) ? content is not null : disk.Exists(name);
 
@@ -73,6 +79,12 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     {
         Deliver();
         WriteUnsaved();
+        for (; trouble is not null && LastTries > 0; LastTries--)
+        {
+            Thread.Sleep(100);
+            WriteUnsaved();
+        }
+
         TellTrouble();
     }
 

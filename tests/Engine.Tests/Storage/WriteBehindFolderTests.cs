@@ -57,6 +57,23 @@ public sealed class WriteBehindFolderTests
     }
 
     [Fact]
+    public void The_end_waits_for_a_file_that_is_refused_only_for_a_moment()
+    {
+        using WriteBehindFolder folder = new(disk, log) { LastTries = int.MaxValue };
+        disk.Refused = "a";
+        folder.Write("a", [1]);
+        _ = Task.Run(() =>
+        {
+            SpinWait.SpinUntil(() => folder.Trouble is not null);
+            disk.Refused = null;
+        });
+        folder.Finish();
+
+        Assert.Equal([1], disk.Read("a")!);
+        Assert.Empty(log.Recent);
+    }
+
+    [Fact]
     public void What_one_step_saves_leaves_together()
     {
         using WriteBehindFolder folder = new(disk, log);
