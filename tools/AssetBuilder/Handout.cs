@@ -6,6 +6,8 @@ namespace Corvella.AssetBuilder;
 /// <summary>Gives the published game what its system expects beside a program, so that players find and know it.</summary>
 internal static class Handout
 {
+    private const string AdviceFile = "Read me first.txt";
+
     /// <summary>It finds the game beside itself, also through a link from the desktop's menu.</summary>
     private const string LinuxEntry = """
         [Desktop Entry]
@@ -16,6 +18,19 @@ internal static class Handout
         Icon=corvella
         Categories=Game;LogicGame;
         StartupWMClass=Corvella
+
+        """;
+
+    private const string WindowsAdvice = """
+        How to start Corvella
+
+        Unpack everything first: right-click the ZIP file and choose "Extract All". The game doesn't start from within it.
+
+        Then open "Corvella" in the unpacked folder, and leave it there: it needs the folder "game" beside it. For an icon on
+        your desktop, right-click it and choose "Send to", "Desktop (create shortcut)". Windows 11 hides that under "Show more
+        options".
+
+        Windows may say that it protected your PC, since it doesn't know who made the game. Press "More info", then "Run anyway".
 
         """;
 
@@ -67,11 +82,15 @@ internal static class Handout
             File.WriteAllText(Path.Combine(folder, "Corvella.desktop"), LinuxEntry);
             File.Copy(Path.Combine(icons, "icon.png"), Path.Combine(folder, "corvella.png"), overwrite: true);
         }
+        else if (system.StartsWith("win", StringComparison.Ordinal))
+        {
+            File.WriteAllText(Path.Combine(folder, AdviceFile), WindowsAdvice.ReplaceLineEndings("\r\n"));
+        }
         else if (system.StartsWith("osx", StringComparison.Ordinal))
         {
             string contents = Path.Combine(folder, "Corvella.app", "Contents");
             File.WriteAllText(Path.Combine(contents, "Info.plist"), MacProperties(version));
-            File.WriteAllText(Path.Combine(folder, "Read me first.txt"), MacAdvice);
+            File.WriteAllText(Path.Combine(folder, AdviceFile), MacAdvice);
             string resources = Directory.CreateDirectory(Path.Combine(contents, "Resources")).FullName;
             File.Copy(Path.Combine(icons, "icon.icns"), Path.Combine(resources, "icon.icns"), overwrite: true);
             Pack(folder);
