@@ -12,6 +12,10 @@ public static class PaymentTours
     public static void Buy(PayingPlayer player, string offer, string channel)
     {
         (int x, int y, string profile) = OpenPage(player, offer, channel);
+
+        // It is the first page, so nothing lies behind it. A browser goes back only from a page that was touched.
+        player.Game.Tap(x, y / 2);
+        player.Game.PressBack();
         player.PayOnPage(x, y);
         player.Game.Picture($"paid by {channel}", afterMilliseconds: 400);
         PayingPlayer.UntilGone(profile);

@@ -14,6 +14,7 @@ namespace Corvella.Window.Tests.Playing;
 public sealed class PlayedGame : IDisposable
 {
     private const nuint EscapeKey = 0xFF1B;
+    private const nuint BackKey = 0x1008FF26;
     private const double Patience = 90;
 
     /// <summary>Then the game ends by itself, should the test that plays it be broken off.</summary>
@@ -221,6 +222,8 @@ public sealed class PlayedGame : IDisposable
     public void Point(int x, int y) => desktop.MovePointer(window, x, y);
 
     public void PressEscape() => desktop.TapKey(EscapeKey);
+
+    public void PressBack() => desktop.TapKey(BackKey);
 
     public void Type(string text)
     {

@@ -18,6 +18,7 @@ internal sealed class BrowserWindow : WebView
     private readonly Host host;
     private readonly Func<Rect, Rect> toDesktop;
     private Rect placedAt;
+    private bool hasLeftEmptyPage;
 
     public BrowserWindow(Host host, string program, string address, Rect area, Func<Rect, Rect> toDesktop)
     {
@@ -184,6 +185,7 @@ internal sealed class BrowserWindow : WebView
         page.FrameNavigated += (_, navigated) => OnNavigated(navigated.Frame);
         page.Load += (_, _) => Tell(() => PageFinished?.Invoke(Address));
         page.Close += (_, _) => Tell(() => Closed?.Invoke());
+        browser.TargetChanged += (_, changed) => ForgetEmptyPage(changed.Target);
         browser.Disconnected += (_, _) => Tell(() => Closed?.Invoke());
         await foreach (Func<IPage, Task> errand in errands.Reader.ReadAllAsync(end.Token))
         {
@@ -195,6 +197,23 @@ internal sealed class BrowserWindow : WebView
             {
                 // The page has moved on or is closed, which is told by itself.
             }
+        }
+    }
+
+    /// <summary>
+    /// Else "Back" on the first page leads to the empty one that the browser began with. What the page itself tells comes
+    /// too early for this: the browser doesn't count it as arrived yet.
+    /// </summary>
+    private void ForgetEmptyPage(ITarget arrived)
+    {
+        if (
+            !hasLeftEmptyPage
+            && arrived.Type == TargetType.Page
+            && arrived.Url.StartsWith("http", StringComparison.Ordinal)
+        )
+        {
+            hasLeftEmptyPage = true;
+            Ask(static page => page.Client.SendAsync("Page.resetNavigationHistory"));
         }
     }
 
