@@ -207,7 +207,7 @@ public sealed class PaymentClientTests : IDisposable
     }
 
     [Fact]
-    public void The_mail_to_support_names_the_player_s_number()
+    public void The_mail_to_support_names_the_player_s_number_and_the_notice_the_mailbox()
     {
         DepositInfoUI.SendServiceEmail();
 
@@ -215,6 +215,7 @@ public sealed class PaymentClientTests : IDisposable
             "mailto:help@corvella.example?subject=Contact%20us&body=ID%3A23456%0AVersion%3A",
             Assert.Single(host.Shell.Opened)
         );
+        Assert.Contains("help@corvella.example", PaymentNotice.Shown);
     }
 
     private static string Field(string address, string name) =>

@@ -26,12 +26,13 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
 
     public static void SendServiceEmail()
     {
-        if (CanSendServiceEmail)
+        if (FunctionDefine.Settings.serverEmail is { Length: > 0 } mailbox)
         {
             string info =
                 $"ID:{HelperFuncs.GetUserId()}\nVersion:{Machine.AppVersion}\nModel:{Machine.Model}\n{Machine.OperatingSystem}";
             string body = $"{info}\n{new string('-', 30)}\nPlease tell us how can we help you:\n";
-            Host.Current.Shell.OpenMail(FunctionDefine.Settings.serverEmail!, "Contact us", body);
+            Host.Current.Shell.OpenMail(mailbox, "Contact us", body);
+            PaymentNotice.ShowMailbox(mailbox);
         }
     }
 

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>Tells the player for some seconds, over whatever is shown, how a payment has ended.</summary>
+/// <summary>Tells the player for some seconds, over whatever is shown, how a payment has ended, or where to write to us.</summary>
 public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
 {
     public const string Paid = "Thank you! Your pack has arrived.";
@@ -53,6 +53,9 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
         HelperFuncs.ShowNotification("<color=#00FFDFFF>Failed</color>");
         Instance.Show(text, text == Pending ? "ui/clock" : "ui/mark-wrong");
     }
+
+    /// <summary>Nobody can tell whether a mail program has opened, or is the one that the player writes with.</summary>
+    public static void ShowMailbox(string address) => Instance.Show($"Write to us at {address}", "ui/envelope");
 
     /// <summary>What was said of the last attempt must not be read as said of the next.</summary>
     public static void Clear() => VxUtil.Hide(Made);
