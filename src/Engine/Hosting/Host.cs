@@ -70,7 +70,7 @@ public abstract class Host : IDisposable
     /// <summary>Among the system's temporary files unless the game gives it a folder of its own.</summary>
     public PackageCache Packages { get; set; } = new(Path.Combine(Path.GetTempPath(), $"packages-{Guid.NewGuid():N}"));
 
-    public Shell Shell { get; protected init; } = new();
+    public Shell Shell { get; set; } = new();
 
     public Browser Browser { get; set; } = new();
 

@@ -46,7 +46,7 @@ public sealed class WindowHost : Host
             PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInGoodOrder),
         ];
         Network = new HttpNetwork(this);
-        Shell = new WindowShell(log);
+        Shell = new WindowShell(this);
         Browser = browser = new InstalledBrowser(this, window.ToDesktop);
         Sound = new SpeakerDevice(log);
         shownSize = ScreenSize = window.Size;

@@ -5,25 +5,55 @@ using static SDL.SDL3;
 namespace Corvella.Engine;
 
 /// <summary>The real desktop.</summary>
-internal sealed class WindowShell(Log log) : Shell
+internal sealed class WindowShell(Host host) : Shell
 {
+    /// <summary>What it and the browser print is nobody's business: the address may be the key to a payment.</summary>
+    private const string LinuxOpener = """exec xdg-open "$1" < /dev/null > /dev/null 2>&1""";
+
+    /// <summary>An opener that runs on has found a program, and may last as long as that.</summary>
+    private static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(10);
+
     public override string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
     }
 
-    protected override bool Open(string address)
+    protected override void Open(string address, Action? failed)
     {
         try
         {
-            using Process? opener = Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
-            return true;
+            if (OperatingSystem.IsLinux())
+            {
+                _ = Watch(Process.Start("/bin/sh", ["-c", LinuxOpener, "sh", address]), () => Fail(address, failed));
+            }
+            else
+            {
+                using Process? opener = Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
+            }
         }
         catch (Win32Exception)
         {
-            log.Warning($"No program here opens {WebAddress.WithoutQuery(address)}");
-            return false;
+            Fail(address, failed);
         }
+    }
+
+    /// <summary>Only by its end does the opener tell that there is no program for the address.</summary>
+    private async Task Watch(Process opener, Action fail)
+    {
+        using (opener)
+        {
+            Task end = opener.WaitForExitAsync();
+            if (await Task.WhenAny(end, Task.Delay(LongestSearch)) == end && opener.ExitCode != 0)
+            {
+                host.Post(fail);
+            }
+        }
+    }
+
+    private void Fail(string address, Action? failed)
+    {
+        host.Log.Warning($"No program here opens {WebAddress.WithoutQuery(address)}");
+        failed?.Invoke();
     }
 }

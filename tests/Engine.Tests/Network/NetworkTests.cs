@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.Versioning;
 using System.Text;
 
 namespace Corvella.Engine.Tests;
@@ -124,6 +125,32 @@ public sealed class NetworkTests : IDisposable
         WebView? page = browser.Open("http://127.0.0.1:1/", new Rect(0, 0, 1, 1), program);
 
         Assert.Equal(starts, page is not null);
+    }
+
+    /// <summary>The desktop's opener ends by itself either way.</summary>
+    [Fact]
+    [SupportedOSPlatform("linux")]
+    public void Only_a_page_that_no_browser_opens_has_failed()
+    {
+        using TempFolder programs = new();
+        string opener = programs.Write("xdg-open", "#!/bin/sh\nexit ${1##*/}");
+        File.SetUnixFileMode(opener, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        string path = Environment.GetEnvironmentVariable("PATH")!;
+        Environment.SetEnvironmentVariable("PATH", $"{programs.Path}:{path}");
+        WindowShell shell = new(host);
+        List<int> failed = [];
+
+        Array.ForEach([0, 3], code => shell.OpenPage($"http://localhost/{code}", () => failed.Add(code)));
+        Environment.SetEnvironmentVariable("PATH", path);
+
+        Assert.True(SpinWait.SpinUntil(HasFailed, 30_000));
+        Assert.Equal([3], failed);
+
+        bool HasFailed()
+        {
+            host.Step();
+            return failed.Count > 0;
+        }
     }
 
     [Fact]

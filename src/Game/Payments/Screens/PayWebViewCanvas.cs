@@ -123,12 +123,20 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
     {
         DropWebView();
         ShowPanel();
-        if (!Host.Current.Shell.OpenPage(payWebViewParams.url))
-        {
-            order?.Fail(PaymentNotice.NoBrowser);
-            order = null;
-            Close();
-        }
+        PendingOrder? payable = order;
+        Host.Current.Shell.OpenPage(
+            payWebViewParams.url,
+            failed: () =>
+            {
+                // By then the player may have left the page, or be at another.
+                if (order == payable)
+                {
+                    order?.Fail(PaymentNotice.NoBrowser);
+                    order = null;
+                    Close();
+                }
+            }
+        );
     }
 
     private void Describe(string happening, string address)
