@@ -32,7 +32,7 @@ public static class RoomPlay
             progress.isPassed = count == items.Count;
         }
 
-        RoomsBackend.instance.Enter(RoomsBackend.Side.Rooms, () => room);
+        RoomsBackend.instance.selectedRoomIndex = room;
     }
 
     /// <summary>Buys an item by dragging the star, and picks a look; each step is pictured.</summary>
