@@ -24,10 +24,10 @@ public sealed class WorkshopRun(WindowHost host)
         using Desktop desktop = new();
         using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Workshop", Size = (540, 960) });
         GameAssets.DefineIn(host.Assets);
+        Match3StagesDB.instance!.currentStage.isIntroMessageShown = true;
         MainScene.DefineIn(host.Scenes, Task.CompletedTask);
         host.Scenes.Load(MainScene.Name);
         host.Run(2);
-        TalkingDialog.instance!.Hide();
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 1);
 
         WorkshopRun run = new(host);
@@ -36,6 +36,9 @@ public sealed class WorkshopRun(WindowHost host)
         run.PrintSpraying();
         run.PrintTurning();
         run.PrintRest();
+
+        // A car can't be chosen before the one before it is finished.
+        CarsDB.instance.carsList.ForEach(static car => car.roomAccessor.isPassed = true);
         run.PrintChoice(1);
         run.PrintChoice(2);
     }
