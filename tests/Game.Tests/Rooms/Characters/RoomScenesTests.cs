@@ -63,6 +63,7 @@ public sealed class RoomScenesTests : IDisposable
         }
 
         Room.roomBackend.isPassed = owned >= Room.visualObjectBehaviours.Count;
+        int unheard = Room.GetAvailableSequences()!.Count(static scene => scene.hasWords);
         List<string> heard = [];
         int talks = 0;
         for (int comings = 0; comings < 20; comings++)
@@ -75,7 +76,7 @@ public sealed class RoomScenesTests : IDisposable
             talks += now.Count > 0 ? 1 : 0;
         }
 
-        Assert.InRange(talks, 3, 6);
+        Assert.InRange(talks, 3, unheard);
         Assert.Distinct(heard);
 
         // Nor on another evening.
