@@ -7,16 +7,6 @@ namespace VxMatch3;
 /// <summary>The level files that the editor reads and writes.</summary>
 public sealed class LevelFolder
 {
-    /// <summary>Everybody can tell these from each other.</summary>
-    private static readonly ItemColor[] SafeColors =
-    [
-        ItemColor.Yellow,
-        ItemColor.Orange,
-        ItemColor.Turqoise,
-        ItemColor.AdditionalElement,
-        ItemColor.Blue,
-    ];
-
     private readonly DiskFolder folder;
 
     public LevelFolder(string path)
@@ -46,7 +36,7 @@ public sealed class LevelFolder
 
         LevelDefinition level = new() { name = $"new-level-{number}", goals = { movesCount = 25 } };
         (level.size.width, level.size.height) = (9, 9);
-        level.ListColors(SafeColors);
+        level.ListColors(ColorCheck.Safe);
         level.EnsureSizeAndInit();
         Entry added = new($"{number:00}-new-level.txt", level, null);
         files.Add(added);

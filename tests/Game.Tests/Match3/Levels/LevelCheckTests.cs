@@ -21,6 +21,8 @@ public class LevelCheckTests
     private const string Floor = "exit:\n....\n....\n....\nxxxx";
     private const string NoWay = "no way leads a gingerbread man from here to an exit";
     private const string NothingMatches = "nothing that matches drops into the level: it has no generator for it";
+    private const string OtherColors =
+        ". Lines like 'piece: Chip Yellow 1' choose others: Yellow, Orange, Turqoise, AdditionalElement, Blue are safe together";
     private const string NoMen =
         "only 0 gingerbread men can drop: 'falling' of a generator counts them, and a first man with its 'tag' stands on the board";
 
@@ -35,7 +37,7 @@ public class LevelCheckTests
         "colors: 4",
         "colors: 5",
         1,
-        "colour-blind players confuse Blue and Purple, and Red and Green: one such pair is the most"
+        "colour-blind players confuse Blue and Purple, and Red and Green: one such pair is the most" + OtherColors
     )]
     [InlineData("colors: 4", "colors: 2", 1, "2 colours are too few to play with")]
     [InlineData(
@@ -74,7 +76,7 @@ public class LevelCheckTests
     [InlineData(
         "ice:\n1...\n....\n....\n....",
         1,
-        "colour-blind players confuse Red and Green: ice, nets and grass allow no such pair"
+        "colour-blind players confuse Red and Green: ice, nets and grass allow no such pair" + OtherColors
     )]
     [InlineData("portal-out:\n....\n....\n....\n0..0", 15, "portal 0 has 0 entrances")]
     [InlineData("generator: a table 2\n\ngenerator:\na...\n....\n....\n....", 14, "the level has no generator table 2")]

@@ -140,7 +140,10 @@ public class LevelTextTests
     [InlineData("moves: many\n\nboard:\n..", 1, "'many' is not a whole number")]
     [InlineData("moves: 5 6\n\nboard:\n..", 1, "'moves' has more values than it takes")]
     [InlineData("# note\nspeed: 5", 2, "there is no setting 'speed'")]
-    [InlineData("goal: Box", 1, "a value is missing")]
+    [InlineData("moves: 5\ngoal: Box all\ngoal: Carpet all\nmoves: 6", 4, "the level says 'moves' twice")]
+    [InlineData("level: my first level", 1, "a level's name is one word, like 'my-first-level'")]
+    [InlineData("drops: 3,6", 1, "a value is missing")]
+    [InlineData("goal: Chip Red", 1, "a goal ends with how many are wanted, as in 'Chip Red 20' or 'Box all'")]
     [InlineData(
         "goal: Grass all",
         1,

@@ -6,6 +6,16 @@ namespace VxMatch3;
 /// </summary>
 internal static class ColorCheck
 {
+    /// <summary>Everybody can tell these from each other.</summary>
+    public static readonly ItemColor[] Safe =
+    [
+        ItemColor.Yellow,
+        ItemColor.Orange,
+        ItemColor.Turqoise,
+        ItemColor.AdditionalElement,
+        ItemColor.Blue,
+    ];
+
     private static readonly ItemColor[][] Alike =
     [
         [ItemColor.Blue, ItemColor.Purple],
@@ -26,7 +36,11 @@ internal static class ColorCheck
         if (pairs.Length > (hidesOutlines ? 0 : 1))
         {
             string rule = hidesOutlines ? "ice, nets and grass allow no such pair" : "one such pair is the most";
-            yield return new LevelFault(null, $"colour-blind players confuse {string.Join(", and ", pairs)}: {rule}");
+            yield return new LevelFault(
+                null,
+                $"colour-blind players confuse {string.Join(", and ", pairs)}: {rule}. "
+                    + $"Lines like 'piece: Chip Yellow 1' choose others: {string.Join(", ", Safe)} are safe together"
+            );
         }
     }
 }

@@ -17,6 +17,7 @@ public sealed partial class LevelReader
         {
             case "level":
                 level.name = words.Text();
+                Expect(words.IsAtEnd, $"a level's name is one word, like '{value.Replace(' ', '-')}'");
                 return true;
             case "next":
                 level.nextLevelName = words.Text();
@@ -136,16 +137,18 @@ public sealed partial class LevelReader
     }
 
     /// <summary>"Box all", "Chip Red 20".</summary>
-    private static GoalConfig ReadGoal(Words words)
+    private GoalConfig ReadGoal(Words words)
     {
         ChipType chipType = words.OneOf(LevelDefinition.GoalKinds);
         bool hasColor = Match3Goals.ChipTypeDef.HasColor(chipType);
         ItemColor[] colors =
             chipType == ChipType.Chip ? [.. ItemColors.OfPieces, ItemColor.AnyColor] : ItemColors.OfPieces;
+        ItemColor color = hasColor ? words.OneOf(colors) : ItemColor.Unknown;
+        Expect(!words.IsAtEnd, "a goal ends with how many are wanted, as in 'Chip Red 20' or 'Box all'");
         return new GoalConfig
         {
             chipType = chipType,
-            itemColor = hasColor ? words.OneOf(colors) : ItemColor.Unknown,
+            itemColor = color,
             collectCount = words.Take("all") ? 0 : words.Int(),
         };
     }

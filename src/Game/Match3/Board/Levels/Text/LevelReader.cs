@@ -8,8 +8,23 @@ namespace VxMatch3;
 /// </summary>
 public sealed partial class LevelReader
 {
+    /// <summary>The settings of which a level may have several; of any other the last one would win unseen.</summary>
+    private static readonly string[] Lists =
+    [
+        "goal",
+        "tutorial",
+        "piece",
+        "buried",
+        "monster",
+        "falling",
+        "drops",
+        "table",
+        "generator",
+    ];
+
     private readonly string path;
     private readonly string[] lines;
+    private readonly HashSet<string> said = [];
     private readonly LevelDefinition level = new() { numChips = 5 };
     private readonly LevelFile file;
     private readonly Dictionary<char, LevelDefinition.GeneratorSettings> generators = new()
@@ -63,6 +78,7 @@ public sealed partial class LevelReader
         Words words = new(this, value);
         ReadSetting(key, value, words);
         Expect(words.IsAtEnd, $"'{key}' has more values than it takes");
+        Expect(said.Add(key) || Lists.Contains(key), $"the level says '{key}' twice");
     }
 
     private void ReadPicture(string title)
