@@ -23,7 +23,8 @@ public static class FiguresRun
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes - (Frames * sizeof(double));
         processor = Environment.CpuUsage.TotalTime - processor;
 
-        home.Show(afterSeconds: 80);
+        home.Room.StopCharacterAnimation();
+        home.Show(afterSeconds: 1);
         int drawn = Enumerable.Range(0, Frames).Count(_ => home.Show(Step));
         Console.WriteLine(
             $"on stage            {1000 / times.Average():0} frames a second, median {times[Frames / 2]:0.0} ms"
