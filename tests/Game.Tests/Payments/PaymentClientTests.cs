@@ -87,6 +87,52 @@ public sealed class PaymentClientTests : IDisposable
         Assert.Equal(["error_code", "error_msg"], reply["error"]!.AsObject().Select(static member => member.Key));
     }
 
+    /// <summary>
+    /// Most servers tell their time in a header alone. Behind some names stand two of them, whose clocks differ by an hour.
+    /// </summary>
+    [Theory]
+    [InlineData(true, "", 403, 1200, 2)]
+    [InlineData(true, """{"status":0,"error":{"error_code":7001}}""", 200, 1200, 2)]
+    [InlineData(true, """{"status":0,"error":{"error_code":7001}}""", 200, -1200, 2)]
+    [InlineData(true, """{"status":0,"error":{"error_code":7001}}""", 200, 30, 1)]
+    [InlineData(true, """{"status":0,"error":{"error_code":7001},"data":{"order_no":"1"}}""", 200, 1200, 1)]
+    [InlineData(true, """{"status":1}""", 200, 1200, 1)]
+    [InlineData(true, "", 402, 1200, 1)]
+    [InlineData(true, "", 409, 1200, 1)]
+    [InlineData(true, "", 502, 1200, 1)]
+    [InlineData(false, """{"code":3007}""", 200, 1200, 2)]
+    [InlineData(false, """{"code":3007}""", 200, 30, 1)]
+    [InlineData(false, "", 403, 1200, 2)]
+    public void What_is_refused_for_its_time_is_sent_once_more_with_the_server_s(
+        bool atCentre,
+        string reply,
+        int status,
+        int secondsAhead,
+        int attempts
+    )
+    {
+        network.Answer = _ => new HttpReply(reply, status)
+        {
+            Date = DateTimeOffset.FromUnixTimeSeconds(
+                1_700_000_000 + secondsAhead + (network.Sent.Count % 2 == 0 ? 3600 : 0)
+            ),
+        };
+        int answers = 0;
+        PaymentRequest request = atCentre
+            ? new LaunchCreditCardRequest(_ => answers++)
+            : new ChargeCreateRequest("", "paypal", 1, _ => answers++);
+        request.AddParam("app_order_id", "order");
+
+        Assert.True(request is LaunchCreditCardRequest launch ? launch.Post() : ((HttpRequest)request).Post());
+        host.Run(10);
+
+        string[] forms = [.. network.Sent.Select(static call => "?" + Encoding.UTF8.GetString(call.Body!))];
+        Assert.Equal((attempts, 1), (forms.Length, answers));
+        Assert.All(forms, static form => Assert.Equal("order", Field(form, "app_order_id")));
+        int gained = int.Parse(Field(forms[^1], "timestamp")) - int.Parse(Field(forms[0], "timestamp"));
+        Assert.InRange(gained - (attempts == 1 ? 0 : secondsAhead), -5, 5);
+    }
+
     [Fact]
     public void A_file_stands_before_the_signature_and_nothing_is_sent_against_the_request_s_will()
     {

@@ -12,11 +12,14 @@ namespace Corvella.Server.Tests;
 public sealed class Buyer : IDisposable
 {
     private readonly RunningServer server;
+    private readonly TimeProvider? clock;
     private readonly long firstCoins;
 
-    public Buyer(RunningServer server)
+    /// <param name="server">Where the game buys.</param>
+    /// <param name="clock">The computer's own; the real one if null.</param>
+    public Buyer(RunningServer server, TimeProvider? clock = null)
     {
-        this.server = server;
+        (this.server, this.clock) = (server, clock);
         Wire = server.Answer;
         Start();
         firstCoins = Coins;
@@ -124,7 +127,7 @@ public sealed class Buyer : IDisposable
 
     private void Start()
     {
-        Host = new HeadlessHost(seed: 1, Data, new Log(entry => Log.Add(entry.Text)))
+        Host = new HeadlessHost(seed: 1, Data, new Log(entry => Log.Add(entry.Text)), clock)
         {
             Browser = Browser = new StandInBrowser(),
         };

@@ -44,7 +44,10 @@ public sealed class RunningServer : IDisposable
     private string Backup => Path.Combine(Folder, "backup.db");
 
     public HttpReply Answer(HttpCall call) =>
-        HttpExchange.Wait(call with { Address = server.Address + new Uri(call.Address).PathAndQuery });
+        HttpExchange.Wait(call with { Address = server.Address + new Uri(call.Address).PathAndQuery }) with
+        {
+            Date = (clock ?? TimeProvider.System).GetUtcNow(),
+        };
 
     /// <summary>Starts it again, as after a power cut.</summary>
     public void Restart() => Restart(meanwhile: null);

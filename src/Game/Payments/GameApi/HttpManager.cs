@@ -70,9 +70,13 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
     private static bool HandleCode(HttpRequest request, Response response, string text)
     {
         Log(request.api, response, text);
-        if (response.code != HttpRespCode.Succ)
+        if (
+            response.code != HttpRespCode.Succ
+            && ServerTimeTool.Correct(response.time ?? request.AnsweredAt)
+            && request.Retime()
+        )
         {
-            ServerTimeTool.Correct(response.time);
+            return false;
         }
 
         switch (response.code)

@@ -4,7 +4,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>A request to the game-payment API. All its attempts carry the time of the first.</summary>
+/// <summary>A request to the game-payment API. All its attempts carry the time of the first, unless that was wrong.</summary>
 public abstract partial class HttpRequest : PaymentRequest
 {
     public const int defTimeOut = 15;
@@ -55,7 +55,7 @@ public abstract partial class HttpRequest : PaymentRequest
 
     internal override HttpCall Encode(string address)
     {
-        Stamp(renews: updateTimestamp);
+        Stamp(renews: updateTimestamp || IsRetimed);
         DropEmptyParams(useRawData ? "HttpRequest GenPostData" : "HttpRequest PostForm");
         HttpCall call =
             isGet ? Query(address, GenSignature())

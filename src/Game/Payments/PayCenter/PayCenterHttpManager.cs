@@ -20,33 +20,49 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
             return false;
         }
 
+        string text = reply.Text;
         if (HTTPHelper.IsSuccess(reply))
         {
-            DebugLog.Log($"<color=purple>【PayCenter Response {request.api}】 </color>{HTTPHelper.ForLog(reply.Text)}");
-            if (
-                PayCenterResponse.ToObject<PayCenterResponse>(reply.Text) is { IsFailed: true, error.time: { } time }
-                && int.TryParse($"{time}", CultureInfo.InvariantCulture, out int seconds)
-                && ServerTimeTool.Correct(seconds)
-            )
-            {
-                return false;
-            }
-
-            request.Answer(reply.Text);
-            return true;
+            DebugLog.Log($"<color=purple>【PayCenter Response {request.api}】 </color>{HTTPHelper.ForLog(text)}");
         }
-
-        string error = HTTPHelper.ToHTTPResponseErrorString(reply);
-        request.Answer(
-            new PayCenterResponse
+        else
+        {
+            string error = HTTPHelper.ToHTTPResponseErrorString(reply);
+            Warn(request, error);
+            text = new PayCenterResponse
             {
                 info = "",
                 status = 0,
                 error = new() { error_msg = error },
-            }.ToJson()
-        );
-        Warn(request, error);
+            }.ToJson();
+        }
+
+        if (IsOutOfTime(request, text) && request.Retime())
+        {
+            return false;
+        }
+
+        request.Answer(text);
         return true;
+    }
+
+    /// <summary>
+    /// Whether the request may have been refused for its time, which not every centre tells in an error. One whose order has
+    /// a number, or whose card was declined (402), was refused for something else, and isn't to be sent twice.
+    /// </summary>
+    private static bool IsOutOfTime(PayCenterRequest request, string text)
+    {
+        PayCenterResponse answer = PayCenterResponse.ToObject<PayCenterResponse>(text);
+        if (!answer.IsFailed || PayCenterResponse.ToObject<LaunchCreditCardResponse>(text).data?.order_no is not null)
+        {
+            return false;
+        }
+
+        return int.TryParse($"{answer.error?.time}", CultureInfo.InvariantCulture, out int time)
+            ? ServerTimeTool.Correct(time)
+            : ServerTimeTool.Correct(request.AnsweredAt)
+                && request.IsRefused(answer)
+                && request.Job is not { Reply.StatusCode: 402 };
     }
 
     private static void Warn(PayCenterRequest request, string error) =>

@@ -49,6 +49,14 @@ public abstract class PayCenterRequest : PaymentRequest
             ]
         );
 
+    /// <summary>
+    /// The centre's own refusal has a code, or is one of HTTP's. After anything else it may have taken the request, also
+    /// after a 4xx that tells of haste, delay or a conflict.
+    /// </summary>
+    internal bool IsRefused(PayCenterResponse reply) =>
+        reply.error is { error_code: not 0 }
+        || Job?.Reply?.StatusCode is >= 400 and < 500 and not (408 or 409 or 425 or 429);
+
     internal void Answer(string text)
     {
         WasAnswered = true;

@@ -50,7 +50,13 @@ public abstract class PaymentRequest(string path)
     /// <summary>An attempt has ended without a reply, and may have reached the server all the same.</summary>
     internal bool HasLostAnswer { get; set; }
 
+    /// <summary>It was refused while its time was wrong, and has been sent again with the server's.</summary>
+    internal bool IsRetimed { get; private set; }
+
     internal HttpJob? Job { get; set; }
+
+    /// <summary>In seconds since 1970, by the clock of whoever has answered the last attempt.</summary>
+    internal long? AnsweredAt => Job?.Reply?.Date?.ToUnixTimeSeconds();
 
     protected bool WasAnswered { get; set; }
 
@@ -67,6 +73,18 @@ public abstract class PaymentRequest(string path)
     {
         Forget();
         Job?.Abort();
+    }
+
+    /// <summary>Has it sent again by a better time, which happens once. False also when it is forgotten.</summary>
+    internal bool Retime()
+    {
+        if (IsRetimed || Params.Count == 0)
+        {
+            return false;
+        }
+
+        (IsRetimed, repeat) = (true, Math.Max(1, repeat));
+        return true;
     }
 
     /// <summary>Stamps, signs and encodes the next attempt.</summary>

@@ -37,7 +37,7 @@ public static class ServerTimeTool
     /// Takes the time of a server that has refused a request: the device's clock may have been wrong at the start, and
     /// this one stands still while the computer sleeps. False when that can't have been the reason.
     /// </summary>
-    public static bool Correct(int? serverTime)
+    public static bool Correct(long? serverTime)
     {
         bool isWrong =
             serverTime is > 0 and < LatestTime && Math.Abs(serverTime.Value - ServerTimeSpanSeconds) > MostDelay;
