@@ -170,7 +170,7 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
             return;
         }
 
-        bool isTooLate = order.HasLapsed || (answer.IsUnknown && order.order_no is null && order.Age > LongestWay);
+        bool isTooLate = order.HasLapsed || (answer.IsDenied && order.order_no is null && order.Age > LongestWay);
         if (answer.IsFinal || (isTooLate && (answer.IsUnknown || answer.State is not null)))
         {
             Forget(order);
