@@ -10,7 +10,7 @@ namespace Corvella.Server.Tests;
 /// <summary>
 /// Payment servers as somebody else may run them, in front of our sandbox's orders and pages. They take nothing beyond
 /// the protocol, and each order's id once, call an order "paying" from its launch on, always tell their time, and refuse with
-/// a code of their own.
+/// a code of their own or by HTTP's statuses.
 /// </summary>
 public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
 {
@@ -29,27 +29,38 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         "white_list",
     ];
 
+    /// <summary>A member of refusals; the game doesn't know it.</summary>
+    private const string HttpStatus = "http_status";
+
     private readonly JsonNode keys = JsonNode.Parse(File.ReadAllText(server.ServicesFile))!;
 
     /// <summary>The number of each order by the game's id; null for one that was refused.</summary>
     private readonly Dictionary<string, string?> launched = [];
 
-    /// <summary>The numbers of the orders that it knows no more.</summary>
+    /// <summary>The names of the orders that it knows no more.</summary>
     private string?[] lapsed = [];
 
     /// <summary>What it calls an order that nobody has paid yet.</summary>
     public int UnpaidState { get; set; } = 1;
 
+    /// <summary>Then a refusal says nothing else, and only its header tells the time.</summary>
+    public bool RefusesByStatus { get; set; }
+
     public void ForgetOrders() => lapsed = [.. launched.Values];
 
     public HttpReply Answer(HttpCall call)
     {
-        string path = new Uri(call.Address).AbsolutePath;
-        if (!path.StartsWith("/api/v1/", StringComparison.Ordinal))
+        JsonNode reply = Reply(call);
+        int? status = RefusesByStatus ? (int?)reply[HttpStatus] : null;
+        return new HttpReply(status is null ? reply.ToJsonString() : "<html>", status ?? 200)
         {
-            return new HttpReply(server.Answer(call).Text.Replace("\"status\":0", "\"status\":1"));
-        }
+            Date = clock.GetUtcNow(),
+        };
+    }
 
+    private JsonNode Reply(HttpCall call)
+    {
+        string path = new Uri(call.Address).AbsolutePath;
         List<(string Name, string Value)> fields =
         [
             .. (call.Body is { } form ? Encoding.ASCII.GetString(form) : call.Address.Split('?')[1])
@@ -57,22 +68,20 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
                 .Select(static field => field.Split('='))
                 .Select(static field => (field[0], HttpUtility.UrlDecode(field[1]))),
         ];
-        string? fault = FaultOf(path, fields);
-        return new HttpReply(
-            (
-                fault is not null ? Refusal(fault)
-                : fields.Exists(field => lapsed.Contains(field.Value)) ? Refusal("This order is closed.")
-                : call.Body is null ? Stated(Sandbox(call))
-                : Launched(call, path, fields.Find(static field => field.Name == "app_order_id").Value)
-            ).ToJsonString()
-        );
+        bool isClosed = fields.Exists(field => lapsed.Contains(field.Value));
+        return !path.StartsWith("/api/v1/", StringComparison.Ordinal) ? OfGameApi(call, isClosed)
+            : FaultOf(path, fields) is { } fault ? Refusal(fault, 400)
+            : isClosed ? Refusal("This order is closed.", 410)
+            : call.Body is null ? Stated(Sandbox(call))
+            : Launched(call, path, fields.Find(static field => field.Name == "app_order_id").Value);
     }
 
     private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
-    private JsonObject Refusal(string reason, string? number = null) =>
+    private JsonObject Refusal(string reason, int httpStatus, string? number = null) =>
         new()
         {
+            [HttpStatus] = httpStatus,
             ["status"] = 0,
             ["error"] = new JsonObject
             {
@@ -88,7 +97,8 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
     {
         if (reply["data"] is not { } data)
         {
-            return Refusal($"{reply["error"]!["error_msg"]}");
+            JsonNode error = reply["error"]!;
+            return Refusal($"{error["error_msg"]}", (int)error["error_code"]! is var code and not 408 ? code : 403);
         }
 
         data["status"] = Math.Max(UnpaidState, (int)data["status"]!);
@@ -101,13 +111,32 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         return reply;
     }
 
+    /// <summary>Our own id is the only name of such an order.</summary>
+    private JsonObject OfGameApi(HttpCall call, bool isClosed)
+    {
+        JsonObject reply = Sandbox(call);
+        if (isClosed || (int)reply["code"]! != 0)
+        {
+            return new JsonObject { [HttpStatus] = isClosed ? 410 : 403, ["code"] = 3007 };
+        }
+
+        JsonNode data = reply["data"]!;
+        launched.TryAdd((string)data["order_id"]!, (string?)data["order_id"]);
+        if (data["status"] is { } status)
+        {
+            data["status"] = Math.Max(1, (int)status);
+        }
+
+        return reply;
+    }
+
     private JsonObject Sandbox(HttpCall call) => JsonNode.Parse(server.Answer(call).Text)!.AsObject();
 
     private JsonObject Launched(HttpCall call, string path, string id)
     {
         if (launched.TryGetValue(id, out string? number))
         {
-            return Refusal("This id is taken.", number);
+            return Refusal("This id is taken.", 409, number);
         }
 
         JsonObject reply = Sandbox(call);
@@ -122,7 +151,7 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         launched[id] = (string?)data?["order_no"];
         if ((int?)data?["status"] == 2)
         {
-            return Refusal("The card was declined.", launched[id]);
+            return Refusal("The card was declined.", 402, launched[id]);
         }
 
         if (data is not null && path.EndsWith("cashapp", StringComparison.Ordinal))

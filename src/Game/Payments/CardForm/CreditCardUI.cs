@@ -209,8 +209,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         {
             DebugLog.Log("ConfirmCommit_PayC order_no = null");
 
-            // Only the centre's own refusal has a code; after anything else the card may have been charged.
-            bool isRefused = reply.error is { error_code: not 0 } && !request.HasLostAnswer;
+            // After anything else the card may have been charged.
+            bool isRefused = request.IsRefused(reply) && !request.HasLostAnswer;
             if (isRefused)
             {
                 // The centre may take an id only once.

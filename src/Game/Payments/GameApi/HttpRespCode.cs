@@ -63,6 +63,9 @@ public static class HttpRespCode
         IsSilent(code)
         || code is Succ or ReLogin or Black or Frozen or CommonErrorCode or WillStopServer or SerializeFailEx;
 
+    /// <summary>It has refused the request itself, and may have meant what was asked for.</summary>
+    internal static bool IsOfServer(int code) => code is > 0 and < SerializeFail and not (ServerError or SignError);
+
     internal static int Of(HttpJobState state) =>
         state switch
         {

@@ -27,13 +27,21 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
 
     public bool IsAwaited => WaitName is not null;
 
+    /// <summary>
+    /// Whether a refusal is taken for "no such order", for which other servers have codes or a status of their own. They may
+    /// also just be busy, and then nothing is said of an order that may have been paid.
+    /// </summary>
+    private bool MayBeGone =>
+        (Order.isAtCentre && string.IsNullOrEmpty(Order.order_no)) || Order.unpaidState is not null || Order.HasLapsed;
+
     /// <summary>So it is for an order whose launch was never answered.</summary>
     private bool IsById => IsByOwnId || string.IsNullOrEmpty(Order.order_no);
 
     /// <summary>Whatever happens, <paramref name="answered"/> is called once.</summary>
     internal PaymentRequest Send(Action<Answer> answered)
     {
-        PaymentRequest request = AtCentre ? Query(answered) : Commit(answered);
+        PaymentRequest? request = null;
+        request = AtCentre ? Query(Hear) : Commit(Hear);
         request.waitName = WaitName;
         request.OnUnanswered = () => answered(new Answer(null, HasReply: false));
         if (!IsAwaited)
@@ -47,6 +55,11 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
         }
 
         return request;
+
+        void Hear(Answer answer) =>
+            answered(
+                request?.Job?.Reply is { StatusCode: 404 or 410 } ? answer with { IsUnknown = MayBeGone } : answer
+            );
     }
 
     private QueryOrderRequest Query(Action<Answer> answered)
@@ -75,7 +88,7 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
             return new Answer(null)
             {
                 IsDenied = isDenied,
-                IsUnknown = isNumberInDoubt || isDenied || IsGone(reply.error),
+                IsUnknown = isNumberInDoubt || isDenied || (reply.error is { error_code: not 0 } && MayBeGone),
             };
         }
 
@@ -89,21 +102,23 @@ public sealed record OrderEnquiry(PendingOrder Order, bool AtCentre, string? Wai
         return new Answer(StateOf(data.status));
     }
 
-    private Answer Read(Response reply) =>
-        reply is ChargeWebviewCommitResponse { code: HttpRespCode.Succ, data: { } data }
-        && (string.IsNullOrEmpty(data.order_id) || data.order_id == Order.id)
-            ? new Answer(StateOf(data.status))
-            : new Answer(null) { IsDenied = IsDenied(reply), IsUnknown = IsDenied(reply) };
+    private Answer Read(Response reply)
+    {
+        if (
+            reply is ChargeWebviewCommitResponse { code: HttpRespCode.Succ, data: { } data }
+            && (string.IsNullOrEmpty(data.order_id) || data.order_id == Order.id)
+        )
+        {
+            return new Answer(StateOf(data.status));
+        }
 
-    private static bool IsDenied(Response reply) => reply.errors?.Contains(UnknownOrderError) == true;
-
-    /// <summary>
-    /// Other centres have codes of their own for an order that they don't know, or no longer; but they may also just be busy,
-    /// and then nothing is said of an order that may have been paid.
-    /// </summary>
-    private bool IsGone(PayCenterResponse.Error? error) =>
-        error is { error_code: not 0 }
-        && (string.IsNullOrEmpty(Order.order_no) || Order.unpaidState is not null || Order.HasLapsed);
+        bool isDenied = reply.errors?.Contains(UnknownOrderError) == true;
+        return new Answer(null)
+        {
+            IsDenied = isDenied,
+            IsUnknown = isDenied || (HttpRespCode.IsOfServer(reply.code) && MayBeGone),
+        };
+    }
 
     private QueryOrderState? StateOf(int? status)
     {
