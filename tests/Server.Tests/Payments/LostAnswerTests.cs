@@ -302,6 +302,26 @@ public sealed class LostAnswerTests : IDisposable
         buyer.CheckAgainstBook();
     }
 
+    /// <summary>The first, whose page never came, has no answer; the second turns out to be paid.</summary>
+    [Fact]
+    public void So_does_a_pack_by_one_of_two_earlier_orders_whichever_was_asked_about()
+    {
+        buyer.Wire = static _ => null;
+        buyer.PayBy(Channels.Paypal);
+        string first = Open!.id;
+        buyer.Run(5);
+        buyer.Wire = call => call.Body is null && !call.Address.Contains(first) ? null : server.Answer(call);
+        buyer.PayByCard(TestCards.Good);
+        buyer.Run(10);
+
+        buyer.Wire = call => call.Address.Contains(first) ? new HttpReply("", 503) : server.Answer(call);
+        CreditCardUI.Instance.OnConfirm();
+        buyer.Run(30);
+
+        Assert.Equal((1, "Shop"), (Paid, buyer.Top));
+        buyer.CheckAgainstBook();
+    }
+
     private void LoseAnswer(string? card)
     {
         buyer.Wire = call =>

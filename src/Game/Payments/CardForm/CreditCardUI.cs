@@ -14,6 +14,9 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
     /// <summary>The order that pays for this pack; it may be older than the form.</summary>
     private PendingOrder? order;
+
+    /// <summary>All by which it may have been paid for before. While one is asked about, another may turn out to be paid.</summary>
+    private List<PendingOrder> earlier = [];
     private LaunchCreditCardRequest? launch;
 
     /// <summary>How many fields are right.</summary>
@@ -23,9 +26,11 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     public bool IsBrowserMode { get; private set; }
 
     /// <summary>Not while the player waits for an earlier press, nor in the moment before a paid form closes.</summary>
-    public bool CanConfirm => order is null or { IsTold: true, IsGranted: false } && checkCount == fields.Length;
+    public bool CanConfirm => Granted is null && order is null or { IsTold: true } && checkCount == fields.Length;
 
     protected override int Height => 1;
+
+    private PendingOrder? Granted => order is { IsGranted: true } ? order : earlier.Find(static open => open.IsGranted);
 
     public void Show(Commodity commodity)
     {
@@ -33,7 +38,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
         Reset();
 
         // Should the pack be paid for already, the form closes when that is heard.
-        order = PendingOrders.Instance?.FindAll(commodity).LastOrDefault();
+        earlier = PendingOrders.Instance?.FindAll(commodity) ?? [];
+        order = earlier.LastOrDefault();
         order?.IsTold = true;
         Open();
         if_cardnumber.inputField.Focus();
@@ -65,7 +71,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
         PaymentNotice.Clear();
         Host.Current.Pointers.SetFocus(null);
-        Charge(launch = Request(), new Queue<PendingOrder>(PendingOrders.Instance!.FindAll(commodity)));
+        earlier = PendingOrders.Instance!.FindAll(commodity);
+        Charge(launch = Request(), new Queue<PendingOrder>(earlier));
     }
 
     protected override void OnClosed() => Reset();
@@ -84,11 +91,11 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
     protected override void Update()
     {
-        if (order is { WasConfirmedAtCentre: true })
+        if (Granted is { WasConfirmedAtCentre: true })
         {
             CloseUI();
         }
-        else if (order is { IsGranted: true })
+        else if (Granted is not null)
         {
             // The form stays, but not ready to charge the card again.
             Reset();
@@ -110,7 +117,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     private void Reset()
     {
         launch?.Forget();
-        (launch, order, IsBrowserMode) = (null, null, false);
+        (launch, order, earlier, IsBrowserMode) = (null, null, [], false);
         OnRefreshUI();
     }
 
