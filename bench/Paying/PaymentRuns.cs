@@ -34,7 +34,7 @@ public static class PaymentRuns
             RandomPurchases run = new(Environment.TickCount, isForeign);
             run.Run(count);
             Console.WriteLine(
-                $"{count} purchases at {(isForeign ? "a foreign centre" : "our own")}, {run.Restarts} restarts, {run.Syncs} older saves put back: {run.Paid} of {run.Orders} orders paid, each granted once; {run.GoodCards} good cards paid in the end"
+                $"{count} purchases at {(isForeign ? "a foreign centre" : "our own")}, {run.Restarts} restarts, {run.Syncs} older saves put back, {run.Refused} refusals on the way, {run.Sleeps} sleeps: {run.Paid} of {run.Orders} orders paid, each granted once; {run.GoodCards} good cards paid in the end"
             );
         }
     }

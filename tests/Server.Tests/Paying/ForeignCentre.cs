@@ -98,7 +98,8 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         if (reply["data"] is not { } data)
         {
             JsonNode error = reply["error"]!;
-            return Refusal($"{error["error_msg"]}", (int)error["error_code"]! is var code and not 408 ? code : 403);
+            int code = (int)error["error_code"]!;
+            return Refusal($"{error["error_msg"]}", code == 408 ? 403 : code);
         }
 
         data["status"] = Math.Max(UnpaidState, (int)data["status"]!);
@@ -111,7 +112,7 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         return reply;
     }
 
-    /// <summary>Our own id is the only name of such an order.</summary>
+    /// <summary>Its orders have one name only, which it gives itself.</summary>
     private JsonObject OfGameApi(HttpCall call, bool isClosed)
     {
         JsonObject reply = Sandbox(call);

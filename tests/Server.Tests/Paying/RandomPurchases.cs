@@ -1,3 +1,4 @@
+using System.Text;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Payments;
@@ -31,13 +32,36 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         """{"status":1,"data":{"step":"complete","order_no":"1"}}""",
     ];
 
+    /// <summary>Of a centre that is busy or doesn't like something, and of what lies on the way to it: it has taken nothing.</summary>
+    private static readonly (string Text, int Status)[] Refusals =
+    [
+        ("""{"status":0,"error":{"error_code":7002}}""", 200),
+        .. Array.ConvertAll([400, 401, 402, 403, 404, 407, 410], static status => ("<html>", status)),
+    ];
+
     private readonly Random random = new(seed);
     private readonly ShiftedClock clock = new();
+
+    /// <summary>The forms since the game was started, whose answers may still be on the way.</summary>
+    private readonly List<string> sent = [];
+
+    /// <summary>The forms of which the game can't know whether they were taken.</summary>
+    private readonly List<string> unclear = [];
     private Action? olderSaves;
+
+    /// <summary>What is sent arrives, but no answer comes back.</summary>
+    private bool isCutOff;
+
+    /// <summary>The centre refuses everything.</summary>
+    private bool isBusy;
 
     public int Restarts { get; private set; }
 
     public int Syncs { get; private set; }
+
+    public int Refused { get; private set; }
+
+    public int Sleeps { get; private set; }
 
     public int Paid { get; private set; }
 
@@ -48,11 +72,13 @@ public sealed class RandomPurchases(int seed, bool isForeign)
     public void Run(int count)
     {
         using RunningServer server = Buyer.NewServer(clock);
-        using Buyer buyer = new(server);
-        Func<HttpCall, HttpReply> centre = isForeign ? new ForeignCentre(server, clock).Answer : server.Answer;
+        using Buyer buyer = new(server, clock);
+        ForeignCentre foreign = new(server, clock);
+        Func<HttpCall, HttpReply> centre = isForeign ? foreign.Answer : server.Answer;
         for (int done = 1; done <= count; done++)
         {
-            buyer.Wire = call => Mangle(centre, call);
+            foreign.RefusesByStatus = Chance(0.5);
+            buyer.Wire = call => Mangle(centre, call) is { } reply ? reply with { Date = clock.GetUtcNow() } : null;
             buyer.Delay = _ => Chance(0.15) ? random.NextSingle() * 20 : 0;
             int paidBefore = SandboxBook.Paid(server.Folder).Count;
             Buy(buyer);
@@ -72,14 +98,10 @@ public sealed class RandomPurchases(int seed, bool isForeign)
     }
 
     /// <summary>Whatever was left half way, a good card pays; unless another may have been charged, whose answer was lost.</summary>
-    private void PayByCard(RunningServer server, Buyer buyer)
+    private void PayByCard(RunningServer server, Buyer buyer, string pack)
     {
-        string pack = OneOf(SandboxBook.Products);
         List<PendingOrder> open = PendingOrders.Instance!.FindAll(new() { id = ChargeId.Of(pack) });
-        if (
-            isForeign
-            && open.Exists(static order => order.isByCard && (order.order_no is null || order.unpaidState is null))
-        )
+        if (isForeign && open.Exists(MayBeCharged))
         {
             return;
         }
@@ -96,21 +118,55 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         GoodCards++;
     }
 
+    private bool MayBeCharged(PendingOrder order) =>
+        order.isByCard
+        && (order.order_no is null ? unclear.Exists(form => form.Contains(order.id)) : order.unpaidState is null);
+
     private bool Chance(double share) => random.NextDouble() < share;
 
     private T OneOf<T>(T[] all) => all[random.Next(all.Length)];
 
     private HttpReply? Mangle(Func<HttpCall, HttpReply> centre, HttpCall call)
     {
+        string form = Encoding.ASCII.GetString(call.Body ?? []);
+        sent.Add(form);
+        if (isBusy || Chance(0.08))
+        {
+            Refused++;
+            (string text, int status) = OneOf(Refusals);
+            return new HttpReply(text, status);
+        }
+
         HttpReply? reply = Chance(0.1) ? null : centre(call);
-        return Chance(0.15) ? null
-            : Chance(0.08) ? new HttpReply(OneOf(isForeign ? Garbage[..^2] : Garbage), OneOf([200, 200, 502]))
-            : reply;
+        if (reply is not null && !isCutOff && !Chance(0.22))
+        {
+            return reply;
+        }
+
+        unclear.Add(form);
+        return isCutOff || Chance(0.65)
+            ? null
+            : new HttpReply(OneOf(isForeign ? Garbage[..^2] : Garbage), OneOf([200, 200, 408, 409, 429, 502, 503]));
+    }
+
+    /// <summary>The wall clocks go on, the game's own stands still. The line is there again, but the centre may be busy.</summary>
+    private void MaybeSleep(Buyer buyer)
+    {
+        if (Chance(isCutOff ? 0.5 : 0.08))
+        {
+            clock.Shift += TimeSpan.FromMinutes(OneOf([20, random.Next(20, 1500), 1500]));
+            Sleeps++;
+            (isCutOff, isBusy) = (false, Chance(0.5));
+            buyer.Host.SetFocus(true);
+            buyer.Run(3);
+            isBusy = false;
+        }
     }
 
     private void Buy(Buyer buyer)
     {
         Services.instance.isPayCenter = Chance(0.5);
+        isCutOff = Chance(0.1);
         buyer.Choose(OneOf(SandboxBook.Products));
         int opened = buyer.Host.Shell.Opened.Count;
         if (Chance(0.4))
@@ -123,6 +179,7 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         }
 
         buyer.Run(random.NextSingle() * 3);
+        MaybeSleep(buyer);
         if (buyer.Browser.Shown is not null && Chance(0.85))
         {
             buyer.DecideOnPage(OneOf(Choices));
@@ -148,6 +205,7 @@ public sealed class RandomPurchases(int seed, bool isForeign)
 
     private void Disturb(Buyer buyer)
     {
+        MaybeSleep(buyer);
         if (Chance(0.1))
         {
             olderSaves = buyer.Snapshot();
@@ -160,6 +218,8 @@ public sealed class RandomPurchases(int seed, bool isForeign)
 
         if (Chance(0.12))
         {
+            unclear.AddRange(sent);
+            sent.Clear();
             buyer.Restart();
             Restarts++;
         }
@@ -181,7 +241,7 @@ public sealed class RandomPurchases(int seed, bool isForeign)
             throw new InvalidOperationException("A waiting indicator has stayed.");
         }
 
-        PayByCard(server, buyer);
+        Array.ForEach(SandboxBook.Products, pack => PayByCard(server, buyer, pack));
 
         // What nobody has paid lapses, and the game hears of it.
         clock.Shift += TimeSpan.FromHours(2);
