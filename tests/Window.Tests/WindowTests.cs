@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Corvella.Window.Tests.Playing;
 using SkiaSharp;
 
@@ -19,6 +20,22 @@ public sealed class WindowTests
             game.Minimise();
         }
 
+        game.Close();
+    }
+
+    [Fact]
+    public void Plays_and_ends_while_the_sound_server_does_not_answer()
+    {
+        using TempFolder folder = new();
+        using Socket server = new(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified) { Blocking = false };
+        server.Bind(new UnixDomainSocketEndPoint(folder.PathOf("sound")));
+        server.Listen();
+        using PlayedGame game = new(new Desktop { SoundServer = $"unix:{folder.PathOf("sound")}" }, "silence");
+        game.UntilButton("Level 1");
+
+        // Somebody still waits there: a game that waits itself only gets so far when the sound library has given up.
+        using Socket waiting = server.Accept();
+        Assert.Equal(1, waiting.Send([0]));
         game.Close();
     }
 

@@ -4,23 +4,22 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The thread on which the sound library mixes. When a Linux sound server dies, this thread waits for it for ever, and so
-/// would whoever closes the device. A signal ends such a wait.
+/// The thread on which the sound library mixes. When a Linux sound server dies or takes no sound, this thread waits for it
+/// for ever, and so would whoever closes the device. A signal ends such a wait.
 /// </summary>
 internal static partial class MixThread
 {
     private const int Sigcont = 18;
     private const int Patience = 20;
 
-    private static nint id;
+    /// <summary>The threads that began while the device was opened: the library doesn't say which of them is its own.</summary>
+    private static string[] candidates = [];
 
-    /// <summary>Called on that thread.</summary>
-    public static void Remember()
+    public static void OpenDevice()
     {
-        if (OperatingSystem.IsLinux())
-        {
-            id = pthread_self();
-        }
+        string[] others = ListThreads();
+        Raylib.InitAudioDevice();
+        candidates = [.. ListThreads().Except(others)];
     }
 
     public static void CloseDevice()
@@ -33,13 +32,21 @@ internal static partial class MixThread
 
         // Only a signal that somebody handles wakes a thread.
         using PosixSignalRegistration handler = PosixSignalRegistration.Create(PosixSignal.SIGCONT, static _ => { });
-        using Timer waking = new(static _ => _ = pthread_kill(id, Sigcont), state: null, Patience, Patience);
+        using Timer waking = new(static _ => Wake(), state: null, Patience, Patience);
         Raylib.CloseAudioDevice();
     }
 
-    [LibraryImport("libpthread.so.0")]
-    private static partial nint pthread_self();
+    private static void Wake()
+    {
+        foreach (string thread in candidates)
+        {
+            _ = tgkill(Environment.ProcessId, int.Parse(Path.GetFileName(thread)), Sigcont);
+        }
+    }
 
-    [LibraryImport("libpthread.so.0")]
-    private static partial int pthread_kill(nint thread, int signal);
+    private static string[] ListThreads() =>
+        OperatingSystem.IsLinux() ? Directory.GetDirectories("/proc/self/task") : [];
+
+    [LibraryImport("libc")]
+    private static partial int tgkill(int process, int thread, int signal);
 }

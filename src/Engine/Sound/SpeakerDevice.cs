@@ -22,6 +22,9 @@ internal sealed class SpeakerDevice : SoundDevice
     /// <summary>Until all has died away and been played: the game's end is no reason for a click either.</summary>
     private const int LastTurns = SoundVoice.GlideTurns + 4;
 
+    /// <summary>The game's end waits no longer for a sound server that doesn't answer.</summary>
+    private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(1);
+
     /// <summary>Used by the sound library's own thread alone.</summary>
     private static readonly Limiter MixLimiter = new();
 
@@ -36,6 +39,9 @@ internal sealed class SpeakerDevice : SoundDevice
     private readonly Dictionary<SoundClip, Task<Wave>> waves = [];
     private readonly Dictionary<SoundClip, Raylib_cs.Sound> sounds = [];
     private readonly List<SoundVoice> voices = [];
+
+    /// <summary>Closes the device, opens the next, or both. Until it is done, nothing else may use the sound library.</summary>
+    private Task changing;
     private int lastMixCount;
     private int stillTurns;
     private int mostStillTurns = MostStillTurns;
@@ -43,23 +49,34 @@ internal sealed class SpeakerDevice : SoundDevice
     public SpeakerDevice(Log log)
     {
         Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
-        Open();
-        if (!Raylib.IsAudioDeviceReady())
+        Host host = Host.Current;
+        changing = Run(() =>
         {
-            log.Info("There is no sound device: the game plays silently until there is one.");
-        }
+            Open();
+            if (!Raylib.IsAudioDeviceReady())
+            {
+                host.Post(() => log.Info("There is no sound device: the game plays silently until there is one."));
+            }
+        });
     }
+
+    private bool IsReady => changing.IsCompleted && Raylib.IsAudioDeviceReady();
 
     public override void Dispose()
     {
         IsHushed = true;
-        for (int turn = 0; turn < LastTurns && Raylib.IsAudioDeviceReady(); turn++)
+        if (changing.Wait(LongestEnd))
         {
-            Update();
-            Thread.Sleep(1000 / GameClock.StepsPerSecond);
+            for (int turn = 0; turn < LastTurns && IsReady; turn++)
+            {
+                Update();
+                Thread.Sleep(1000 / GameClock.StepsPerSecond);
+            }
+
+            Change(opens: false);
+            changing.Wait(LongestEnd);
         }
 
-        Close();
         base.Dispose();
     }
 
@@ -70,7 +87,7 @@ internal sealed class SpeakerDevice : SoundDevice
         {
             voice = new StreamVoice(clip, loops, pitch, volume, from);
         }
-        else if (Raylib.IsAudioDeviceReady())
+        else if (IsReady)
         {
             EffectVoice effect = new(clip, pitch, volume);
             if (!waves.ContainsKey(clip))
@@ -93,7 +110,7 @@ internal sealed class SpeakerDevice : SoundDevice
     internal override void Update()
     {
         FollowDevice();
-        if (!Raylib.IsAudioDeviceReady())
+        if (!IsReady)
         {
             return;
         }
@@ -119,48 +136,27 @@ internal sealed class SpeakerDevice : SoundDevice
     {
         MixLimiter.Apply(new Span<float>(mix, (int)frames * 2));
         mixCount++;
-        MixThread.Remember();
     }
 
     private void FollowDevice()
     {
-        stillTurns = mixCount == lastMixCount ? stillTurns + 1 : 0;
+        stillTurns = mixCount == lastMixCount && changing.IsCompleted ? stillTurns + 1 : 0;
         lastMixCount = mixCount;
-        if (stillTurns < mostStillTurns)
+        if (stillTurns >= mostStillTurns)
+        {
+            Change(opens: true);
+        }
+    }
+
+    /// <summary>Music goes on with the next device. Effects were made for the pace of this one, and are over.</summary>
+    private void Change(bool opens)
+    {
+        if (!changing.IsCompleted)
         {
             return;
         }
 
         stillTurns = 0;
-        Close();
-        if (!HasDeadServer())
-        {
-            Open();
-            mostStillTurns = Raylib.IsAudioDeviceReady() ? MostStillTurns : Math.Min(mostStillTurns * 2, LongestWait);
-        }
-    }
-
-    private static unsafe void Open()
-    {
-        if (MayHaveSpeakers())
-        {
-            Raylib.InitAudioDevice();
-        }
-
-        if (Raylib.IsAudioDeviceReady())
-        {
-            Raylib.AttachAudioMixedProcessor(&Limit);
-        }
-    }
-
-    /// <summary>Music goes on with the next device. Effects were made for the pace of this one, and are over.</summary>
-    private unsafe void Close()
-    {
-        if (!Raylib.IsAudioDeviceReady())
-        {
-            return;
-        }
-
         voices.ForEach(static voice => voice.Unload());
         voices.RemoveAll(static voice => voice is EffectVoice);
         foreach (Raylib_cs.Sound sound in sounds.Values)
@@ -170,8 +166,53 @@ internal sealed class SpeakerDevice : SoundDevice
 
         sounds.Clear();
         waves.Clear();
-        Raylib.DetachAudioMixedProcessor(&Limit);
-        MixThread.CloseDevice();
+        changing = Run(() =>
+        {
+            Close();
+            if (opens && !HasDeadServer())
+            {
+                Open();
+                mostStillTurns = Raylib.IsAudioDeviceReady()
+                    ? MostStillTurns
+                    : Math.Min(mostStillTurns * 2, LongestWait);
+            }
+        });
+    }
+
+    /// <summary>
+    /// A Linux sound server may never answer. Windows counts by threads who uses its sound: there the game's own does it.
+    /// </summary>
+    private static Task Run(Action change)
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            return Task.Run(change);
+        }
+
+        change();
+        return Task.CompletedTask;
+    }
+
+    private static unsafe void Open()
+    {
+        if (MayHaveSpeakers())
+        {
+            MixThread.OpenDevice();
+        }
+
+        if (Raylib.IsAudioDeviceReady())
+        {
+            Raylib.AttachAudioMixedProcessor(&Limit);
+        }
+    }
+
+    private static unsafe void Close()
+    {
+        if (Raylib.IsAudioDeviceReady())
+        {
+            Raylib.DetachAudioMixedProcessor(&Limit);
+            MixThread.CloseDevice();
+        }
     }
 
     private void StartIfDecoded(EffectVoice effect)

@@ -50,6 +50,9 @@ public sealed class Desktop : IDisposable
     /// <summary>Mesa's name for what draws the games that are played here; null for the quickest.</summary>
     public string? Driver { get; init; }
 
+    /// <summary>The address of the sound server for the games that are played here; null for the machine's own.</summary>
+    public string? SoundServer { get; init; }
+
     /// <summary>The window of that title; none before it is open.</summary>
     public nuint? FindWindow(string title)
     {

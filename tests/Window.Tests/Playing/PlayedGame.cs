@@ -66,6 +66,11 @@ public sealed class PlayedGame : IDisposable
             start.Environment["GALLIUM_DRIVER"] = driver;
         }
 
+        if (desktop.SoundServer is { } soundServer)
+        {
+            start.Environment["PULSE_SERVER"] = soundServer;
+        }
+
         // Whatever a payment page's browser would fetch for itself ends on this machine.
         start.Environment["http_proxy"] = start.Environment["https_proxy"] = "http://127.0.0.1:9";
         process = Process.Start(start)!;
