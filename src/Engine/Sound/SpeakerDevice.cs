@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -7,6 +8,7 @@ namespace Corvella.Engine;
 
 /// <summary>
 /// Plays through the computer's speakers. When they go, or aren't there yet, it looks for them again, ever more rarely.
+/// While the game is put away it holds none: a computer with a running sound device may not fall asleep.
 /// </summary>
 internal sealed class SpeakerDevice : SoundDevice
 {
@@ -21,6 +23,8 @@ internal sealed class SpeakerDevice : SoundDevice
 
     /// <summary>Until all has died away and been played: the game's end is no reason for a click either.</summary>
     private const int LastTurns = SoundVoice.GlideTurns + 4;
+
+    private static readonly TimeSpan LongestHush = TimeSpan.FromSeconds(10);
 
     /// <summary>The game's end waits no longer for a sound server that doesn't answer.</summary>
     private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(1);
@@ -42,6 +46,8 @@ internal sealed class SpeakerDevice : SoundDevice
 
     /// <summary>Closes the device, opens the next, or both. Until it is done, nothing else may use the sound library.</summary>
     private Task changing;
+    private bool isPutAway;
+    private long lastHeard = Stopwatch.GetTimestamp();
     private int lastMixCount;
     private int stillTurns;
     private int mostStillTurns = MostStillTurns;
@@ -142,9 +148,17 @@ internal sealed class SpeakerDevice : SoundDevice
     {
         stillTurns = mixCount == lastMixCount && changing.IsCompleted ? stillTurns + 1 : 0;
         lastMixCount = mixCount;
-        if (stillTurns >= mostStillTurns)
+        if (!IsHushed)
         {
-            Change(opens: true);
+            lastHeard = Stopwatch.GetTimestamp();
+            if (isPutAway || stillTurns >= mostStillTurns)
+            {
+                Change(opens: true);
+            }
+        }
+        else if (!isPutAway && Stopwatch.GetElapsedTime(lastHeard) > LongestHush)
+        {
+            Change(opens: false);
         }
     }
 
@@ -156,6 +170,7 @@ internal sealed class SpeakerDevice : SoundDevice
             return;
         }
 
+        isPutAway = !opens;
         stillTurns = 0;
         voices.ForEach(static voice => voice.Unload());
         voices.RemoveAll(static voice => voice is EffectVoice);

@@ -20,6 +20,7 @@ internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float
     {
         if (music is { } open)
         {
+            from = Raylib.GetMusicTimePlayed(open);
             Raylib.UnloadMusicStream(open);
             music = null;
             file = [];
