@@ -53,7 +53,7 @@ public static class Program
 
     private static int Play(LaunchOptions options)
     {
-        Log log = new(static entry => Console.WriteLine($"{entry.Level}: {entry.Text}"));
+        Log log = new(static entry => Terminal.Print(Console.Out, $"{entry.Level}: {entry.Text}"));
         string path = options.DataFolder ?? DiskFolder.UsualPath("Corvella");
         using ProgressFolder? progress = ProgressFolder.Open(path, log, out string refusal);
 
@@ -105,7 +105,7 @@ public static class Program
     /// <summary>A filter, so that the first error is noted before the clearing up can put another in its place.</summary>
     private static bool NoteCrash(DataFolder data, Log log, Exception error)
     {
-        Console.Error.WriteLine(error);
+        Terminal.Print(Console.Error, error.ToString());
         CrashLog.Write(data, log, error);
         return true;
     }
@@ -126,7 +126,7 @@ public static class Program
 
     private static int Refuse(WindowHost host, string reason, LaunchOptions options)
     {
-        Console.Error.WriteLine(reason);
+        Terminal.Print(Console.Error, reason);
         RefusalScene.Show(host, reason);
         host.Run(options.Seconds);
         return 1;

@@ -74,7 +74,7 @@ public sealed class WindowHost : Host
     /// </summary>
     public static void Complain(string title, string reason, bool isAttended)
     {
-        Console.Error.WriteLine(reason);
+        Terminal.Print(Console.Error, reason);
         if (isAttended && Console.IsErrorRedirected)
         {
             DesktopWindow.ShowMessage(title, reason);
