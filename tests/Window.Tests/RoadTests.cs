@@ -80,15 +80,16 @@ public sealed class RoadTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Shutting_down_in_a_level_without_a_move_costs_no_life(bool isTold)
+    [InlineData]
+    [InlineData("TERM")]
+    [InlineData("HUP", "TERM", "HUP")]
+    public void Shutting_down_in_a_level_without_a_move_costs_no_life(params string[] signals)
     {
         using TempFolder data = new();
         using (PlayedGame game = new("shut down", "--data", data.Path))
         {
             StartLevel(game);
-            game.EndSession(isTold);
+            game.EndSession(signals);
         }
 
         using PlayedGame next = new("next day", "--data", data.Path);

@@ -12,6 +12,9 @@ public sealed class WindowHost : Host
     private const int TurnsBetweenLooks = 6;
     private const double SecondsToLeave = 60;
 
+    /// <summary>No hand presses Ctrl-C again so soon.</summary>
+    private const double ShortestImpatience = 0.1;
+
     /// <summary>A step may come so much too early: nobody can sleep for less.</summary>
     private const double Leeway = 0.001;
 
@@ -28,6 +31,7 @@ public sealed class WindowHost : Host
     private int stillTurns;
     private bool isAsleep;
     private volatile bool isToldToEnd;
+    private long timeToldToEnd;
 
     public WindowHost(WindowSettings settings, DataFolder data, Log log, int seed, TimeProvider? wallClock = null)
         : base(data, log, seed, wallClock)
@@ -269,10 +273,15 @@ public sealed class WindowHost : Host
         IsAttended = HasFocus && input.TimeUnused.TotalSeconds < SecondsToLeave;
     }
 
-    /// <summary>At the end of a session, or on Ctrl-C: progress is saved first. Told twice, the process ends at once.</summary>
+    /// <summary>
+    /// At the end of a session, or on Ctrl-C: progress is saved first. Told twice, the process ends at once; but a terminal
+    /// that closes may say so several times, and a shutdown twice in a moment.
+    /// </summary>
     private void EndInGoodOrder(PosixSignalContext signal)
     {
-        signal.Cancel = !isToldToEnd;
+        long now = Stopwatch.GetTimestamp();
+        long first = signal.Signal == PosixSignal.SIGHUP ? 0 : Interlocked.CompareExchange(ref timeToldToEnd, now, 0);
+        signal.Cancel = first == 0 || Stopwatch.GetElapsedTime(first, now).TotalSeconds < ShortestImpatience;
         isToldToEnd = true;
     }
 

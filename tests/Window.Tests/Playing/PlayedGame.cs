@@ -248,18 +248,15 @@ public sealed class PlayedGame : IDisposable
         desktop.HoldShift(false);
     }
 
-    /// <summary>Ends the game as a desktop does that shuts down: tells it so, or only takes the screen away from it.</summary>
-    public void EndSession(bool isTold)
+    /// <summary>Ends the game as a desktop does that shuts down: by such signals, or it only takes the screen away.</summary>
+    public void EndSession(params string[] signals)
     {
-        if (isTold)
-        {
-            Signal("TERM");
-        }
-        else
+        if (signals.Length == 0)
         {
             desktop.CutOff(window);
         }
 
+        Array.ForEach(signals, Signal);
         process.WaitForExit(10_000);
     }
 
