@@ -47,6 +47,23 @@ public sealed class OpeningTests
         Assert.Contains("wayland not available", File.ReadAllText(data.PathOf(CrashLog.FileName)));
     }
 
+    [Theory]
+    [InlineData("LIBGL_ALWAYS_INDIRECT=1 exec dotnet \"$0\" \"$@\"")]
+    [InlineData("exec dotnet \"$0\" \"$@\" > /dev/full 2>&1")]
+    public void It_opens_also_where_the_driver_answers_with_errors_or_nothing_can_be_printed(string command)
+    {
+        using Desktop desktop = new();
+        using TempFolder data = new();
+        string[] words = ["-c", command, PlayedGame.Program, "--data", data.Path, "--seconds", "1"];
+        ProcessStartInfo start = new("/bin/sh", words);
+        start.Environment["DISPLAY"] = desktop.Name;
+        using Process game = Process.Start(start)!;
+        bool hasEnded = game.WaitForExit(TimeSpan.FromSeconds(60));
+        game.Kill();
+        Assert.True(hasEnded);
+        Assert.Equal(0, game.ExitCode);
+    }
+
     [Fact]
     public void Its_first_picture_fills_it()
     {
