@@ -8,10 +8,10 @@ namespace Corvella.Engine;
 /// <param name="dyingTime">In how many seconds it dies away when it is stopped.</param>
 internal abstract class SoundVoice(float volume, float strength, float dyingTime)
 {
-    /// <summary>No whole change of volume takes fewer turns of the host: it would click.</summary>
+    /// <summary>A tenth of a second for a whole change of volume: at once for the ear, yet no click.</summary>
     public const int GlideTurns = 6;
 
-    /// <summary>The seconds for a whole change of volume: at once for the ear.</summary>
+    /// <summary>The same in seconds, for what is stopped.</summary>
     protected const float GlideTime = 0.1f;
 
     /// <summary>The sound library plays with so much of its strength what stands in the middle between the speakers.</summary>
@@ -42,7 +42,7 @@ internal abstract class SoundVoice(float volume, float strength, float dyingTime
     {
         float goal = isStopped || isHushed ? 0 : volume;
         double now = Now;
-        float part = (float)(now - lastUpdate) / (isStopped && !isHushed ? dyingTime : GlideTime);
+        float part = isStopped && !isHushed ? (float)(now - lastUpdate) / dyingTime : 1;
         float most = loudest * Math.Min(part, 1f / GlideTurns);
         lastUpdate = now;
         strength += Math.Clamp(goal - strength, -most, most);

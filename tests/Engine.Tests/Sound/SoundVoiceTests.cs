@@ -39,6 +39,24 @@ public sealed class SoundVoiceTests
         Assert.InRange(music.Time - stoppedAt, 0.69, 0.81);
     }
 
+    /// <summary>The game's end waits for no more, and what still sounds then would click.</summary>
+    [Fact]
+    public void Is_silent_so_many_turns_after_a_hush_however_short_they_are()
+    {
+        Heard music = new(dyingTime: 0.7f) { TurnsPerSecond = 144 };
+        for (int turn = 0; turn < 20; turn++)
+        {
+            music.Update(isHushed: false);
+        }
+
+        for (int turn = 0; turn < SoundVoice.GlideTurns; turn++)
+        {
+            music.Update(isHushed: true);
+        }
+
+        Assert.Equal(0, music.Levels[^1], 0.001f);
+    }
+
     /// <summary>A fifth of a second later; none when it has ended.</summary>
     private float? LevelAfter(Action<SoundVoice> change, bool isHushed = false)
     {
