@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.Logging.Console;
 
 namespace Corvella.Server;
@@ -16,6 +18,9 @@ public sealed class GameServer : IAsyncDisposable
     /// megabyte, and whoever sends without end and never reads fills it.
     /// </summary>
     private const int LargestBuffer = 16 << 10;
+
+    /// <summary>So many callers beyond the most are hung up on at a time.</summary>
+    private const int MostTurnedAway = 20;
 
     private readonly WebApplication web;
     private readonly Database database;
@@ -111,6 +116,10 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseSockets(static sockets =>
             sockets.MaxReadBufferSize = sockets.MaxWriteBufferSize = LargestBuffer
         );
+        builder.Services.AddSingleton<IConnectionListenerFactory>(services => new PacedListeners(
+            ActivatorUtilities.CreateInstance<SocketTransportFactory>(services),
+            settings.MostConnections + MostTurnedAway
+        ));
 
         // Below warnings the framework tells every address, and addresses hold the players' ids.
         builder.Logging.AddConsole(static console => console.FormatterName = nameof(LogLines));
