@@ -562,6 +562,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [InlineData(0, 0)]
     [InlineData(5, 0)]
     [InlineData(0, -5)]
+    [InlineData(12, 0)]
     public void After_an_upload_without_an_answer_the_last_play_wins_and_not_the_last_start_or_a_wrong_clock(
         int hoursOnDesk,
         int hoursOnLaptop

@@ -18,7 +18,8 @@ public sealed partial class VxServerRequestsBackend
         public UrlBuilder(string? hostName)
         {
             urlBase = hostName ?? "";
-            addParams(GetTimestampAttributeName(), ServerTime.ToString(CultureInfo.InvariantCulture));
+            DateTime now = Host.Current.Clock.UtcNow + (instance?.clockError ?? default);
+            addParams(GetTimestampAttributeName(), now.ToString(CultureInfo.InvariantCulture));
             addParams("run_platform", "android");
         }
 

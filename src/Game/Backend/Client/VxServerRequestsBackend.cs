@@ -25,6 +25,9 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
     /// <summary>How far this computer's clock is behind the server's, as far as that has made a difference.</summary>
     private TimeSpan clockError;
 
+    /// <summary>The same as the last reply told it: a clock that is half a day off is refused by nobody.</summary>
+    private TimeSpan latestError;
+
     public delegate void OnComplete(ServerRequest request);
 
     /// <summary>The only credential that the server asks for: it never goes into a log.</summary>
@@ -38,8 +41,8 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         }
     }
 
-    /// <summary>In UTC, and this computer's own until a refusal has told otherwise.</summary>
-    public static DateTime ServerTime => Host.Current.Clock.UtcNow + (instance?.clockError ?? default);
+    /// <summary>In UTC, and this computer's own until the server has told otherwise.</summary>
+    public static DateTime ServerTime => Host.Current.Clock.UtcNow + (instance?.latestError ?? default);
 
     public static DateTime GetDateTimeCompEnd(long seconds) =>
         Host.Current.Clock.Now.AddSeconds(Math.Clamp(seconds, -Century, Century));
@@ -107,17 +110,17 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
     /// True when a request was refused and this computer's clock is far off, of which its owner may know nothing: a
     /// request by the server's time may fare better.
     /// </summary>
-    private bool LearnTime(HttpReply? refusal)
+    private bool LearnTime(HttpReply? reply)
     {
-        if (refusal is not { StatusCode: 403, Date: { } serverTime })
+        if (reply is not { Date: { } serverTime })
         {
             return false;
         }
 
         double seconds = (serverTime.UtcDateTime - Host.Current.Clock.UtcNow).TotalSeconds;
-        TimeSpan error = TimeSpan.FromSeconds(Math.Clamp(seconds, -Century, Century));
-        bool isNews = (error - clockError).Duration() > TimeSpan.FromMinutes(1);
-        clockError = isNews ? error : clockError;
+        latestError = TimeSpan.FromSeconds(Math.Clamp(seconds, -Century, Century));
+        bool isNews = reply.StatusCode == 403 && (latestError - clockError).Duration() > TimeSpan.FromMinutes(1);
+        clockError = isNews ? latestError : clockError;
         return isNews;
     }
 }
