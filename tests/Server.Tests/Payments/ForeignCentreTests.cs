@@ -196,14 +196,21 @@ public sealed class ForeignCentreTests : IDisposable
     /// <summary>Some know no order by the game's id, and refuse a launch that comes again without naming what they have made.</summary>
     [Theory]
     [InlineData(Refused, 200)]
+    [InlineData(Refused, 200, true)]
     [InlineData("", 404)]
-    public void Nor_is_it_charged_again_where_the_centre_does_not_name_its_order(string refusal, int status)
+    public void Nor_is_it_charged_again_where_the_centre_does_not_name_its_order(
+        string refusal,
+        int status,
+        bool tellsOnlyTime = false
+    )
     {
         bool isLost = true;
+        long later = clock.GetUtcNow().AddMinutes(2).ToUnixTimeSeconds();
+        HttpReply? first = tellsOnlyTime ? new HttpReply($$$"""{"error":{"time":{{{later}}}}}""") : null;
         buyer.Wire = call =>
         {
             HttpReply reply = centre.Answer(call);
-            return isLost && !(isLost = false) ? null
+            return isLost && !(isLost = false) ? first
                 : call.Body is null || reply.Text.Contains("taken") ? new HttpReply(refusal, status)
                 : reply;
         };
@@ -267,6 +274,24 @@ public sealed class ForeignCentreTests : IDisposable
 
         Assert.Equal((1, PaymentNotice.Paid), (Paid, PaymentNotice.Shown));
         buyer.CheckAgainstBook();
+    }
+
+    /// <summary>Something on the way to the centre writes its own time on every reply, and refuses the first payment.</summary>
+    [Fact]
+    public void A_wrong_time_that_has_not_helped_is_not_gone_by()
+    {
+        centre.RefusesByStatus = true;
+        Func<HttpCall, HttpReply> answer = static _ => new HttpReply("", 403);
+        buyer.Wire = call => answer(call) with { Date = clock.GetUtcNow().AddHours(1) };
+        Pay(TestCards.Good);
+        buyer.Run(3);
+        Assert.Equal(PaymentNotice.NotBegun, PaymentNotice.Shown);
+
+        answer = centre.Answer;
+        CreditCardUI.Instance.OnConfirm();
+        buyer.Run(3);
+
+        Assert.Equal((1, PaymentNotice.Paid), (Paid, PaymentNotice.Shown));
     }
 
     /// <summary>It took the launch, but was too slow or too busy to say so.</summary>

@@ -70,11 +70,11 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
     private static bool HandleCode(HttpRequest request, Response response, string text)
     {
         Log(request.api, response, text);
-        if (
-            response.code != HttpRespCode.Succ
-            && ServerTimeTool.Correct(response.time ?? request.AnsweredAt)
-            && request.Retime()
-        )
+        if (response.code == HttpRespCode.Succ)
+        {
+            request.KeepTime();
+        }
+        else if (request.Retime(response.time ?? request.AnsweredAt))
         {
             return false;
         }

@@ -37,8 +37,14 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
             }.ToJson();
         }
 
-        if (IsOutOfTime(request, text) && request.Retime())
+        PayCenterResponse answer = PayCenterResponse.ToObject<PayCenterResponse>(text);
+        if (!answer.IsFailed)
         {
+            request.KeepTime();
+        }
+        else if (request.Retime(TimeOfRefusal(request, answer, text)))
+        {
+            request.HasLostAnswer |= !request.IsRefused(answer);
             return false;
         }
 
@@ -47,23 +53,14 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
     }
 
     /// <summary>
-    /// Whether the request may have been refused for its time, which not every centre tells in an error. One whose order has
-    /// a number, or whose card was declined (402), was refused for something else, and isn't to be sent twice.
+    /// The time of the centre, which not every one tells in an error; null when it can't have refused the request for that.
+    /// One whose order has a number was refused for something else, and isn't to be sent twice.
     /// </summary>
-    private static bool IsOutOfTime(PayCenterRequest request, string text)
-    {
-        PayCenterResponse answer = PayCenterResponse.ToObject<PayCenterResponse>(text);
-        if (!answer.IsFailed || PayCenterResponse.ToObject<LaunchCreditCardResponse>(text).data?.order_no is not null)
-        {
-            return false;
-        }
-
-        return int.TryParse($"{answer.error?.time}", CultureInfo.InvariantCulture, out int time)
-            ? ServerTimeTool.Correct(time)
-            : ServerTimeTool.Correct(request.AnsweredAt)
-                && request.IsRefused(answer)
-                && request.Job is not { Reply.StatusCode: 402 };
-    }
+    private static long? TimeOfRefusal(PayCenterRequest request, PayCenterResponse answer, string text) =>
+        PayCenterResponse.ToObject<LaunchCreditCardResponse>(text).data?.order_no is not null ? null
+        : int.TryParse($"{answer.error?.time}", CultureInfo.InvariantCulture, out int time) ? time
+        : request.IsRefused(answer) ? request.AnsweredAt
+        : null;
 
     private static void Warn(PayCenterRequest request, string error) =>
         DebugLog.LogWarning($"【PayCenter Webline fail {request.api}】:{error}");

@@ -10,6 +10,9 @@ public abstract class PaymentRequest(string path)
 
     protected const string TimestampName = "timestamp";
 
+    /// <summary>When the game was started, by the clock of the server by whose time it has been sent again.</summary>
+    private double? startTime;
+
     /// <summary>The path below the server's address; only one request of a path is under way at a time.</summary>
     public string api => path;
 
@@ -51,7 +54,7 @@ public abstract class PaymentRequest(string path)
     internal bool HasLostAnswer { get; set; }
 
     /// <summary>It was refused while its time was wrong, and has been sent again with the server's.</summary>
-    internal bool IsRetimed { get; private set; }
+    internal bool IsRetimed => startTime is not null;
 
     internal HttpJob? Job { get; set; }
 
@@ -59,6 +62,8 @@ public abstract class PaymentRequest(string path)
     internal long? AnsweredAt => Job?.Reply?.Date?.ToUnixTimeSeconds();
 
     protected bool WasAnswered { get; set; }
+
+    private double Time => startTime + Host.Current.Clock.RealTime ?? ServerTimeTool.ServerTimeSpanSeconds;
 
     public void AddParam(string key, object? value) => Params.Add(new(key, value));
 
@@ -75,16 +80,36 @@ public abstract class PaymentRequest(string path)
         Job?.Abort();
     }
 
-    /// <summary>Has it sent again by a better time, which happens once. False also when it is forgotten.</summary>
-    internal bool Retime()
+    /// <summary>
+    /// Has it sent again by the time of whoever has refused it, if that is another; this happens once. False also when it is
+    /// forgotten, or a status tells another reason.
+    /// </summary>
+    internal bool Retime(long? serverTime)
     {
-        if (IsRetimed || Params.Count == 0)
+        if (
+            IsRetimed
+            || Params.Count == 0
+            || Job is { Reply.StatusCode: 402 or 404 or 410 }
+            || !ServerTimeTool.IsOff(serverTime)
+        )
         {
             return false;
         }
 
-        (IsRetimed, repeat) = (true, Math.Max(1, repeat));
+        (startTime, repeat) = (serverTime - Host.Current.Clock.RealTime, Math.Max(1, repeat));
         return true;
+    }
+
+    /// <summary>
+    /// It was taken, so the next ones go by its time too. One that was refused again proves nothing: something on the way may
+    /// have told a wrong time.
+    /// </summary>
+    internal void KeepTime()
+    {
+        if (IsRetimed)
+        {
+            ServerTimeTool.Set(Time);
+        }
     }
 
     /// <summary>Stamps, signs and encodes the next attempt.</summary>
@@ -134,13 +159,14 @@ public abstract class PaymentRequest(string path)
     protected void Stamp(bool renews)
     {
         int place = Params.FindIndex(static pair => pair.Key == TimestampName);
+        int time = Convert.ToInt32(Time);
         if (place < 0)
         {
-            AddParam(TimestampName, ServerTimeTool.ServerTimeSpanSecondsInt32);
+            AddParam(TimestampName, time);
         }
         else if (renews)
         {
-            Params[place] = new(TimestampName, ServerTimeTool.ServerTimeSpanSecondsInt32);
+            Params[place] = new(TimestampName, time);
         }
     }
 

@@ -34,20 +34,11 @@ public static class ServerTimeTool
     public static void Set(double seconds) => Server.Value = new Mark(seconds, RealTime);
 
     /// <summary>
-    /// Takes the time of a server that has refused a request: the device's clock may have been wrong at the start, and
-    /// this one stands still while the computer sleeps. False when that can't have been the reason.
+    /// Whether a server may have refused a request for its time: the device's clock may have been wrong at the start, and
+    /// this one stands still while the computer sleeps.
     /// </summary>
-    public static bool Correct(long? serverTime)
-    {
-        bool isWrong =
-            serverTime is > 0 and < LatestTime && Math.Abs(serverTime.Value - ServerTimeSpanSeconds) > MostDelay;
-        if (isWrong)
-        {
-            Set(serverTime!.Value);
-        }
-
-        return isWrong;
-    }
+    public static bool IsOff(long? serverTime) =>
+        serverTime is > 0 and < LatestTime && Math.Abs(serverTime.Value - ServerTimeSpanSeconds) > MostDelay;
 
     /// <summary>
     /// The game doesn't use it: its requests are stamped by the server's time alone (<see cref="Set"/>).
