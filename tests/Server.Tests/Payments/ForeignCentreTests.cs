@@ -294,6 +294,30 @@ public sealed class ForeignCentreTests : IDisposable
         Assert.Equal((1, PaymentNotice.Paid), (Paid, PaymentNotice.Shown));
     }
 
+    /// <summary>By the clock that is right now, the order was begun two months ago.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pack_arrives_though_the_clock_was_wrong_when_it_was_chosen(bool isPayCenter)
+    {
+        buyer.Dispose();
+        ShiftedClock own = new() { Shift = TimeSpan.FromDays(-60) };
+        using Buyer late = new(server, own) { Wire = centre.Answer };
+        Services.instance.isPayCenter = isPayCenter;
+        late.Choose(Pro);
+        late.PayBy(Channels.Paypal);
+        late.Run(3);
+        string page = late.Browser.Shown!.Address;
+        late.DecideOnPage("pending");
+        own.Shift = default;
+        late.Run(30);
+
+        late.Decide(page, "pay");
+        late.Run(120);
+
+        late.CheckAgainstBook();
+    }
+
     /// <summary>It took the launch, but was too slow or too busy to say so.</summary>
     [Theory]
     [InlineData(408)]

@@ -26,6 +26,15 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     private float pause = ShortestPause;
     private float untilRound;
 
+    /// <summary>
+    /// By the computer's clock, or the server's if that is ahead: no order turns old when a clock that was wrong is set right.
+    /// </summary>
+    private static DateTime Now =>
+        new(
+            Math.Max(Host.Current.Clock.UtcNow.Ticks, ServerTimeTool.ServerTimeToLocalDateTime.Ticks),
+            DateTimeKind.Utc
+        );
+
     /// <summary>The orders by which this player may have paid for a pack, except those that have ended; the latest is last.</summary>
     public List<PendingOrder> FindAll(ChargeMallResponse.Commodity pack) =>
         orders.Items.FindAll(order => order.commodity.id == pack.id && !IsOfAnotherAccount(order));
@@ -39,7 +48,7 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
             return false;
         }
 
-        (order.begunUtc, order.account) = (Host.Current.Clock.UtcNow, VxPlayerSettings.instance.AccountDigest);
+        (order.begunUtc, order.account) = (Now, VxPlayerSettings.instance.AccountDigest);
         if (!orders.Items.Contains(order))
         {
             orders.Items.Add(order);
@@ -80,6 +89,7 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     {
         order.order_no = string.IsNullOrEmpty(launched?.order_no) ? order.order_no : launched.order_no;
         order.unpaidState = launched is null ? order.unpaidState : launched.UnpaidState;
+        order.begunUtc = launched is null ? order.begunUtc : Now;
         orders.Save();
     }
 
