@@ -98,6 +98,7 @@ public sealed class PaymentClientTests : IDisposable
     [InlineData(true, """{"status":0,"error":{"error_code":7001},"data":{"order_no":"1"}}""", 200, 1200, 1)]
     [InlineData(true, """{"status":1}""", 200, 1200, 1)]
     [InlineData(true, "", 402, 1200, 1)]
+    [InlineData(true, "", 404, 1200, 1)]
     [InlineData(true, "", 409, 1200, 1)]
     [InlineData(true, "", 502, 1200, 1)]
     [InlineData(false, """{"code":3007}""", 200, 1200, 2)]

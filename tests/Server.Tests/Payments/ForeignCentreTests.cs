@@ -274,6 +274,9 @@ public sealed class ForeignCentreTests : IDisposable
 
         Assert.Equal((1, PaymentNotice.Paid), (Paid, PaymentNotice.Shown));
         buyer.CheckAgainstBook();
+
+        // Else each request would have to be sent twice from now on.
+        Assert.False(ServerTimeTool.IsOff(clock.GetUtcNow().ToUnixTimeSeconds()));
     }
 
     /// <summary>Something on the way to the centre writes its own time on every reply, and refuses the first payment.</summary>
