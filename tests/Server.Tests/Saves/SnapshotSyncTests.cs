@@ -468,6 +468,35 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal((3, 3), (desk.Progress.Mark, laptop.Progress.Mark));
     }
 
+    /// <summary>The laptop has asked since the backup, but each time its network failed before it brought anything back.</summary>
+    [Fact]
+    public void Whoever_has_only_heard_of_a_backup_undoes_nothing_that_was_bought_since()
+    {
+        server.MakeBackup();
+        desk.Play(mark: 2, stages: 1);
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+        server.GoBackToBackup();
+        bool hasHeard = false;
+        laptop.Answer = call =>
+        {
+            HttpReply? reply = hasHeard ? null : server.Answer(call);
+            hasHeard = reply is not null && call.Address.Contains("/cs/");
+            return reply;
+        };
+        laptop.SyncAndWait();
+        laptop.SyncAndWait();
+
+        desk.Play(mark: 3, coins: -40);
+        desk.SyncAndWait();
+        laptop.Answer = server.Answer;
+        laptop.Restart();
+        laptop.SyncAndWait();
+        desk.SyncAndWait();
+
+        Assert.Equal([new(3, 2, 60), new(3, 2, 60)], (Progress[])[desk.Progress, laptop.Progress]);
+    }
+
     [Fact]
     public void A_new_computer_replaces_nothing_where_the_server_has_lost_the_player()
     {
@@ -488,9 +517,11 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal((2, 2), (played.Progress.Mark, fresh.Progress.Mark));
     }
 
-    /// <summary>Between being told that the server has nothing and bringing it back, the other computer has done so.</summary>
-    [Fact]
-    public void Two_computers_that_bring_a_lost_player_back_at_once_undo_no_purchase()
+    /// <summary>Between being told what the server has lost and bringing it back, the other computer has done so.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Two_computers_that_bring_lost_progress_back_at_once_undo_no_purchase(bool isPlayerInBackup)
     {
         using Device buyer = new(server);
         using Device other = new(server);
@@ -502,8 +533,16 @@ public sealed class SnapshotSyncTests : IDisposable
             device.Run(1);
         }
 
+        if (isPlayerInBackup)
+        {
+            server.MakeBackup();
+            buyer.Play(mark: 2);
+            buyer.SyncAndWait();
+            other.SyncAndWait();
+        }
+
         server.GoBackToBackup();
-        buyer.Play(mark: 2, coins: -40);
+        buyer.Play(mark: 3, coins: -40);
         buyer.Restart();
         other.Restart();
         buyer.Answer = call =>
@@ -519,7 +558,7 @@ public sealed class SnapshotSyncTests : IDisposable
         buyer.SyncAndWait();
         other.SyncAndWait();
 
-        Assert.Equal([new(2, 1, 60), new(2, 1, 60)], (Progress[])[buyer.Progress, other.Progress]);
+        Assert.Equal([new(3, 1, 60), new(3, 1, 60)], (Progress[])[buyer.Progress, other.Progress]);
     }
 
     [Theory]

@@ -182,10 +182,10 @@ internal sealed class SnapshotState
     }
 
     /// <summary>Several in a row may stay unanswered, and any one of them may be the one that arrived.</summary>
-    public void MarkSent(int version, string? guid, Snapshot content)
+    public void MarkSent(int version, string? guid, string digest)
     {
         (activeSnapshot.serverSnapSentVersion, activeSnapshot.serverSentGuid) = (version, guid);
-        AddUnanswered(content.Digest, guid);
+        AddUnanswered(digest, guid);
         Save();
     }
 
@@ -238,6 +238,21 @@ internal sealed class SnapshotState
         }
 
         SetBase(reply.snapshotId, reply.snapshotGUID, content?.Digest);
+    }
+
+    /// <summary>
+    /// The device's data goes on top of the server's. Where a backup has lost the old base, another computer may bring that
+    /// back first, or what was played on from it: until the next version it counts as sent from here.
+    /// </summary>
+    public void AcceptBelow(CloudSyncData reply, Snapshot? content)
+    {
+        string? lostBase = IsSetBack(reply) && !IsBase(content) ? Preferences.Get(DigestKey) : null;
+        string? name = activeSnapshot.serverAcceptedGuid;
+        Accept(reply, content);
+        if (!string.IsNullOrEmpty(lostBase))
+        {
+            MarkSent(BaseVersion + 1, name, lostBase);
+        }
     }
 
     /// <summary>The device's data is now the server's.</summary>

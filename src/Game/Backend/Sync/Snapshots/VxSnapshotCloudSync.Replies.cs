@@ -229,7 +229,7 @@ public sealed partial class VxSnapshotCloudSync
     private void UploadOver(CloudSyncData serverData)
     {
         ReplaceUnreadable(serverData);
-        state.Accept(serverData, Snapshot.OfServer(serverData));
+        state.AcceptBelow(serverData, Snapshot.OfServer(serverData));
         Upload();
     }
 

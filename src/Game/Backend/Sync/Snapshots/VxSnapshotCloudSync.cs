@@ -274,7 +274,7 @@ public sealed partial class VxSnapshotCloudSync : VxFileIOCloudSync
         {
             state.BelongTo(upload.pid);
             upload.snapshotId = state.BaseVersion + 1;
-            state.MarkSent(upload.snapshotId, upload.snapshotGUID, mine);
+            state.MarkSent(upload.snapshotId, upload.snapshotGUID, mine.Digest);
         };
         return upload;
     }
