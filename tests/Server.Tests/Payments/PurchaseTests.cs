@@ -537,6 +537,26 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(1, PacksBought);
     }
 
+    /// <summary>A question about an earlier order, which the game asks when it wakes, may set the clock right just then.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_page_opens_though_the_clock_is_set_right_while_it_is_asked_for(bool isPayCenter)
+    {
+        Services.instance.isPayCenter = isPayCenter;
+        double right = ServerTimeTool.ServerTimeSpanSeconds;
+        ServerTimeTool.Set(right - 1800);
+        buyer.Wire = call =>
+        {
+            ServerTimeTool.Set(right);
+            return server.Answer(call);
+        };
+        buyer.PayBy(Channels.Paypal);
+        buyer.Run(3);
+
+        Assert.NotNull(buyer.Browser.Shown);
+    }
+
     [Fact]
     public void A_bank_page_gets_its_script_and_other_pages_none()
     {

@@ -90,7 +90,7 @@ public abstract class PaymentRequest(string path)
             IsRetimed
             || Params.Count == 0
             || Job is { Reply.StatusCode: 402 or 404 or 410 }
-            || !ServerTimeTool.IsOff(serverTime)
+            || !ServerTimeTool.IsOff(serverTime, Params.Find(static pair => pair.Key == TimestampName).Value as int?)
         )
         {
             return false;

@@ -37,8 +37,11 @@ public static class ServerTimeTool
     /// Whether a server may have refused a request for its time: the device's clock may have been wrong at the start, and
     /// this one stands still while the computer sleeps.
     /// </summary>
-    public static bool IsOff(long? serverTime) =>
-        serverTime is > 0 and < LatestTime && Math.Abs(serverTime.Value - ServerTimeSpanSeconds) > MostDelay;
+    /// <param name="serverTime">What the server has told.</param>
+    /// <param name="sentTime">The request's own, since the clock may have been set right meanwhile; that of now if null.</param>
+    public static bool IsOff(long? serverTime, int? sentTime = null) =>
+        serverTime is > 0 and < LatestTime
+        && Math.Abs(serverTime.Value - (sentTime ?? ServerTimeSpanSeconds)) > MostDelay;
 
     /// <summary>
     /// The game doesn't use it: its requests are stamped by the server's time alone (<see cref="Set"/>).
