@@ -109,7 +109,7 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         int paidBefore = SandboxBook.Paid(server.Folder).Count;
         buyer.Choose(pack);
         buyer.PayByCard(TestCards.Good);
-        buyer.Run(4);
+        buyer.Run(30);
         if (SandboxBook.Paid(server.Folder).Count != paidBefore + 1)
         {
             throw new InvalidOperationException($"A good card doesn't pay: {PaymentNotice.Shown}");

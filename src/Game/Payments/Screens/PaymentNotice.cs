@@ -28,16 +28,6 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
 
     protected override int Height => 4;
 
-    public static string LineFor(QueryOrderState? state) =>
-        state switch
-        {
-            QueryOrderState.Creat or QueryOrderState.PayCancel => NotFinished,
-            QueryOrderState.Paying => Pending,
-            QueryOrderState.PayFailed => Declined,
-            QueryOrderState.PayBacking or QueryOrderState.PayBacked => Returned,
-            _ => NotConfirmed,
-        };
-
     /// <summary>It names the amount, since the player may be in the middle of another payment by now.</summary>
     public static string DeclinedLater(double amount) =>
         $"Your payment of ${HelperFuncs.AutoDoubleCash(amount)} was declined.";
