@@ -75,7 +75,7 @@ public static class DeadServerRun
         FillRecordQueue();
         SyncSchemes.Install();
         VxServerRequestsBackend.instance!.cachedPlayerId = "known";
-        MainScene.DefineIn(host.Scenes, codeIsWarm: Task.CompletedTask);
+        MainScene.DefineIn(host.Scenes, warmUp: Task.CompletedTask);
         host.Scenes.Load(MainScene.Name);
         while (NavigationManager.instance?.CurrentScreen?.Get<DecorateRoomScreen>() is not { IsLoading: false })
         {

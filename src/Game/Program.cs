@@ -10,7 +10,7 @@ namespace Corvella;
 /// <summary>Starts the game: the one place that ties the subsystems together.</summary>
 public static class Program
 {
-    /// <summary>Seconds that a server may take for the last changes, once the window is closed.</summary>
+    /// <summary>How many seconds the game waits for its server after the window was closed.</summary>
     private const double LongestFarewell = 1.5;
 
     private const string NotWhole =
@@ -58,7 +58,7 @@ public static class Program
         using ProgressFolder? progress = ProgressFolder.Open(path, log, out string refusal);
 
         // Compiling the message code takes longer than opening the window: let both happen at once.
-        Task codeIsWarm = Task.Run(ProtoSerializer.WarmUp);
+        Task warmUp = Task.Run(ProtoSerializer.WarmUp);
         DataFolder data = progress?.Files ?? (DataFolder)new MemoryFolder();
         try
         {
@@ -76,13 +76,13 @@ public static class Program
 
             try
             {
-                Begin(host, progress.Path, codeIsWarm, options);
+                Begin(host, progress.Path, warmUp, options);
                 host.Run(options.Seconds);
                 host.FinishUnseen(LongestFarewell);
             }
             finally
             {
-                // Before the window is taken down, which may go wrong too.
+                // Saves first: closing the window may fail too.
                 progress.Files.Finish();
             }
         }
@@ -102,7 +102,9 @@ public static class Program
         return data.Trouble is null ? 0 : 1;
     }
 
-    /// <summary>A filter, so that the first error is noted before the clearing up can put another in its place.</summary>
+    /// <summary>
+    /// Logs the crash. An exception filter: it runs before any finally block, whose own error would hide this one.
+    /// </summary>
     private static bool NoteCrash(DataFolder data, Log log, Exception error)
     {
         Terminal.Print(Console.Error, error.ToString());
@@ -133,9 +135,9 @@ public static class Program
     }
 
     /// <summary>Ties the subsystems together, and shows the first scene.</summary>
-    private static void Begin(WindowHost host, string dataFolder, Task codeIsWarm, LaunchOptions options)
+    private static void Begin(WindowHost host, string dataFolder, Task warmUp, LaunchOptions options)
     {
-        host.HasToFinish = static () => VxSnapshotCloudSync.active?.SendLastChanges() == true;
+        host.FinishSending = static () => VxSnapshotCloudSync.active?.SendLastChanges() == true;
         host.Packages = new PackageCache(Path.Combine(dataFolder, "cache"));
         string services = options.ServicesFile ?? Path.Combine(dataFolder, Services.FileName);
         if (options.ServicesFile is not null || File.Exists(services))
@@ -149,7 +151,7 @@ public static class Program
         }
 
         GameAssets.DefineAndReadAhead(host);
-        MainScene.DefineIn(host.Scenes, codeIsWarm, options.Level);
+        MainScene.DefineIn(host.Scenes, warmUp, options.Level);
         LevelEditorScene.DefineIn(
             host.Scenes,
             options.EditedLevels ?? LevelEditorScene.SourceOf(host.Assets.PathOf("levels"))

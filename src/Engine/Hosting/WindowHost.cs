@@ -60,10 +60,10 @@ public sealed class WindowHost : Host
     public event Action? Shown;
 
     /// <summary>
-    /// Asked before each step while nobody sees the window: whether something still has to reach a server. Only that goes
-    /// on then; the game itself stands still.
+    /// Sends what a server must still get while nobody sees the window; true as long as there is something to wait for.
+    /// The game stands still meanwhile.
     /// </summary>
-    public Func<bool> HasToFinish { get; set; } = static () => false;
+    public Func<bool> FinishSending { get; set; } = static () => false;
 
     public override bool HasPictures => true;
 
@@ -99,7 +99,7 @@ public sealed class WindowHost : Host
     /// <summary>Takes the window away, and lets what is not finished go on for so many seconds of real time at most.</summary>
     public void FinishUnseen(double seconds)
     {
-        for (long start = Stopwatch.GetTimestamp(); HasToFinish(); Thread.Sleep(5))
+        for (long start = Stopwatch.GetTimestamp(); FinishSending(); Thread.Sleep(5))
         {
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > seconds)
             {
@@ -241,7 +241,7 @@ public sealed class WindowHost : Host
 
     private void RestUnseen()
     {
-        bool isBusy = HasToFinish();
+        bool isBusy = FinishSending();
         if (isBusy)
         {
             StepRoutines();

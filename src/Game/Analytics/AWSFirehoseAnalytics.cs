@@ -4,18 +4,22 @@ using Corvella.Framework;
 
 namespace Corvella.Telemetry;
 
-/// <summary>Turns what happens in the game into records for those who tune it, and counts the sessions that they belong to.</summary>
+/// <summary>Records what happens in the game, for the designers who tune it, and counts the sessions.</summary>
 public sealed partial class AWSFirehoseAnalytics : Component
 {
-    /// <summary>Seconds between batches while fewer than <see cref="maxRowsBeforeSend"/> records wait.</summary>
+    /// <summary>
+    /// Seconds between two batches. A batch is sent sooner if <see cref="maxRowsBeforeSend"/> records wait.
+    /// </summary>
     public float timeInterval = 5;
     public int maxRowsInBatch = 100;
     public int maxRowsBeforeSend = 10;
     public int maxPauseBetweenSameSessionSeconds = 30;
 
-    /// <summary>The queue's budget, and the share of it that is dropped when that is overdrawn.</summary>
+    /// <summary>How many bytes of records may wait to be sent.</summary>
     public int maxBytes = 500_000;
     public int bytesPerRecordEstimation = 500;
+
+    /// <summary>The share of the waiting records that is dropped when there are too many, from 0 to 1.</summary>
     public float localStackTrashingPercentage = 0.1f;
 
     private readonly VxNotificationCenter.EventDispatcher eventDispatcher = new();
@@ -23,9 +27,12 @@ public sealed partial class AWSFirehoseAnalytics : Component
     private AnalyticsManager analyticsManager = new();
     private DateTime lastTimestamp;
 
+    /// <summary>
+    /// How many records may wait in the queue. Despite the name, those that are being sent don't count.
+    /// </summary>
     public int maxRecordsInLocalStack => bytesPerRecordEstimation == 0 ? 0 : maxBytes / bytesPerRecordEstimation;
 
-    /// <summary>Setting it begins a session.</summary>
+    /// <summary>The id of the present session. Setting it begins a new session.</summary>
     public string sessionID
     {
         get;
@@ -43,7 +50,7 @@ public sealed partial class AWSFirehoseAnalytics : Component
 
     private bool WasLongAway => (UtcNow - lastTimestamp).TotalSeconds > maxPauseBetweenSameSessionSeconds;
 
-    /// <summary>Makes this installation a new one for those who keep the figures.</summary>
+    /// <summary>Gives this installation a new id, so that its records count as a new player's.</summary>
     public static void ResetIdentity()
     {
         VxUIDPrivate.Reset();

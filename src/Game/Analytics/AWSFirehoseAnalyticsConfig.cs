@@ -2,10 +2,12 @@ using Corvella.Engine;
 
 namespace Corvella.Telemetry;
 
-/// <summary>How the analytics behave in a developer's game. The stream itself is named by the file of services.</summary>
+/// <summary>
+/// How the analytics behave in a developer's game. The address of the stream is in the file of services.
+/// </summary>
 public sealed class AWSFirehoseAnalyticsConfig
 {
-    /// <summary>Off, a developer's records go to the log and no further.</summary>
+    /// <summary>Whether a developer's game sends its records. If not, it only logs them.</summary>
     public bool sendEventsInEditor;
 
     public static AWSFirehoseAnalyticsConfig instance =>

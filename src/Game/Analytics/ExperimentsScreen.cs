@@ -9,7 +9,7 @@ using VxMatch3;
 
 namespace Corvella.Telemetry;
 
-/// <summary>For testers: begins anew as a player of a chosen name, to watch experiments and records from their start.</summary>
+/// <summary>Lets a tester start again as a new player with a chosen name, to check experiments and analytics.</summary>
 public sealed class ExperimentsScreen : UILayer
 {
     private readonly TextField label = PaymentField.Create("Your name", UiBox.Top(820, 130, down: 330));
@@ -45,7 +45,7 @@ public sealed class ExperimentsScreen : UILayer
         RoomsBackend.instance.Reset();
         VxPlayerSettings.instance.ResetEverything();
 
-        // After the new record, which would otherwise forget the lives.
+        // After ResetEverything, which replaces the record with the lives.
         EnergyManager.instance.FillEnergy();
         Host.Current.Log.Info($"Tester name is {label.Text}");
         VxPlayerSettings.instance.SetName(label.Text);

@@ -9,7 +9,9 @@ public sealed partial class Services
     /// <summary>The pool that hands out anonymous credentials.</summary>
     public string? identityPoolId { get; set; }
 
-    /// <summary>Files may name it, but nothing needs it beside the pool's whole address.</summary>
+    /// <summary>
+    /// A file may contain it, but the game doesn't use it: <see cref="cognitoUrl"/> is the pool's whole address.
+    /// </summary>
     public string cognitoIdentityRegion { get; set; } = "us-east-1";
 
     [JsonConverter(typeof(SafeAddressConverter))]

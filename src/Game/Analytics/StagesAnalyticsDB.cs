@@ -1,8 +1,8 @@
 namespace Corvella.Telemetry;
 
 /// <summary>
-/// How real players fared on each stage, as summed up from the records, for those who make levels. The game doesn't use
-/// it: nobody has summed up records yet, and levels are measured by the automatic player (`StageBand`).
+/// How real players did on each stage, for level designers. The game doesn't use it: levels are measured by the
+/// automatic player (`StageBand`).
 /// </summary>
 public sealed class StagesAnalyticsDB
 {
@@ -26,10 +26,10 @@ public sealed class StagesAnalyticsDB
         return stage;
     }
 
-    /// <summary>How many games ended that way after so many moves.</summary>
+    /// <summary>How many games were won or lost after this number of moves.</summary>
     public sealed record MovesData(PassedType passed, int moves, int games);
 
-    /// <summary>How many games were a player's so-manyth try.</summary>
+    /// <summary>How many games were a player's try number <paramref name="timesPlayed"/>.</summary>
     public sealed record PlayedData(int timesPlayed, int games);
 
     /// <summary>The figures of one stage.</summary>

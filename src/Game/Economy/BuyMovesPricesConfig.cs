@@ -12,10 +12,12 @@ public sealed partial class BuyMovesPricesConfig : IJsonOnDeserialized
 
     public List<OfferConfig> offers { get; set; } = [];
 
-    /// <summary>Past the end the last offer stands for ever.</summary>
+    /// <summary>Returns an offer by its index. After the last offer, it always returns the last one.</summary>
     public OfferConfig GetOffer(int index) => offers[Math.Clamp(index, 0, offers.Count - 1)];
 
-    /// <summary>Counts what was bought on all boards of the stage.</summary>
+    /// <summary>
+    /// Returns the next offer in a stage. It depends on how often moves were bought on all boards of the stage.
+    /// </summary>
     public OfferConfig GetOffer(GameScreen.StageState stageState) =>
         GetOffer(stageState.gameProgressList.Sum(static board => board.game.timesBoughtMoves));
 

@@ -7,7 +7,7 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <summary>When the player is asked for a rating, and what has come of it so far.</summary>
+/// <summary>Decides when the player is asked to rate the game, and remembers the answers.</summary>
 [AssetName(nameof(RateCallerSettings))]
 public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
 {
@@ -53,8 +53,8 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
     }
 
     /// <summary>
-    /// Forgets all but that the player didn't like the game. The game doesn't use it: whoever has rated it isn't asked
-    /// again.
+    /// Forgets everything except that the player didn't like the game. The game doesn't use it: a player who has rated
+    /// the game isn't asked again.
     /// </summary>
     public void Reset()
     {
@@ -72,7 +72,7 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
         FileIOChanges.instance.OnChange(ReloadModel);
     }
 
-    /// <summary>From how many passed stages on the player may be asked.</summary>
+    /// <summary>After how many passed stages the player may be asked.</summary>
     public sealed class RateIntervalConfig : IJsonOnDeserialized
     {
         public int levelsPassedThreshold { get; set; }

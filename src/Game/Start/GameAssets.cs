@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella;
 
-/// <summary>Names the assets that are put together from several files.</summary>
+/// <summary>Defines the assets that are made from several files.</summary>
 public static class GameAssets
 {
     private static readonly string Levels = typeof(LevelDB).FullName!;
@@ -13,7 +13,7 @@ public static class GameAssets
     public static void DefineIn(AssetStore assets) =>
         assets.Define(Levels, () => LevelDB.FromFolder(assets.PathOf("levels")));
 
-    /// <summary>What the home needs is made ready while the window opens.</summary>
+    /// <summary>Prepares the data that the home screen needs, while the window opens.</summary>
     public static void PrepareHome(AssetStore assets)
     {
         assets.Data.Prepare(typeof(Match3Settings));
@@ -28,7 +28,10 @@ public static class GameAssets
         _ = Task.Run(ExpressionFunctions.WarmUp);
     }
 
-    /// <summary>The same as <see cref="DefineIn"/> for a game that is played: what its first dialog needs is read meanwhile, on another thread.</summary>
+    /// <summary>
+    /// Does the same as <see cref="DefineIn"/> for a game that is played: reads the levels on another thread, and
+    /// prepares the pictures of the first dialog.
+    /// </summary>
     public static void DefineAndReadAhead(Host host)
     {
         string folder = host.Assets.PathOf("levels");

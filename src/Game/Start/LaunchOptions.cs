@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Corvella;
 
-/// <summary>What may follow the game's name on the command line.</summary>
+/// <summary>The options of the command line.</summary>
 public sealed record LaunchOptions
 {
     public const string Usage = """
@@ -11,40 +11,40 @@ public sealed record LaunchOptions
                         [--developer] [--edit <levels folder>]
         """;
 
-    /// <summary>Where progress is kept; the user's usual place if null.</summary>
+    /// <summary>The folder for the player's progress; if null, the operating system's usual one.</summary>
     public string? DataFolder { get; private init; }
 
-    /// <summary>Names the servers; if null, the file of services in the data folder does, where there is one.</summary>
+    /// <summary>The file that names the servers; if null, `services.json` in the data folder, if it is there.</summary>
     public string? ServicesFile { get; private init; }
 
-    /// <summary>Gets a picture of the screen each time it has changed.</summary>
+    /// <summary>A folder for pictures of the screen, one after each change.</summary>
     public string? PictureFolder { get; private init; }
 
-    /// <summary>Gets a line with what the window shows, each time it has changed.</summary>
+    /// <summary>A file for what the window shows, one line after each change.</summary>
     public string? ReportFile { get; private init; }
 
-    /// <summary>Of the window; if null, the usual one as far as the screen has room.</summary>
+    /// <summary>The window's size; if null, the usual size, or less on a small screen.</summary>
     public (int Width, int Height)? Size { get; private init; }
 
-    /// <summary>Ends the game after so long; for measurements and checks.</summary>
+    /// <summary>After how many seconds the game ends by itself, in measurements and checks.</summary>
     public double Seconds { get; private init; } = double.PositiveInfinity;
 
-    /// <summary>False in a check or a measurement: nobody sits there to click a message away.</summary>
+    /// <summary>Whether a player is there to close a message; not in a measurement or a check.</summary>
     public bool IsAttended => PictureFolder is null && ReportFile is null && double.IsPositiveInfinity(Seconds);
 
-    /// <summary>The same number deals the same boards.</summary>
+    /// <summary>The seed of the random numbers: the same seed gives the same boards.</summary>
     public int Seed { get; private init; } = Environment.TickCount;
 
-    /// <summary>Opens this level at once; null starts at home.</summary>
+    /// <summary>The level to open at once; if null, the game starts at home.</summary>
     public string? Level { get; private init; }
 
-    /// <summary>Opens the level editor on the files of this folder.</summary>
+    /// <summary>The folder of levels to open in the level editor; if null, the game starts.</summary>
     public string? EditedLevels { get; private init; }
 
-    /// <summary>Opens the screens and keys that are for those who make the game.</summary>
+    /// <summary>Whether the developers' screens and keys are open.</summary>
     public bool IsForDeveloper { get; private init; }
 
-    /// <summary>Null when the words make no sense.</summary>
+    /// <summary>Reads the command line; null if it has a mistake.</summary>
     public static LaunchOptions? Read(ReadOnlySpan<string> words) => new LaunchOptions().With(words);
 
     private LaunchOptions? With(ReadOnlySpan<string> words) =>

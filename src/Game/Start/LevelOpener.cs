@@ -3,10 +3,10 @@ using VxMatch3;
 
 namespace Corvella;
 
-/// <summary>Opens one level as soon as the main scene is there, for whoever works on it.</summary>
+/// <summary>Opens the level of the option `--level` as soon as the main scene is loaded.</summary>
 public sealed class LevelOpener(string levelName) : Component
 {
-    /// <summary>When all else has started: the sound system begins with the music of the home.</summary>
+    /// <summary>Runs after everything else has started, since the sound system starts with the home's music.</summary>
     protected override void LateUpdate()
     {
         Enabled = false;

@@ -12,27 +12,28 @@ using VxMatch3;
 
 namespace Corvella;
 
-/// <summary>The scene that holds all screens, and the screen stack over them.</summary>
+/// <summary>Builds the scene with the screen stack and all screens.</summary>
 public static class MainScene
 {
     public const string Name = "MainUI";
 
-    /// <param name="scenes">Where the scene will be found by its name.</param>
-    /// <param name="codeIsWarm">The message code, which the player's record needs, is compiled meanwhile.</param>
-    /// <param name="level">Opened at once; null for the home screen.</param>
-    public static void DefineIn(SceneList scenes, Task codeIsWarm, string? level = null) =>
-        scenes.Define(Name, scene => Make(scene, codeIsWarm, level));
+    /// <param name="scenes">The list that gets the scene.</param>
+    /// <param name="warmUp">Compiles the message code, which is needed to read the player's record.</param>
+    /// <param name="level">The level to open at once; null for the home screen.</param>
+    public static void DefineIn(SceneList scenes, Task warmUp, string? level = null) =>
+        scenes.Define(Name, scene => Make(scene, warmUp, level));
 
-    private static IEnumerable<float> Make(Scene scene, Task codeIsWarm, string? level)
+    /// <summary>Yields its progress, from 0 to 1.</summary>
+    private static IEnumerable<float> Make(Scene scene, Task warmUp, string? level)
     {
-        while (!codeIsWarm.IsCompleted)
+        while (!warmUp.IsCompleted)
         {
             yield return 0.2f;
         }
 
         SyncSchemes.Install();
 
-        // Read while the splash is still up.
+        // Reads the player's record while the splash screen is still shown.
         _ = VxPlayerSettings.instance;
         yield return 0.5f;
 
@@ -63,7 +64,7 @@ public static class MainScene
         yield return 1;
     }
 
-    /// <summary>The screen that everything begins on, with the screen stack and all screens that it can lead to.</summary>
+    /// <summary>Creates the screen stack and all screens. <paramref name="first"/> is shown at the start.</summary>
     public static SceneObject Create(SceneObject first)
     {
         SceneObject camera = new("Camera") { Components = [new Camera { Background = Color.FromHex("#79CBEC") }] };

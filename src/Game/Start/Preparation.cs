@@ -8,14 +8,15 @@ using VxMatch3;
 namespace Corvella;
 
 /// <summary>
-/// Once the start is over, does bit by bit what a first dialog or a first explosion would have to do in one frame: it
-/// brings the dialogs' pictures to the graphics card, makes the shop's cards and has the board's code loaded.
+/// Prepares the first dialog and the first explosion in small steps, shortly after the start: brings the dialogs'
+/// pictures to the graphics card, creates the shop's cards and loads the board's code. Without this, the first use of
+/// each would hold up a frame.
 /// </summary>
 public sealed class Preparation : Component
 {
     private const float SecondsAfterStart = 1.5f;
 
-    /// <summary>A picture of each page that would hold a dialog up.</summary>
+    /// <summary>A picture from each atlas page whose loading would delay a dialog.</summary>
     private static readonly string[] Pictures =
     [
         "board/bomb",
@@ -47,7 +48,7 @@ public sealed class Preparation : Component
         _ = Task.Run(LoadCode);
         foreach (string file in Directory.GetFiles(Host.Current.Assets.PathOf("sounds"), "*.ogg"))
         {
-            // Or its file would be opened in the step in which it is first heard.
+            // Opens the sound's file now, and not in the step in which the sound is first played.
             _ = Host.Current.Assets.Load<SoundClip>(Path.GetFileNameWithoutExtension(file))?.Length;
             yield return null;
         }
@@ -59,7 +60,7 @@ public sealed class Preparation : Component
         CodeLoader.LoadNamespaceOf(typeof(Match3Game));
         CodeLoader.LoadStructsBeside(typeof(TrailRenderer));
 
-        // Only the player's machine knows its own vector instructions, so this one is always compiled there.
+        // Code with vector instructions is only compiled on the player's computer, at its first call.
         _ = Vector3.Transform(Vector3.One, Quaternion.Identity);
     }
 

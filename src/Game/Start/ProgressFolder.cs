@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella;
 
-/// <summary>The folder with the player's progress, held by this game alone for as long as it runs.</summary>
+/// <summary>The folder with the player's progress. No second game can use it while this one runs.</summary>
 public sealed class ProgressFolder : IDisposable
 {
     private readonly IDisposable claim;
@@ -18,13 +18,15 @@ public sealed class ProgressFolder : IDisposable
 
     public WriteBehindFolder Files { get; }
 
-    /// <summary>Null, with the reason in a player's words, when playing would put the progress at risk.</summary>
+    /// <summary>
+    /// Opens the folder. If playing would put the progress at risk, returns null and a message for the player.
+    /// </summary>
     public static ProgressFolder? Open(string path, Log log, out string refusal)
     {
         try
         {
             DiskFolder disk = new(path);
-            ReadOneCopy(disk);
+            RequireReadableCopy(disk);
 
             // Two games would save over each other's progress.
             refusal = "Corvella is already open. Please go on in its other window.";
@@ -45,7 +47,9 @@ public sealed class ProgressFolder : IDisposable
         claim.Dispose();
     }
 
-    /// <summary>A game that was closed a moment ago may still be saying goodbye to its server.</summary>
+    /// <summary>
+    /// Locks the folder. Waits up to 2.5 s, since a game that was just closed may still upload its last changes.
+    /// </summary>
     private static IDisposable? Claim(DiskFolder disk)
     {
         const int Tries = 25;
@@ -59,8 +63,8 @@ public sealed class ProgressFolder : IDisposable
         return claim;
     }
 
-    /// <summary>One copy that opens is enough. With none, the player would be taken for a new one.</summary>
-    private static void ReadOneCopy(DiskFolder disk)
+    /// <summary>Throws if a save is there but no copy of it opens: the player would be taken for a new one.</summary>
+    private static void RequireReadableCopy(DiskFolder disk)
     {
         try
         {
@@ -71,7 +75,7 @@ public sealed class ProgressFolder : IDisposable
         }
         catch (Exception error) when (DataFolder.IsRefusal(error) && disk.Exists("player.bytes"))
         {
-            // Then it depends on the files.
+            // The files hold a copy too.
         }
 
         foreach (string file in Directory.EnumerateFiles(disk.Path, "*.bytes"))

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella;
 
-/// <summary>Says in the window why the game can't start, and offers nothing but to close it.</summary>
+/// <summary>Shows in the window why the game can't start, with a button that closes it.</summary>
 public static class RefusalScene
 {
     private const string Name = "Refusal";

@@ -8,10 +8,10 @@ using VxMatch3;
 
 namespace Corvella;
 
-/// <summary>Run by the build: reads the settings as the game would, and tells each that it would refuse.</summary>
+/// <summary>Reads all settings files during the build, and reports those that the game would refuse.</summary>
 public static class SettingsCheck
 {
-    /// <summary>A line for each broken file, with its place and the reason.</summary>
+    /// <summary>Returns a message for each broken file, with the place of the mistake.</summary>
     public static List<string> ProblemsIn(string folder)
     {
         DataReader reader = new(Host.Current.Assets);

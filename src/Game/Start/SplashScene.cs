@@ -5,7 +5,7 @@ using Corvella.Screens;
 
 namespace Corvella;
 
-/// <summary>The game's name over its garden, up while the main scene loads.</summary>
+/// <summary>Shows the game's name over a garden while the main scene loads.</summary>
 public static class SplashScene
 {
     private const string Garden = "splash/garden";
@@ -28,7 +28,7 @@ public static class SplashScene
 
     public static void Show(Host host)
     {
-        // A dense screen has given the window more pixels than were asked for, and needs finer pictures.
+        // On a high-density screen, the window has more pixels than were asked for, and needs larger pictures.
         ReadAhead(host.Assets);
         host.Scenes.Define("Splash", scene => scene.Add(Create(host.ScreenSize)));
         host.Scenes.Load("Splash");
@@ -44,7 +44,7 @@ public static class SplashScene
             [
                 new SplashScreen { sceneName = MainScene.Name, progressBarSprite = progress },
                 new Camera { Background = Sky },
-                new LettingGo(),
+                new PictureRelease(),
             ],
             Children =
             [
@@ -63,24 +63,26 @@ public static class SplashScene
         };
     }
 
-    /// <summary>Hides where the garden's picture cuts a bush off.</summary>
+    /// <summary>Creates the hedge that hides a bush at the edge of the garden's picture, where it is cut off.</summary>
     private static SceneObject Hedge(int side) =>
         Looks.Icon("ui/hedge", UiBox.Bottom(290, 180, up: 290, right: side * 606));
 
-    /// <summary>At the garden's scale, and mirrored on both sides for what a still wider window shows.</summary>
+    /// <summary>
+    /// Creates the meadow at the garden's scale, and a mirrored copy on each side for very wide windows.
+    /// </summary>
     private static SceneObject[] Meadow() => [Meadow(-1), Meadow(1), Meadow(0)];
 
     private static SceneObject Meadow(int place)
     {
-        // They overlap a little, so that no sky shows between them.
+        // The copies overlap a little, so that no sky shows between them.
         UiBox box = UiBox.Bottom(MeadowWidth, GardenHeight, right: place * (MeadowWidth - 4));
         SceneObject meadow = Ui.Node("Meadow", box, new Image("ui/meadow"));
         meadow.LocalScale = new Vector3(place == 0 ? 1 : -1, 1, 1);
         return meadow;
     }
 
-    /// <summary>Frees the large pictures that nothing shows after the splash.</summary>
-    private sealed class LettingGo : Component
+    /// <summary>Frees the large pictures that only the splash screen shows.</summary>
+    private sealed class PictureRelease : Component
     {
         protected override void OnDestroy()
         {

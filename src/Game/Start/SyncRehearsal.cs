@@ -7,12 +7,12 @@ using ProtoModels;
 namespace Corvella;
 
 /// <summary>
-/// The first sync loads the library of digests and much code besides, which would cost a frame or two. So a game that
-/// nobody sees, with no disk and no network, goes through one beforehand on another thread.
+/// Runs a sync in a second, invisible game without disk and network, on another thread. This loads the code and the
+/// library of digests, which would otherwise delay a frame or two at the first real sync.
 /// </summary>
 public static class SyncRehearsal
 {
-    /// <param name="assets">The real game's, which learn meanwhile to read the sync's settings.</param>
+    /// <param name="assets">The real game's assets. They prepare to read the sync's settings.</param>
     public static Task Start(AssetStore assets)
     {
         assets.Data.Prepare(typeof(ConflictResolverBase), typeof(VxServerConstants));

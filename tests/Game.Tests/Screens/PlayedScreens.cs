@@ -22,7 +22,7 @@ public sealed class PlayedScreens : IDisposable
         host = new HeadlessHost(seed: 1, data, wallClock: wallClock);
         GameAssets.DefineIn(host.Assets);
         prepare?.Invoke(host);
-        MainScene.DefineIn(host.Scenes, codeIsWarm: Task.CompletedTask);
+        MainScene.DefineIn(host.Scenes, warmUp: Task.CompletedTask);
         host.Scenes.Load(MainScene.Name);
         Until("the home screen is up", () => Top is not null && !Home.IsLoading);
     }

@@ -135,7 +135,7 @@ public sealed class Buyer : IDisposable
         Network = server.Connect();
         (Network.Answer, Network.Delay) = (call => Wire(call), call => Delay(call));
         Services.instance.urlBase = null;
-        MainScene.DefineIn(Host.Scenes, codeIsWarm: Task.CompletedTask);
+        MainScene.DefineIn(Host.Scenes, warmUp: Task.CompletedTask);
         Host.Scenes.Load(MainScene.Name);
         while (NavigationManager.instance?.CurrentScreen is null)
         {

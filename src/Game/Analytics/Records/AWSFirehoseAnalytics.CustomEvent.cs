@@ -58,7 +58,7 @@ public sealed partial class AWSFirehoseAnalytics
         }
     }
 
-    /// <summary>The record of a purchase; its own members are kept even when they are empty.</summary>
+    /// <summary>The record of a purchase. It contains its own members even if they are empty.</summary>
     public sealed class MonetizationEvent : CustomEvent
     {
         public string? ProductId

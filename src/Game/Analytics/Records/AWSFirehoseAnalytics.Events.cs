@@ -4,7 +4,10 @@ using VxMatch3;
 
 namespace Corvella.Telemetry;
 
-/// <content>The record of each event. All share one set of columns, so some numbers stand under borrowed names.</content>
+/// <content>
+/// Creates the record of each event. All records share one set of columns, so some numbers are in a column with a
+/// misleading name: "moves_played" is also the number of items owned.
+/// </content>
 public sealed partial class AWSFirehoseAnalytics
 {
     private static void OnMovesBought(CustomEvent record, Analytics.MovesBoughtEvent bought)

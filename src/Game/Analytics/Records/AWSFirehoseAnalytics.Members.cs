@@ -9,7 +9,7 @@ using VxOptimize;
 
 namespace Corvella.Telemetry;
 
-/// <content>What many records have in common.</content>
+/// <content>Adds the members that many records have in common.</content>
 public sealed partial class AWSFirehoseAnalytics
 {
     public static bool isTester => ConfigBase.instance.debug || VxPlayerSettings.instance.Model.isTestUser;
@@ -55,7 +55,9 @@ public sealed partial class AWSFirehoseAnalytics
         record.AddAttribute("currency_type", price.currency.ToString());
     }
 
-    /// <summary>A level that a developer tries out belongs to no stage, and adds nothing.</summary>
+    /// <summary>
+    /// Adds the data of the stage. A level that a developer tries out belongs to no stage, so nothing is added.
+    /// </summary>
     private static void AddStageDataToEvent(CustomEvent record, GameScreen.StageState? state)
     {
         if (state?.currentGameProgress?.game.initParams is not { stage: { } stage } start)

@@ -13,7 +13,7 @@ public sealed partial class AWSFirehoseAnalytics
         private readonly RecordStream? client = Services.instance.HasAnalytics ? new(Services.instance) : null;
         private readonly FrameRoutine sending = new();
 
-        /// <summary>The batch under way; it isn't in the queue.</summary>
+        /// <summary>The records that are being sent; they aren't in the queue.</summary>
         private List<EventLog.Event> localStack = [];
         private float timer;
         private bool hasFailed;
@@ -28,7 +28,7 @@ public sealed partial class AWSFirehoseAnalytics
 
             MaintainStack();
 
-            // After a failure a long queue is no reason to hurry: a server that is gone would be called in every step.
+            // After a failure only the time counts: with a long queue, a dead server would be called in every step.
             int count = queue.Records.Count;
             bool isDue = timer >= analytics.timeInterval || (count >= analytics.maxRowsBeforeSend && !hasFailed);
             if (client is not null && Host.Current.Network.IsReachable && count > 0 && isDue)
@@ -48,13 +48,14 @@ public sealed partial class AWSFirehoseAnalytics
             }
         }
 
-        /// <summary>Nobody will hear the answer: better twice in the stream than not at all.</summary>
+        /// <summary>Puts the records that are being sent back into the queue: sent twice is better than lost.</summary>
         public void Stop()
         {
             sending.Stop();
             AsynchPutRecordCallback(localStack);
         }
 
+        /// <summary>Drops the oldest records when too many wait.</summary>
         private void MaintainStack()
         {
             if (queue.Records.Count > analytics.maxRecordsInLocalStack)

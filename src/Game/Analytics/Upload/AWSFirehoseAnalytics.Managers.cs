@@ -4,7 +4,7 @@ namespace Corvella.Telemetry;
 
 public sealed partial class AWSFirehoseAnalytics
 {
-    /// <summary>What becomes of records. With this one, nothing.</summary>
+    /// <summary>Receives the records. This base class ignores them.</summary>
     public class AnalyticsManager
     {
         public virtual void RecordEvent(CustomEvent record) { }
@@ -14,7 +14,7 @@ public sealed partial class AWSFirehoseAnalytics
         public virtual void OnUpdate() { }
     }
 
-    /// <summary>Queues each record and has it sent, or in a developer's game only logged.</summary>
+    /// <summary>Queues the records and sends them. In a developer's game, it may only log them.</summary>
     private sealed class AnalyticsProducerConsumerManager(AWSFirehoseAnalytics analytics) : AnalyticsManager
     {
         private readonly Producer producer = new(analytics.queue);
@@ -39,7 +39,7 @@ public sealed partial class AWSFirehoseAnalytics
         }
     }
 
-    /// <summary>Puts records at the queue's end, as the text that will be sent.</summary>
+    /// <summary>Adds records to the queue, as the text that will be sent.</summary>
     private sealed class Producer(RecordQueue queue)
     {
         public void RecordEvent(CustomEvent record) => queue.Add(record.SerializeToJSON());

@@ -12,7 +12,9 @@ public sealed class RecordQueue
 
     private readonly EventLog model = Load();
 
-    /// <summary>Each record as a message of its own. One after another they read as one message, and that is the file.</summary>
+    /// <summary>
+    /// The bytes of each record, kept for later saves. Written one after another, they can be read as one message.
+    /// </summary>
     private readonly ConditionalWeakTable<EventLog.Event, byte[]> encoded = [];
 
     public int SessionNum => model.sessionNum;
@@ -59,7 +61,7 @@ public sealed class RecordQueue
         Preferences entries = Host.Current.Preferences;
         if (ProtoIO.LoadFromBase64String(entries.Get(FileName), out EventLog? copy))
         {
-            // Others keep the queue there too, and what waits there is the newest. It goes once it is safe in the file.
+            // A queue in the preferences is newer than the file. It is removed there once the file is saved.
             Host.Current.Data.Write(FileName, Encode(copy));
             Host.Current.Data.WhenSaved(() =>
             {
@@ -81,7 +83,10 @@ public sealed class RecordQueue
 
     private static byte[] Encode(EventLog part) => ProtoIO.SerializeToByteArray(part)!;
 
-    /// <summary>Without a copy in the preferences: up to half a megabyte would be written anew with every save of the game.</summary>
+    /// <summary>
+    /// Saves the queue in its file only. Other saves have a copy in the preferences, which are written again with every
+    /// save of the game: the queue can have half a megabyte.
+    /// </summary>
     private void Save()
     {
         byte[][] pieces = new byte[events.Count + 1][];

@@ -10,7 +10,9 @@ using ProtoModels;
 
 namespace Corvella.Telemetry;
 
-/// <summary>The client of the delivery stream. It gets anonymous credentials from the identity pool, and signs with them.</summary>
+/// <summary>
+/// Uploads records to the delivery stream. It signs its requests with anonymous credentials from the identity pool.
+/// </summary>
 internal sealed class RecordStream(Services services)
 {
     private const string JsonType = "application/x-amz-json-1.1";
@@ -22,10 +24,15 @@ internal sealed class RecordStream(Services services)
     private string? identityId;
     private Credentials? credentials;
 
-    /// <summary>A stream that is gone is offered the same batch every few seconds, and its body is a large array.</summary>
+    /// <summary>
+    /// The last batch, and its body as a large array. Kept because a batch that fails is sent again every few seconds.
+    /// </summary>
     private (List<EventLog.Event> Records, Lazy<byte[]> Body)? lastBatch;
 
-    /// <summary>Calls back with the records that didn't get through, in their order.</summary>
+    /// <summary>
+    /// Sends the records. Then calls <paramref name="onAnswer"/> with those that the stream hasn't taken, in their
+    /// order.
+    /// </summary>
     public IEnumerator PutRecordBatch(List<EventLog.Event> records, Action<List<EventLog.Event>> onAnswer)
     {
         for (IEnumerator renewing = RenewCredentials(); renewing.MoveNext(); )
@@ -44,7 +51,7 @@ internal sealed class RecordStream(Services services)
             lastBatch = (records, new Lazy<byte[]>(() => BodyOf(records)));
         }
 
-        // Loading the signer would cost a frame.
+        // On another thread, since loading the signer would delay a frame.
         Lazy<byte[]> body = lastBatch.Value.Body;
         DateTime now = Host.Current.Clock.UtcNow;
         Task<HttpCall> signing = Task.Run(() => Signed(body.Value, keys, now));
@@ -74,7 +81,7 @@ internal sealed class RecordStream(Services services)
             ]
             : [];
 
-    /// <summary>An answer that isn't a good one is nothing, and so are all its members.</summary>
+    /// <summary>Parses the answer. Returns default for a failed or broken one: no member is found in it.</summary>
     private static JsonElement Read(HttpJob job)
     {
         try
@@ -100,7 +107,7 @@ internal sealed class RecordStream(Services services)
         }
         catch (InvalidOperationException)
         {
-            // Half of a surrogate pair.
+            // The text contains half of a surrogate pair.
             return null;
         }
     }
@@ -164,7 +171,7 @@ internal sealed class RecordStream(Services services)
     {
         Uri address = new(services.firehoseUrl!);
 
-        // In the order of their names, as the signature wants them.
+        // Sorted by name, as the signature requires.
         KeyValuePair<string, string>[] headers =
         [
             new("host", address.Authority),
@@ -191,6 +198,6 @@ internal sealed class RecordStream(Services services)
         };
     }
 
-    /// <summary>What the identity pool has handed out for signing, and when.</summary>
+    /// <summary>The credentials from the identity pool, and when it gave them.</summary>
     private sealed record Credentials(string Key, string Secret, string Token, DateTime GivenAt);
 }

@@ -3,14 +3,14 @@ using Corvella.Framework;
 
 namespace Corvella.Economy;
 
-/// <summary>The game's only contact with an ad network: a banner where one is wanted. No other ad is ever shown.</summary>
+/// <summary>Shows a banner ad on platforms that have an ad network. The game shows no other ads.</summary>
 public sealed partial class AdSetting : InstanceComponentBase<AdSetting>
 {
     private IAd? bannerView;
 
     public static AdSetting? instance => Instance;
 
-    /// <summary>Null where the platform has none.</summary>
+    /// <summary>The platform's ad network; null if there is none.</summary>
     public IAdNetwork? network { get; init; }
 
     public bool UseBanner { get; init; }

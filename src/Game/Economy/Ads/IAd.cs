@@ -1,6 +1,6 @@
 namespace Corvella.Economy;
 
-/// <summary>One ad of a network, a banner or one that fills the screen, with all that can happen to it.</summary>
+/// <summary>An ad of a network, either a banner or as large as the screen, and its events.</summary>
 public interface IAd
 {
     event Action? Loaded;

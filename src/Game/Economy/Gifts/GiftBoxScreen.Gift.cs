@@ -8,7 +8,7 @@ namespace Corvella.Screens;
 /// <content>What a gift box holds, and how it becomes the player's.</content>
 public sealed partial class GiftBoxScreen
 {
-    /// <summary>What a gift is.</summary>
+    /// <summary>The kind of a gift.</summary>
     public enum GiftType
     {
         Coins = 0,
@@ -31,7 +31,7 @@ public sealed partial class GiftBoxScreen
 
         public int amount { get; set; }
 
-        /// <summary>Stands in place of the amount for free lives.</summary>
+        /// <summary>How long lives are free, for <see cref="GiftType.Energy"/>, which has no amount.</summary>
         public int hours { get; set; }
 
         public TimeSpan duration => TimeSpan.FromHours(hours);
@@ -58,7 +58,7 @@ public sealed partial class GiftBoxScreen
                 amount = amount,
             };
 
-        /// <summary>Gives it to the player, and saves.</summary>
+        /// <summary>Gives the gift to the player, and saves.</summary>
         public void ConsumeGift()
         {
             switch (giftType)

@@ -11,10 +11,10 @@ public sealed partial class GiftsDefinitionDB
     {
         public bool isEnabled { get; set; }
 
-        /// <summary>Only wins after the stage of this index count.</summary>
+        /// <summary>Wins count only after the stage with this index.</summary>
         public int minStageBeforeEnabled { get; set; }
 
-        /// <summary>The tiers, the lowest first.</summary>
+        /// <summary>The tiers of the reward, the lowest first.</summary>
         public List<BoosterGift> boosters { get; set; } = [];
 
         /// <summary>The tier that the player has reached, from 1; 0 for none.</summary>
@@ -41,12 +41,14 @@ public sealed partial class GiftsDefinitionDB
         public BoosterGift? GetBoosterGiftForLevel(int level) =>
             level == 0 || boosters.Count == 0 ? null : boosters[Math.Clamp(level - 1, 0, boosters.Count - 1)];
 
-        /// <summary>One tier.</summary>
+        /// <summary>The boosters for a number of wins in a row.</summary>
         public sealed class BoosterGift : IJsonOnDeserialized
         {
             public int totalGamesWonInARow { get; set; }
 
-            /// <summary>Its number from 1, once it has been chosen.</summary>
+            /// <summary>
+            /// The number of the tier, from 1. It is set once <see cref="GetBoosterGift"/> has returned the tier.
+            /// </summary>
             public int level { get; internal set; }
 
             public List<BoosterConfig> boosterConfig { get; set; } = [];

@@ -8,15 +8,17 @@ namespace Corvella.Economy;
 
 public sealed partial class GiftsDefinitionDB
 {
-    /// <summary>A gift for each day; after the last day the last one comes again.</summary>
+    /// <summary>
+    /// The daily gifts. After the last one in the list, the player gets this last one again each day.
+    /// </summary>
     public sealed class DailyGifts : IJsonOnDeserialized
     {
-        /// <summary>From one claim to the next offer, however much longer the player was away.</summary>
+        /// <summary>How many hours after a daily gift the next one is due.</summary>
         public int hoursTillDailyCoinsAvailable { get; set; } = 18;
 
         public List<DailyGift> gifts { get; set; } = [];
 
-        /// <summary>How many were taken.</summary>
+        /// <summary>How many daily gifts the player has taken.</summary>
         [JsonIgnore]
         public int currentGiftIndex
         {
@@ -46,7 +48,10 @@ public sealed partial class GiftsDefinitionDB
             currentGiftIndex++;
         }
 
-        /// <summary>The wait begins with the first start, and anew when the clock was set back behind the last claim.</summary>
+        /// <summary>
+        /// Starts the wait for the first gift, or starts the wait again if the clock was set back to before the last
+        /// gift.
+        /// </summary>
         public void Init()
         {
             if (Model.timeWhenLastCollectedDailyCoins == 0 || SinceLastClaim < TimeSpan.Zero)

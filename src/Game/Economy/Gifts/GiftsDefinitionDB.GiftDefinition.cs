@@ -11,7 +11,7 @@ public sealed partial class GiftsDefinitionDB
     {
         private GiftsDefinitionDB? db;
 
-        /// <summary>Counted from the gift before.</summary>
+        /// <summary>How many stages the player must pass after the previous gift.</summary>
         public int stagesPassedToGive { get; set; }
 
         public GiftBoxScreen.GiftsDefinition gifts { get; set; } = new();
@@ -20,7 +20,7 @@ public sealed partial class GiftsDefinitionDB
 
         public int totalStagesPassedToGive => previousStagePassedToGive + stagesPassedToGive;
 
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>How far the player has come towards this gift, from 0 to 1.</summary>
         public float progress =>
             stagesPassedToGive == 0
                 ? 0
@@ -37,7 +37,7 @@ public sealed partial class GiftsDefinitionDB
             previousStagePassedToGive = previous?.totalStagesPassedToGive ?? 0;
         }
 
-        /// <summary>Marks it as given; handing its contents over is the gift box's part.</summary>
+        /// <summary>Marks the gift as given. `GiftBoxScreen` gives its contents to the player.</summary>
         public void ClaimGifts() => db?.ClaimGift(totalStagesPassedToGive);
 
         void IJsonOnDeserialized.OnDeserialized()
@@ -46,7 +46,9 @@ public sealed partial class GiftsDefinitionDB
             DataRule.Require(gifts is { gifts.Count: > 0 }, "the gift box is empty.");
         }
 
-        /// <summary>How far the player has come since the gift before.</summary>
+        /// <summary>
+        /// How many stages the player has passed since the previous gift, and how many this gift needs.
+        /// </summary>
         public readonly record struct StagesPassedDescriptor(int currentStagesPassed, int stagesNeededToPass);
     }
 }

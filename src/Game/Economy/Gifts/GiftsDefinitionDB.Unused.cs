@@ -10,7 +10,7 @@ public sealed partial class GiftsDefinitionDB
 {
     private readonly List<GiftDefinition> giftsToStage = [];
 
-    /// <summary>The same list each time.</summary>
+    /// <summary>Returns all gifts up to a stage, each time in the same list.</summary>
     public List<GiftDefinition> GiftsTillStage(int stageIndex)
     {
         giftsToStage.Clear();
@@ -41,7 +41,7 @@ public sealed partial class GiftsDefinitionDB
             definitions.SelectMany(static box => box.gifts.gifts).Where(counts).Sum(static gift => gift.amount);
     }
 
-    /// <summary>What several gifts hold together.</summary>
+    /// <summary>The contents of several gifts, added up.</summary>
     public readonly record struct CombinedGifts(
         int bombCount,
         int discoCount,

@@ -6,14 +6,14 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <summary>What the player is given: for a win, every so many stages, day by day, and for winning several times in a row.</summary>
+/// <summary>What the player is given for a win, after some stages, each day, and for several wins in a row.</summary>
 [AssetName(nameof(GiftsDefinitionDB))]
 public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB>
 {
     /// <summary>The gifts for passing stages, in the order in which they are earned.</summary>
     public List<GiftDefinition> gifts { get; set; } = [];
 
-    /// <summary>For each won level, with what the board's last moves bring on top.</summary>
+    /// <summary>The coins for a won level. Coins from the board's last moves are added.</summary>
     [JsonConverter(typeof(AmountConverter))]
     public int coinsOfWin { get; set; } = 50;
 
@@ -21,7 +21,7 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
 
     public BuildupBooster buildupBooster { get; set; } = new();
 
-    /// <summary>All gifts up to so many passed stages have been given.</summary>
+    /// <summary>The number of passed stages up to which all gifts have been given.</summary>
     [JsonIgnore]
     public int lastStageWhenGivenGift
     {
@@ -33,7 +33,7 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
         }
     }
 
-    /// <summary>The gift that the player is on the way to; none when all were given.</summary>
+    /// <summary>The next gift for passing stages; null when all were given.</summary>
     public GiftDefinition? currentGift => gifts.Find(gift => gift.totalStagesPassedToGive > lastStageWhenGivenGift);
 
     private static int PassedStages => Match3StagesDB.instance?.passedStages ?? 0;

@@ -11,12 +11,12 @@ public sealed class EnergyControlConfig : IJsonOnDeserialized
 
     private static EnergyControlConfig Defaults { get; } = new();
 
-    /// <summary>Energy comes back up to this.</summary>
+    /// <summary>The energy of all lives. Energy grows back up to this value.</summary>
     public float maxEnergy { get; set; } = 50;
 
     public int secondsToRefreshPoint { get; set; } = 30;
 
-    /// <summary>The lives that all energy makes.</summary>
+    /// <summary>How many lives there are at full energy.</summary>
     public int totalCoin { get; set; } = 5;
 
     public int energyPointPerCoin => (int)(maxEnergy / totalCoin);
@@ -25,7 +25,10 @@ public sealed class EnergyControlConfig : IJsonOnDeserialized
 
     public float CoinsToEnergy(int lives) => lives * energyPointPerCoin;
 
-    /// <summary>Counts whole points only. The game doesn't use it: `EnergyManager` tells the wait for a life.</summary>
+    /// <summary>
+    /// Returns how long energy takes to grow back, counting whole points only. The game doesn't use it:
+    /// <see cref="EnergyManager.secToNextCoin"/> is the wait for a life.
+    /// </summary>
     public TimeSpan TimeToGainEnergy(float energy) => TimeSpan.FromSeconds(secondsToRefreshPoint * (long)energy);
 
     void IJsonOnDeserialized.OnDeserialized()

@@ -3,7 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Economy;
 
-/// <content>Playing without spending lives: for good, or for some hours.</content>
+/// <content>Free lives, for ever or for some hours.</content>
 public sealed partial class EnergyManager
 {
     public bool isFreeEnergy => isUnlimitedInfiniteEnergy || isLimitedFreeEnergyActive;
@@ -12,7 +12,7 @@ public sealed partial class EnergyManager
 
     public bool isLimitedFreeEnergyActive => LimitedEnergy is { } item && IsActive(item);
 
-    /// <summary>How long lives are free; below 0 when they aren't.</summary>
+    /// <summary>How long lives are still free; below 0 if they aren't.</summary>
     public TimeSpan limitedEnergyTimespanLeft => ActiveTimespanLeft(LimitedEnergy);
 
     private static OwnedItemDAO? LimitedEnergy =>

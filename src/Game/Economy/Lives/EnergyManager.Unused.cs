@@ -18,7 +18,7 @@ public sealed partial class EnergyManager
         }
     }
 
-    /// <summary>Also beyond the most that comes back by itself.</summary>
+    /// <summary>Adds energy, even beyond the maximum to which it grows back.</summary>
     public void GainEnergy(float energy) => SetEnergy(GetCurrentEnergyValue() + energy);
 
     public void DebugChangeEnergy(float change) => GainEnergy(change);
@@ -33,14 +33,16 @@ public sealed partial class EnergyManager
         }
     }
 
-    /// <summary>Keeps what has grown towards the next life, as long as there is room for one.</summary>
+    /// <summary>
+    /// Adds lives. Keeps the energy that has grown towards the next life, unless all lives are there.
+    /// </summary>
     public void AddCoins(int lives)
     {
         float energy = Math.Max(0, GetCurrentEnergyValue() + Config.CoinsToEnergy(lives));
         SetEnergy(energy > MaxEnergy ? Config.CoinsToEnergy(LivesOf(energy)) : energy);
     }
 
-    /// <summary>Takes played time off the free hours.</summary>
+    /// <summary>Subtracts played time from the free hours.</summary>
     public void UpdateLimitedEnergy(float seconds)
     {
         if (LimitedEnergy is { } item && IsActive(item))

@@ -7,12 +7,12 @@ using ProtoModels;
 namespace Corvella.Economy;
 
 /// <summary>
-/// The player's lives. They are kept as energy that grows by the wall clock, so that nothing has to run for it; a life is
-/// a fixed part of it.
+/// The player's lives. In the names here, a coin is a life. Lives are stored as energy, which grows back by the wall
+/// clock, even while the game is closed. A life is a fixed part of the full energy.
 /// </summary>
 public sealed partial class EnergyManager : Singleton<EnergyManager>
 {
-    /// <summary>Only a damaged record holds more.</summary>
+    /// <summary>More lives than this can only come from a damaged record.</summary>
     private const int MostLives = 99;
 
     private const string LifeSeenAtKey = "lifeSeenAt";
@@ -23,7 +23,7 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
 
     private static DateTime Now => Host.Current.Clock.Now;
 
-    /// <summary>Lives left. Setting them drops what has grown towards the next one.</summary>
+    /// <summary>The number of lives. Setting it discards the energy that has grown towards the next life.</summary>
     public int ownedPlayCoins
     {
         get => LivesOf(GetCurrentEnergyValue());
@@ -43,7 +43,10 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
 
     private static long LastKnownTime => Math.Max(Model.lastTimeTookEnergy, LifeSeenAt);
 
-    /// <summary>When a life was last seen to have come back; kept on this machine only, as it is about its clock.</summary>
+    /// <summary>
+    /// When the game last noticed that a life had grown back. Saved on this computer only, since it refers to its
+    /// clock.
+    /// </summary>
     private static long LifeSeenAt
     {
         get => long.TryParse(Host.Current.Preferences.Get(LifeSeenAtKey), out long ticks) ? ticks : 0;
@@ -54,7 +57,9 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
         }
     }
 
-    /// <summary>What was stored and what has come back since. A clock set back takes nothing.</summary>
+    /// <summary>
+    /// Returns the stored energy and what has grown back since. Setting the clock back takes nothing away.
+    /// </summary>
     public float GetCurrentEnergyValue() => EnergyAt(Math.Max(Now.Ticks, LastKnownTime));
 
     /// <summary>Notes each life that has come back, so that a clock set back later can't take it away again.</summary>
@@ -64,7 +69,7 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
         long latest = LastKnownTime;
         if (now < latest)
         {
-            // The clock was set back: the lives stay, and the next one is waited for by the clock as it is now.
+            // The clock was set back: the lives stay, and the wait for the next one starts at the present time.
             SetEnergy(EnergyAt(latest));
         }
         else if (LivesOf(EnergyAt(now)) > LivesOf(EnergyAt(latest)))

@@ -6,9 +6,8 @@ using BoosterType = VxMatch3.BoosterType;
 namespace Corvella.Economy;
 
 /// <summary>
-/// What a level takes from the player when play begins: a life, and the boosters that were chosen for it. Those of a win
-/// streak are placed on top and cost nothing. Each thing comes back once at most, and only to the record that lacks it:
-/// another computer's may have arrived meanwhile.
+/// Takes a life and the chosen boosters from the player when a level begins. The additional boosters of a win streak
+/// cost nothing. Each thing is given back once at most, and only if no sync has replaced the player's record since.
 /// </summary>
 public sealed class LevelStake
 {
@@ -17,7 +16,7 @@ public sealed class LevelStake
     private readonly PlayerModel player;
     private readonly OwnedItemsDAO inventory;
 
-    /// <summary>No life is at stake when lives were free as play began.</summary>
+    /// <summary>Whether the level has taken a life; not if lives were free when it began.</summary>
     private bool hasLife;
 
     public LevelStake(Match3GameParams level)
@@ -35,12 +34,15 @@ public sealed class LevelStake
 
         used = level.activeBoosters.ConvertAll(static booster => booster.boosterType);
         used.ForEach(static type => Inventory.SetUsedCount(type, Inventory.UsedCount(type) + 1));
-        (player, inventory) = (VxPlayerSettings.instance.Model, Inventory.owned.ownedItems);
+        player = VxPlayerSettings.instance.Model;
+        inventory = Inventory.owned.ownedItems;
     }
 
     private static PlayerInventory Inventory => PlayerInventory.instance;
 
-    /// <summary>After a win, which may bring a sixth, and after a level that couldn't be played on.</summary>
+    /// <summary>
+    /// Gives the life back: after a win, even beyond the usual five lives, and after a board that got stuck.
+    /// </summary>
     public void GiveLifeBack()
     {
         if (hasLife && player == VxPlayerSettings.instance.Model)
@@ -51,7 +53,7 @@ public sealed class LevelStake
         hasLife = false;
     }
 
-    /// <summary>After a level that was left before its first move.</summary>
+    /// <summary>Gives the life and the boosters back, after a level that was left before its first move.</summary>
     public void GiveAllBack()
     {
         GiveLifeBack();

@@ -9,7 +9,7 @@ public sealed class LivesPriceConfig : IJsonOnDeserialized
 {
     public static LivesPriceConfig? instance => Host.Current.Assets.Load<LivesPriceConfig>(nameof(LivesPriceConfig));
 
-    /// <summary>Stages with a price of their own; the first entry for a stage holds.</summary>
+    /// <summary>Stages with their own price. If a stage has several entries, the first one counts.</summary>
     public List<PriceConfig> priceConfigs { get; set; } = [];
 
     public PriceConfig defaultConfig { get; set; } = new();
@@ -25,7 +25,7 @@ public sealed class LivesPriceConfig : IJsonOnDeserialized
     {
         public SingleCurrencyPrice pricePerLife { get; set; } = new();
 
-        /// <summary>Counted from 0.</summary>
+        /// <summary>The index of the stage, from 0.</summary>
         public int levelIndex { get; set; }
 
         public SingleCurrencyPrice GetPriceForLives(int lives) => new(lives * pricePerLife.cost, pricePerLife.currency);

@@ -6,16 +6,16 @@ namespace Corvella.Economy;
 
 public sealed partial class IAPManager
 {
-    /// <summary>The table of what is granted.</summary>
+    /// <summary>What each product gives.</summary>
     public sealed class Settings
     {
         public List<IAPProduct> prod { get; set; } = [];
     }
 
-    /// <summary>One grant; a product may have several.</summary>
+    /// <summary>A part of what a product gives. A product may have several entries.</summary>
     public sealed class IAPProduct : IJsonOnDeserialized
     {
-        /// <summary>So many of each booster come with a product of that type.</summary>
+        /// <summary>How many boosters of each kind a product of this type contains.</summary>
         private static readonly Dictionary<string, int> UsualCounts = new()
         {
             ["coins"] = 0,
@@ -32,10 +32,13 @@ public sealed partial class IAPManager
         /// <summary>The kind of pack; it may be left out.</summary>
         public string prodType { get; set; } = "";
 
-        /// <summary>Coins.</summary>
+        /// <summary>How many coins the product gives.</summary>
         public int prodValue { get; set; }
 
-        /// <summary>How many of which; where the file leaves them out, as many as packs of that kind always hold.</summary>
+        /// <summary>
+        /// How many boosters of each kind the product gives. If the file leaves them out, they depend on
+        /// <see cref="prodType"/>.
+        /// </summary>
         public Dictionary<BoosterType, int> boosters
         {
             get => field ?? OfEach(UsualCounts.GetValueOrDefault(prodType));

@@ -7,29 +7,30 @@ using static Corvella.Payments.ChargeMallResponse;
 
 namespace Corvella.Economy;
 
-/// <summary>Hands what the player wants to buy to the payment layer, and grants what was paid for.</summary>
+/// <summary>
+/// Opens the payment dialog for a pack that the player wants to buy, and gives the packs that were paid.
+/// </summary>
 public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPurchasingService.IListener
 {
     private Action? OnSuccess;
     private bool isServiceUp;
 
     /// <summary>
-    /// What the player owns isn't what the screens have shown: a pack has arrived, perhaps long after the shop was closed, or
-    /// another computer's progress.
+    /// A pack or another computer's progress has arrived: screens must show the player's belongings again.
     /// </summary>
     public event Action? BelongingsChanged;
 
     public static IAPManager? instance => Instance;
 
-    /// <summary>False in a game whose file of services names no payment server.</summary>
+    /// <summary>Whether packs can be bought. Not if the file of services names no payment server.</summary>
     public static bool CanBuy => Instance is not null && FunctionDefine.Instance is not null;
 
-    /// <summary>Null where the platform has none.</summary>
+    /// <summary>The platform's purchasing service; null if there is none.</summary>
     public IPurchasingService? purchasingService { get; init; }
 
     private static Log Log => Host.Current.Log;
 
-    /// <summary>Opens the deposit dialog; false when purchases are not set up.</summary>
+    /// <summary>Opens the deposit dialog; false if nothing can be bought.</summary>
     public bool CustomBuyIAP(OffersDB.ProductDefinition product, Action? onSuccess)
     {
         if (!CanBuy || product is not { productID: { } id, offer.config: [OffersDB.OfferConfig first, ..] })
@@ -37,7 +38,7 @@ public sealed partial class IAPManager : InstanceComponentBase<IAPManager>, IPur
             return false;
         }
 
-        // No money is taken that nobody would hear of.
+        // The pack is given when the payment is reported here.
         Listen();
         OnSuccess = onSuccess;
         DepositInfoUI.Instance.Show(

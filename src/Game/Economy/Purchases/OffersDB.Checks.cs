@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <content>What the build refuses: nobody may be shown one thing and charged or given another.</content>
+/// <content>The checks of the build: the shop must show what is really charged and given.</content>
 public sealed partial class OffersDB : IJsonOnDeserialized
 {
     void IJsonOnDeserialized.OnDeserialized()

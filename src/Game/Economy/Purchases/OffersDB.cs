@@ -12,19 +12,19 @@ public sealed partial class OffersDB
     /// <summary>The store's public key.</summary>
     public string? base64EncodedPublicKey { get; set; }
 
-    /// <summary>In the order of the shop.</summary>
+    /// <summary>The products, in the order of the shop.</summary>
     public List<ProductDefinition> products { get; set; } = [];
 
     public ProductDefinition? GetProduct(string? productId) =>
         productId is null ? null : products.Find(product => product.productID == productId);
 
-    /// <summary>Whether any offer that the shop shows holds that booster.</summary>
+    /// <summary>Whether any offer that the shop shows contains this booster.</summary>
     public bool Sells(BoosterType booster) =>
         products.Exists(product =>
             product.active && product.offer.config.Exists(entry => !entry.usePrice && entry.boosterType == booster)
         );
 
-    /// <summary>One thing to buy.</summary>
+    /// <summary>A product that is sold for real money.</summary>
     public sealed partial class ProductDefinition
     {
         /// <summary>Whether a product is used up or stays.</summary>
@@ -44,7 +44,7 @@ public sealed partial class OffersDB
         /// <summary>The price as it is charged, in US dollars.</summary>
         public double priceValue { get; set; }
 
-        /// <summary>The shop shows it.</summary>
+        /// <summary>Whether the shop shows the product.</summary>
         public bool active { get; set; }
 
         public bool isConsumable => productType == ProductType.Consumable;
@@ -66,18 +66,20 @@ public sealed partial class OffersDB
         }
     }
 
-    /// <summary>What a product gives. One with a name is a large card in the shop, one without a small button.</summary>
+    /// <summary>
+    /// What a product gives. The shop shows it as a large card if it has a name, otherwise as a small button.
+    /// </summary>
     public sealed class OfferDefinition
     {
         public string? name { get; set; }
 
-        /// <summary>Where the file leaves it out, what the purchase manager grants for the product.</summary>
+        /// <summary>The contents. If the file leaves them out, they come from `IAPManager.json`.</summary>
         public List<OfferConfig> config { get; set; } = [];
 
         public bool isNamedOffer => !string.IsNullOrEmpty(name);
     }
 
-    /// <summary>An amount of a currency, or else a count of one booster.</summary>
+    /// <summary>An amount of a currency, or a number of boosters of one type.</summary>
     public sealed class OfferConfig
     {
         public bool useBoosterType { get; set; }
@@ -85,7 +87,7 @@ public sealed partial class OffersDB
         public int count { get; set; }
         public bool usePrice { get; set; }
 
-        /// <summary>Here the cost is what the player gets.</summary>
+        /// <summary>What the player gets, not what the offer costs.</summary>
         public SingleCurrencyPrice price { get; set; } = new();
     }
 }

@@ -7,15 +7,15 @@ using VxMatch3;
 namespace Corvella.Economy;
 
 /// <summary>
-/// Leads nowhere on a desktop, which has no store: there <see cref="IAPManager"/> sells and grants the packs. With a store
-/// it joins that with the catalogue: starts its purchases, credits each once, and tells the screens.
+/// Sells the catalogue's products through a platform's store: starts purchases, credits each once, and tells the
+/// screens. It does nothing on a desktop, which has no store: there, <see cref="IAPManager"/> sells the packs.
 /// </summary>
 public sealed class InAppBackend : BehaviourSingletonInit<InAppBackend>
 {
     private readonly List<Listener> listeners = [];
     private VxInAppPurchase? inApp;
 
-    /// <summary>Hears how the store's set-up and its purchases end.</summary>
+    /// <summary>Is told how the store's set-up and its purchases have ended.</summary>
     public interface Listener
     {
         void OnInitialized(InitializeArguments arguments);
@@ -136,7 +136,9 @@ public sealed class InAppBackend : BehaviourSingletonInit<InAppBackend>
     private void TellFailure(string? productId) =>
         Tell(listener => listener.OnPurchase(new PurchaseEventArguments(isSuccess: false, productId)));
 
-    /// <summary>Listeners come and go while they are told; none that stays is passed over.</summary>
+    /// <summary>
+    /// Tells each listener. A listener may add or remove others meanwhile; removed ones aren't told any more.
+    /// </summary>
     private void Tell(Action<Listener> news)
     {
         foreach (Listener listener in listeners.ToArray())
@@ -154,7 +156,10 @@ public sealed class InAppBackend : BehaviourSingletonInit<InAppBackend>
     /// <summary>How the purchase of a product has ended.</summary>
     public readonly record struct PurchaseEventArguments(bool isSuccess, string? productId);
 
-    /// <summary>The catalogue's products by id, as the store wants to know them; of two with one id the first counts.</summary>
+    /// <summary>
+    /// The ids of the catalogue's products, as the store needs them. If two products have the same id, the first one
+    /// counts.
+    /// </summary>
     private sealed class PurchasesList
     {
         private readonly OrderedDictionary<string, OffersDB.ProductDefinition> objectsThatCanBePurchased = [];

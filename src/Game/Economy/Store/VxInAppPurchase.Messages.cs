@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Economy;
 
 /// <content>
-/// What the plug-in sends, each by the name of its method and with one text. The game doesn't use it: a desktop has no
-/// plug-in, and packs are paid by `DepositInfoUI`.
+/// The methods that the plug-in calls, by their names and with one text each. The game doesn't use them: a desktop has
+/// no plug-in, and packs are paid in `DepositInfoUI`.
 /// </content>
 public partial class VxInAppPurchase
 {

@@ -4,8 +4,8 @@ using Corvella.Framework;
 namespace Corvella.Economy;
 
 /// <summary>
-/// The front of a store's billing plug-in. A desktop has none, so the calls lead nowhere; a platform that has one
-/// overrides them and answers through the messages.
+/// Calls a store's billing plug-in. A desktop has none, so these methods do nothing. A platform with a plug-in
+/// overrides them, and the plug-in answers through the methods in `VxInAppPurchase.Messages.cs`.
 /// </summary>
 public partial class VxInAppPurchase : Component
 {
@@ -32,7 +32,9 @@ public partial class VxInAppPurchase : Component
         Success = 7,
     }
 
-    /// <summary>That of the scene as it is, or else the one that the configuration names.</summary>
+    /// <summary>
+    /// The store in the present scene; if there is none, a new one of the kind that the configuration names.
+    /// </summary>
     public static VxInAppPurchase instance => OfHost.Value ??= FindOrMake();
 
     /// <summary>The game doesn't use it: it names its products once, to <see cref="start"/>.</summary>
@@ -75,7 +77,7 @@ public partial class VxInAppPurchase : Component
         return store;
     }
 
-    /// <summary>How a purchase ended; the token tells it from every other.</summary>
+    /// <summary>How a purchase has ended. The token identifies the purchase.</summary>
     public sealed record PurchaseResponse(string? productId, PurchaseResponseCode responseCode)
     {
         public string? purchaseToken { get; init; }

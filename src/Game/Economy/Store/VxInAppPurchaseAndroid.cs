@@ -1,6 +1,9 @@
 namespace Corvella.Economy;
 
-/// <summary>The store that is used unless another is set. No plug-in is bound: its prices are placeholders.</summary>
+/// <summary>
+/// The store that the game uses unless the configuration says otherwise. It has no billing plug-in: its prices are
+/// placeholders.
+/// </summary>
 public sealed class VxInAppPurchaseAndroid : VxInAppPurchase
 {
     public override string GetFormatedPrice(string productId) => "0.2";

@@ -5,10 +5,13 @@ using VxMatch3;
 
 namespace Corvella;
 
-/// <summary>The board's part of the report: whether it rests, and which swaps can be made, the best first; a tap is a swap with itself.</summary>
+/// <summary>
+/// Reports whether the board is at rest, and which swaps are possible, the best one first. A tap is a swap of a cell
+/// with itself.
+/// </summary>
 public static class BoardReport
 {
-    /// <summary>The board waits for the player's move.</summary>
+    /// <summary>Whether the board waits for the player's move.</summary>
     public static bool Rests(Match3Game game)
     {
         // The hint of a tutorial keeps the board busy until the player makes the move.
@@ -18,7 +21,7 @@ public static class BoardReport
         return isStill && game is { isUserInteractionSuspended: false, board.isGameEnded: false };
     }
 
-    /// <summary>Of a board that rests.</summary>
+    /// <summary>Lists the possible swaps of a board at rest.</summary>
     public static List<(IntVector2 From, IntVector2 To)> Swaps(Match3Game game)
     {
         if (IsTutorial(game))

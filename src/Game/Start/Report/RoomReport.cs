@@ -4,7 +4,9 @@ using VxMatch3;
 
 namespace Corvella;
 
-/// <summary>Tells which room is shown, and from where to where the star of a purchase is to be dragged.</summary>
+/// <summary>
+/// Reports which room is shown and, during a purchase, where the star is and where it must be dragged.
+/// </summary>
 internal static class RoomReport
 {
     public static void Write(Utf8JsonWriter json)

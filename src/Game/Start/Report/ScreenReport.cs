@@ -10,9 +10,8 @@ using VxMatch3;
 namespace Corvella;
 
 /// <summary>
-/// Writes a line each time that something else can be read or pressed in the window, for whoever plays the game from
-/// outside: tests find there what to press and where. Each line begins with the seconds since the process started. The
-/// screens know nothing of it.
+/// Writes the window's texts and buttons to a file, a line each time that they change. Tests that play the game from
+/// outside read there what to press and where. Each line begins with the seconds since the process started.
 /// </summary>
 public sealed class ScreenReport
 {
@@ -88,7 +87,7 @@ public sealed class ScreenReport
 
     private static bool IsInPlay(Match3Game game) => game is { gameStarted: true, board.isUpdateSuspended: false };
 
-    /// <summary>Only what a tap would really reach.</summary>
+    /// <summary>Writes the button if a tap would reach it.</summary>
     private void WriteButton(Utf8JsonWriter json, Button button, List<Camera> cameras)
     {
         if (button.Object.Get<UiBox>() is not { } box || !button.IsInteractable || Entrance.IsComing(button.Object))
@@ -112,7 +111,7 @@ public sealed class ScreenReport
         }
     }
 
-    /// <summary>In pixels from the window's upper left, as the desktop counts.</summary>
+    /// <summary>Writes a place in pixels from the window's upper left corner, as the desktop counts.</summary>
     internal static void WritePlace(Utf8JsonWriter json, Vector3 screen)
     {
         json.WriteStartArray();

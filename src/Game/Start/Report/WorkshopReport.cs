@@ -7,11 +7,11 @@ using VxMatch3;
 
 namespace Corvella;
 
-/// <summary>What the workshop waits for, and where a player would take hold to do it.</summary>
-/// <param name="WaitsFor">"talk", "drag", "nut", "spray", "choice" or "play"; empty while it moves by itself.</param>
-/// <param name="IsHeld">The token, the drill or the can is in the player's hand.</param>
-/// <param name="From">The token or the can, in pixels from the window's lower left.</param>
-/// <param name="To">The ring.</param>
+/// <summary>Tells tests what the workshop waits for, and where to press for it.</summary>
+/// <param name="WaitsFor">"talk", "drag", "nut", "spray", "choice" or "play"; empty during an animation.</param>
+/// <param name="IsHeld">Whether the player holds the token, the drill or the can.</param>
+/// <param name="From">Where the token or the can is, in pixels from the window's lower left corner.</param>
+/// <param name="To">Where the ring is to which the token must be dragged.</param>
 public readonly record struct WorkshopReport(
     string WaitsFor,
     bool IsHeld = false,
@@ -19,7 +19,7 @@ public readonly record struct WorkshopReport(
     Vector2 To = default
 )
 {
-    /// <summary>None unless the workshop is in front with a car in it.</summary>
+    /// <summary>Null unless the workshop is the current screen and its car is loaded.</summary>
     public static WorkshopReport? Now =>
         NavigationManager.instance?.CurrentScreen?.Get<AssembleCarScreen>() is { scene: not null } screen
             ? Of(screen)

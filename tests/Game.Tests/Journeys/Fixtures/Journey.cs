@@ -86,7 +86,7 @@ public sealed partial class Journey
         DateTimeOffset start = clock.Now;
         using Host host = open(random.Next(), new Log(NoteComplaint), clock);
         GameAssets.DefineAndReadAhead(host);
-        MainScene.DefineIn(host.Scenes, codeIsWarm: Task.CompletedTask);
+        MainScene.DefineIn(host.Scenes, warmUp: Task.CompletedTask);
         SplashScene.Show(host);
         PlayStages();
         (diary.IsClosed, diary.CoinsLeft) = (IsOver, Wallet.CurrencyCount(CurrencyType.coins));
