@@ -3,7 +3,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>The red mark on a button's corner. It bounces for a while whenever it comes, and then lets the window rest.</summary>
+/// <summary>
+/// The red mark on a button's corner. It bounces for a few seconds each time that it appears. Then it stops, so that
+/// the window needn't be redrawn.
+/// </summary>
 public sealed class AttentionMark : Component
 {
     private const int Bounces = 6;
@@ -13,7 +16,7 @@ public sealed class AttentionMark : Component
     private readonly UiBox picture = UiBox.Fill();
     private readonly FrameRoutine bouncing = new();
 
-    /// <summary>Hangs one on a button, switched off.</summary>
+    /// <summary>Adds a hidden mark to a button.</summary>
     public static SceneObject On(SceneObject button)
     {
         AttentionMark mark = new();

@@ -3,9 +3,11 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Equal cards in centred rows, as many rows as leave them largest.</summary>
-/// <param name="Step">From one card to the next, at full size.</param>
-/// <param name="Scale">Of the cards; they shrink when there are more than their place holds, and never grow.</param>
+/// <summary>
+/// Arranges equal cards in centred rows. The number of rows is the one that allows the largest cards.
+/// </summary>
+/// <param name="Step">The distance from one card to the next, at full size.</param>
+/// <param name="Scale">The scale of the cards, at most 1. They shrink if there isn't enough space.</param>
 public readonly record struct CardGrid(Vector2 Step, int Columns, int Rows, float Scale)
 {
     public static CardGrid Fit(int count, Vector2 step, Vector2 room)
@@ -22,8 +24,8 @@ public readonly record struct CardGrid(Vector2 Step, int Columns, int Rows, floa
         return best;
     }
 
-    /// <summary>Lays cards out in a row of a dialog, which grows if they need a second line.</summary>
-    /// <param name="mostHeight">What the dialog can spare.</param>
+    /// <summary>Arranges cards in a row of a dialog. The row gets higher if the cards need a second line.</summary>
+    /// <param name="mostHeight">The greatest height that the dialog has for the row.</param>
     public static void FillRow(UiBox row, IReadOnlyList<SceneObject> cards, Vector2 step, float mostHeight)
     {
         CardGrid grid = Fit(cards.Count, step, row.Size with { Y = mostHeight });

@@ -2,12 +2,12 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A dialog's panel that is as high as the rows which it shows, for dialogs whose rows come and go.</summary>
+/// <summary>Fits the height of a dialog's panel to its visible rows.</summary>
 public sealed class ColumnPanel(Stack column) : Component
 {
-    /// <param name="up">How far its middle stands above the window's.</param>
-    /// <param name="trim">What hangs on its edges: the title, the close button.</param>
-    /// <param name="rows">From the top; hidden ones leave no gap.</param>
+    /// <param name="up">How far the panel's centre is above the window's.</param>
+    /// <param name="trim">The objects on the panel's edges: the title, the close button.</param>
+    /// <param name="rows">The rows, from the top. Hidden ones leave no gap.</param>
     public static SceneObject Create(float up, SceneObject[] trim, params SceneObject[] rows)
     {
         Stack column = new()
@@ -30,7 +30,7 @@ public sealed class ColumnPanel(Stack column) : Component
         Fit();
     }
 
-    /// <summary>For a row that comes or goes while the panel is seen.</summary>
+    /// <summary>Fits the panel again, since rows may be shown or hidden while it is open.</summary>
     protected override void Update() => Fit();
 
     private void Fit()

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Coloured paper that bursts from a place and sails down.</summary>
+/// <summary>Creates confetti that bursts from a place and falls slowly.</summary>
 public static class Confetti
 {
     private static readonly string[] Pictures =
@@ -25,11 +25,13 @@ public static class Confetti
         Color.FromHex("#FFF0D2"),
     ];
 
-    /// <summary>One burst.</summary>
+    /// <summary>Creates one burst.</summary>
     public static SceneObject Create(UiBox place, float delay = 0) =>
         Ui.Node("Confetti", place, new ParticleSystem { Emitter = Burst(delay) });
 
-    /// <summary>One burst over a screen, so far above its middle; it clears itself away.</summary>
+    /// <summary>
+    /// Adds one burst to a screen, <paramref name="up"/> above its middle. It is destroyed when it has ended.
+    /// </summary>
     public static void ThrowOver(SceneObject screen, float up)
     {
         SceneObject confetti = Create(UiBox.Middle(0, 0, up: up));
@@ -37,7 +39,7 @@ public static class Confetti
         confetti.SetParent(screen);
     }
 
-    /// <summary>A burst of large pieces, and more of them for as long as it is seen.</summary>
+    /// <summary>Creates a burst of large pieces, followed by more as long as it is visible.</summary>
     public static SceneObject Fountain(UiBox place, float delay = 0) =>
         Ui.Node(
             "Confetti",

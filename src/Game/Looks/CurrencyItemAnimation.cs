@@ -4,7 +4,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Lets a part of the interface come or go: after a delay it grows and fades by two curves.</summary>
+/// <summary>Animates the size and the opacity of an object with two curves, after a delay.</summary>
 public sealed class CurrencyItemAnimation : Component
 {
     private static readonly Curve Swell = new(new(0, 1), new(0.35f, 1.22f), new(1, 1));
@@ -16,13 +16,13 @@ public sealed class CurrencyItemAnimation : Component
     public required CanvasGroup canvasGroup { get; init; }
     public required SceneObject targetTransform { get; init; }
 
-    /// <summary>Seconds, without the delay.</summary>
+    /// <summary>The animation's length in seconds, without the delay.</summary>
     public float duration { get; init; }
 
-    /// <summary>The axes that take the scale; the others keep theirs.</summary>
+    /// <summary>The axes along which the size changes.</summary>
     public Scaler scaler { get; init; } = new(true, true, true);
 
-    /// <summary>Lets something swell for a moment, to show that it has changed.</summary>
+    /// <summary>Creates an animation that enlarges an object for a moment, to show that it has changed.</summary>
     public static CurrencyItemAnimation Pop(SceneObject target) =>
         target.Add(
             new CurrencyItemAnimation
@@ -35,7 +35,7 @@ public sealed class CurrencyItemAnimation : Component
             }
         );
 
-    /// <summary>Takes the pose of the beginning.</summary>
+    /// <summary>Shows the object as it is at the beginning of the animation.</summary>
     public void Init() => Pose(0);
 
     public void Play(float delay, Action? onEnd = null)
@@ -46,7 +46,7 @@ public sealed class CurrencyItemAnimation : Component
 
     public void Stop() => animateInEnum = null;
 
-    /// <summary>A run that the caller steps.</summary>
+    /// <summary>Returns the animation as a routine that the caller steps.</summary>
     public IEnumerator DoPlay(float delay, Action? onEnd = null)
     {
         Pose(0);

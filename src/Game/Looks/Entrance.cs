@@ -3,7 +3,9 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Lets its object come in softly each time that it is shown: it grows, moves and appears to its own place.</summary>
+/// <summary>
+/// Animates its object each time that it is shown: the object fades in while it grows and moves to its place.
+/// </summary>
 public sealed class Entrance : Component
 {
     private CanvasGroup? group;
@@ -11,23 +13,25 @@ public sealed class Entrance : Component
     private Vector2 restingPosition;
     private float time;
 
-    /// <summary>Seconds until it begins, for parts that follow one another.</summary>
+    /// <summary>Seconds until the animation begins, for objects that appear one after another.</summary>
     public float Delay { get; init; }
 
     public float Duration { get; init; } = 0.28f;
 
-    /// <summary>How large it is at first.</summary>
+    /// <summary>The scale at the beginning.</summary>
     public float FromScale { get; init; } = 0.82f;
 
-    /// <summary>Where it comes from, in canvas units from its place.</summary>
+    /// <summary>Where the object comes from, in canvas units relative to its place.</summary>
     public Vector2 From { get; init; }
 
-    /// <summary>Off for what takes the place of something else, which would leave a hole for a moment.</summary>
+    /// <summary>
+    /// Whether the object fades in. Not if it replaces another object, because there would be a gap for a moment.
+    /// </summary>
     public bool FadesIn { get; init; } = true;
 
     public Curve Curve { get; init; } = Curve.EaseOutBack;
 
-    /// <summary>Whether an object is still on its way to its place, by itself or with something that it is part of.</summary>
+    /// <summary>Whether the object or one of its parents is still being animated.</summary>
     public static bool IsComing(SceneObject? part) =>
         part is not null
         && (

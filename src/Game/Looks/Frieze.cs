@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A picture repeated sideways from the middle, as high as its rectangle: wallpaper, an awning.</summary>
+/// <summary>Repeats a picture horizontally, such as wallpaper or an awning. It is as high as its rectangle.</summary>
 public sealed class Frieze(string picture) : Graphic
 {
     private readonly Sprite sprite = Host.Current.Assets.Load<Sprite>(picture) ?? Sprite.StandIn;

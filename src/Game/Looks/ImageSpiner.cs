@@ -3,12 +3,12 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Turns its picture for as long as something is waited for, also while another window has the player's attention: a sign
-/// of waiting that stands still says that the game hangs.
+/// Turns its picture to show that the game is waiting. It also turns while the player looks at another window, since a
+/// still picture would look as if the game hangs.
 /// </summary>
 public sealed class ImageSpiner : Component
 {
-    /// <summary>Degrees a second, against the clock.</summary>
+    /// <summary>Degrees a second; negative turns clockwise.</summary>
     public float speed { get; init; } = -200;
 
     protected override void Update() => Object.LocalAngle += speed * Host.Current.Clock.Delta;

@@ -4,17 +4,17 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Framework;
 
-/// <content>What dialogs and celebrations are decked with.</content>
+/// <content>The parts of dialogs and celebrations.</content>
 public static partial class Looks
 {
-    /// <summary>The ribbon on the upper edge of a panel 980 wide; it leaves the corner screws free.</summary>
+    /// <summary>Creates the ribbon with the title, on the upper edge of a panel that is 980 wide.</summary>
     public static SceneObject Title(Label title) => Ribbon(title, UiBox.Top(780, 168, down: -58));
 
     public static SceneObject Title(string title) => Title(TitleLabel(title));
 
     public static Label TitleLabel(string title = "") => new(title, TextStyles.Raised(84, Palette.DeepBlue));
 
-    /// <summary>The quiet choice.</summary>
+    /// <summary>Creates a button for the less important choice.</summary>
     public static SceneObject CreamButton(
         string text,
         UiBox box,
@@ -32,7 +32,7 @@ public static partial class Looks
             Text(text, TextStyles.OnCream(size), UiBox.Fill(24, 22, 24, 6))
         );
 
-    /// <summary>The sunny well in which a dialog shows what it is about.</summary>
+    /// <summary>Creates a sunken area with rays of light, in which a dialog shows its subject.</summary>
     public static SceneObject Showcase(UiBox box, params SceneObject[] content)
     {
         Vector2 inside = box.SizeDelta - new Vector2(24);
@@ -54,7 +54,10 @@ public static partial class Looks
         );
     }
 
-    /// <summary>Rays of light that turn slowly. All are alike, so a round ends where the next one is.</summary>
+    /// <summary>
+    /// Creates rays of light that turn slowly. They are all equal, so the animation repeats when each ray has reached
+    /// the next one's place.
+    /// </summary>
     public static SceneObject Rays(UiBox box, Color color)
     {
         const int Count = 16;
@@ -63,7 +66,9 @@ public static partial class Looks
         return rays;
     }
 
-    /// <summary>The violet ground of a celebration, with its light so far above the middle.</summary>
+    /// <summary>
+    /// Creates the violet ground of a celebration. Its light is <paramref name="lightUp"/> above the middle.
+    /// </summary>
     public static SceneObject FestiveGround(float lightUp) =>
         Ui.Node(
             "Ground",
@@ -73,7 +78,7 @@ public static partial class Looks
             Ui.Node("Light", UiBox.Middle(3440, 3440, up: lightUp), new Image("ui/celebration"))
         );
 
-    /// <summary>Points down at something, and bobs.</summary>
+    /// <summary>Creates an arrow that points down and bobs.</summary>
     public static SceneObject BobbingArrow(UiBox box)
     {
         SceneObject picture = Icon("ui/arrow", UiBox.Fill());
@@ -82,7 +87,10 @@ public static partial class Looks
         void Bob(float t) => picture.LocalPosition = Vector3.UnitY * (0.2f * Curve.Bump.Evaluate(t));
     }
 
-    /// <summary>A bar that shows progress by the <see cref="Image.Fill"/> of a picture from <see cref="BarFill"/>.</summary>
+    /// <summary>
+    /// Creates a progress bar. Its progress is the <see cref="Image.Fill"/> of <paramref name="fill"/>, a picture from
+    /// <see cref="BarFill"/>.
+    /// </summary>
     public static SceneObject Bar(Image fill, UiBox box, params SceneObject[] content) =>
         Ui.Node(
             "Bar",
@@ -95,15 +103,15 @@ public static partial class Looks
     /// <param name="scale">1 for a bar 64 high.</param>
     public static Image BarFill(float scale = 1) => new("ui/bar-fill") { BorderScale = scale };
 
-    /// <summary>A few white words on a dark plate, 76 high.</summary>
+    /// <summary>Creates a few white words on a dark plate. It is 76 high.</summary>
     public static SceneObject Caption(Label label, UiBox box) =>
         Ui.Node("Caption", box, new Image("ui/caption"), Text(label, UiBox.Fill(30, 4, 30, 0)));
 
-    /// <summary>Tells how to go on, where a tap anywhere does.</summary>
+    /// <summary>Creates a text that tells the player to tap anywhere.</summary>
     public static SceneObject TapHint(UiBox box, string text = "Tap to continue") =>
         Ui.Node("Hint", box, FadeIn(), new Label(text, TextStyles.OnColor(66, Palette.Night)));
 
-    /// <summary>A picture that stands askew; degrees against the clock.</summary>
+    /// <summary>Turns a picture by some degrees, counter-clockwise.</summary>
     public static SceneObject Turned(this SceneObject picture, float degrees)
     {
         picture.LocalAngle = degrees;

@@ -2,10 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <content>What the home and the workshop have in common.</content>
+/// <content>The common parts of the home and the workshop.</content>
 public static partial class Looks
 {
-    /// <summary>A square button with a picture over a word; all of it follows the size of the box.</summary>
+    /// <summary>Creates a square button with a picture above a word. Both are scaled with the box.</summary>
     public static SceneObject WordButton(string word, string icon, UiBox box, Action clicked, Image? ground = null)
     {
         float size = box.SizeDelta.X;
@@ -20,8 +20,11 @@ public static partial class Looks
         );
     }
 
-    /// <summary>The tray at the window's foot from which a look is picked; a click anywhere but on a swatch is "Done".</summary>
-    /// <param name="swatches">Their row, which stands in the tray's middle.</param>
+    /// <summary>
+    /// Creates the tray at the bottom of the window in which the player chooses a look. A click beside the swatches has
+    /// the same effect as "Done".
+    /// </summary>
+    /// <param name="swatches">The row of swatches in the middle of the tray.</param>
     public static SceneObject SwatchTray(string heading, Action done, SceneObject swatches) =>
         Ui.Node(
             "Tray",
@@ -47,7 +50,7 @@ public static partial class Looks
             )
         );
 
-    /// <summary>One choice on the tray, 288 square.</summary>
+    /// <summary>Creates one choice for the tray, 288 wide and high.</summary>
     public static SceneObject Swatch(Action clicked, params SceneObject[] content) =>
         Ui.Node("Swatch", UiBox.Middle(288, 288), new Button(clicked), new Image("ui/swatch"), content);
 }

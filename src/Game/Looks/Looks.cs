@@ -4,10 +4,10 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Framework;
 
-/// <summary>The parts that screens are put together from, each as it looks everywhere in the game.</summary>
+/// <summary>Creates the common parts of screens, so that they look the same everywhere in the game.</summary>
 public static partial class Looks
 {
-    /// <summary>Darkens what lies behind a dialog and keeps the pointer from it.</summary>
+    /// <summary>Darkens the screen behind a dialog, and keeps it from getting presses.</summary>
     public static SceneObject Shade(float strength = 0.62f) =>
         Ui.Node(
             "Shade",
@@ -17,14 +17,14 @@ public static partial class Looks
             new Image("ui/white") { Color = Palette.Dusk.WithAlpha(strength) }
         );
 
-    /// <summary>Lets something appear in its place, without a jump.</summary>
+    /// <summary>Creates an animation that only fades an object in.</summary>
     public static Entrance FadeIn() => new() { FromScale = 1 };
 
-    /// <summary>A wooden frame with cream ground that comes in softly.</summary>
+    /// <summary>Creates a wooden frame with a cream ground.</summary>
     public static SceneObject Panel(UiBox box, params SceneObject[] content) =>
         Ui.Node("Panel", box, new Entrance(), new PointerTarget(), new Image("ui/panel") { HasShadow = true }, content);
 
-    /// <summary>A sunken field on a panel.</summary>
+    /// <summary>Creates a sunken area on a panel.</summary>
     public static SceneObject Inset(UiBox box, params SceneObject[] content) =>
         Ui.Node("Inset", box, new Image("ui/panel-inset"), content);
 
@@ -33,14 +33,14 @@ public static partial class Looks
 
     public static SceneObject Text(string text, TextStyle style, UiBox box) => Text(new Label(text, style), box);
 
-    /// <summary>For labels that the screen changes later.</summary>
+    /// <summary>Creates a text from a label that the screen can change later.</summary>
     public static SceneObject Text(Label label, UiBox box) => Ui.Node("Text", box, label);
 
-    /// <summary>A blue ribbon with a title, 156 high.</summary>
+    /// <summary>Creates a blue ribbon with a title. It is 156 high.</summary>
     public static SceneObject Ribbon(Label title, UiBox box) =>
         Ui.Node("Ribbon", box, new Image("ui/ribbon") { HasShadow = true }, Text(title, UiBox.Fill(130, 44, 130, 8)));
 
-    /// <summary>A line with a heading in its middle.</summary>
+    /// <summary>Creates a horizontal line with a heading in its middle.</summary>
     public static SceneObject Heading(string text, UiBox box)
     {
         Label label = new(text, TextStyles.OnCream(54));
@@ -56,18 +56,18 @@ public static partial class Looks
         );
     }
 
-    /// <summary>The main button of a screen.</summary>
+    /// <summary>Creates the main button of a screen.</summary>
     public static SceneObject GreenButton(string text, UiBox box, Action clicked, float size = 112) =>
         TextButton("ui/button-green", new Label(text, TextStyles.Raised(size, Palette.DeepGreen)), box, clicked);
 
-    /// <summary>For buying and for the second choice.</summary>
+    /// <summary>Creates a button for buying, or for the second choice.</summary>
     public static SceneObject BlueButton(string text, UiBox box, Action clicked, float size = 64) =>
         TextButton("ui/button-blue", new Label(text, TextStyles.Raised(size, Palette.DeepBlue)), box, clicked);
 
     public static SceneObject RedButton(string text, UiBox box, Action clicked, float size = 64) =>
         TextButton("ui/button-red", new Label(text, TextStyles.Raised(size, Palette.DeepRed)), box, clicked);
 
-    /// <summary>A button with any ground and a label that the screen may change.</summary>
+    /// <summary>Creates a button with any ground, and a label that the screen can change.</summary>
     public static SceneObject TextButton(
         string ground,
         Label label,
@@ -83,7 +83,7 @@ public static partial class Looks
             Text(label, UiBox.Fill(36, 26, 36, 10))
         );
 
-    /// <summary>A small button with a picture, as for closing and settings.</summary>
+    /// <summary>Creates a small button with a picture, such as for closing and settings.</summary>
     public static SceneObject IconButton(
         string ground,
         string icon,
@@ -99,7 +99,7 @@ public static partial class Looks
             Icon(icon, UiBox.Fill(12, 20, 12, 8))
         );
 
-    /// <summary>The red cross at a panel's upper right corner.</summary>
+    /// <summary>Creates the red close button in a panel's upper right corner.</summary>
     public static SceneObject CloseButton(Action clicked) =>
         IconButton(
             "ui/button-red",
@@ -109,7 +109,7 @@ public static partial class Looks
             SFXType.CancelPress
         );
 
-    /// <summary>An amount with its picture on the left, 76 high.</summary>
+    /// <summary>Creates an amount with a picture on its left. It is 76 high.</summary>
     public static SceneObject Counter(string icon, Label amount, UiBox box, float iconSize = 112) =>
         Ui.Node(
             "Counter " + icon,
@@ -119,7 +119,7 @@ public static partial class Looks
             Text(amount, UiBox.Fill((iconSize / 2) + 14, -12, 24, -12))
         );
 
-    /// <summary>A small blue count on the corner of something.</summary>
+    /// <summary>Creates a small blue number for the corner of an object.</summary>
     public static SceneObject Badge(string text, UiBox box)
     {
         SceneObject badge = Ui.Node(

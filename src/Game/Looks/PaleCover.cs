@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Takes the colour from a button, which then fills with it from the left.</summary>
+/// <summary>
+/// Covers the right part of a button with a pale colour, while the button fills with its own colour from the left.
+/// </summary>
 internal sealed class PaleCover
 {
     private const float Strength = 0.62f;
@@ -19,21 +21,22 @@ internal sealed class PaleCover
 
     public PaleCover() => cover = Ui.Node("Pale", UiBox.Fill(), uncoloured, Ui.Node("Shape", UiBox.Fill(), shape));
 
-    /// <param name="button">The first picture on it is its ground.</param>
-    /// <param name="colour">How much of it has its colour, from 0 to 1.</param>
-    public void Show(SceneObject button, float colour)
+    /// <param name="button">The button. The first picture in it is its ground.</param>
+    /// <param name="share">The share of the button that has its own colour, from 0 to 1.</param>
+    public void Show(SceneObject button, float share)
     {
-        cover.SetActive(colour < 1);
-        if (colour >= 1)
+        cover.SetActive(share < 1);
+        if (share >= 1)
         {
             return;
         }
 
         Image ground = button.GetInChildren<Image>(includeInactive: true)!;
-        (shape.Sprite, shape.BorderScale) = (ground.Sprite, ground.BorderScale);
+        shape.Sprite = ground.Sprite;
+        shape.BorderScale = ground.BorderScale;
         cover.SetParent(button);
         Rect frame = button.Get<UiBox>()!.Frame;
-        float coloured = frame.Width * colour;
+        float coloured = frame.Width * share;
         uncoloured.Frame = new Rect(
             (frame.Left + coloured) / Sprite.UnitsPerWorldUnit,
             frame.Bottom / Sprite.UnitsPerWorldUnit,

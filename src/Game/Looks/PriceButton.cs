@@ -5,8 +5,8 @@ using Corvella.Persistence;
 namespace Corvella.Framework;
 
 /// <summary>
-/// The large button that buys something: a word, the currency and the price in one line. It is blue when the player can
-/// pay; else it is orange, as all that leads to more, and says how much is missing.
+/// The large button that buys something, with a word, the currency and the price in one line. It is blue if the player
+/// can pay. Otherwise it is orange, says how much is missing, and leads to the shop.
 /// </summary>
 public sealed class PriceButton : Component
 {
@@ -39,9 +39,9 @@ public sealed class PriceButton : Component
         set => spending.ComesUnasked = value;
     }
 
-    /// <param name="word">What the money is for: "Buy", "Refill".</param>
-    /// <param name="box">190 high.</param>
-    /// <param name="clicked">Makes the sound too, and is called also when the player can't pay.</param>
+    /// <param name="word">The text before the price: "Buy", "Refill".</param>
+    /// <param name="box">The place of the button, 190 high.</param>
+    /// <param name="clicked">Called after a press, even if the player can't pay. It must also play the sound.</param>
     public static PriceButton Create(string word, UiBox box, Action clicked)
     {
         PriceButton button = new(clicked);
@@ -49,7 +49,7 @@ public sealed class PriceButton : Component
         _ = Ui.Node(
             "Button " + word,
             box,
-            // In this order: once it would charge, it takes no press in the same step.
+            // The price button updates before "spending", which must lock as soon as a press would cost something.
             button,
             button.spending,
             button.ground,
@@ -68,7 +68,8 @@ public sealed class PriceButton : Component
 
     public void Show(SingleCurrencyPrice price)
     {
-        (shownPrice, lack) = (price, LackFor(price));
+        shownPrice = price;
+        lack = LackFor(price);
         AssetStore assets = Host.Current.Assets;
         ground.Sprite = assets.Load<Sprite>(lack > 0 ? "ui/button-orange" : "ui/button-blue");
         currency.Sprite = assets.Load<Sprite>(CurrencyPictures.Of(price.currency));
@@ -80,7 +81,7 @@ public sealed class PriceButton : Component
         spending.OnlyExplains = lack > 0;
     }
 
-    /// <summary>A paid pack may arrive at any time; a button that would charge must not look as if it led to the shop.</summary>
+    /// <summary>Updates the button if the player's money has changed: a paid pack may arrive at any time.</summary>
     protected override void Update()
     {
         if (shownPrice is not null && LackFor(shownPrice) != lack)

@@ -5,45 +5,56 @@ using VxMatch3;
 namespace Corvella.Framework;
 
 /// <summary>
-/// A button that costs the player something. Whenever it comes up it fills with colour, and until it is full it takes no
-/// press: that may be meant for what lay in its place a moment ago.
+/// A button that costs the player something. Each time that it appears, it fills with colour, and reacts to presses
+/// only when it is full: an earlier press may be meant for what was in its place before.
 /// </summary>
 public sealed class SpendingButton(Action clicked) : Button(clicked)
 {
-    /// <summary>Enough where the player has asked for what comes.</summary>
+    /// <summary>Seconds until the button is full if the player has opened its screen.</summary>
     private const float SecondsToSee = 0.4f;
 
-    /// <summary>What it takes to see something unexpected, and to hold the finger back.</summary>
+    /// <summary>
+    /// Seconds until the button is full if it may surprise the player, who needs time to stop a press.
+    /// </summary>
     private const float SecondsToNotice = 1.5f;
 
-    /// <summary>In canvas units; about half a cell of the board. What goes further is a swipe and no tap.</summary>
+    /// <summary>
+    /// How far the pointer may move during a press, in canvas units: about half a cell of the board. More is a swipe.
+    /// </summary>
     private const float LongestSlip = 60;
 
     private readonly PaleCover cover = new();
     private SceneObject? topScreen;
     private double arrival;
 
-    /// <summary>It came up while the player looked at another window.</summary>
+    /// <summary>Whether the button appeared while the player looked at another window.</summary>
     private bool cameUnseen;
 
-    /// <summary>It may come up in the middle of play, also in answer to a press that was to do something else.</summary>
+    /// <summary>
+    /// Whether the button may appear during play, even after a press that was meant for something else.
+    /// </summary>
     public bool ComesUnasked { get; set; }
 
-    /// <summary>A press costs nothing now, as where coins are missing, so it needn't wait.</summary>
+    /// <summary>
+    /// Whether a press costs nothing now, for example because coins are missing. Then the button needn't wait.
+    /// </summary>
     public bool OnlyExplains { get; set; }
 
     private static SceneObject? TopScreen => NavigationManager.instance?.CurrentScreen;
 
     private static double Now => Host.Current.Clock.UnscaledTime;
 
-    protected override void OnEnable() => ComeUp();
+    protected override void OnEnable() => RestartWait();
 
-    /// <summary>The click that brings the window back may be meant for the board that lay there.</summary>
+    /// <summary>
+    /// Waits again when the player returns to the window: the first click may be meant for the board that was there
+    /// before.
+    /// </summary>
     protected override void OnFocus(bool focused)
     {
         if (focused && cameUnseen)
         {
-            ComeUp();
+            RestartWait();
         }
     }
 
@@ -52,7 +63,7 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
         base.Update();
         if (TopScreen != topScreen || OnlyExplains)
         {
-            ComeUp();
+            RestartWait();
         }
         else
         {
@@ -69,10 +80,12 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
         }
     }
 
-    /// <summary>Also from under a screen that lay over it, which the next press may still be meant for.</summary>
-    private void ComeUp()
+    /// <summary>Starts the wait: the next press may be meant for a screen that has just closed.</summary>
+    private void RestartWait()
     {
-        (topScreen, arrival, cameUnseen) = (TopScreen, Now, !Host.Current.HasFocus);
+        topScreen = TopScreen;
+        arrival = Now;
+        cameUnseen = !Host.Current.HasFocus;
         Fill();
     }
 

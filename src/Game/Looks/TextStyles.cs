@@ -3,14 +3,14 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>How the game writes: brown on cream, white with the ground's deep shade round it on colour.</summary>
+/// <summary>The text styles: brown on cream, and white with a dark outline on coloured grounds.</summary>
 public static class TextStyles
 {
     private static Font? Bold => Host.Current.Assets.Load<Font>("Fredoka-Bold");
 
     private static Font? SemiBold => Host.Current.Assets.Load<Font>("Fredoka-SemiBold");
 
-    /// <summary>Titles, numbers and buttons on cream.</summary>
+    /// <summary>Titles, numbers and button texts on cream.</summary>
     public static TextStyle OnCream(float size) =>
         new()
         {
@@ -31,7 +31,7 @@ public static class TextStyles
             SmallestSize = size / 2,
         };
 
-    /// <summary>White on a coloured ground, with its deep shade as outline.</summary>
+    /// <summary>White text on a coloured ground, with an outline in the dark shade of that colour.</summary>
     public static TextStyle OnColor(float size, Color deep) =>
         new()
         {
@@ -42,7 +42,7 @@ public static class TextStyles
             SmallestSize = size / 2,
         };
 
-    /// <summary>The same with a thick lower edge, for titles and large buttons.</summary>
+    /// <summary>Like <see cref="OnColor"/>, with a thick lower edge, for titles and large buttons.</summary>
     public static TextStyle Raised(float size, Color deep) =>
         OnColor(size, deep) with
         {

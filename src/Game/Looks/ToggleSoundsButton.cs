@@ -3,7 +3,10 @@ using Corvella.Persistence;
 
 namespace Corvella.Framework;
 
-/// <summary>Switches the music or the sounds on and off: blue while they are heard, gray and struck out while not.</summary>
+/// <summary>
+/// Switches the music or the sound effects on and off. The button is blue while they are on, otherwise gray and crossed
+/// out.
+/// </summary>
 public sealed class ToggleSoundsButton : Component
 {
     private readonly SoundType soundType;
@@ -39,7 +42,9 @@ public sealed class ToggleSoundsButton : Component
 
     public static SceneObject Sounds(UiBox box) => Create(SoundType.SoundFx, "ui/sound", box);
 
-    /// <summary>The sound comes after the switch, so that it tells whether sounds are on.</summary>
+    /// <summary>
+    /// Switches. The sound is played last, so that the player hears whether sound effects are on now.
+    /// </summary>
     public void ButtonCallback_OnClick()
     {
         isOff = !isOff;
@@ -76,7 +81,7 @@ public sealed class ToggleSoundsButton : Component
             Looks.Icon(icon, UiBox.Fill(26, 36, 26, 22))
         );
 
-    /// <summary>What is switched.</summary>
+    /// <summary>What the button switches.</summary>
     public enum SoundType
     {
         Music = 0,

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>The lacquered look of cars and figures: three shades of one colour that the light runs through.</summary>
+/// <summary>The lacquer on cars and characters, in three shades of one colour.</summary>
 public sealed record ToyLook
 {
     public string name { get; init; } = "";
@@ -15,30 +15,32 @@ public sealed record ToyLook
     /// <summary>The colour in the shade and on the inside.</summary>
     public Color deep { get; init; } = Color.Black;
 
-    /// <summary>From 0, matt, to 1, wet.</summary>
+    /// <summary>From 0 (matt) to 1 (like wet paint).</summary>
     public float gloss { get; init; } = 0.5f;
 
     public float metal { get; init; }
 
-    /// <summary>How much it shines by itself, as lamps do.</summary>
+    /// <summary>How much the material glows by itself, as lamps do.</summary>
     public float glow { get; init; }
 
-    /// <summary>Below 1 it is glass.</summary>
+    /// <summary>1 for solid materials; glass is below 1.</summary>
     public float alpha { get; init; } = 1;
 
-    /// <summary>For panels, which show their inside.</summary>
+    /// <summary>Whether the inside of the surface is visible too.</summary>
     public bool twoSided { get; init; }
 
-    /// <summary>The width of a line round it in metres; 0 for none.</summary>
+    /// <summary>The width of the outline in metres; 0 for none.</summary>
     public float outline { get; init; }
 
-    /// <summary>The colour of that line.</summary>
+    /// <summary>The colour of the outline.</summary>
     public Color ink { get; init; } = Color.Black;
 
-    /// <summary>Only the whole shader knows primer.</summary>
+    /// <summary>Whether the material can be sprayed: only the complete shader can draw primer.</summary>
     internal bool CanBeSprayed => ShaderName == "toy";
 
-    /// <summary>Walls and floors fill most of a picture, so what is matt gets a shorter shader; it can't be sprayed.</summary>
+    /// <summary>
+    /// Matt materials get a shorter shader, which is faster: walls and floors fill most of the picture.
+    /// </summary>
     private string ShaderName =>
         alpha < 1 ? "toy+GLASS"
         : gloss <= 0.1f && metal == 0 ? "toy+MATT"

@@ -5,8 +5,8 @@ using ProtoModels;
 namespace Corvella.Framework;
 
 /// <content>
-/// The launch record: how often the game was started, and when it was last left. The game doesn't keep it up: its
-/// sessions are counted with what is uploaded (`RecordQueue`).
+/// Records how often the game was started and when it was last closed. The game doesn't use it: sessions are counted in
+/// `RecordQueue`.
 /// </content>
 public sealed partial class Analytics
 {

@@ -1,15 +1,15 @@
 namespace Corvella.Framework;
 
-/// <summary>What players do that is worth counting: each event goes over the event bus to whoever keeps the figures.</summary>
+/// <summary>Events for analytics. Each is something that players do, and is sent over the event bus.</summary>
 public sealed partial class Analytics : BehaviourSingletonInit<Analytics>
 {
-    /// <summary>Something that the player did. Whoever wants to know listens for its class on the event bus.</summary>
+    /// <summary>Something that the player did. Listeners on the event bus register for its class.</summary>
     public abstract class EventBase
     {
         public virtual void Send() => VxNotificationCenter.instance?.BroadcastEvent(this);
     }
 
-    /// <summary>The player has answered whether the game is liked and will be rated.</summary>
+    /// <summary>The player has answered whether they like the game and will rate it.</summary>
     public sealed class RateDialog : EventBase
     {
         public int timesShown;

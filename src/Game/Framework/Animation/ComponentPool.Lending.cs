@@ -2,15 +2,15 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <content>Views that come and go one by one: each is given back by <see cref="LentView.GiveBack"/> when it ends.</content>
+/// <content>Lends views one by one. Each view is given back with <see cref="LentView.GiveBack"/>.</content>
 public sealed partial class ComponentPool
 {
     private readonly Queue<LentView> givenBack = [];
 
-    /// <summary>A view isn't lent again before this: animations may hold on to it for a moment after its end.</summary>
+    /// <summary>Seconds before a returned view is lent again: an animation may still use it for a moment.</summary>
     public float restSeconds { get; init; }
 
-    /// <summary>A view as the template makes it, still switched off.</summary>
+    /// <summary>Lends a view that looks as the template makes it, still hidden.</summary>
     public SceneObject? Lend()
     {
         while (givenBack.TryPeek(out LentView? oldest) && Host.Current.Clock.Time - oldest.BackSince >= restSeconds)
@@ -25,7 +25,7 @@ public sealed partial class ComponentPool
         return MakeToLend()?.Object;
     }
 
-    /// <summary>Makes views ahead, so that none has to be made while things move.</summary>
+    /// <summary>Creates views in advance, so that none has to be created during an animation.</summary>
     public void Stock(int count)
     {
         for (int i = 0; i < count && MakeToLend() is { } made; i++)

@@ -3,30 +3,32 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>
-/// Objects made from one template and used again: list rows, goal icons, piece views. The template is the function
-/// that makes one.
-/// </summary>
+/// <summary>Creates objects from a template and uses them again: list rows, goal icons, piece views.</summary>
 public sealed partial class ComponentPool
 {
     private readonly List<SceneObject> usedObjects = [];
     private readonly List<SceneObject> notUsedObjects = [];
     private Vector2? sizeOfTemplate;
 
-    /// <summary>Where new instances are attached.</summary>
+    /// <summary>The parent of new objects.</summary>
     public SceneObject? parent { get; set; }
 
-    /// <summary>Makes a fresh instance; without it the pool hands out nothing.</summary>
+    /// <summary>Creates a new object; if null, the pool returns null.</summary>
     public Func<SceneObject>? template { get; set; }
 
     public bool resetScale { get; set; }
 
     public bool resetRotation { get; set; }
 
-    /// <summary>What was handed out since the last <see cref="Clear"/>, in that order.</summary>
+    /// <summary>
+    /// The objects that <see cref="Next(bool)"/> has returned since the last <see cref="Clear"/>, in the same order.
+    /// </summary>
     public IReadOnlyList<SceneObject> UsedObjects => usedObjects;
 
-    /// <summary>The size of an instance, zero without a rectangle. One is made to be measured, and kept for use.</summary>
+    /// <summary>
+    /// The size of the template's rectangle, or zero if it has none. The object that is created to measure it is used
+    /// later.
+    /// </summary>
     public Vector2 templateSizeDelta => sizeOfTemplate ??= MeasureTemplate();
 
     public SceneObject? Next(bool activate = true)
@@ -49,10 +51,10 @@ public sealed partial class ComponentPool
     public T? Next<T>(bool activate = true)
         where T : class => Next(activate)?.Get<T>();
 
-    /// <summary>Takes every instance back; they stay as they are until <see cref="HideNotUsed"/>.</summary>
+    /// <summary>Takes all objects back. They stay visible until <see cref="HideNotUsed"/>.</summary>
     public void Clear()
     {
-        // Last to first, so that a list which is built again gets each row back in its old place.
+        // From last to first: if a list is built again, each row is used for its old place.
         for (int i = usedObjects.Count - 1; i >= 0; i--)
         {
             notUsedObjects.Add(usedObjects[i]);
@@ -70,8 +72,8 @@ public sealed partial class ComponentPool
     }
 
     /// <summary>
-    /// Destroys every instance, so that the next ones come from the template. The game doesn't use it: a pool goes with
-    /// its parent.
+    /// Destroys all objects, so that the next ones are new. The game doesn't use it: a pool's objects are destroyed
+    /// with their parent.
     /// </summary>
     public void DestroyObjectsFromPool()
     {
@@ -81,7 +83,8 @@ public sealed partial class ComponentPool
     }
 
     /// <summary>
-    /// A fresh instance that the pool doesn't count: it belongs to the caller. The game doesn't use it: it only lends.
+    /// Creates an object that the pool doesn't keep: it belongs to the caller. The game doesn't use it: all its objects
+    /// stay in their pools.
     /// </summary>
     public SceneObject? Instantiate(bool activate = true)
     {

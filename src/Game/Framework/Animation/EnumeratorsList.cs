@@ -3,7 +3,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Animations that run side by side, each after a delay of its own, stepped by their owner.</summary>
+/// <summary>
+/// Runs several animations at the same time, each after its own delay. The owner calls <see cref="Update"/> once a
+/// step.
+/// </summary>
 public sealed class EnumeratorsList
 {
     private readonly List<EnumeratorDesc> list = [];
@@ -30,7 +33,7 @@ public sealed class EnumeratorsList
         return this;
     }
 
-    /// <summary>Advances every entry by one step; true while at least one waits or runs.</summary>
+    /// <summary>Advances all animations by one step; true while at least one waits or runs.</summary>
     public bool Update()
     {
         bool running = false;

@@ -3,8 +3,7 @@ using System.Collections;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Holds the one routine that a screen is running. A routine may start its successor in its last step: the holder
-/// lets go of the routine that ended, never of the one that came after it.
+/// Runs one routine at a time. A routine may start the next one in its last step: that one then goes on.
 /// </summary>
 public sealed class FrameRoutine
 {
@@ -12,10 +11,10 @@ public sealed class FrameRoutine
 
     public bool IsRunning => running is not null;
 
-    /// <summary>Replaces what was running; the first step is taken by the next <see cref="Step"/>.</summary>
+    /// <summary>Replaces the running routine. The new one begins with the next <see cref="Step"/>.</summary>
     public void Start(IEnumerator routine) => running = routine;
 
-    /// <summary>Replaces what was running, and takes the first step at once.</summary>
+    /// <summary>Replaces the running routine, and takes the first step of the new one at once.</summary>
     public void StartNow(IEnumerator routine)
     {
         Start(routine);
@@ -24,7 +23,7 @@ public sealed class FrameRoutine
 
     public void Stop() => running = null;
 
-    /// <summary>Takes one step; true while this routine or its successor has more to do.</summary>
+    /// <summary>Takes one step; true while a routine is running.</summary>
     public bool Step()
     {
         if (running is { } stepped && !stepped.MoveNext() && running == stepped)

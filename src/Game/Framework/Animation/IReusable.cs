@@ -1,6 +1,6 @@
 namespace Corvella.Framework;
 
-/// <summary>A component that remembers something of its last use, and must forget it before a pool lends it again.</summary>
+/// <summary>A component with a state that must be cleared before a pool lends its view again.</summary>
 public interface IReusable
 {
     void Forget();

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Marks an object that a pool has lent out. It knows how the object looked when it was made, so that whoever borrows it
-/// may move, tint and lift its parts without tidying up.
+/// Restores a view that a pool lends again. An animation may move and tint the parts of a view, and needn't undo it:
+/// this component remembers how they were when the view was created.
 /// </summary>
 public sealed class LentView : Component
 {
@@ -22,10 +22,10 @@ public sealed class LentView : Component
         made.GetAllInChildren(reusables, includeInactive: true);
     }
 
-    /// <summary>Game time at which it came back.</summary>
+    /// <summary>The game's time when the view was given back.</summary>
     internal double BackSince { get; set; }
 
-    /// <summary>Ends a view: it goes back to its pool, or is destroyed when it has none. A second call does nothing.</summary>
+    /// <summary>Gives a view back to its pool, or destroys it if it has none. A second call does nothing.</summary>
     public static void GiveBack(SceneObject view)
     {
         if (view.Get<LentView>() is not { } lent)
@@ -65,17 +65,19 @@ public sealed class LentView : Component
         }
     }
 
-    /// <summary>How a part stood when the view was made.</summary>
+    /// <summary>The position, size and visibility of a part when the view was created.</summary>
     private readonly record struct Pose(SceneObject Part, Vector3 Position, Quaternion Turn, Vector3 Scale, bool IsOn)
     {
         public void Restore()
         {
-            (Part.LocalPosition, Part.LocalRotation, Part.LocalScale) = (Position, Turn, Scale);
+            Part.LocalPosition = Position;
+            Part.LocalRotation = Turn;
+            Part.LocalScale = Scale;
             Part.SetActive(IsOn);
         }
     }
 
-    /// <summary>How a renderer drew when the view was made.</summary>
+    /// <summary>The colours and the order of a renderer when the view was created.</summary>
     private readonly record struct Look(
         Renderer Renderer,
         int Layer,
@@ -98,14 +100,17 @@ public sealed class LentView : Component
 
         public void Restore()
         {
-            (Renderer.SortingLayer, Renderer.SortingOrder) = (Layer, Order);
+            Renderer.SortingLayer = Layer;
+            Renderer.SortingOrder = Order;
             switch (Renderer)
             {
                 case SpriteRenderer sprite:
-                    (sprite.Color, sprite.Adjustment) = (Color, Adjustment);
+                    sprite.Color = Color;
+                    sprite.Adjustment = Adjustment;
                     break;
                 case MeshRenderer mesh:
-                    (mesh.Material.Color, mesh.Material.Adjustment) = (Color, Adjustment);
+                    mesh.Material.Color = Color;
+                    mesh.Material.Adjustment = Adjustment;
                     break;
                 case TextRenderer text:
                     text.Color = Color;

@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Real time between frames, with the time left out for which the game was paused. The game doesn't use it: it goes by
+/// Measures the real time between frames, with and without pauses of the game. The game doesn't use it: it uses
 /// <see cref="Host.Clock"/>.
 /// </summary>
 public sealed class RealTime : Component

@@ -6,7 +6,10 @@ namespace Corvella.Framework;
 /// <summary>The routines that most animations of a screen are made of.</summary>
 public static class Tween
 {
-    /// <summary>Poses once a step with the share of the time that has passed, up to 1; without a duration, once with 0.</summary>
+    /// <summary>
+    /// Calls <paramref name="pose"/> in each step with the share of the time that has passed, up to 1. If
+    /// <paramref name="seconds"/> is 0, it is called once, with 0.
+    /// </summary>
     public static IEnumerator Over(float seconds, Action<float>? pose)
     {
         for (float time = 0; time <= seconds; )
@@ -27,10 +30,10 @@ public static class Tween
         }
     }
 
-    /// <summary>From 0 to 1; 0 where there is no duration.</summary>
+    /// <summary>Returns the share of a duration that has passed, from 0 to 1; 0 if the duration is 0.</summary>
     public static float Share(float time, float duration) => duration > 0 ? Math.Clamp(time / duration, 0, 1) : 0;
 
-    /// <summary>Rises with the time from 0 to the length, falls back, and so on.</summary>
+    /// <summary>Rises from 0 to <paramref name="length"/>, falls back to 0, and repeats.</summary>
     public static float PingPong(float time, float length) =>
         length > 0 ? length - Math.Abs((time % (2 * length)) - length) : 0;
 }

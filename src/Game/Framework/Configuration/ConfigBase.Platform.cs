@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <content>What differs with the store that hands the game out, and with the servers that it talks to.</content>
+/// <content>Settings that depend on the store that distributes the game, and on its servers.</content>
 public sealed partial class ConfigBase
 {
     /// <summary>The stores that sell inside a game.</summary>
@@ -14,7 +14,7 @@ public sealed partial class ConfigBase
 
     public InAppProvider inAppProvider { get; set; }
 
-    /// <summary>Lets a developer be the player of <see cref="playerId"/> without signing in.</summary>
+    /// <summary>Whether a developer plays as the player <see cref="playerId"/> without signing in.</summary>
     public bool fakePlayerId { get; set; }
 
     public string? playerId { get; set; }
@@ -29,7 +29,7 @@ public sealed partial class ConfigBase
 
     public bool isProVersion { get; set; }
 
-    /// <summary>The one scene in which progress may be synced; without a name, all of them.</summary>
+    /// <summary>The name of the only scene in which progress is synced; if null, it is synced in all scenes.</summary>
     public string? menuSceneName { get; set; }
 
     public string? suggestionUrl { get; set; }

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <content>
-/// The game doesn't use these: it syncs in every scene, has no matches against others, and whoever has something to say
-/// writes a mail.
+/// The game doesn't use these: it syncs in every scene, has no matches against other players, and gets feedback by
+/// mail.
 /// </content>
 public sealed partial class ConfigBase
 {
@@ -20,7 +20,9 @@ public sealed partial class ConfigBase
     public string GetBugReportUrl(string playerName, string appName, string? pid) =>
         FormAddress(bugReportUrl, playerName, appName, pid);
 
-    /// <summary>A player's name may hold any sign, so it is escaped: it must not add parameters of its own.</summary>
+    /// <summary>
+    /// Adds the player's data to an address. The texts are escaped, since a name could otherwise add parameters.
+    /// </summary>
     private static string FormAddress(string? form, string playerName, string appName, string? pid)
     {
         string address = $"{form}?player_name={Uri.EscapeDataString(playerName)}&game={Uri.EscapeDataString(appName)}";

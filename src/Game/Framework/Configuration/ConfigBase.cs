@@ -3,43 +3,49 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>The game's configuration: what differs between a developer's build and the players', and what a new player gets.</summary>
+/// <summary>The game's configuration, with the developers' switches and what a new player gets.</summary>
 public sealed partial class ConfigBase
 {
     private static readonly HostSlot<ConfigBase> OfHost = new();
 
     private static readonly ConfigBase Defaults = new();
 
-    /// <summary>The asset "Config", or the one that it names in its place; looked for again until there is one.</summary>
+    /// <summary>
+    /// The asset "Config", or the one in its <see cref="activeConfig"/>. If it is missing, the defaults are returned,
+    /// and the next access looks for it again.
+    /// </summary>
     public static ConfigBase instance => (OfHost.Value ??= Load()) ?? Defaults;
 
-    /// <summary>False while the asset is missing or broken, and the defaults stand in for it.</summary>
+    /// <summary>Whether the asset could be read. If not, the defaults are used.</summary>
     public static bool IsReadable => instance != Defaults;
 
-    /// <summary>Opens what only developers may see, to those who start the game as one.</summary>
+    /// <summary>Opens the developers' screens to players who start the game with `--developer`.</summary>
     public bool isDebug { get; set; }
 
-    /// <summary>And to everybody else.</summary>
+    /// <summary>Opens the developers' screens to every player; needs <see cref="isDebug"/>.</summary>
     public bool isDebugOnDevice { get; set; }
 
-    /// <summary>Lets the match-3 settings tune the colours of the pieces for players too.</summary>
+    /// <summary>
+    /// Whether the match-3 settings change the colours of the pieces for players too, not only for developers.
+    /// </summary>
     public bool changeChipOnDevice { get; set; }
 
-    /// <summary>Names another configuration to use in place of this one.</summary>
+    /// <summary>The name of another configuration that is used in place of this one.</summary>
     public string? activeConfig { get; set; }
 
     /// <summary>The asset that defines the experiments.</summary>
     public string? experimentsResourceName { get; set; }
 
-    /// <summary>How progress travels between a player's machines.</summary>
+    /// <summary>How progress is synced between a player's computers.</summary>
     public VxFileIOCloudSyncTypes cloudSyncType { get; set; }
 
-    /// <summary>Seconds before a changed file is sent, and before a failed request is made again.</summary>
+    /// <summary>Seconds from a change to its upload.</summary>
     public float cloudSyncTimeDelay { get; set; } = 30;
 
+    /// <summary>Seconds from a failed request to the next one.</summary>
     public float cloudSyncTimeDelayWhenRequestFails { get; set; } = 120;
 
-    /// <summary>The most syncs a minute.</summary>
+    /// <summary>How many times a minute the game syncs at most.</summary>
     public int maxSyncFrequency { get; set; } = 10;
 
     /// <summary>The name under which the servers know this game.</summary>
@@ -49,11 +55,13 @@ public sealed partial class ConfigBase
 
     public string? rateProvider { get; set; }
 
-    /// <summary>Web pages that the settings lead to; a page without an address has no button.</summary>
+    /// <summary>The address of a web page. Without it, the settings have no button for the page.</summary>
     public string? termsOfServiceUrl { get; set; }
 
+    /// <summary>The address of a web page. Without it, the settings have no button for the page.</summary>
     public string? privacyPolicyUrl { get; set; }
 
+    /// <summary>The address of a web page. Without it, the settings have no button for the page.</summary>
     public string? giveStarsUrl { get; set; }
 
     /// <summary>What a new player starts with.</summary>
@@ -68,17 +76,19 @@ public sealed partial class ConfigBase
     /// <summary>The version of the player records that this build writes.</summary>
     public int initialPlayerVersion { get; set; } = 3;
 
-    /// <summary>The most that a player can own of each currency.</summary>
+    /// <summary>The largest amount of coins that a player can own.</summary>
     public int coinsCap { get; set; } = 100000000;
 
+    /// <summary>The largest amount of `vxdollars` that a player can own.</summary>
     public int vxDollarsCap { get; set; } = 100000000;
 
+    /// <summary>The largest amount of tokens that a player can own.</summary>
     public int tokensCap { get; set; } = 100000;
 
-    /// <summary>The one gate before every developer's screen, key and free coin.</summary>
+    /// <summary>Whether the developers' screens are open.</summary>
     public bool debug => isDebug && (Host.Current.IsForDeveloper || isDebugOnDevice);
 
-    /// <summary>Switches music and effects by the player's wish.</summary>
+    /// <summary>Switches music and sound effects on or off.</summary>
     public static void SetAudioMixerValues(bool isMusicOff, bool isSoundEffectsOff)
     {
         SoundMixer mixer = Host.Current.Sound.Mixer;

@@ -3,8 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Writes the steps a second into a label, as the mean of a few of them. The game doesn't use it: `bench` measures its
-/// frames.
+/// Shows the average number of steps a second in a label. The game doesn't use it: frames are measured by `bench`.
 /// </summary>
 public sealed class FPSDisplay : Component
 {
@@ -26,7 +25,8 @@ public sealed class FPSDisplay : Component
         if (++count >= iterationsBeforeDisplay)
         {
             VxUtil.ChangeText(label, (long)MathF.Round(sum / count));
-            (sum, count) = (0, 0);
+            sum = 0;
+            count = 0;
         }
     }
 }

@@ -4,8 +4,9 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// The file of services: the addresses and keys of the servers that this installation talks to. None is built into the
-/// game, and a service that the file doesn't name is off. Each client adds its own settings in a file beside it.
+/// The file of services, with the addresses and keys of the servers that the game calls. None is built into the game: a
+/// service that isn't in the file is off. Each client has its settings in another part of this class, beside its own
+/// code.
 /// </summary>
 public sealed partial class Services
 {
@@ -28,12 +29,14 @@ public sealed partial class Services
     /// <summary>Signs the requests to the backend; never sent.</summary>
     public string? privateKey { get; set; }
 
-    /// <summary>The secret that the player signs in with: the same on another computer is the same player.</summary>
+    /// <summary>
+    /// The secret that identifies the player: the same secret on another computer is the same player.
+    /// </summary>
     public string? account { get; set; }
 
     public bool HasBackend => urlBase is not null && publicKey is not null && privateKey is not null;
 
-    /// <summary>A file that can't be used is told in the log, and the game goes on without any service.</summary>
+    /// <summary>Loads the file. If it can't be used, the log says why, and the game runs without services.</summary>
     public static void Load(string file)
     {
         try

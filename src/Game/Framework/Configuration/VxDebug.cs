@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Log lines that only a developer's build writes.</summary>
+/// <summary>Writes to the log, but only if <see cref="ConfigBase.debug"/> is set.</summary>
 public static class VxDebug
 {
     public static void Log(string text) => DebugLog(text);

@@ -1,6 +1,9 @@
 namespace Corvella.Framework;
 
-/// <summary>The usual platform: it has no rating page, and lets each request find out by itself whether it gets through.</summary>
+/// <summary>
+/// The platform that is used unless another is set. It has no rating page, and always reports a network: each request
+/// then finds out by itself.
+/// </summary>
 public sealed class VxSupportMenuAndroid : VxSupportMenu
 {
     public override void showRateApp(string? rateProvider) { }

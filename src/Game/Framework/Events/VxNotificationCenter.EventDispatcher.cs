@@ -7,12 +7,14 @@ public sealed partial class VxNotificationCenter
     /// <summary>Receives a typed event.</summary>
     public delegate void EventDelegateListener(object data);
 
-    /// <summary>The listeners of one client of the bus, who leaves by removing it whole.</summary>
+    /// <summary>
+    /// The listeners of one client of the event bus. The client removes them all at once by removing the dispatcher.
+    /// </summary>
     public sealed class EventDispatcher
     {
         private readonly Dictionary<Type, List<EventDelegateListener>> eventMap = [];
 
-        /// <summary>Registers a listener for one event type; the same one twice counts once.</summary>
+        /// <summary>Registers a listener for one type of event. Registering it again has no effect.</summary>
         public void AssignListener(Type type, EventDelegateListener listener)
         {
             if (!eventMap.TryGetValue(type, out List<EventDelegateListener>? listeners))
@@ -41,7 +43,7 @@ public sealed partial class VxNotificationCenter
                 }
                 catch (Exception error)
                 {
-                    // One listener's trouble is not the others'.
+                    // The other listeners must still be called.
                     Host.Current.Log.Error($"ERROR IN DELEGATE {error}");
                 }
             }

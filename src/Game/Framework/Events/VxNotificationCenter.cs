@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>The event bus: plain messages to everybody, and typed events to those who listen for exactly that type.</summary>
+/// <summary>
+/// The event bus. It sends text messages to all listeners, and typed events to the listeners of exactly that type.
+/// </summary>
 public sealed partial class VxNotificationCenter : BehaviourSingletonInit<VxNotificationCenter>
 {
     private readonly List<EventDispatcher?> eventDispatchers = [];
@@ -31,7 +33,7 @@ public sealed partial class VxNotificationCenter : BehaviourSingletonInit<VxNoti
 
     public void NotifyEventDispatchers(Type type, object data)
     {
-        // Listeners may add dispatchers and listeners, which are reached in the same pass.
+        // No foreach: listeners may add dispatchers, which also get this event.
         for (int i = 0; i < eventDispatchers.Count; i++)
         {
             eventDispatchers[i]?.NotifyListeners(type, data);

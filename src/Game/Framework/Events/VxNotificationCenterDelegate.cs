@@ -1,4 +1,4 @@
 namespace Corvella.Framework;
 
-/// <summary>Receives a plain message of the event bus.</summary>
+/// <summary>Receives a text message of the event bus.</summary>
 public delegate void VxNotificationCenterDelegate(string message);

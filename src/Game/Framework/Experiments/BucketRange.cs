@@ -1,6 +1,6 @@
 namespace VxOptimize;
 
-/// <summary>Which of the numbers 0 to 99 take part; <see cref="max"/> itself doesn't.</summary>
+/// <summary>The players who take part, by their numbers from 0 to 99. <see cref="max"/> itself is excluded.</summary>
 public sealed class BucketRange
 {
     public int min { get; set; }

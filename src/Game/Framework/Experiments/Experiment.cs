@@ -1,24 +1,29 @@
 namespace VxOptimize;
 
-/// <summary>A trial of several variations of the game, each played by an equal share of the players in it.</summary>
+/// <summary>
+/// A test of several variations of the game. Each is played by an equal share of the players who take part.
+/// </summary>
 public sealed class Experiment
 {
     public string name { get; set; } = "";
 
-    /// <summary>By this the player record remembers the experiment.</summary>
+    /// <summary>Identifies the experiment in the player's record.</summary>
     public string guid { get; set; } = "";
 
     public BucketRange bucketRange { get; set; } = new();
 
-    /// <summary>The attribute that analytics records carry for this experiment; none if null.</summary>
+    /// <summary>The attribute of analytics records that names the player's variation; null for none.</summary>
     public string? customDimensionToMark { get; set; }
 
-    /// <summary>Leaves out whoever played before the experiment began.</summary>
+    /// <summary>Whether only players take part who are new since the experiment began.</summary>
     public bool onlyNewUsers { get; set; }
 
     public bool acceptsNewUsers { get; set; } = true;
 
-    /// <summary>Draws a number of its own for each player, so that its groups don't match those of other experiments.</summary>
+    /// <summary>
+    /// Whether players get a separate random number for this experiment, so that its groups differ from those of
+    /// others.
+    /// </summary>
     public bool useLocalBucket { get; set; }
 
     public bool isArchived { get; set; }
@@ -30,7 +35,10 @@ public sealed class Experiment
         && (!onlyNewUsers || optimize.IsNewUserOnExperiment(this))
         && bucketRange.Contains(optimize.GetUserBucket(this));
 
-    /// <summary>The range is cut into equal parts in whole numbers; what remains belongs to the last variation.</summary>
+    /// <summary>
+    /// Returns the variation for a player's number; null if the player doesn't take part. The range is split equally in
+    /// whole numbers, and the last variation gets the remainder.
+    /// </summary>
     public Variation? GetActiveVariation(int bucket)
     {
         if (!bucketRange.Contains(bucket) || variations.Count == 0)

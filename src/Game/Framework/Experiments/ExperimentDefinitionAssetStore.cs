@@ -8,7 +8,9 @@ public sealed class ExperimentDefinitionAssetStore
 {
     private static readonly HostSlot<ExperimentDefinitionAssetStore> OfHost = new();
 
-    /// <summary>The asset that the configuration names, else the one of this class's name; null when neither is there.</summary>
+    /// <summary>
+    /// The asset that the configuration names, otherwise the one with this class's name; null if both are missing.
+    /// </summary>
     public static ExperimentDefinitionAssetStore? instance => OfHost.Value ??= Load();
 
     public ExperimentsDefinition experimentsDefinition { get; set; } = new();

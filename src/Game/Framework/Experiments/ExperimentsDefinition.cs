@@ -1,6 +1,6 @@
 namespace VxOptimize;
 
-/// <summary>All experiments, and the values of whoever takes part in none.</summary>
+/// <summary>All experiments, and the values for players who take part in none.</summary>
 public sealed class ExperimentsDefinition
 {
     public Variation defaultProperties { get; set; } = new() { name = "Default_Properties" };

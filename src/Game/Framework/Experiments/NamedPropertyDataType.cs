@@ -1,6 +1,6 @@
 namespace VxOptimize;
 
-/// <summary>What a named value is.</summary>
+/// <summary>The type of a named value.</summary>
 public enum NamedPropertyDataType
 {
     Int = 0,

@@ -6,14 +6,14 @@ using ProtoModels;
 namespace VxOptimize;
 
 /// <summary>
-/// Splits the players among the variations of the running experiments, by numbers that are drawn once and kept in the
-/// player record, and finds the values that each player gets.
+/// Finds the variations and values that this player gets in the active experiments. They depend on random numbers from
+/// 0 to 99, which are drawn once and saved in the player's record.
 /// </summary>
 public sealed class Optimize
 {
     private const int Buckets = 100;
 
-    /// <summary>Apart from the generator of the boards: a draw in the middle of a level must not change the level.</summary>
+    /// <summary>Separate from the board's generator: a number drawn during a level must not change the level.</summary>
     private readonly RandomSource random = new(Host.Current.Random.Seed);
 
     private readonly List<Experiment> activeExperiments = [];
@@ -40,7 +40,7 @@ public sealed class Optimize
         SaveData();
     }
 
-    /// <summary>In the order of their definition; the list is the same one at every call.</summary>
+    /// <summary>Returns the active experiments in the order of their definition, always in the same list.</summary>
     public List<Experiment> GetActiveExperiments()
     {
         activeExperiments.Clear();
@@ -55,7 +55,9 @@ public sealed class Optimize
         return activeExperiments;
     }
 
-    /// <summary>The value of the newest active experiment that has one of that name, else the common one.</summary>
+    /// <summary>
+    /// Returns the value of this name from the last active experiment that has one, otherwise the default.
+    /// </summary>
     public NamedProperty? GetNamedProperty(string? name)
     {
         List<Experiment> experiments = GetActiveExperiments();
@@ -71,7 +73,7 @@ public sealed class Optimize
         return experimentsDefinition.defaultProperties.GetProperty(name);
     }
 
-    /// <summary>The player's number in an experiment: that of all experiments, or one that only this experiment uses.</summary>
+    /// <summary>Returns the player's number for an experiment: the common one, or the experiment's own.</summary>
     public int GetUserBucket(Experiment experiment)
     {
         if (!experiment.useLocalBucket)
@@ -81,7 +83,7 @@ public sealed class Optimize
 
         if (DataOf(experiment) is not { isBucketSet: true })
         {
-            // The record may have come from another machine since, with a number in it.
+            // A sync may have replaced the record since, and the new one may have the number.
             dataModel = Player.experiments ?? dataModel;
         }
 

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Shows objects to the players of one variation of an experiment, and hides them from the others. The game doesn't use
-/// it: it asks <see cref="VxAB"/> where it needs a value.
+/// Shows objects only to players whose experiment says so. The game doesn't use it: it asks <see cref="VxAB"/>
+/// directly.
 /// </summary>
 public sealed class TestObjectActivator : Component
 {

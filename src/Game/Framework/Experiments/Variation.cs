@@ -7,7 +7,7 @@ public sealed class Variation
 
     public string name { get; set; } = "";
 
-    /// <summary>Of several properties of one name the last counts.</summary>
+    /// <summary>The values. If several have the same name, the last one counts.</summary>
     public List<NamedProperty> properties { get; set; } = [];
 
     public NamedProperty? GetProperty(string? name) =>

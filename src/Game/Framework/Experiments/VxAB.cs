@@ -2,7 +2,9 @@ using VxOptimize;
 
 namespace Corvella.Framework;
 
-/// <summary>Values that experiments may change, by name. Without an experiment or a definition the caller's default holds.</summary>
+/// <summary>
+/// Finds values that experiments may change, by name. If none is defined, the caller's default is returned.
+/// </summary>
 public sealed class VxAB : SingletonInit<VxAB>
 {
     private readonly Optimize optimize = new();

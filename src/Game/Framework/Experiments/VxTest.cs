@@ -8,13 +8,13 @@ public static class VxTest
     private const string Match3ParticlesVariant = "Match3ParticlesVariant";
     private const string AdaptiveShowMatch = "adaptiveShowMatch";
 
-    /// <summary>An experiment that changed any other would change nothing.</summary>
+    /// <summary>All names that the game reads; an experiment can't change any other value.</summary>
     public static readonly string[] Names = [StagesDBName, SettingsDBName, Match3ParticlesVariant, AdaptiveShowMatch];
 
-    /// <summary>Names another list of stages.</summary>
+    /// <summary>The name of another list of stages; null for the usual one.</summary>
     public static string? stagesDBName => VxAB.GetString(StagesDBName, null);
 
-    /// <summary>Names other settings of the board.</summary>
+    /// <summary>The name of other settings of the board; null for the usual ones.</summary>
     public static string? settingsDBName => VxAB.GetString(SettingsDBName, null);
 
     /// <summary>Which look the particles on the board have.</summary>

@@ -2,10 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Ends an effect's object once its last particle is gone, or when it is switched off.</summary>
+/// <summary>Destroys an effect's object when its last particle has gone, or when the object is disabled.</summary>
 public sealed class DestroyParticleSystemAfterFinish : Component
 {
-    /// <summary>The one on the same object if none is given.</summary>
+    /// <summary>The particles to wait for; if null, those of the same object.</summary>
     public ParticleSystem? ps { get; set; }
 
     protected override void Start() => ps ??= Object.Get<ParticleSystem>();
@@ -18,6 +18,6 @@ public sealed class DestroyParticleSystemAfterFinish : Component
         }
     }
 
-    /// <summary>In the next step, since the object may be on its way out already.</summary>
+    /// <summary>Destroys the object in the next step, since it may be disabled because it is being destroyed.</summary>
     protected override void OnDisable() => Host.Current.Post(Object.Destroy);
 }

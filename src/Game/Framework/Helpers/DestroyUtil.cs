@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Lets an object outlive its scene; safe where there is none.</summary>
+/// <summary>Keeps an object when the scene changes. Does nothing if the object is null or destroyed.</summary>
 public static class DestroyUtil
 {
     public static void KeepAcrossScenes(SceneObject? target)

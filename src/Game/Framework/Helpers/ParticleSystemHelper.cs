@@ -2,12 +2,14 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Starts and stops effects without cutting off the particles that are in the air.</summary>
+/// <summary>Starts and stops the emission of particles. Existing particles stay.</summary>
 public static class ParticleSystemHelper
 {
     public static void SetEmmisionActive(ParticleSystem? particles, bool isActive) => particles?.IsEmitting = isActive;
 
-    /// <summary>Also those right below it, and so on; an object without particles ends its branch.</summary>
+    /// <summary>
+    /// Also switches the particles of its children, and of their children. An object without particles ends its branch.
+    /// </summary>
     public static void SetEmmisionActiveRecursive(ParticleSystem? particles, bool isActive)
     {
         SetEmmisionActive(particles, isActive);

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Where something is drawn: a layer, and the order within it.</summary>
+/// <summary>The layer in which an object is drawn, and its order in that layer.</summary>
 public sealed class SpriteSortingSettings
 {
     public int sortingLayerId { get; set; }

@@ -2,10 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A look of a screen: which of its objects are seen and which aren't.</summary>
+/// <summary>A style of a screen: which of its objects are visible and which are hidden.</summary>
 public sealed class VisualStyleSet
 {
-    /// <summary>In order; the last entry for an object holds.</summary>
+    /// <summary>The objects. If one is in the list several times, the last entry counts.</summary>
     public List<ObjectStyle> objects { get; init; } = [];
 
     public void Apply()
@@ -16,7 +16,10 @@ public sealed class VisualStyleSet
         }
     }
 
-    /// <summary>Records the look, so that several can be laid over each other before anything is switched.</summary>
+    /// <summary>
+    /// Adds the style to <paramref name="visibility"/>, so that several styles can be combined before any object
+    /// changes.
+    /// </summary>
     public void Apply(VisibilityHelper visibility)
     {
         foreach (ObjectStyle style in objects)
@@ -25,10 +28,10 @@ public sealed class VisualStyleSet
         }
     }
 
-    /// <summary>What becomes of one object.</summary>
+    /// <summary>Whether an object is shown or hidden.</summary>
     public readonly record struct ObjectStyle(ObjectStyle.Action action, SceneObject visual)
     {
-        /// <summary>Seen or not.</summary>
+        /// <summary>Show or hide.</summary>
         public enum Action
         {
             Show = 0,

@@ -4,7 +4,7 @@ using VxMatch3;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Puts the mesh of its object on a sorting layer. The game doesn't use it: its renderers are made with their layer.
+/// Sets the sorting layer of its object's mesh. The game doesn't use it: its renderers are created with their layer.
 /// </summary>
 public sealed class VxSetSortingLayer : Component
 {

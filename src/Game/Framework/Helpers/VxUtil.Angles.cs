@@ -4,7 +4,9 @@ namespace Corvella.Framework;
 
 public static partial class VxUtil
 {
-    /// <summary>Degrees between a direction and "up"; below 0 when it points left or down.</summary>
+    /// <summary>
+    /// Returns the degrees between a direction and "up"; negative if the direction points left or down.
+    /// </summary>
     public static float VisualRotationAngleUpAxis(Vector3 vector)
     {
         float aside = new Vector2(vector.X, vector.Z).Length();
@@ -12,7 +14,10 @@ public static partial class VxUtil
         return vector.X < 0 || vector.Y < 0 ? -angle : angle;
     }
 
-    /// <summary>Degrees from one direction to another, from -180 to 180, counter-clockwise; 0 without a direction.</summary>
+    /// <summary>
+    /// Returns the degrees from one direction to another, counter-clockwise, from -180 to 180; 0 if one of them is
+    /// zero.
+    /// </summary>
     public static float SignedAngle(Vector2 from, Vector2 to) =>
         from == Vector2.Zero || to == Vector2.Zero
             ? 0

@@ -4,7 +4,7 @@ namespace Corvella.Framework;
 
 public static partial class VxUtil
 {
-    /// <summary>Colours that tell things apart in developers' tools.</summary>
+    /// <summary>Colours that distinguish objects in developers' tools.</summary>
     public static class ColorProvider
     {
         private static readonly Color[] Cycle =

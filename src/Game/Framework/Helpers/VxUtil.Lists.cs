@@ -5,7 +5,9 @@ namespace Corvella.Framework;
 
 public static partial class VxUtil
 {
-    /// <summary>Mixes a list by the host's generator, which moves a seeded board's sequence on.</summary>
+    /// <summary>
+    /// Shuffles a list with the host's random numbers. This changes the board's next random numbers too.
+    /// </summary>
     public static void Shuffle<T>(List<T> list)
     {
         for (int i = 0; i < list.Count; i++)
@@ -22,7 +24,10 @@ public static partial class VxUtil
         }
     }
 
-    /// <summary>Fills a list with each element of the first, once for every equal one in the second.</summary>
+    /// <summary>
+    /// Fills <paramref name="result"/> with the elements of <paramref name="a"/>, each as often as it is in
+    /// <paramref name="b"/>.
+    /// </summary>
     public static void Intersection<T>(List<T> a, List<T> b, List<T> result)
     {
         result.Clear();

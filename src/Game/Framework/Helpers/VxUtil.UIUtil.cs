@@ -6,8 +6,8 @@ namespace Corvella.Framework;
 public static partial class VxUtil
 {
     /// <summary>
-    /// Places rectangles of the interface by each other in the world, whatever they hang on. The game doesn't use it: a
-    /// <see cref="UiBox"/> says itself where it hangs.
+    /// Places rectangles of the interface relative to others, whatever their parents are. The game doesn't use it: it
+    /// places a <see cref="UiBox"/> relative to its parent.
     /// </summary>
     public static class UIUtil
     {
@@ -18,7 +18,10 @@ public static partial class VxUtil
             return new Vector2(corners[2].X - corners[1].X, corners[1].Y - corners[0].Y);
         }
 
-        /// <summary>The lowest and the highest corner of all; of none, the widest apart and the wrong way round.</summary>
+        /// <summary>
+        /// Returns the lower left and upper right corner around all rectangles; for an empty list, plus and minus
+        /// infinity.
+        /// </summary>
         public static Pair<Vector2, Vector2> GetAABB(IReadOnlyList<UiBox> rects)
         {
             Pair<Vector2, Vector2> bounds = new(
@@ -37,7 +40,10 @@ public static partial class VxUtil
             return bounds;
         }
 
-        /// <summary>Moves a rectangle to a point of another, counted from that one's lower left in its own units.</summary>
+        /// <summary>
+        /// Moves <paramref name="rect"/> to a point in <paramref name="constrainRect"/>, measured from its lower left
+        /// corner.
+        /// </summary>
         public static void PositionRectInsideRect(UiBox constrainRect, UiBox rect, Vector2 position)
         {
             Span<Vector3> corners = stackalloc Vector3[4];
@@ -50,7 +56,10 @@ public static partial class VxUtil
             );
         }
 
-        /// <summary>Keeps a rectangle within the bounds of another that stands about the world's middle.</summary>
+        /// <summary>
+        /// Keeps <paramref name="rect"/> inside <paramref name="constrainingRect"/>, whose centre must be at the
+        /// world's origin.
+        /// </summary>
         public static void RestrictRectTransform(UiBox rect, UiBox constrainingRect)
         {
             Span<Vector3> own = stackalloc Vector3[4];
@@ -68,7 +77,7 @@ public static partial class VxUtil
             );
         }
 
-        /// <summary>Hangs a rectangle on its parent so that it covers what the camera sees.</summary>
+        /// <summary>Anchors a rectangle to its parent so that it covers the camera's picture.</summary>
         public static void AnchorRectInsideScreen(UiBox rect, Camera camera)
         {
             if (rect.Object.Parent?.Get<UiBox>() is not { } parent)

@@ -4,7 +4,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Small steps of every screen, safe where the object isn't there and idle where nothing changes.</summary>
+/// <summary>Small helpers for screens. They do nothing if the object is null or destroyed.</summary>
 public static partial class VxUtil
 {
     public static void SetActive(SceneObject? target, bool active)
@@ -100,7 +100,7 @@ public static partial class VxUtil
         }
     }
 
-    /// <summary>Stands below another object, not at the root of a scene.</summary>
+    /// <summary>Whether the object has a parent.</summary>
     public static bool isPartOfHierarchy(SceneObject? target) => target is { IsDestroyed: false, Parent: not null };
 
     public static void CopyWorldTransform(SceneObject from, SceneObject to)
@@ -110,7 +110,7 @@ public static partial class VxUtil
         to.WorldRotation = from.WorldRotation;
     }
 
-    /// <summary>The layer that a mask stands for: its highest bit, and the last layer for an empty mask.</summary>
+    /// <summary>Returns the layer of a mask's highest bit, or the last layer for an empty mask.</summary>
     public static int ToLayer(int layerMask) => layerMask <= 0 ? 31 : BitOperations.Log2((uint)layerMask);
 
     public static void SetLayerRecursively(SceneObject? target, int layer)
@@ -134,7 +134,7 @@ public static partial class VxUtil
     public static string FirstCharToUpper(string? text) =>
         string.IsNullOrEmpty(text) ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 
-    /// <summary>The area of a polygon, positive when its corners run clockwise (y up).</summary>
+    /// <summary>Returns the area of a polygon; positive if its corners are in clockwise order (with y up).</summary>
     public static float SignedArea(IReadOnlyList<Vector2> vertices)
     {
         float doubled = 0;

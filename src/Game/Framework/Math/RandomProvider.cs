@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The board's random source: draws from the generator of its host, so that a seed repeats a whole level.</summary>
+/// <summary>
+/// The random numbers of the board. They come from the host's generator, so the same seed repeats a whole level.
+/// </summary>
 public class RandomProvider
 {
     public int internalSeed;
@@ -19,9 +21,9 @@ public class RandomProvider
 
     public virtual void Init() => internalSeed = seed;
 
-    /// <summary>Both ends are included.</summary>
+    /// <summary>Returns a number from <paramref name="min"/> to <paramref name="max"/>, both included.</summary>
     public virtual float Range(float min, float max) => Host.Current.Random.Range(min, max);
 
-    /// <summary>The upper bound is excluded.</summary>
+    /// <summary>Returns a whole number from <paramref name="min"/> to below <paramref name="max"/>.</summary>
     public virtual int Range(int min, int max) => Host.Current.Random.Range(min, max);
 }

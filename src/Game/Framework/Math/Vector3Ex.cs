@@ -5,10 +5,13 @@ namespace Corvella.Framework;
 /// <summary>Paths through space.</summary>
 public static class Vector3Ex
 {
-    /// <summary>The same place at another height.</summary>
+    /// <summary>Returns the point with another height.</summary>
     public static Vector3 OnGround(Vector3 vector, float y = 0) => vector with { Y = y };
 
-    /// <summary>A point on the smooth path through four points, between the second and the third.</summary>
+    /// <summary>
+    /// Returns a point between <paramref name="p2"/> and <paramref name="p3"/> on a smooth path through all four
+    /// points.
+    /// </summary>
     public static Vector3 CatmullRomLerp(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, float t)
     {
         t = System.Math.Clamp(t, 0, 1);

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Corvella.Framework;
 
-/// <summary>Texts for prices, counts and times, and for analytics records.</summary>
+/// <summary>Formats prices, numbers and times, and texts for analytics records.</summary>
 public static class VxFormat
 {
     private static readonly SearchValues<char> Escaped = SearchValues.Create(
@@ -13,9 +13,11 @@ public static class VxFormat
 
     public static string FormatPrice(int price, bool rem = false) => FormatPrice((long)price, rem);
 
-    /// <summary>How the shop and the like write coins: in groups of three digits ("1 234 567"); millions are one group.</summary>
-    /// <param name="price">What to write.</param>
-    /// <param name="rem">Pads the leading group with zeros: set for what follows a larger group.</param>
+    /// <summary>
+    /// Writes an amount of coins in groups of three digits, such as "1 234 567". The millions are one group.
+    /// </summary>
+    /// <param name="price">The amount.</param>
+    /// <param name="rem">Whether the first group is padded with zeros, because another group stands before it.</param>
     public static string FormatPrice(long price, bool rem = false)
     {
         if (price < 1000)
@@ -37,7 +39,7 @@ public static class VxFormat
 
     public static string FormatTime(int t) => t <= 9 ? $"0{t}" : t.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Minutes and seconds, with hours and days in front when there are any.</summary>
+    /// <summary>Writes minutes and seconds, with hours and days in front if there are any.</summary>
     public static string FormatTimeSpan(TimeSpan span)
     {
         string text = $"{FormatTime(span.Minutes)}:{FormatTime(span.Seconds)}";
@@ -45,7 +47,7 @@ public static class VxFormat
         return span.TotalDays >= 1 ? $"{FormatTime(span.Days)}:{text}" : text;
     }
 
-    /// <summary>Joins texts; nothing stands before the first one that isn't empty.</summary>
+    /// <summary>Joins texts with <paramref name="glue"/>. Empty texts at the beginning are left out.</summary>
     public static string Implode(IEnumerable<string> texts, string glue)
     {
         StringBuilder joined = new();
@@ -57,7 +59,7 @@ public static class VxFormat
         return joined.ToString();
     }
 
-    /// <summary>The text as it stands inside a JavaScript or JSON string literal.</summary>
+    /// <summary>Escapes a text for a JavaScript or JSON string.</summary>
     public static string JavaScriptStringEncode(string? value, bool addDoubleQuotes)
     {
         string text = value ?? "";

@@ -2,10 +2,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Answers the back key for a screen that has more to do than to close.</summary>
+/// <summary>Calls a method when the back key is pressed, for a screen that must do more than close.</summary>
 public sealed class BackKey(Action pressed) : UILayer
 {
-    /// <summary>Does what the screen's close button does, with that button's sound.</summary>
+    /// <summary>Creates one that closes the screen with the sound of the close button.</summary>
     public static BackKey Closing(Action close) =>
         new(() =>
         {

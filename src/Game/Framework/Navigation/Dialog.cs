@@ -4,10 +4,10 @@ using Action = Corvella.Framework.VisualStyleSet.ObjectStyle.Action;
 
 namespace VxMatch3;
 
-/// <summary>The message box for whatever the game has to ask or to tell.</summary>
+/// <summary>The message box in which the game asks or tells the player something.</summary>
 public sealed class Dialog : Component
 {
-    /// <summary>In characters.</summary>
+    /// <summary>The most characters of a text that is shown as a title.</summary>
     private const int LongestTitle = 16;
 
     private readonly Label titleLabel = Looks.TitleLabel();
@@ -74,8 +74,10 @@ public sealed class Dialog : Component
         );
     }
 
-    /// <summary>Asks a question; whoever is called back closes the dialog.</summary>
-    /// <param name="backAnswer">What the back key answers: the choice that changes nothing. Null leaves it unanswered.</param>
+    /// <summary>Asks a question. <paramref name="onComplete"/> must close the dialog.</summary>
+    /// <param name="backAnswer">
+    /// The answer of the back key, which should be the one that changes nothing. If null, the back key has no effect.
+    /// </param>
     public void Show(string text, string yes, string no, Action<bool>? onComplete, bool? backAnswer = null)
     {
         this.backAnswer = backAnswer;
@@ -84,7 +86,7 @@ public sealed class Dialog : Component
         Show(text, yesNoStyle, onComplete);
     }
 
-    /// <summary>Tells something; without a callback the button closes the dialog.</summary>
+    /// <summary>Tells the player something. Without a callback, the button closes the dialog.</summary>
     public void Show(string text, string ok, Action<bool>? onComplete = null)
     {
         backAnswer = true;
@@ -109,7 +111,7 @@ public sealed class Dialog : Component
     {
         style.Apply();
 
-        // A few words stand on the ribbon, as every dialog's title does, over a picture; a sentence takes its place.
+        // A few words are shown as a title above a picture. A sentence is shown in place of both.
         bool isTitle = text.Length <= LongestTitle;
         VxUtil.ChangeText(isTitle ? titleLabel : textLabel, text);
         VxUtil.SetActive([title, picture], isTitle);

@@ -4,8 +4,8 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// The screen stack of the main scene: it shows the screens on its history, hands the back key to the top one, and
-/// knows every screen by its class.
+/// The screen stack of the main scene. It shows and hides screens, passes the back key to the top one, and finds
+/// screens by their class.
 /// </summary>
 public sealed partial class NavigationManager : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class NavigationManager : Component
 
     private readonly List<HistoryObject> history = [];
 
-    /// <summary>The manager of the loaded scene, if that has one.</summary>
+    /// <summary>The screen stack of the loaded scene; null if it has none.</summary>
     public static NavigationManager? instance
     {
         get
@@ -27,13 +27,13 @@ public sealed partial class NavigationManager : Component
         }
     }
 
-    /// <summary>Every screen, dialog and shared object of the scene.</summary>
+    /// <summary>All screens, dialogs and shared objects of the scene.</summary>
     public List<ObjectDefinition> objectsList { get; init; } = [];
 
-    /// <summary>The name of the screen to start with.</summary>
+    /// <summary>The name of the first screen.</summary>
     public string layerToLoadAtStart { get; init; } = "";
 
-    /// <summary>Brings the store's purchases to life, before the first screen is shown.</summary>
+    /// <summary>Starts the store's purchases before the first screen is shown.</summary>
     public Action? startInApp { get; set; }
 
     public SceneObject? CurrentScreen => history.Count > 0 ? history[^1].sceneObject : null;
@@ -46,7 +46,7 @@ public sealed partial class NavigationManager : Component
         }
     }
 
-    /// <summary>Shows a screen on top; what was seen so far stays visible only under a modal one.</summary>
+    /// <summary>Shows a screen on top of the others. The others stay visible only if the new one is modal.</summary>
     public void Push(SceneObject screen, bool isModal = false)
     {
         if (!isModal)
@@ -62,7 +62,9 @@ public sealed partial class NavigationManager : Component
         VxUtil.Show(screen);
     }
 
-    /// <summary>Takes the top screen off and, if wanted, shows what it covered.</summary>
+    /// <summary>
+    /// Removes the top screen and, if <paramref name="activateNextScreen"/> is set, shows the one below it.
+    /// </summary>
     public void Pop(bool activateNextScreen = true)
     {
         if (history.Count == 0)
@@ -93,7 +95,9 @@ public sealed partial class NavigationManager : Component
     /// <summary>Whether a screen is on the stack, on top or covered.</summary>
     public bool IsOnStack(Component screen) => PlaceOf(screen) >= 0;
 
-    /// <summary>Takes a screen off the stack wherever it lies; what is above it stays, and one that isn't there is no fault.</summary>
+    /// <summary>
+    /// Removes a screen from any place in the stack. The screens above it stay. Does nothing if it isn't on the stack.
+    /// </summary>
     public void Remove(Component screen)
     {
         int place = PlaceOf(screen);
@@ -108,7 +112,7 @@ public sealed partial class NavigationManager : Component
             return;
         }
 
-        // A screen that shows through a dialog leaves a hole, which what lay below it has to fill.
+        // It was visible below a dialog: show what lies under it instead.
         bool wasSeen = screen.Object.ActiveSelf;
         TakeOff(place);
         if (wasSeen)
@@ -117,13 +121,16 @@ public sealed partial class NavigationManager : Component
         }
     }
 
-    /// <summary>Closes whatever lies above a screen, so that it is on top again.</summary>
+    /// <summary>Closes all screens above this one.</summary>
     public void PopAbove(Component screen) => PopMultiple(CountFrom(screen) - 1);
 
-    /// <summary>Closes a screen together with whatever lies above it.</summary>
+    /// <summary>Closes this screen and all screens above it.</summary>
     public void PopThrough(Component screen) => PopMultiple(CountFrom(screen));
 
-    /// <summary>The first component of a class or interface that stands on a registered object itself.</summary>
+    /// <summary>
+    /// Returns the first component of this class or interface on an object in <see cref="objectsList"/>; children
+    /// aren't searched.
+    /// </summary>
     public T? GetObject<T>()
         where T : class
     {
@@ -143,8 +150,12 @@ public sealed partial class NavigationManager : Component
 
     public Camera? GetCamera() => GetObject<Camera>();
 
-    /// <summary>Lets what is seen now fade out, for whatever is about to be taken away at once.</summary>
-    /// <param name="hold">Seconds for which it stays, unless the next change comes sooner.</param>
+    /// <summary>
+    /// Lets the present picture of the screen fade out over the next one. Call it before something disappears at once.
+    /// </summary>
+    /// <param name="hold">
+    /// How many seconds the picture stays before it fades, unless the next change comes sooner.
+    /// </param>
     public void SoftenChange(float hold = 0) => GetObject<Afterimage>()?.Begin(hold);
 
     public void TryToGoBack() => CurrentScreen?.Get<UILayer>()?.OnGoBack(this);
@@ -165,7 +176,7 @@ public sealed partial class NavigationManager : Component
             Push(first.sceneObject);
         }
 
-        // Brought to life here, so that it hears from the first event on.
+        // Created here, so that it gets events from the start.
         _ = VxNotificationCenter.instance;
     }
 
@@ -177,15 +188,15 @@ public sealed partial class NavigationManager : Component
         }
     }
 
-    /// <summary>How many screens a screen and those above it are; 0 for one that isn't on the stack.</summary>
+    /// <summary>Counts this screen and those above it; 0 if it isn't on the stack.</summary>
     private int CountFrom(Component screen) => PlaceOf(screen) is >= 0 and int place ? history.Count - place : 0;
 
     private int PlaceOf(Component screen) => history.FindLastIndex(entry => entry.sceneObject == screen.Object);
 
-    /// <summary>The place of the screen that shows through the one at a place; -1 if that one covers all.</summary>
+    /// <summary>Returns the place below if this screen lets it show through, otherwise -1.</summary>
     private int PlaceSeenThrough(int place) => history[place].isModal ? place - 1 : -1;
 
-    /// <summary>Shows the screen at a place, and before it whatever shows through.</summary>
+    /// <summary>Shows the screen at this place, and the screens that are visible below it.</summary>
     private void Uncover(int place)
     {
         if (place >= 0)

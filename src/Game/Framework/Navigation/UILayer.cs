@@ -3,10 +3,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A screen that answers the back key.</summary>
+/// <summary>A screen that reacts to the back key.</summary>
 public class UILayer : Component
 {
-    /// <summary>The back key closes the screen.</summary>
+    /// <summary>Whether the back key closes the screen.</summary>
     public bool escToGoBack { get; init; }
 
     public VxSoundSystem.SFXType backSound { get; init; } = VxSoundSystem.SFXType.CancelPress;

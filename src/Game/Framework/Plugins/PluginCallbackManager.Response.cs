@@ -2,10 +2,10 @@ namespace Corvella.Framework;
 
 public sealed partial class PluginCallbackManager
 {
-    /// <summary>A plug-in's answer; what else it holds the callback reads from the text.</summary>
+    /// <summary>A plug-in's answer. The callback reads everything but the id from the text.</summary>
     public sealed record Response(string jsonResponse, Response.BaseParameters baseParameters)
     {
-        /// <summary>What every answer holds.</summary>
+        /// <summary>The members of every answer.</summary>
         public sealed class BaseParameters
         {
             public string? callback_id { get; set; }

@@ -5,8 +5,8 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Pairs requests to native plug-ins with their answers: a plug-in gets a number with the request and sends it back in
-/// the answer, a JSON text for <see cref="OnCallCallback"/>. The game doesn't use it: a desktop has no such plug-ins.
+/// Finds the callback for a plug-in's answer. A plug-in gets an id with each request, and returns it in its answer, a
+/// JSON text for <see cref="OnCallCallback"/>. The game doesn't use it: a desktop has no such plug-ins.
 /// </summary>
 public sealed partial class PluginCallbackManager : BehaviourSingletonInit<PluginCallbackManager>
 {
@@ -23,10 +23,12 @@ public sealed partial class PluginCallbackManager : BehaviourSingletonInit<Plugi
         return id;
     }
 
-    /// <summary>Each callback is called once; answers that nobody waits for are ignored.</summary>
+    /// <summary>
+    /// Calls the callback with the id in the answer. Each callback is called once; other answers are ignored.
+    /// </summary>
     public void OnCallCallback(string jsonMessage)
     {
-        // Answers may hold receipts and tokens, which don't belong into a player's log.
+        // Only for developers: answers may contain receipts and tokens, which must not be in a player's log.
         VxDebug.DebugLog($"RECEIEVED: \"{jsonMessage}\"");
         try
         {
@@ -38,11 +40,11 @@ public sealed partial class PluginCallbackManager : BehaviourSingletonInit<Plugi
         }
         catch (Exception)
         {
-            // The next answer is heard all the same.
+            // A broken answer must not stop the next ones.
         }
     }
 
-    /// <summary>Numbers are never used twice, whichever manager gives them.</summary>
+    /// <summary>The last id. It is shared by all managers, so that no id is used twice.</summary>
     private sealed class Counter
     {
         public int nextCallbackId;

@@ -4,7 +4,7 @@ namespace Corvella.Framework;
 
 public sealed partial class InputHandler
 {
-    /// <summary>What is known of one finger or of the mouse.</summary>
+    /// <summary>The state of one finger or of the mouse.</summary>
     public sealed class PointerData(int pointerId)
     {
         public int pointerId { get; } = pointerId;

@@ -3,17 +3,18 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Lies over the board or a view, keeps track of every pointer on it and recognises clicks.</summary>
+/// <summary>Lies over the board or another view, follows all pointers on it, and recognises clicks.</summary>
 public sealed partial class InputHandler : PointerTarget
 {
     private readonly List<PointerData> inputPointers = [];
 
-    /// <summary>Told where a click was, in pixels of the window.</summary>
+    /// <summary>Raised after a click, with its place in the window in pixels.</summary>
     public event Action<Vector2>? onClick;
 
-    /// <summary>A click is released within so many pixels of the press, and within so many seconds or frames after it.</summary>
+    /// <summary>How many pixels a pointer may move during a click.</summary>
     public int minDistance { get; set; } = 6;
 
+    /// <summary>A click must be shorter than this many seconds, or than <see cref="minFrames"/> frames.</summary>
     public float minTime { get; set; } = 0.3f;
 
     public int minFrames { get; set; } = 3;
@@ -41,15 +42,18 @@ public sealed partial class InputHandler : PointerTarget
         return null;
     }
 
-    /// <summary>Forgets held pointers, so that a finger doesn't carry over to the next panel.</summary>
+    /// <summary>
+    /// Treats all pressed pointers as released, so that a finger from the last panel has no effect on the next one.
+    /// </summary>
     public void Clear()
     {
         foreach (PointerData pointer in inputPointers)
         {
             if (pointer.isDown)
             {
-                // Wherever it is released, that is no click.
-                (pointer.isDown, pointer.startPosition) = (false, Vector2.PositiveInfinity);
+                // Too far away for a click, wherever the pointer is released.
+                pointer.isDown = false;
+                pointer.startPosition = Vector2.PositiveInfinity;
             }
         }
     }

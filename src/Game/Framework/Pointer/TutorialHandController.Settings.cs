@@ -4,7 +4,7 @@ namespace Corvella.Framework;
 
 public sealed partial class TutorialHandController
 {
-    /// <summary>How the hand comes in and moves; times are in seconds.</summary>
+    /// <summary>How the hand appears and moves. Times are in seconds.</summary>
     public sealed class Settings
     {
         public float scaleHandFrom { get; set; } = 2;

@@ -10,10 +10,10 @@ public sealed partial class TutorialHandController : Component
     private InitArguments initArguments;
     private IEnumerator? animation;
 
-    /// <summary>Hidden at the start of each cycle.</summary>
+    /// <summary>These objects are hidden at the start of each cycle.</summary>
     public List<SceneObject> widgetsToHide { get; init; } = [];
 
-    /// <summary>What is moved and scaled.</summary>
+    /// <summary>The object that is moved and scaled.</summary>
     public required SceneObject handContainer { get; init; }
 
     public TrailRenderer? trail { get; init; }
@@ -55,7 +55,7 @@ public sealed partial class TutorialHandController : Component
                 }
             }
 
-            // Nobody sees it go, so it stays where it begins.
+            // While nobody looks, the hand waits at its start.
             while (initArguments.repeat && !Host.Current.IsAttended)
             {
                 yield return null;
@@ -69,7 +69,7 @@ public sealed partial class TutorialHandController : Component
                 yield return null;
             }
 
-            // A cycle without any duration must still let the game go on.
+            // If all durations are 0, the game must still go on between two cycles.
             if (Host.Current.Clock.FrameCount == firstFrame)
             {
                 yield return null;

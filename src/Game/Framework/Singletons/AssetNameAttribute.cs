@@ -1,6 +1,8 @@
 namespace Corvella.Framework;
 
-/// <summary>Names the file of an <see cref="AssetSingleton{T}"/> outright, in place of its class's full name.</summary>
+/// <summary>
+/// Gives the file name of an <see cref="AssetSingleton{T}"/>, if it isn't the full name of the class.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AssetNameAttribute(string name) : Attribute
 {

@@ -3,13 +3,16 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A data asset of which there is one, loaded by its class's full name at the first access.</summary>
+/// <summary>
+/// A data asset with a single instance. It is loaded at the first access, from the file with the full name of its
+/// class.
+/// </summary>
 public abstract class AssetSingleton<T>
     where T : AssetSingleton<T>
 {
     private static readonly HostSlot<State> OfHost = new(() => new State());
 
-    /// <summary>Null when the asset is missing; it is looked for only once.</summary>
+    /// <summary>Null if the asset is missing. The game looks for it only once.</summary>
     public static T? instance
     {
         get
@@ -31,7 +34,7 @@ public abstract class AssetSingleton<T>
     /// <summary>Called once after the asset was loaded.</summary>
     protected virtual void UpdateData() { }
 
-    /// <summary>What one host knows of the asset.</summary>
+    /// <summary>The asset of one host, and whether it was looked for.</summary>
     private sealed class State
     {
         public bool DidTryToLoad { get; set; }

@@ -2,11 +2,11 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A component of which there is one: that of the scene, or one made at the first access.</summary>
+/// <summary>A component with a single instance: the scene's, or one created at the first access.</summary>
 public abstract class BehaviourSingleton<T> : Component
     where T : BehaviourSingleton<T>, new()
 {
-    /// <summary>Null once the component was destroyed.</summary>
+    /// <summary>Null after the component was destroyed.</summary>
     public static T? instance => ComponentSingleton<T>.State.FindOrMake(null);
 
     public static T? Instance => instance;

@@ -1,5 +1,5 @@
 namespace Corvella.Framework;
 
-/// <summary>The payment layer's name for a plain object of which there is one.</summary>
+/// <summary>The name that the payment code uses for <see cref="Singleton{T}"/>.</summary>
 public abstract class CSingleton<T> : Singleton<T>
     where T : CSingleton<T>, new();

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Finds or makes the one component of a class that its accessor hands out.</summary>
+/// <summary>Finds or creates the single instance of a component class.</summary>
 internal sealed class ComponentSingleton<T>
     where T : Component, new()
 {
@@ -12,7 +12,7 @@ internal sealed class ComponentSingleton<T>
 
     public static ComponentSingleton<T> State => OfHost.Value!;
 
-    /// <summary>Set when the component was destroyed: it is never made again.</summary>
+    /// <summary>Whether the component was destroyed. It is never created again.</summary>
     public bool ApplicationIsQuitting { get; set; }
 
     public T? FindOrMake(Action<T>? init)
@@ -55,7 +55,7 @@ internal sealed class ComponentSingleton<T>
 
     private void Make(Action<T>? init)
     {
-        // The instance is known before its set-up runs, since the set-up may ask for it.
+        // Stored before init, which may ask for the instance.
         SceneObject holder = new(typeof(T).FullName!);
         instance = holder.Add<T>();
         holder.KeepAcrossScenes();

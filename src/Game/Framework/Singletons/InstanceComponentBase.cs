@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A component that a scene brings along once; a second one removes its own object.</summary>
+/// <summary>A component with a single instance, which a scene creates. A second one destroys its own object.</summary>
 public abstract class InstanceComponentBase<T> : Component
     where T : InstanceComponentBase<T>
 {

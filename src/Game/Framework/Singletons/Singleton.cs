@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A plain object of which there is one, made at the first access.</summary>
+/// <summary>A plain object with a single instance, which is created at the first access.</summary>
 public abstract class Singleton<T>
     where T : Singleton<T>, new()
 {

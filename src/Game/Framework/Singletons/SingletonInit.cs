@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A plain object of which there is one, made and set up at the first access.</summary>
+/// <summary>A plain object with a single instance, which is created and initialised at the first access.</summary>
 public abstract class SingletonInit<T> : InitClass
     where T : SingletonInit<T>, new()
 {
@@ -14,7 +14,7 @@ public abstract class SingletonInit<T> : InitClass
 
     private static T Make()
     {
-        // Known before it is set up, since the set-up may ask for it.
+        // Stored before Init, which may ask for the instance.
         T made = new();
         OfHost.Value = made;
         made.Init();

@@ -1,6 +1,6 @@
 namespace Corvella.Framework;
 
-/// <summary>What sounds beside the kinds of effects.</summary>
+/// <summary>Sounds with their own source, so that the game can ask whether one is playing.</summary>
 public enum OwnSound
 {
     TackAgrees,

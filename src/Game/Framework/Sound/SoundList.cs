@@ -1,12 +1,13 @@
 namespace Corvella.Framework;
 
-/// <summary>Which recordings belong to each effect and kind of music.</summary>
+/// <summary>The sound files of each effect and each kind of music.</summary>
 public sealed class SoundList
 {
     public Dictionary<VxSoundSystem.SFXType, List<SoundVariation>> effects { get; set; } = [];
 
+    /// <summary>Sounds that each have their own source.</summary>
     public Dictionary<OwnSound, SoundVariation> own { get; set; } = [];
 
-    /// <summary>All pieces of a kind play together.</summary>
+    /// <summary>All files of one kind of music are played at the same time.</summary>
     public Dictionary<VxSoundSystem.MusicType, List<SoundVariation>> music { get; set; } = [];
 }

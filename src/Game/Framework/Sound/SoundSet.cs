@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Sounds that each have a source of their own. They follow the player's switch for effects, and fall silent with their
-/// object.
+/// Plays sounds that each have their own source. They are silent if the player has switched off sound effects, or if
+/// their object is disabled.
 /// </summary>
 public sealed class SoundSet<TSound>(Dictionary<TSound, SoundVariation> sounds) : Component
     where TSound : struct, Enum
@@ -15,7 +15,7 @@ public sealed class SoundSet<TSound>(Dictionary<TSound, SoundVariation> sounds) 
 
     public void Play(TSound sound) => sources.GetValueOrDefault(sound)?.Play();
 
-    /// <summary>Lets a tool sound for as long as it is held.</summary>
+    /// <summary>Repeats a tool's sound as long as the player holds the tool.</summary>
     public void Hold(TSound sound, bool isHeld)
     {
         if (sources.GetValueOrDefault(sound) is not { } source || source.IsPlaying == isHeld)

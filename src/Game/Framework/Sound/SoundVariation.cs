@@ -1,9 +1,9 @@
 namespace Corvella.Framework;
 
-/// <summary>A recording, and how it is played.</summary>
+/// <summary>A sound file, and how it is played.</summary>
 public sealed class SoundVariation
 {
-    /// <summary>The file in the sounds folder.</summary>
+    /// <summary>The name of the file in the folder `sounds`.</summary>
     public string clip { get; set; } = "";
 
     public float volume { get; set; } = 1;

@@ -9,7 +9,7 @@ public sealed partial class VxSoundSystem
         CancelPress,
         None,
 
-        /// <summary>The game doesn't use it: a press that leads nowhere sounds like <see cref="CancelPress"/>.</summary>
+        /// <summary>The game doesn't use it: a press without effect sounds like <see cref="CancelPress"/>.</summary>
         ButtonFail,
         FlyIn,
         ButtonConfirm,

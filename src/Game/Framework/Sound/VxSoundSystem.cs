@@ -40,7 +40,7 @@ public sealed partial class VxSoundSystem : Component
 
     public static bool IsPlaying(OwnSound sound) => instance?.own?.IsPlaying(sound) == true;
 
-    /// <summary>Plays all music of that kind, each piece from where it stood, and silences the rest.</summary>
+    /// <summary>Plays the music of this kind from where it last stopped, and silences all other music.</summary>
     public void PlayMusic(MusicType type) =>
         musics.ForEach(music => VxUtil.SetActive(music.Source, music.Type == type));
 
@@ -90,7 +90,7 @@ public sealed partial class VxSoundSystem : Component
         SoundVariation variation = variations[Math.Clamp(parameters.variationIndex, 0, variations.Count - 1)];
         long frame = parameters.frameNumber == 0 ? Host.Current.Clock.FrameCount : parameters.frameNumber;
 
-        // A burst of the same effect in one frame sounds once.
+        // If the same effect is started several times in one frame, it is played once.
         if (variation.volume <= 0 || LastStart(parameters.soundType) == frame || Clip(variation.clip) is not { } clip)
         {
             return;
@@ -134,10 +134,10 @@ public sealed partial class VxSoundSystem : Component
         return added;
     }
 
-    /// <summary>A source that plays one kind of music.</summary>
+    /// <summary>A sound source that plays one kind of music.</summary>
     private sealed record MusicSource(MusicType Type, SoundSource Source);
 
-    /// <summary>A source of effects, with what it played last and when.</summary>
+    /// <summary>A sound source for effects, with its last effect and the frame in which that started.</summary>
     private sealed class AudioSourceData(SoundSource audioSource)
     {
         public readonly SoundSource audioSource = audioSource;

@@ -1,6 +1,6 @@
 namespace Corvella.Framework;
 
-/// <summary>A part of a screen that is laid out anew whenever the window has another shape.</summary>
+/// <summary>A part of a screen whose layout depends on the shape of the window.</summary>
 public interface IFollowsShape
 {
     void Follow(ScreenShape shape);

@@ -3,12 +3,14 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>How a window is shared out: controls above and below the board or scene, or beside it.</summary>
-/// <param name="Width">Of the window, in canvas units.</param>
+/// <summary>
+/// The shape of the window. It decides whether controls are above and below the board or scene, or beside it.
+/// </summary>
+/// <param name="Width">The window's width in canvas units.</param>
 public readonly record struct ScreenShape(float Width)
 {
-    /// <summary>Height of the board's room in a wide window, and its width where the window has enough.</summary>
-    public const float BoardRoom = 1780;
+    /// <summary>The height of the board's space in a wide window, and its width if the window is wide enough.</summary>
+    public const float BoardSpace = 1780;
 
     private const float LeastWideWidth = 2200;
     private const float LeastWidthBesideScene = 2600;
@@ -26,12 +28,14 @@ public readonly record struct ScreenShape(float Width)
 
     public bool IsWide => Width >= LeastWideWidth;
 
-    /// <summary>A room or a car is wider than a board, so controls move beside it later.</summary>
-    public bool HasRoomBesideScene => Width >= LeastWidthBesideScene;
+    /// <summary>
+    /// Whether controls are beside a room or a car. Those are wider than a board, so the window must be wider too.
+    /// </summary>
+    public bool HasSpaceBesideScene => Width >= LeastWidthBesideScene;
 
-    /// <summary>What is left to the panels on each side of the board.</summary>
-    public float Side => Math.Max((Width - BoardRoom) / 2, LeastSide);
+    /// <summary>The width of the space on each side of the board.</summary>
+    public float Side => Math.Max((Width - BoardSpace) / 2, LeastSide);
 
-    /// <summary>Panels shrink with the space that they stand in.</summary>
+    /// <summary>The scale of the panels beside the board: they shrink in a narrow space.</summary>
     public float SideScale => Math.Min(Side / RoomySide, 1);
 }

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Where a control's middle stands, in canvas units from a point of the window, and how large it is there.</summary>
+/// <summary>The place of a control's centre, in canvas units from the anchor in the window, and its scale.</summary>
 public readonly record struct Spot(Vector2 Anchor, float Right, float Up, float Scale = 1)
 {
     public static readonly Vector2 Top = new(0.5f, 1);
@@ -13,12 +13,15 @@ public readonly record struct Spot(Vector2 Anchor, float Right, float Up, float 
     public static readonly Vector2 BottomLeft = new(0, 0);
     public static readonly Vector2 BottomRight = new(1, 0);
 
-    /// <summary>Puts a control on one spot in an upright window, and on another where there is room beside the scene.</summary>
+    /// <summary>
+    /// Puts a control at the place <paramref name="wide"/> if the window has space beside the scene, otherwise at
+    /// <paramref name="upright"/>.
+    /// </summary>
     public static SceneObject At(SceneObject control, Spot upright, Spot wide) =>
         Ui.Node(
             "Place of " + control.Name,
             upright.AsBox().Box,
-            new WidePlace(shape => (shape.HasRoomBesideScene ? wide : upright).AsBox()),
+            new WidePlace(shape => (shape.HasSpaceBesideScene ? wide : upright).AsBox()),
             control
         );
 

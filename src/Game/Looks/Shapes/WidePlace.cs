@@ -3,8 +3,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Where a widget stands in a wide window. In an upright one it keeps the rectangle that it was made with.</summary>
-/// <param name="place">Gives its rectangle and size in a window of that shape, or null where it stays.</param>
+/// <summary>Gives a widget another place in a wide window. In an upright window, it is where it was created.</summary>
+/// <param name="place">
+/// Returns the widget's rectangle and scale for the shape of a window, or null if it keeps its own.
+/// </param>
 public sealed class WidePlace(Func<ScreenShape, (UiBox Box, float Scale)?> place) : Component, IFollowsShape
 {
     private UiBox? upright;
@@ -13,7 +15,7 @@ public sealed class WidePlace(Func<ScreenShape, (UiBox Box, float Scale)?> place
     public WidePlace(UiBox box, float scale = 1)
         : this(shape => shape.IsWide ? (box, scale) : null) { }
 
-    /// <summary>In the middle of the space to the left of the board.</summary>
+    /// <summary>Creates a place in the middle of the space to the left of the board.</summary>
     public static WidePlace Left(float width, float height, float up = 0) => Beside(-1, width, height, up, 1);
 
     public static WidePlace Right(float width, float height, float up = 0, float scale = 1) =>

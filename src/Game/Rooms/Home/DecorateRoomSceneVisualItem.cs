@@ -122,7 +122,7 @@ public sealed class DecorateRoomSceneVisualItem : Component
     {
         buyButtonContanier.WorldPosition = HandlePoint;
         buyButtonContanier.LocalScale =
-            visualObjectBehaviour.iconHandleScale * (ScreenShape.Current.HasRoomBesideScene ? WideScale : 1);
+            visualObjectBehaviour.iconHandleScale * (ScreenShape.Current.HasSpaceBesideScene ? WideScale : 1);
         buyButtonContanier.LocalRotation = visualObjectBehaviour.iconHandleRotation;
     }
 

@@ -68,7 +68,9 @@ public sealed partial class DecoratingScene
         fitted = (mainCamera, additionalMargin, Host.Current.ScreenSize);
         Vector2 view = ViewOf(mainCamera);
         SceneObjectsDB fits = SceneObjectsDB.instance;
-        SceneObjectsDB.MarginsInfo margins = ScreenShape.Current.HasRoomBesideScene ? fits.minMargins : fits.maxMargins;
+        SceneObjectsDB.MarginsInfo margins = ScreenShape.Current.HasSpaceBesideScene
+            ? fits.minMargins
+            : fits.maxMargins;
         Vector2 size = new(config.width, config.height);
         Vector2 scales = view / ((margins.visibleScenePercent * size) - new Vector2(2 * additionalMargin));
         float scale = Math.Min(scales.X, scales.Y);
@@ -111,7 +113,7 @@ public sealed partial class DecoratingScene
     public void StepBack() =>
         Zoom(
             Vector3.One,
-            new Vector3(0, ScreenShape.Current.HasRoomBesideScene ? -1 : -2.6f, 0),
+            new Vector3(0, ScreenShape.Current.HasSpaceBesideScene ? -1 : -2.6f, 0),
             settings.zoomOutDuration,
             settings.outCurve
         );

@@ -95,7 +95,7 @@ public sealed partial class GameScreen
 
     private static WidePlace WidePlayArea() =>
         new(static shape =>
-            shape.IsWide ? (UiBox.Middle(shape.Width - (2 * shape.Side), ScreenShape.BoardRoom), 1) : null
+            shape.IsWide ? (UiBox.Middle(shape.Width - (2 * shape.Side), ScreenShape.BoardSpace), 1) : null
         );
 
     private void ShowBackdropOfChapter(int stageIndex)

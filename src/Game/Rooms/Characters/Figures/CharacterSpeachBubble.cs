@@ -84,7 +84,7 @@ public sealed class CharacterSpeachBubble : Component
     /// </summary>
     public void PlaceAt(Vector3 point, Vector3 pointAtRest, UiBox window)
     {
-        float scale = ScreenShape.Current.HasRoomBesideScene ? WideScale : 1;
+        float scale = ScreenShape.Current.HasSpaceBesideScene ? WideScale : 1;
         float edge = ((window.Size.X / 2) - WindowMargin) / scale;
         if (side == 0 || laidOutFor != edge)
         {
