@@ -4,48 +4,48 @@ using Microsoft.Extensions.Logging.Console;
 
 namespace Corvella.Server;
 
-/// <summary>All that the game's servers offer, at one address and on one database: the one place that ties them together.</summary>
+/// <summary>Runs the cloud saves and the payments at one address and with one database.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     /// <summary>
-    /// What strangers may send to any address: no form is longer. Who needs more raises the request's own limit, once it
-    /// knows who asks.
+    /// The most bytes of a request's body. No form is longer. A request that needs more raises its own limit after it
+    /// has checked the player.
     /// </summary>
     public const int LongestBody = 16 << 10;
 
     /// <summary>
-    /// What a connection holds of requests that are not yet served, and of answers that are not yet read. It would be a
-    /// megabyte, and whoever sends without end and never reads fills it.
+    /// How many bytes a connection may hold of requests that aren't served yet, and of answers that aren't read yet.
+    /// The usual megabyte would be filled by a caller who keeps sending and never reads.
     /// </summary>
     private const int LargestBuffer = 16 << 10;
 
-    /// <summary>So many callers beyond the most are hung up on at a time.</summary>
+    /// <summary>How many callers above the limit may wait at once to be disconnected.</summary>
     private const int MostTurnedAway = 20;
 
     private readonly WebApplication web;
     private readonly Database database;
-    private readonly PlayersFile players;
+    private readonly ServicesFile services;
 
     private GameServer(ServerSettings settings, TimeProvider clock)
     {
-        // It holds every player's id, and SQLite would let everybody read it. The journals beside it follow its rights.
+        // Created here, since SQLite would let every user read it. It contains the players' ids.
         SecretFile.Open(settings.DatabaseFile, FileMode.OpenOrCreate).Dispose();
         database = new Database(settings.DatabaseFile);
-        players = new PlayersFile(settings);
+        services = new ServicesFile(settings);
         web = NewWeb(settings, clock);
         web.Use(Refusal.Tell);
-        new PaymentServers(settings, database, clock).Map(web, players);
-        new CloudSaves(settings, database, clock).Offer(web, players);
+        new PaymentServers(settings, database, clock).Map(web, services);
+        new CloudSaves(settings, database, clock).Offer(web, services);
         web.MapFallback(
             "{*path}",
             static _ => throw new Refusal("There is no such request.", StatusCodes.Status404NotFound)
         );
     }
 
-    /// <summary>Without a slash at its end.</summary>
+    /// <summary>The server's address, without a slash at its end.</summary>
     public string Address => web.Urls.First();
 
-    /// <summary>Every address that is served, with the methods that it takes.</summary>
+    /// <summary>All paths that the server serves, with their methods.</summary>
     public IEnumerable<(string Method, string Path)> Offered =>
         ((IEndpointRouteBuilder)web)
             .DataSources.SelectMany(static source => source.Endpoints)
@@ -56,8 +56,8 @@ public sealed class GameServer : IAsyncDisposable
                 )
             );
 
-    /// <summary>What a game needs to play against this server.</summary>
-    public string ServicesFile => players.Path;
+    /// <summary>The file that a game needs to use this server.</summary>
+    public string ServicesFile => services.Path;
 
     public static async Task<GameServer> Start(ServerSettings settings, TimeProvider? clock = null)
     {
@@ -65,7 +65,7 @@ public sealed class GameServer : IAsyncDisposable
         try
         {
             await server.Listen();
-            server.players.Write(settings["publicAddress"] ?? server.Address);
+            server.services.Write(settings["publicAddress"] ?? server.Address);
             return server;
         }
         catch
@@ -92,7 +92,8 @@ public sealed class GameServer : IAsyncDisposable
         }
         catch (Exception problem)
         {
-            // An address that is taken, a certificate with another password: the web server has an exception for each.
+            // The web framework has different exceptions, for example for an address in use or a wrong certificate
+            // password.
             throw new IOException($"The server can't listen as its settings say: {problem.Message}", problem);
         }
     }
@@ -105,7 +106,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseKestrel(
             (context, kestrel) =>
             {
-                // The settings are read once: what may change is a certificate.
+                // Loads a renewed certificate at once. All other settings are read only at the start.
                 kestrel.Configure(context.Configuration.GetSection("Kestrel"), reloadOnChange: true);
                 kestrel.AddServerHeader = false;
                 kestrel.Limits.MaxRequestBodySize = LongestBody;
@@ -121,7 +122,7 @@ public sealed class GameServer : IAsyncDisposable
             settings.MostConnections + MostTurnedAway
         ));
 
-        // Below warnings the framework tells every address, and addresses hold the players' ids.
+        // Only warnings and errors: other messages of the framework contain addresses, and with them the players' ids.
         builder.Logging.AddConsole(static console => console.FormatterName = nameof(LogLines));
         builder.Logging.AddConsoleFormatter<LogLines, ConsoleFormatterOptions>().SetMinimumLevel(LogLevel.Warning);
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Corvella.Server;
 
-/// <summary>Runs the server until it is told to end, or writes the file of services of another player.</summary>
+/// <summary>Runs the server until it is stopped, or writes the file of services for another player.</summary>
 public static class Program
 {
     public static async Task<int> Main(string[] arguments)
@@ -11,7 +11,7 @@ public static class Program
         {
             if (arguments is ["account", string file, .. var rest])
             {
-                PlayersFile.CopyWithNewAccount(new ServerSettings(rest), file);
+                ServicesFile.CopyWithNewAccount(new ServerSettings(rest), file);
                 Console.WriteLine($"Another player: {PlayCommand(file)}");
                 return 0;
             }

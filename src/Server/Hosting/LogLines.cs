@@ -4,8 +4,8 @@ using Microsoft.Extensions.Logging.Console;
 namespace Corvella.Server;
 
 /// <summary>
-/// Writes the log: one line for each thing, and once a minute. So whoever makes the server stumble on and on neither fills the
-/// disk nor hides another fault.
+/// Writes each message on one line, and at most once a minute. So a fault that callers provoke again and again neither
+/// fills the disk nor hides other faults.
 /// </summary>
 public sealed class LogLines(TimeProvider clock) : ConsoleFormatter(nameof(LogLines))
 {
@@ -25,7 +25,9 @@ public sealed class LogLines(TimeProvider clock) : ConsoleFormatter(nameof(LogLi
         }
     }
 
-    /// <summary>Of all the calls that led to a fault, those in the server's own code say where to look.</summary>
+    /// <summary>
+    /// Returns an exception's text with only those lines of the stack trace that are in our own code.
+    /// </summary>
     private static string WithOurFrames(Exception? fault) =>
         string.Join(
             '\n',

@@ -4,11 +4,11 @@ using Microsoft.AspNetCore.Connections;
 namespace Corvella.Server;
 
 /// <summary>
-/// Lets callers in only as fast as others are hung up on. Whoever is one too many is turned away, but holds an open file until
-/// then, and in a rush there would be none left. The rest wait in the system's queue.
+/// Accepts only a limited number of connections at once. The others wait in the system's queue. The web server alone
+/// would accept even those that it then refuses, and a rush of them would use up the open files.
 /// </summary>
-/// <param name="sockets">What listens.</param>
-/// <param name="most">Callers at once, with those who are about to be turned away.</param>
+/// <param name="sockets">Creates the listeners that accept the connections.</param>
+/// <param name="most">How many connections can be open at once, including those that are about to be refused.</param>
 public sealed class PacedListeners(IConnectionListenerFactory sockets, int most) : IConnectionListenerFactory
 {
     private readonly SemaphoreSlim places = new(most);

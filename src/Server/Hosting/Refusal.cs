@@ -1,10 +1,13 @@
 namespace Corvella.Server;
 
-/// <summary>Ends a request with a status and a line that says why. The line never repeats what the caller sent.</summary>
+/// <summary>Ends a request with a status and a reason. The reason never contains text from the caller.</summary>
 public sealed class Refusal(string reason, int status = StatusCodes.Status400BadRequest)
     : BadHttpRequestException(reason, status)
 {
-    /// <summary>Answers our refusals and those of the web server, such as a body that is too long, alike.</summary>
+    /// <summary>
+    /// Answers the server's refusals, and in the same way those of the web framework, such as for a body that is too
+    /// long.
+    /// </summary>
     internal static async Task Tell(HttpContext context, RequestDelegate next)
     {
         try

@@ -3,15 +3,17 @@ using System.Text.Json.Nodes;
 
 namespace Corvella.Server;
 
-/// <summary>Files that only their owner may read. Those with keys in them are JSON, and replaced whole.</summary>
+/// <summary>
+/// Reads and writes files that only their owner may read. Those with keys are JSON, and are replaced as a whole.
+/// </summary>
 internal static class SecretFile
 {
-    /// <summary>Empty when there is no such file.</summary>
+    /// <summary>Reads a JSON file; returns an empty object if the file is missing.</summary>
     public static JsonObject Read(string file)
     {
         try
         {
-            // What the game takes in such a file, a byte order mark included.
+            // The same rules as in the game, which also reads this file.
             JsonDocumentOptions asTheGame = new()
             {
                 AllowDuplicateProperties = false,
@@ -39,7 +41,7 @@ internal static class SecretFile
         File.Move(fresh, file, overwrite: true);
     }
 
-    /// <summary>To write into. One that is made by this is its owner's alone, whatever the folder allows.</summary>
+    /// <summary>Opens a file to write. On Unix, only the owner can read a file that is created here.</summary>
     public static FileStream Open(string file, FileMode mode)
     {
         FileStreamOptions options = new() { Mode = mode, Access = FileAccess.Write };

@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 namespace Corvella.Server;
 
 /// <summary>
-/// The server's settings by name: from the command line (--name value), else the environment (CORVELLA_name), else
-/// settings.json in the data folder, which is also where the keys that the server makes for itself are kept.
+/// The server's settings. A setting comes from the command line (--name value), or else from the environment
+/// (CORVELLA_name), or else from settings.json in the data folder. The server also saves its keys in that file.
 /// </summary>
 public sealed class ServerSettings
 {
-    /// <summary>What may stand on the command line, beside the web server's own "Kestrel:...".</summary>
+    /// <summary>The settings of the command line. The web server has others, which begin with "Kestrel:".</summary>
     private static readonly string[] Names =
     [
         "data",
@@ -32,12 +32,12 @@ public sealed class ServerSettings
     /// <summary>Some systems grant a process only ten thousand open files.</summary>
     private const int UsualMostConnections = 5000;
 
-    /// <summary>What the server holds open besides its connections: mostly its own program.</summary>
+    /// <summary>How many files the server has open besides its connections, mostly those of its own program.</summary>
     private const int OwnFiles = 250;
 
     private readonly string file;
 
-    /// <exception cref="InvalidDataException">An argument is no setting: a misspelt one would be as good as none.</exception>
+    /// <exception cref="InvalidDataException">An argument is no setting.</exception>
     public ServerSettings(params string[] arguments)
     {
         Check(arguments);
@@ -61,7 +61,10 @@ public sealed class ServerSettings
 
     public string DatabaseFile => this["database"] ?? Path.Combine(Folder, "corvella.db");
 
-    /// <summary>Each holds an open file, and a server that runs out of those ends: no more than the system grants.</summary>
+    /// <summary>
+    /// How many games can be connected at once. Each needs an open file, and without free ones the server would end. So
+    /// there are never more than the system allows.
+    /// </summary>
     public int MostConnections => Math.Min(WantedConnections, Math.Max(1, GrantedFiles() - OwnFiles));
 
     private int WantedConnections =>
@@ -71,10 +74,10 @@ public sealed class ServerSettings
 
     public string? this[string name] => All[name];
 
-    /// <summary>128 random bits as 32 letters and digits.</summary>
+    /// <summary>Creates a secret of 128 random bits, as 32 letters and digits.</summary>
     public static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 
-    /// <summary>The setting of that name; where there is none yet, a fresh secret becomes it for good.</summary>
+    /// <summary>Returns a key from the settings. If it is missing, a new one is created and saved.</summary>
     public string Key(string name)
     {
         if (All[name] is { Length: > 0 } known)
@@ -108,7 +111,10 @@ public sealed class ServerSettings
         }
     }
 
-    /// <summary>The web server would take a misspelt port for 80, and a misspelt machine for "everybody may call".</summary>
+    /// <summary>
+    /// Refuses a misspelt address: the web server would use port 80 for a wrong port, and all addresses of this machine
+    /// for a wrong name.
+    /// </summary>
     private static void CheckAddress(string url)
     {
         string plain = url.Replace("://*", "://0.0.0.0").Replace("://+", "://0.0.0.0");
@@ -122,7 +128,9 @@ public sealed class ServerSettings
         }
     }
 
-    /// <summary>For its owner alone: the database holds every player's id.</summary>
+    /// <summary>
+    /// Creates the data folder. Only its owner may read it, since the database contains every player's id.
+    /// </summary>
     private static DirectoryInfo MakeFolder(string path) =>
         OperatingSystem.IsWindows()
             ? Directory.CreateDirectory(path)
@@ -131,7 +139,7 @@ public sealed class ServerSettings
                 UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute
             );
 
-    /// <summary>Only Linux grants a process so few that it matters.</summary>
+    /// <summary>Returns how many files the system lets the server open. Only on Linux can this be too few.</summary>
     private static int GrantedFiles()
     {
         const string Limits = "/proc/self/limits";

@@ -4,13 +4,17 @@ using System.Text;
 
 namespace Corvella.Server;
 
-/// <summary>The game-payment API: makes an order for an offer, and says at the end of its page where it stands.</summary>
+/// <summary>
+/// The game-payment API: creates an order for an offer, and returns the order's state after the payment page has ended.
+/// </summary>
 public sealed class GamePaymentApi(PaymentServers servers, string authKey)
 {
     private const int SignError = 1099;
     private const int CommonErrorCode = 20001;
 
-    /// <summary>Among an answer's errors: the game may stop asking. The code alone would also stand for a wrong clock.</summary>
+    /// <summary>
+    /// Tells the game in a reply's errors that it can stop asking. The code alone could also mean a wrong clock.
+    /// </summary>
     private const string UnknownOrder = "unknown_order";
 
     public void Map(IEndpointRouteBuilder web)
@@ -56,7 +60,10 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
             )
         );
 
-    /// <summary>Each request makes an order: those of two players in one second can't be told apart.</summary>
+    /// <summary>
+    /// Creates an order for each request. A repeated request can't be recognised: two players may send the same within
+    /// a second.
+    /// </summary>
     private async Task<object> Create(SignedFields fields, HttpRequest request)
     {
         IPaymentProvider provider = servers.Provider;
@@ -78,7 +85,10 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
         };
     }
 
-    /// <summary>Also for a card's order, which was launched at the centre. Where its page has ended is of no account.</summary>
+    /// <summary>
+    /// Returns the state of an order, also of one from the payment centre. It doesn't depend on the address at which
+    /// the page has ended.
+    /// </summary>
     private async Task<object> Commit(SignedFields fields) =>
         await servers.Orders.Find(fields["order_id"]) is { } order
             ? new

@@ -2,24 +2,29 @@ using Corvella.Payments;
 
 namespace Corvella.Server;
 
-/// <summary>Whoever takes the money. It alone decides how an order ends, and tells the order book.</summary>
+/// <summary>
+/// Takes the player's money. Only the provider decides how an order ends, and it tells the order book.
+/// </summary>
 public interface IPaymentProvider
 {
-    /// <summary>A part of the address that its pages end at.</summary>
+    /// <summary>A part of the address at which a payment page ends.</summary>
     string EndFragment { get; }
 
-    /// <summary>A script for its pages that defines a function "all", and a part of those pages' address.</summary>
+    /// <summary>
+    /// A script that the game runs in the provider's pages, and a part of their address. The script defines a function
+    /// "all".
+    /// </summary>
     (string Fragment, string Script) CardPageScript { get; }
 
-    /// <summary>Where the player pays.</summary>
+    /// <summary>Returns the address of the page on which the player pays.</summary>
     Task<string> PageOf(Order order, HttpRequest request);
 
     /// <summary>
-    /// How a payment by this card begins, and the step that the game is to take. Nothing of the card is kept. It may be
-    /// asked twice for one order, whose number tells that the card is to be charged once.
+    /// Begins a payment by card. Returns the order's state, and the game's next step. Must not store the card, and must
+    /// charge it only once if it is called twice for the same order.
     /// </summary>
     Task<(QueryOrderState State, string Step)> TakeCard(Order order, SignedFields card);
 
-    /// <summary>Adds the addresses at which its pages, or its notices of payments, come in.</summary>
+    /// <summary>Adds the addresses of the provider's own pages and notifications.</summary>
     void Map(IEndpointRouteBuilder web);
 }

@@ -2,13 +2,15 @@ using Corvella.Payments;
 
 namespace Corvella.Server;
 
-/// <summary>One sale, on whichever of the two servers it was begun. It knows nothing of a card.</summary>
-/// <param name="Number">The payment centre's name for it.</param>
-/// <param name="AppOrderId">The game's name for it.</param>
-/// <param name="UserId">The player's payment number; the game-payment API isn't told it.</param>
+/// <summary>
+/// An order of the payment centre or of the game-payment API. It contains nothing about the player's card.
+/// </summary>
+/// <param name="Number">The order's number at the payment centre.</param>
+/// <param name="AppOrderId">The id that the game uses.</param>
+/// <param name="UserId">The player's number for payments; empty for orders of the game-payment API.</param>
 /// <param name="Channel">"paypal", "cash_app" or "credit_card".</param>
-/// <param name="Cents">Of US dollars.</param>
-/// <param name="PageToken">The secret in the address of its page.</param>
+/// <param name="Cents">The price in US cents.</param>
+/// <param name="PageToken">The secret in the address of the order's payment page.</param>
 public sealed record Order(
     string Number,
     string AppOrderId,

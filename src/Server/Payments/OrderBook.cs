@@ -3,10 +3,15 @@ using Microsoft.Data.Sqlite;
 
 namespace Corvella.Server;
 
-/// <summary>All orders of both payment servers. Only a provider settles one, and what is settled stays so.</summary>
+/// <summary>
+/// The orders of both payment APIs. Only the payment provider decides how an order ends, and an ended order never
+/// changes.
+/// </summary>
 public sealed class OrderBook
 {
-    /// <summary>An order that nobody has begun to pay by then is cancelled, so that games can stop asking.</summary>
+    /// <summary>
+    /// After this time, an order that nobody has begun to pay is cancelled, so that games can stop asking about it.
+    /// </summary>
     private const int SecondsToPay = 3600;
 
     private const string Select =
@@ -30,7 +35,10 @@ public sealed class OrderBook
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Enters an order; if the game's id is known already, it is the order of that id that comes back.</summary>
+    /// <summary>
+    /// Stores a new order, and returns it. If there is already an order with the same id from the game, that one is
+    /// returned.
+    /// </summary>
     public Task<Order> Open(Order order) =>
         database.Run(sql =>
         {
@@ -48,12 +56,16 @@ public sealed class OrderBook
             return Find(sql, "app_order_id = $1", order.AppOrderId)!;
         });
 
-    /// <summary>By either of its names: a game whose launch was never answered knows only its own.</summary>
+    /// <summary>
+    /// Finds an order by its number or by the game's id: a game that got no reply to its launch knows only its own id.
+    /// </summary>
     public Task<Order?> Find(string name) => database.Run(sql => Find(sql, "number = $1 OR app_order_id = $1", name));
 
     public Task<Order?> FindByPage(string token) => database.Run(sql => Find(sql, "page_token = $1", token));
 
-    /// <summary>The provider's word on the order of a page; one that has ended is left as it is.</summary>
+    /// <summary>
+    /// Sets the state of the order with this page token, on behalf of the provider. An ended order stays as it is.
+    /// </summary>
     public Task<Order?> Settle(string token, QueryOrderState state) =>
         database.Run(sql =>
         {

@@ -5,7 +5,9 @@ using Corvella.Payments;
 
 namespace Corvella.Server;
 
-/// <summary>The payment centre: launches payments by all three channels and says where their orders stand.</summary>
+/// <summary>
+/// The payment centre: starts payments by PayPal, Cash App or card, and returns the state of their orders.
+/// </summary>
 public sealed class PaymentCentre(PaymentServers servers, string appKey, string appSecret)
 {
     public void Map(IEndpointRouteBuilder web)
@@ -91,9 +93,12 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
         return await Launched(order, step, request, [new { sub_string = fragment, content }]);
     }
 
-    /// <summary>A launch that comes again, because its reply was lost, gets the order that it has made.</summary>
+    /// <summary>
+    /// Creates an order. If a launch is repeated because its reply was lost, the order of the first launch is returned.
+    /// </summary>
     private async Task<Order> Open(string channel, SignedFields fields)
     {
+        // Throws if the server takes no payments.
         _ = servers.Provider;
         long cents =
             (fields["currency"] == "USD" ? servers.Prices.CentsOfAmount(fields["amount"]) : null)
@@ -117,7 +122,9 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
             helpers,
         };
 
-    /// <summary>What the game says of its page, as "pay_status", is of no account.</summary>
+    /// <summary>
+    /// Returns the state of an order. It doesn't depend on what the game says about the payment page ("pay_status").
+    /// </summary>
     private async Task<object> Query(SignedFields fields)
     {
         if (await servers.Orders.Find(fields["order_no"]) is not { } order)

@@ -1,8 +1,10 @@
 namespace Corvella.Server;
 
-/// <summary>Ends a payment request with a line that says why, which each server puts into its own envelope.</summary>
+/// <summary>
+/// Ends a payment request with a reason. Each of the two payment APIs writes it into its own kind of reply.
+/// </summary>
 public sealed class PaymentRefusal(string reason, int code = StatusCodes.Status400BadRequest) : Exception(reason)
 {
-    /// <summary>With the meanings of HTTP's statuses.</summary>
+    /// <summary>A code with the meaning of an HTTP status.</summary>
     public int Code => code;
 }

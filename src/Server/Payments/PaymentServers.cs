@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Corvella.Server;
 
-/// <summary>The payment centre and the game-payment API on one order book, with the provider that they share.</summary>
+/// <summary>
+/// The payment centre and the game-payment API, with their common orders, prices and payment provider.
+/// </summary>
 public sealed class PaymentServers
 {
     private readonly ServerSettings settings;
@@ -22,11 +24,14 @@ public sealed class PaymentServers
 
     public PriceList Prices { get; }
 
-    /// <summary>Without one nothing can be bought, but what was paid before can still be asked about.</summary>
+    /// <summary>
+    /// The payment provider. Throws if the server has none: nothing can be bought then, but games can still ask about
+    /// earlier orders.
+    /// </summary>
     public IPaymentProvider Provider =>
         provider ?? throw new PaymentRefusal("This server takes no payments.", StatusCodes.Status503ServiceUnavailable);
 
-    public void Map(IEndpointRouteBuilder web, PlayersFile players)
+    public void Map(IEndpointRouteBuilder web, ServicesFile services)
     {
         (string appKey, string appSecret, string authKey) = (
             settings.Key("payCenterAppKey"),
@@ -44,16 +49,17 @@ public sealed class PaymentServers
         new GamePaymentApi(this, authKey).Map(web);
         if (provider is null)
         {
-            // An earlier run may have had one, and the games would go on to ask for cards. Another server's key is another.
-            players.Remove("payCenterAppKey", appKey, "payCenterUrl", "payCenterAppSecret", "authKey");
+            // Otherwise, games would still ask for cards after an earlier run with payments. Entries of another server
+            // stay.
+            services.Remove("payCenterAppKey", appKey, "payCenterUrl", "payCenterAppSecret", "authKey");
         }
         else
         {
             provider.Map(web);
-            players.AddAddress("payCenterUrl", "");
-            players.Add("payCenterAppKey", appKey);
-            players.Add("payCenterAppSecret", appSecret);
-            players.Add("authKey", authKey);
+            services.AddAddress("payCenterUrl", "");
+            services.Add("payCenterAppKey", appKey);
+            services.Add("payCenterAppSecret", appSecret);
+            services.Add("authKey", authKey);
         }
     }
 }

@@ -4,7 +4,7 @@ using Corvella.Payments;
 
 namespace Corvella.Server;
 
-/// <summary>What the game's offers cost, read from its own catalogue: no other amount is ever charged.</summary>
+/// <summary>The prices of the game's offers, read from the game's own file. No other amount is ever charged.</summary>
 public sealed class PriceList
 {
     private static readonly JsonSerializerOptions Lenient = new()
@@ -38,15 +38,15 @@ public sealed class PriceList
 
     public long? CentsOfCharge(string chargeId) => centsByChargeId.TryGetValue(chargeId, out long cents) ? cents : null;
 
-    /// <summary>Null for an amount of dollars that no offer costs.</summary>
+    /// <summary>Returns an amount of dollars in cents; null if no offer has this price.</summary>
     public long? CentsOfAmount(string amount) =>
         decimal.TryParse(amount, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal dollars)
             ? centsByChargeId.Values.Cast<long?>().FirstOrDefault(cents => cents / 100m == dollars)
             : null;
 
-    /// <summary>What the server reads of the game's offers.</summary>
+    /// <summary>The part of the game's file that the server reads.</summary>
     private sealed record Catalogue(List<Product>? products);
 
-    /// <summary>An offer's id and price, and whether it is on sale.</summary>
+    /// <summary>An offer's id, whether the shop shows it, and its price.</summary>
     private sealed record Product(string? productID, bool active, decimal priceValue);
 }

@@ -2,7 +2,9 @@ using Corvella.Payments;
 
 namespace Corvella.Server;
 
-/// <summary>Stands in the providers' place: no money moves, and whoever opens an order's page says how it ends.</summary>
+/// <summary>
+/// A payment provider for tests: no money moves, and the tester decides on the order's page how the payment ends.
+/// </summary>
 public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentProvider
 {
     private const string PagePath = "/sandbox/pay";
@@ -12,7 +14,9 @@ public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentP
     public (string Fragment, string Script) CardPageScript =>
         (PagePath, "function all() { document.getElementById('script').textContent = 'The page script has run.'; }");
 
-    /// <summary>The setting "paymentSandbox" is "true", or "loopback" on a server that only this machine can reach.</summary>
+    /// <summary>
+    /// Whether the setting "paymentSandbox" is "true", or "loopback" on a server that only this machine can reach.
+    /// </summary>
     public static bool IsOn(ServerSettings settings) =>
         settings["paymentSandbox"] switch
         {
@@ -31,7 +35,7 @@ public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentP
             $"{publicAddress?.TrimEnd('/') ?? $"{request.Scheme}://{request.Host}"}{PagePath}?token={order.PageToken}"
         );
 
-    /// <summary>Only the numbers that the whole trade tests with: a real card has no business here.</summary>
+    /// <summary>Accepts only the common test numbers, no real cards.</summary>
     public Task<(QueryOrderState State, string Step)> TakeCard(Order order, SignedFields card) =>
         Task.FromResult(
             card["card_number"] switch
@@ -81,7 +85,7 @@ public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentP
         Order order = await orders.Settle(context.Request.Query["token"].ToString(), state) ?? throw NoSuchPage();
         if (order.State == QueryOrderState.Paying)
         {
-            // The game closes the page, and its token is written nowhere else.
+            // The game closes the page, so the tester needs the address to end the payment later.
             Console.WriteLine($"A sandbox payment is pending. To end it, open {await PageOf(order, context.Request)}");
         }
 

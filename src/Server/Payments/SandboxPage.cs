@@ -2,7 +2,7 @@ using Corvella.Payments;
 
 namespace Corvella.Server;
 
-/// <summary>The sandbox's two pages. Nothing that a caller has sent is written into them.</summary>
+/// <summary>Creates the sandbox's two pages. They contain no text from the caller.</summary>
 internal static class SandboxPage
 {
     public static string Question(Order order) =>

@@ -5,7 +5,7 @@ using Microsoft.Extensions.Primitives;
 
 namespace Corvella.Server;
 
-/// <summary>The parameters of a payment request, once their signature and their time have been found good.</summary>
+/// <summary>The parameters of a payment request, after its signature and its time were checked.</summary>
 public sealed class SignedFields
 {
     private const int LongestDelay = 900;
@@ -14,15 +14,15 @@ public sealed class SignedFields
 
     private SignedFields() { }
 
-    /// <summary>One that the request must have.</summary>
+    /// <summary>Returns a parameter; throws if it is missing.</summary>
     public string this[string name] =>
         fields.GetValueOrDefault(name) is { Length: > 0 and <= 200 } value
             ? value
             : throw new PaymentRefusal($"{name} is missing or too long.");
 
-    /// <param name="request">A query or a form.</param>
-    /// <param name="sign">The digest of the fields, which come sorted by name.</param>
-    /// <param name="clock">The server's.</param>
+    /// <param name="request">The request, with a query or a form.</param>
+    /// <param name="sign">Calculates the signature from the fields, which are sorted by name.</param>
+    /// <param name="clock">The server's clock.</param>
     public static async Task<SignedFields> Read(
         HttpRequest request,
         Func<IEnumerable<KeyValuePair<string, string>>, byte[]> sign,

@@ -5,12 +5,16 @@ using ProtoModels;
 
 namespace Corvella.Server;
 
-/// <summary>The four requests by which progress follows a player: a nonce, the player's id, fetching and storing.</summary>
+/// <summary>
+/// Serves the four requests of the cloud saves: get a nonce, get the player's id, get the saves, store the saves.
+/// </summary>
 internal sealed class CloudSaves
 {
     private const int LongestName = 256;
 
-    /// <summary>An upload has some 9 KB. The few that have more wait for each other, or they could fill the memory.</summary>
+    /// <summary>
+    /// Larger uploads wait for each other, since many at once could fill the memory. A usual one has 9 KB.
+    /// </summary>
     private const int LongestUsualBody = 64 << 10;
 
     private readonly SemaphoreSlim largeBodies = new(4);
@@ -28,11 +32,11 @@ internal sealed class CloudSaves
         database.Run(SaveStore.PackOldSnapshots).GetAwaiter().GetResult();
     }
 
-    public void Offer(WebApplication web, PlayersFile players)
+    public void Offer(WebApplication web, ServicesFile services)
     {
-        players.AddAddress("urlBase", "/");
-        players.Add("publicKey", signatures.PublicKey);
-        players.Add("privateKey", signatures.PrivateKey);
+        services.AddAddress("urlBase", "/");
+        services.Add("publicKey", signatures.PublicKey);
+        services.Add("privateKey", signatures.PrivateKey);
         web.MapGet("/client/nonce", GiveNonce);
         web.MapGet("/users/getId", GiveId);
         web.MapGet("/cs/get", Fetch);
@@ -65,7 +69,7 @@ internal sealed class CloudSaves
     private static string Required(HttpRequest request, string name) =>
         Optional(request, name) ?? throw new Refusal($"{name} is missing.");
 
-    /// <summary>Null for an upload of single files.</summary>
+    /// <summary>Returns the version of an uploaded snapshot; null for an upload of single files.</summary>
     private static int? VersionOf(HttpRequest request) =>
         Optional(request, "snapshotId") is not { } text ? null
         : int.TryParse(text, NumberStyles.None, null, out int version) && version < int.MaxValue ? version
@@ -128,14 +132,14 @@ internal sealed class CloudSaves
         byte[] snapshot = PackedSnapshot.Pack(upload);
         byte[]? held = await database.Run(sql => SaveStore.StoreSnapshot(sql, player, version, snapshot));
 
-        // Who has uploaded the files needn't get them back.
+        // The game has the files: the reply needn't contain them.
         upload.files.Clear();
         await Answer(context, held ?? Wire.Encode(upload));
     }
 
     /// <summary>
-    /// Returns the number of the player for whom a request comes, which is seen for the first time. Its signature is still
-    /// to be checked: nothing of a body is read before this much is in order.
+    /// Checks everything that needs no body, uses up the nonce, and returns the player's number. The signature is still
+    /// to be checked, after the body was read.
     /// </summary>
     private async Task<long> Admit(HttpRequest request)
     {

@@ -3,19 +3,21 @@ using System.Security.Cryptography;
 namespace Corvella.Server;
 
 /// <summary>
-/// Words that are good for one request. Anybody may ask for them without end, so only those that were used are remembered:
-/// each tells itself when it was given, under a seal that only this server can make.
+/// Creates nonces, each valid for one request. Only used ones are remembered, since anybody may ask for any number of
+/// them: a nonce contains its time, and a seal that only this server can make.
 /// </summary>
 public sealed class Nonces(TimeProvider clock)
 {
     private readonly byte[] key = RandomNumberGenerator.GetBytes(HMACSHA256.HashSizeInBytes);
     private readonly Lock turn = new();
 
-    /// <summary>The oldest first: ids of this kind begin with their time.</summary>
+    /// <summary>The used nonces, the oldest first: these ids begin with their time.</summary>
     private readonly SortedSet<Guid> used = [];
 
+    /// <summary>Creates a nonce.</summary>
     public string Give() => Seal(Guid.CreateVersion7(clock.GetUtcNow()));
 
+    /// <summary>Uses up a nonce; false if it is unknown, too old or used already.</summary>
     public bool Take(string word)
     {
         Guid tooOld = Guid.CreateVersion7(clock.GetUtcNow() - Signatures.Leeway);

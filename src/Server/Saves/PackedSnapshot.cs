@@ -3,8 +3,8 @@ using ProtoModels;
 namespace Corvella.Server;
 
 /// <summary>
-/// A snapshot as it is stored. Its files are bytes again, a quarter shorter than their Base64, so that a whole game's
-/// progress fits into one page of the database and an upload changes just that page.
+/// Converts a snapshot to the form in the database, and back. The files are stored as bytes, a quarter shorter than in
+/// Base64. So a player's progress fits into one page of the database, and an upload changes only that page.
 /// </summary>
 internal static class PackedSnapshot
 {

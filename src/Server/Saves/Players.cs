@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Corvella.Server;
 
-/// <summary>Who is who. Installations and accounts are secrets of their owners, so only their digests are kept.</summary>
+/// <summary>
+/// Finds players by their installation or account. Both are secrets, so the database contains only their digests.
+/// </summary>
 internal static class Players
 {
     public const string Tables = """
@@ -15,7 +17,10 @@ internal static class Players
         );
         """;
 
-    /// <summary>The account counts before the installation; a new account takes over the installation's id if no other has.</summary>
+    /// <summary>
+    /// Returns the player's id: that of the account, or else that of the installation. A new account takes over the id
+    /// of the installation, unless another account has done so before.
+    /// </summary>
     public static string IdOf(Sql sql, string installId, string? accountId)
     {
         byte[] install = DigestOf(installId);
@@ -48,11 +53,12 @@ internal static class Players
         return fresh;
     }
 
-    /// <summary>The number of the player with that id.</summary>
+    /// <summary>Returns the player's number in the database.</summary>
     public static long Find(Sql sql, string pid) =>
         sql.Find<long?>("SELECT number FROM players WHERE pid = $1", static row => row.GetInt64(0), pid)
         ?? throw new Refusal("This server has given out no such player id.", StatusCodes.Status403Forbidden);
 
+    /// <summary>Gives a player's id to an account; false if it belongs to another.</summary>
     private static bool Claim(Sql sql, string pid, byte[] account) =>
         sql.Run("UPDATE players SET account = $1 WHERE pid = $2 AND account IS NULL", account, pid) == 1;
 

@@ -17,10 +17,15 @@ internal static class SaveStore
         CREATE TABLE IF NOT EXISTS single_files (player INTEGER PRIMARY KEY REFERENCES players, message BLOB NOT NULL);
         """;
 
-    /// <summary>Version 0 would look newer than a device's own progress.</summary>
+    /// <summary>
+    /// The reply if nothing is stored. Its version is -1, since 0 would look newer than a device's own progress.
+    /// </summary>
     private static readonly byte[] Nothing = Wire.Encode(new CloudSyncData { snapshotId = -1 });
 
-    /// <summary>An earlier server kept each snapshot as its message, in another table. Returns how many it moved.</summary>
+    /// <summary>
+    /// Moves snapshots from the table of an earlier version of the server, which stored whole messages. Returns their
+    /// number.
+    /// </summary>
     public static int PackOldSnapshots(Sql sql)
     {
         if (!sql.Find("SELECT 1 FROM sqlite_schema WHERE name = 'snapshots'", static _ => true))
@@ -54,7 +59,10 @@ internal static class SaveStore
     public static byte[] FetchFiles(Sql sql, long player) =>
         sql.Find("SELECT message FROM single_files WHERE player = $1", static row => (byte[])row[0], player) ?? Nothing;
 
-    /// <summary>Stores the successor of what is held. Returns null if it did, and else the snapshot that stays.</summary>
+    /// <summary>
+    /// Stores a snapshot if its version is the next one, and returns null. Otherwise returns the stored snapshot, which
+    /// stays.
+    /// </summary>
     public static byte[]? StoreSnapshot(Sql sql, long player, int version, byte[] packed)
     {
         const string Statement = """
@@ -64,7 +72,7 @@ internal static class SaveStore
         return sql.Run(Statement, player, version, packed) == 1 ? null : FetchSnapshot(sql, player);
     }
 
-    /// <summary>Stores each file that is the successor of the one held, and returns all that is held then.</summary>
+    /// <summary>Stores each file whose revision is the next one, and returns all stored files.</summary>
     public static byte[] StoreFiles(Sql sql, long player, CloudSyncData upload)
     {
         CloudSyncData held = Wire.Decode<CloudSyncData>(FetchFiles(sql, player));

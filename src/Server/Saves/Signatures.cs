@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Corvella.Server;
 
-/// <summary>Lets in only what one of our games has signed, and not long ago.</summary>
+/// <summary>Refuses requests that aren't signed by one of our games, or are older than <see cref="Leeway"/>.</summary>
 internal sealed partial class Signatures(ServerSettings settings, TimeProvider clock)
 {
     public static readonly TimeSpan Leeway = TimeSpan.FromSeconds(900);
@@ -21,7 +21,7 @@ internal sealed partial class Signatures(ServerSettings settings, TimeProvider c
 
     public string PrivateKey { get; } = settings.Key("privateKey");
 
-    /// <summary>All that can be told without the body, over which the signature goes too.</summary>
+    /// <summary>Checks everything but the signature itself, which depends on the body too.</summary>
     public void CheckHead(HttpRequest request)
     {
         Demand(TargetOf(request).Contains(Mark), "The request isn't signed.");
@@ -44,7 +44,7 @@ internal sealed partial class Signatures(ServerSettings settings, TimeProvider c
         );
     }
 
-    /// <summary>As it was sent: the signature is over the escaped text.</summary>
+    /// <summary>Returns the address as it was sent: the signature is calculated from the escaped text.</summary>
     private static string TargetOf(HttpRequest request) =>
         request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
 
@@ -73,8 +73,8 @@ internal sealed partial class Signatures(ServerSettings settings, TimeProvider c
     private static partial Regex Between();
 
     /// <summary>
-    /// A game writes the time as its device's language does: the date in an order of its own, and the half of the day, if at
-    /// all, in a word that we don't know.
+    /// Whether the time is at most <see cref="Leeway"/> off. A game writes the time in the format of its device's
+    /// language: the order of day, month and year varies, and the word for "a.m." or "p.m." may be any.
     /// </summary>
     private bool IsRecent(string? timestamp)
     {

@@ -5,15 +5,18 @@ using ProtoModels.Wire;
 
 namespace Corvella.Server;
 
-/// <summary>Reads the body of an upload, and refuses what no game could take back.</summary>
+/// <summary>Reads the body of an upload, and refuses files that a game couldn't read again.</summary>
 internal static class Uploads
 {
     public const int MostFiles = 32;
 
-    /// <summary>For a player's files with their names. A usual game has 9 KB; 256 KB become 342 by their Base64.</summary>
+    /// <summary>
+    /// The most bytes of a player's files and their names. This is enough for 256 KB, which are 342 KB in Base64. A
+    /// usual game has 9 KB.
+    /// </summary>
     public const int LongestMessage = 348 << 10;
 
-    /// <summary>The message is Base64 once more.</summary>
+    /// <summary>The most bytes of a body: the message is encoded in Base64 a second time.</summary>
     public const int LongestBody = LongestMessage / 3 * 4;
 
     private const int LongestFileName = 64;

@@ -2,7 +2,7 @@ using ProtoModels;
 
 namespace Corvella.Server;
 
-/// <summary>Messages as bytes, and back.</summary>
+/// <summary>Encodes and decodes messages.</summary>
 public static class Wire
 {
     private static ProtoSerializer Serializer => ProtoSerializer.Instance;

@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Corvella.Server;
 
 /// <summary>
-/// The server's one SQLite file. Pieces of work run one after another on a thread of their own, each whole or not at
-/// all, and are answered only once they are on the disk. All that wait share one flush, which is what makes it fast.
+/// The server's SQLite database. Its own thread runs pieces of work one after another, each completely or not at all. A
+/// piece of work ends only when its changes are on the disk. All that wait share one flush, which makes this fast.
 /// </summary>
 public sealed class Database : IDisposable
 {
@@ -23,18 +23,18 @@ public sealed class Database : IDisposable
         connection.Open();
         sql = new Sql(connection);
 
-        // Among many players each changed page is a write of its own to a far place of the disk, so a page has room for
-        // a player's whole progress. The cache (in KiB) keeps the index of the ids beside the pages that pass through.
+        // Each changed page is a separate write to the disk, so a page is large enough for a player's whole progress.
+        // The cache (in KiB) has space for the index of the ids too.
         sql.Run("PRAGMA page_size = 8192; PRAGMA cache_size = -32000");
         sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
         thread = new Thread(Serve) { Name = "Database", IsBackground = true };
         thread.Start();
     }
 
-    /// <summary>Makes the tables that aren't there yet; for the server's start.</summary>
+    /// <summary>Creates missing tables. Called when the server starts.</summary>
     public void Define(string statements) => Run(sql => sql.Run(statements)).GetAwaiter().GetResult();
 
-    /// <summary>Work that throws has changed nothing.</summary>
+    /// <summary>Runs a piece of work on the database's thread. If it throws, it changes nothing.</summary>
     public async Task<T> Run<T>(Func<Sql, T> work)
     {
         Work queued = new(sql => work(sql));
@@ -105,11 +105,11 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException)
         {
-            // After some errors, a full disk among them, SQLite has done so itself.
+            // After some errors, such as a full disk, SQLite has rolled back by itself.
         }
     }
 
-    /// <summary>Something to do in the database, and its outcome for whoever waits.</summary>
+    /// <summary>A piece of work, and its result for the caller.</summary>
     private sealed class Work(Func<Sql, object?> work)
     {
         public Func<Sql, object?> Do => work;

@@ -2,15 +2,18 @@ using Microsoft.Data.Sqlite;
 
 namespace Corvella.Server;
 
-/// <summary>Runs statements, each compiled once. Values stand in them as $1, $2 and so on, never as text.</summary>
+/// <summary>
+/// Runs SQL statements. Each is compiled once. Values are passed as parameters $1, $2 and so on, never as part of the
+/// text.
+/// </summary>
 public sealed class Sql(SqliteConnection connection) : IDisposable
 {
     private readonly Dictionary<string, SqliteCommand> compiled = [];
 
-    /// <summary>Returns how many rows it changed.</summary>
+    /// <summary>Runs a statement, and returns how many rows it has changed.</summary>
     public int Run(string statement, params ReadOnlySpan<object?> values) => Bind(statement, values).ExecuteNonQuery();
 
-    /// <summary>The first row found, or the default when there is none.</summary>
+    /// <summary>Returns the first row of a query, or default if there is none.</summary>
     public T? Find<T>(string statement, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
     {
         using SqliteDataReader rows = Bind(statement, values).ExecuteReader();

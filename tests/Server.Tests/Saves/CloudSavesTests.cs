@@ -222,7 +222,7 @@ public sealed class CloudSavesTests : IDisposable
         string copy = Path.Combine(server.Folder, "ben.json");
 
         server.Restart();
-        PlayersFile.CopyWithNewAccount(new ServerSettings("--data", server.Folder), copy);
+        ServicesFile.CopyWithNewAccount(new ServerSettings("--data", server.Folder), copy);
 
         Assert.Equal($"{before["account"]}", $"{Read(server.ServicesFile)["account"]}");
         Assert.Equal($"{before["privateKey"]}", $"{Read(copy)["privateKey"]}");

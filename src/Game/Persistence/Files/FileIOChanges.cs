@@ -20,7 +20,7 @@ public sealed class FileIOChanges : SingletonInit<FileIOChanges>
         }
     }
 
-    /// <summary>Subscribes a callback, however often it is handed over, once.</summary>
+    /// <summary>Registers a callback. Registering it again has no effect.</summary>
     public void OnChange(OnDataChangedDelegate callback)
     {
         onDataChanged -= callback;
@@ -35,7 +35,9 @@ public sealed class FileIOChanges : SingletonInit<FileIOChanges>
         }
     }
 
-    /// <summary>A store that fails must not keep the later ones on their old models, which they would save again.</summary>
+    /// <summary>
+    /// Calls all callbacks, even if one fails: a store that isn't called would keep its old data, and save it again.
+    /// </summary>
     public void ReloadModels()
     {
         Host.Current.Log.Info("Reload Models");

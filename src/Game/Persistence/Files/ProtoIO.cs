@@ -4,15 +4,18 @@ using ProtoModels;
 
 namespace Corvella.Persistence;
 
-/// <summary>Turns messages into save files, bytes and Base64 texts, and back. Failure is an answer, not an exception.</summary>
+/// <summary>
+/// Converts messages to save files, bytes and Base64 texts, and back. If this fails, the methods return false or null;
+/// only <see cref="SerializeToByte64"/> throws.
+/// </summary>
 public static class ProtoIO
 {
     public static bool LoadFromFile<T>(string fileName, [NotNullWhen(true)] out T? model)
         where T : class, new() => LoadFromFile(fileName, VxFileIO.instance, out model);
 
     /// <summary>
-    /// For files that the cloud sync follows: they are saved through it, but always read locally. The game doesn't use
-    /// it: <see cref="LoadFromFile{T}(string, out T)"/> reads locally too.
+    /// Loads a file that the cloud sync follows. The game doesn't use it: <see cref="LoadFromFile{T}(string, out T)"/>
+    /// does the same.
     /// </summary>
     public static bool LoadFromFileLocal<T>(string fileName, [NotNullWhen(true)] out T? model)
         where T : class, new() => LoadFromFile(fileName, VxFileIO.instance, out model);
@@ -47,7 +50,10 @@ public static class ProtoIO
     public static bool SaveToFileCS<T>(string fileName, T? model)
         where T : class, new() => SaveToFile(fileName, VxFileIOCloudSync.instance.GetDefaultFileIO(), model);
 
-    /// <summary>False also while the disk is refusing: the save then waits in memory, and is tried again by itself.</summary>
+    /// <summary>
+    /// Saves a file. Returns false also while the disk can't be written: then the save stays in memory, and is written
+    /// later.
+    /// </summary>
     public static bool SaveToFile<T>(string fileName, VxFileIO fileIO, T? model)
         where T : class, new()
     {
@@ -76,7 +82,7 @@ public static class ProtoIO
         }
     }
 
-    /// <summary>The one operation whose failure reaches the caller.</summary>
+    /// <summary>Encodes a message as Base64; throws if that fails.</summary>
     public static string SerializeToByte64<T>(T model)
         where T : class => Convert.ToBase64String(Encode(model));
 
@@ -109,12 +115,14 @@ public static class ProtoIO
         return LoadFromByteStream(bytes[..length], out model);
     }
 
-    /// <summary>An independent copy of every encoded member; null when there is no model or it can't be encoded.</summary>
+    /// <summary>
+    /// Returns a copy with all members that are saved; null if there is no model, or if it can't be encoded.
+    /// </summary>
     public static T? Clone<T>(T? model)
         where T : class, new() =>
         model != null && LoadFromByteStream(SerializeToByteArray(model), out T? copy) ? copy : null;
 
-    /// <summary>Whether both would be saved alike.</summary>
+    /// <summary>Whether both would be saved as the same bytes.</summary>
     public static bool AreSame<T>(T one, T other)
         where T : class, new() => SerializeToByteArray(one).AsSpan().SequenceEqual(SerializeToByteArray(other));
 

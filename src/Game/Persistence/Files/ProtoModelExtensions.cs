@@ -2,10 +2,10 @@ using ProtoModels;
 
 namespace Corvella.Persistence;
 
-/// <summary>Looks into the messages that hold saves.</summary>
+/// <summary>Finds files in the messages of the cloud sync.</summary>
 public static class ProtoModelExtensions
 {
-    /// <summary>The first file of a cloud snapshot with this key, or null.</summary>
+    /// <summary>Returns the first file of a cloud snapshot with this key; null if there is none.</summary>
     public static CloudSyncData.CloudSyncFile? GetFile(this CloudSyncData? snapshot, string key) =>
         snapshot?.files.Find(file => file.key == key);
 }

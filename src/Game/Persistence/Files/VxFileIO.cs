@@ -2,12 +2,14 @@ using Corvella.Engine;
 
 namespace Corvella.Persistence;
 
-/// <summary>Where save files go, by plain names without a folder. The cloud sync puts layers of its own around it.</summary>
+/// <summary>
+/// Reads and writes save files by their names, without a folder. The cloud sync derives its own layers from this class.
+/// </summary>
 public class VxFileIO
 {
     private static readonly HostSlot<VxFileIO> OfHost = new(static () => new VxFileIOLocal());
 
-    /// <summary>The layer that all others write through.</summary>
+    /// <summary>The layer that writes to the disk. All other layers use it.</summary>
     public static VxFileIO instance => OfHost.Value!;
 
     public virtual void Write(string path, string text) { }

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Persistence;
 
 /// <summary>
-/// Keeps every save file twice: as an entry of the preferences and as a file. The entry is written first, and is the
-/// one that is read wherever it exists.
+/// Saves each file twice: as an entry of the preferences, and as a file. The entry is written first, and is read if it
+/// exists.
 /// </summary>
 public sealed class VxFileIOLocal : VxFileIO
 {
@@ -64,7 +64,9 @@ public sealed class VxFileIOLocal : VxFileIO
         Entries.Save();
     }
 
-    /// <summary>The server names files too, and must reach neither out of the data folder nor the folder's own files.</summary>
+    /// <summary>
+    /// Refuses names that lead out of the data folder or to its own files: names can come from a server.
+    /// </summary>
     private static void CheckName(string name)
     {
         if (!IsName(name))

@@ -6,7 +6,7 @@ public enum BoosterType
     BombBooster = 0,
     DiscoBooster = 1,
 
-    /// <summary>The only rocket among them.</summary>
+    /// <summary>The only rocket among the boosters.</summary>
     VerticalRocketBooster = 2,
     SeekingMissle = 3,
 }

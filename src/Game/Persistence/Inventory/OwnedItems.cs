@@ -3,7 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Persistence;
 
-/// <summary>Named counters in a save file: what the player owns and has used.</summary>
+/// <summary>The items that the player owns and has used, with their numbers, in a save file.</summary>
 public sealed class OwnedItems
 {
     public OwnedItems(string fileName)
@@ -15,7 +15,7 @@ public sealed class OwnedItems
 
     public string OwnedItemsFilename { get; }
 
-    /// <summary>Replaced when a sync has brought others; records of the old ones are dead then.</summary>
+    /// <summary>The items. Don't keep a reference to them: a sync may replace them.</summary>
     public OwnedItemsDAO ownedItems { get; private set; } = new();
 
     public void ReloadModel()
@@ -40,7 +40,7 @@ public sealed class OwnedItems
 
     public void Save() => ProtoIO.SaveToFileCS(OwnedItemsFilename, ownedItems);
 
-    /// <param name="canStockpile">Whether a second record of the same name may stand beside the first.</param>
+    /// <param name="canStockpile">Whether there may be several records with this name.</param>
     public void AddToOwned(string name, bool canStockpile)
     {
         Host.Current.Log.Info("addToOwned");

@@ -12,7 +12,7 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
     private const string PowerupPrefix = "pwup_";
     private const string BoosterPrefix = "boost_";
 
-    /// <summary>The items beside powerups and boosters.</summary>
+    /// <summary>The items other than powerups and boosters.</summary>
     public enum Item
     {
         EasyModeItem = 0,
@@ -33,7 +33,7 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
 
     public static string BoosterId(BoosterType booster) => BoosterPrefix + booster;
 
-    /// <summary>Whether a record tells how many there are; others tell by being there that the item is owned.</summary>
+    /// <summary>Whether the record's count matters. Any other item is owned if its record exists.</summary>
     public static bool IsCounter(OwnedItemDAO record) =>
         record.name is { } name && (name.StartsWith(PowerupPrefix) || name.StartsWith(BoosterPrefix));
 
@@ -59,7 +59,7 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
 
     public void BuyItem(Item item, bool canStockpile) => owned.AddToOwned(item.ToString(), canStockpile);
 
-    /// <summary>Gives an item for so long from now on. More time than that is left as it is: no present takes any.</summary>
+    /// <summary>Makes an item last for the given time from now on, unless it already lasts longer.</summary>
     public void BuyTimedItem(Item item, long duration)
     {
         if (!IsOwned(item.ToString()))
@@ -77,7 +77,10 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
         owned.Save();
     }
 
-    /// <summary>Below 0 when it is over. A clock set back doesn't lengthen it beyond what was granted.</summary>
+    /// <summary>
+    /// Returns how long an item still lasts; negative if it has ended. Setting the clock back never adds more than the
+    /// given time.
+    /// </summary>
     public static TimeSpan TimeLeft(OwnedItemDAO? item)
     {
         if (item is null or { totalDuration: > 0, timeLeft: <= 0 })

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Persistence;
 
-/// <summary>What something costs.</summary>
+/// <summary>A price in one currency.</summary>
 public sealed class SingleCurrencyPrice : IJsonOnDeserialized
 {
     public SingleCurrencyPrice() { }

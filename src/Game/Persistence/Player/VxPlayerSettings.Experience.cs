@@ -2,10 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Persistence;
 
-/// <content>Experience for multiplayer games that were played before experience was counted.</content>
+/// <content>Gives experience for multiplayer games that were played before experience was counted.</content>
 public sealed partial class VxPlayerSettings
 {
-    /// <summary>Up to how many games each amount is given, for won and for lost games.</summary>
+    /// <summary>The experience for each won game, up to a number of games.</summary>
     private static readonly (int Games, int Experience)[] ForWins =
     [
         (5, 10),
@@ -16,6 +16,7 @@ public sealed partial class VxPlayerSettings
         (int.MaxValue, 35),
     ];
 
+    /// <summary>The experience for each lost game, up to a number of games.</summary>
     private static readonly (int Games, int Experience)[] ForLosses =
     [
         (15, 1),
@@ -53,7 +54,9 @@ public sealed partial class VxPlayerSettings
         }
     }
 
-    /// <summary>Counts by ranges, not by games: the counts come from a file and may be any.</summary>
+    /// <summary>
+    /// Adds up the experience by ranges instead of game by game: a damaged file may contain any number of games.
+    /// </summary>
     private static long Sum(int games, (int Games, int Experience)[] ranges)
     {
         long sum = 0;

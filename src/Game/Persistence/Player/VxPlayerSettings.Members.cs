@@ -29,7 +29,9 @@ public sealed partial class VxPlayerSettings
         }
     }
 
-    /// <summary>The player has allowed it by signing in; a developer's fake player needs no leave.</summary>
+    /// <summary>
+    /// Whether progress may be synced. The player allows it by signing in; a developer's fake player needn't.
+    /// </summary>
     public bool canCloudSync
     {
         get => model.canCloudSync || ConfigBase.instance.isFakePlayerIdOn;
@@ -40,7 +42,9 @@ public sealed partial class VxPlayerSettings
         }
     }
 
-    /// <summary>Stands for whoever is signed in, without telling the account's secret; null for nobody.</summary>
+    /// <summary>
+    /// Identifies the account that is signed in without revealing its secret; null if nobody is signed in.
+    /// </summary>
     public string? AccountDigest =>
         model switch
         {
@@ -49,7 +53,9 @@ public sealed partial class VxPlayerSettings
             _ => null,
         };
 
-    /// <summary>The purse holds what every new player has, and nothing was ever bought for money.</summary>
+    /// <summary>
+    /// Whether the player has exactly a new player's coins and stars, and has never bought anything for real money.
+    /// </summary>
     public bool hasNewPlayersMoney
     {
         get
@@ -78,7 +84,7 @@ public sealed partial class VxPlayerSettings
         Save();
     }
 
-    /// <summary>The game doesn't use it: it doesn't count lives.</summary>
+    /// <summary>The game doesn't use it: it doesn't count used lives.</summary>
     public void IncreaseSessionCoins(int amount)
     {
         if (usageDataList.Count > 0)

@@ -4,24 +4,28 @@ using ProtoModels;
 
 namespace Corvella.Persistence;
 
-/// <summary>Owns the player record and the wallet over it, and saves the whole record after every change.</summary>
+/// <summary>Holds the player's record and wallet, and saves the record after every change.</summary>
 public sealed partial class VxPlayerSettings
 {
     private const string FileName = "player.bytes";
     private const string NamelessPlayer = "You";
 
-    /// <summary>Records up to this version have no volume of their own for the ambience.</summary>
+    /// <summary>
+    /// Up to this version, the ambience gets the effects' volume at each start. New and migrated records have version
+    /// 3.
+    /// </summary>
     private const int LastVersionToMigrate = 7;
 
     private static readonly HostSlot<VxPlayerSettings> OfHost = new();
 
+    /// <summary>Whether this is a view of another record, which is never saved.</summary>
     private readonly bool isSavingSuspended;
     private PlayerModel model;
 
     private VxPlayerSettings()
         : this(new PlayerModel(), isSavingSuspended: false) { }
 
-    /// <summary>A view of another record, which is never saved.</summary>
+    /// <summary>Creates a view of another record, which is never saved.</summary>
     public VxPlayerSettings(PlayerModel model)
         : this(model, isSavingSuspended: true) { }
 
@@ -34,7 +38,7 @@ public sealed partial class VxPlayerSettings
 
     public static VxPlayerSettings instance => OfHost.Value ?? MakeInstance();
 
-    /// <summary>The record; another one takes its place when a sync has brought it, so don't keep it.</summary>
+    /// <summary>The player's record. Don't keep a reference to it: a sync may replace it.</summary>
     public PlayerModel Model => model;
 
     public WalletManager walletManager { get; set; }
@@ -54,11 +58,6 @@ public sealed partial class VxPlayerSettings
         if (loaded is null || !ProtoIO.AreSame(loaded, model))
         {
             model = loaded ?? NewRecord();
-        }
-
-        if (loaded == null)
-        {
-            SaveLocally();
         }
 
         Migrate();
@@ -86,7 +85,10 @@ public sealed partial class VxPlayerSettings
         ReloadModel();
     }
 
-    /// <summary>The player record inside a cloud snapshot, to look at; a copy of the present one when it has none.</summary>
+    /// <summary>
+    /// Returns the player's record in a cloud snapshot, as a view that is never saved. If the snapshot has none,
+    /// returns a copy of the present record.
+    /// </summary>
     public VxPlayerSettings CreateFromData(CloudSyncData? snapshot) =>
         new(
             ProtoIO.LoadFromBase64String(snapshot.GetFile(FileName)?.data, out PlayerModel? stored)
@@ -96,7 +98,7 @@ public sealed partial class VxPlayerSettings
 
     private static VxPlayerSettings MakeInstance()
     {
-        // Known before it loads: saving asks the cloud sync, and that asks for the player's settings.
+        // Stored before it loads: saving calls the cloud sync, which uses this instance.
         VxPlayerSettings made = new();
         OfHost.Value = made;
         made.Init();
@@ -117,7 +119,7 @@ public sealed partial class VxPlayerSettings
             sfxVolume = config.initialVolumeLevel,
             ambientVolume = config.initialVolumeLevel,
         };
-        // In the record before it is first written: a game that dies right then must not leave a player without money.
+        // Added before the record is first saved: if the game crashed in between, the player would have no money.
         WalletManager wallet = new(record, onSave: null);
         wallet.SetCurrency(CurrencyType.coins, config.initialCoins);
         wallet.SetCurrency(CurrencyType.diamonds, config.initialStars);
@@ -134,6 +136,6 @@ public sealed partial class VxPlayerSettings
         }
     }
 
-    /// <summary>Past the cloud sync, which must not take this for a change by the player.</summary>
+    /// <summary>Saves without telling the cloud sync, which would count this as a change by the player.</summary>
     private void SaveLocally() => ProtoIO.SaveToFile(FileName, model);
 }

@@ -3,7 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Persistence;
 
-/// <summary>The player's money: what there is, payments, and winnings up to a cap. Every change saves once.</summary>
+/// <summary>The player's money. Every change saves the player's record once.</summary>
 public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSave)
 {
     public delegate void OnSave();
@@ -14,7 +14,9 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     public void ReloadModel(PlayerModel model) => this.model = model;
 
-    /// <summary>Whatever is neither coins nor diamonds counts as the second currency, here and in payments.</summary>
+    /// <summary>
+    /// Returns how much the player has of a currency. An unknown currency counts as vxdollars, here and in payments.
+    /// </summary>
     public long CurrencyCount(CurrencyType type) =>
         type switch
         {
@@ -27,7 +29,10 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     public bool CanBuyItemWithPrice(int cost, CurrencyType currency) => CurrencyCount(currency) >= cost;
 
-    /// <summary>Pays and gives within one step, so that the disk gets both or neither; false when there is too little.</summary>
+    /// <summary>
+    /// Pays, and calls <paramref name="give"/> in the same step, so that both are saved or neither. Returns false if
+    /// the player has too little.
+    /// </summary>
     public bool TryBuy(SingleCurrencyPrice price, Action give)
     {
         if (!CanBuyItemWithPrice(price))
@@ -42,7 +47,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     public void BuyItem(SingleCurrencyPrice price) => BuyItem(price.cost, price.currency);
 
-    /// <summary>Takes what is there, down to nothing; the caller has asked whether it is enough.</summary>
+    /// <summary>Takes money, but never more than there is. The caller must check first whether it is enough.</summary>
     public void BuyItem(int cost, CurrencyType currency)
     {
         CurrencyType paid = IsKnown(currency) ? currency : CurrencyType.vxdollars;
@@ -54,7 +59,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     public void SetCurrency(CurrencyType type, int amount) => SetCurrency(type, (long)amount);
 
-    /// <summary>The most that the player can have.</summary>
+    /// <summary>Returns the largest amount that the player can have.</summary>
     public int MaxCurrencyCount(CurrencyType type) =>
         type switch
         {
@@ -78,7 +83,9 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
         DoOnSave();
     }
 
-    /// <summary>Sums are made in 64 bits, so that a great gift can't turn into a debt.</summary>
+    /// <summary>
+    /// Stores an amount. It is calculated in 64 bits, since a large gift could otherwise become a negative number.
+    /// </summary>
     private void Store(CurrencyType type, long amount)
     {
         int count = (int)Math.Clamp(amount, int.MinValue, int.MaxValue);

@@ -2,17 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Corvella.Server;
 
-/// <summary>The file of services for the games that play against this server. What was added to it by hand stays.</summary>
-public sealed class PlayersFile(ServerSettings settings)
+/// <summary>Writes the file of services for games that use this server. Entries that were added by hand stay.</summary>
+public sealed class ServicesFile(ServerSettings settings)
 {
-    /// <summary>Each is told the server's address.</summary>
+    /// <summary>The changes to make when the file is written. Each gets the entries and the server's address.</summary>
     private readonly List<Action<JsonObject, string>> changes = [];
 
     public string Path { get; } = System.IO.Path.Combine(settings.Folder, "services.json");
 
     public static void CopyWithNewAccount(ServerSettings settings, string copy)
     {
-        JsonObject services = SecretFile.Read(new PlayersFile(settings).Path);
+        JsonObject services = SecretFile.Read(new ServicesFile(settings).Path);
         if (services.Count == 0)
         {
             throw new FileNotFoundException($"No server has run in {settings.Folder} yet.");
@@ -29,11 +29,11 @@ public sealed class PlayersFile(ServerSettings settings)
 
     public void Add(string name, JsonNode value) => changes.Add((services, _) => services[name] = value);
 
-    /// <summary>An address on this server, whose own is known only once it listens.</summary>
+    /// <summary>Adds an address on this server. The server's own address is known only when it listens.</summary>
     public void AddAddress(string name, string path) =>
         changes.Add((services, address) => services[name] = address.TrimEnd('/') + path);
 
-    /// <summary>Takes out an entry, and all that belongs to it, unless somebody has given it another value.</summary>
+    /// <summary>Removes an entry and <paramref name="others"/>, unless the entry has another value.</summary>
     public void Remove(string name, string value, params string[] others) =>
         changes.Add(
             (services, _) =>
@@ -61,8 +61,8 @@ public sealed class PlayersFile(ServerSettings settings)
     }
 
     /// <summary>
-    /// Games call other machines only by https, and "every address of this machine" is none to call. They sign the whole path:
-    /// with more in it than the server sees, no signature is right.
+    /// Whether games can call this address. It must be https, except on the same machine, and must name one machine. It
+    /// must have no path: games sign the whole path, and a proxy would pass on only a part of it.
     /// </summary>
     private static bool IsOfUse(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out Uri? uri)
