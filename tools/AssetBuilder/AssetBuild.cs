@@ -2,8 +2,11 @@ using Corvella.Engine;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Turns the assets folder into what the game loads: atlas pages with their index, and checked copies of all else.</summary>
-public sealed class AssetBuild(string source, string target, string memory)
+/// <summary>
+/// Converts the assets folder to the files that the game loads: atlas pages with their index, and checked copies of all
+/// other files.
+/// </summary>
+public sealed class AssetBuild(string source, string target, string cache)
 {
     private static readonly string[] CopiedFolders =
     [
@@ -18,16 +21,21 @@ public sealed class AssetBuild(string source, string target, string memory)
         "VxServerAssets",
     ];
 
-    /// <summary>Makes what changed since the last build and gives the number of things made.</summary>
+    /// <summary>
+    /// Builds everything that has changed since the last build, and returns the number of files and folders built.
+    /// </summary>
     public int Run()
     {
         Directory.CreateDirectory(target);
-        Directory.CreateDirectory(memory);
-        using FileStream onlyOne = WaitForTurn(Path.Combine(memory, "lock"));
+        Directory.CreateDirectory(cache);
+        using FileStream onlyOne = WaitForTurn(Path.Combine(cache, "lock"));
         return BuildPictures() + BuildFonts() + BuildIcon() + CopyFolders() + BuildRooms();
     }
 
-    /// <summary>Two builds may run at once (an editor and a terminal): the second waits, then finds everything done.</summary>
+    /// <summary>
+    /// Waits while another build is running, such as one in an editor and one in a terminal. The second one then finds
+    /// everything done.
+    /// </summary>
     private static FileStream WaitForTurn(string path)
     {
         for (int tries = 0; ; tries++)
@@ -48,10 +56,10 @@ public sealed class AssetBuild(string source, string target, string memory)
         string art = Path.Combine(source, "art");
         string cars = Path.Combine(source, "cars");
 
-        // A car's card lies with the car, and is named by its whole path: "cars/pipkin/card".
+        // A car's picture is in the car's folder, so its name has the whole path: "cars/pipkin/card".
         (string Root, string Path)[] folders = [.. PictureFolders(art, art), .. PictureFolders(source, cars)];
         AtlasFolder[] atlases = new AtlasFolder[folders.Length];
-        InParallel(folders.Length, i => atlases[i] = new AtlasFolder(folders[i].Root, folders[i].Path, target, memory));
+        InParallel(folders.Length, i => atlases[i] = new AtlasFolder(folders[i].Root, folders[i].Path, target, cache));
 
         int made = atlases.Count(atlas => atlas.WasMade);
         string index = Path.Combine(target, PictureIndex.FileName);
@@ -93,7 +101,7 @@ public sealed class AssetBuild(string source, string target, string memory)
     {
         string rooms = Path.Combine(source, "rooms");
         return (Directory.Exists(rooms) ? Directory.GetDirectories(rooms) : []).Count(room =>
-            RoomPictures.Build(room, Path.Combine(target, "rooms", Path.GetFileName(room)), memory)
+            RoomPictures.Build(room, Path.Combine(target, "rooms", Path.GetFileName(room)), cache)
         );
     }
 
@@ -159,7 +167,7 @@ public sealed class AssetBuild(string source, string target, string memory)
         );
     }
 
-    /// <summary>What was drawn for a room stays for as long as the room does.</summary>
+    /// <summary>Whether the file is a picture drawn for a room that still exists.</summary>
     private static bool IsPictureOfRoom(string file, string rooms) =>
         new FileInfo(file).Directory is { Name: RoomPictures.Folder, Parent.Name: var room }
         && Directory.Exists(Path.Combine(rooms, room));
@@ -168,7 +176,7 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private static string BuiltName(string file) => IsModel(file) ? Path.ChangeExtension(file, Model.Extension) : file;
 
-    /// <summary>A model is made anew when its source is newer, or this program is.</summary>
+    /// <summary>Converts a model if its source or this program is newer than the result.</summary>
     private static bool ConvertIfNewer(string from, string to)
     {
         DateTime made = File.GetLastWriteTimeUtc(to);
@@ -184,7 +192,8 @@ public sealed class AssetBuild(string source, string target, string memory)
 
     private static bool CopyIfNewer(string from, string to)
     {
-        (FileInfo? old, FileInfo? now) = (new FileInfo(to), new FileInfo(from));
+        FileInfo old = new(to);
+        FileInfo now = new(from);
         if (old.Exists && old.Length == now.Length && old.LastWriteTimeUtc == now.LastWriteTimeUtc)
         {
             return false;

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Looks whether a file that is copied as it is can be what its name says.</summary>
+/// <summary>Checks that the content of a file fits its extension, for files that are copied unchanged.</summary>
 internal static class AssetCheck
 {
     private static readonly JsonDocumentOptions Json = new()
@@ -31,7 +31,7 @@ internal static class AssetCheck
         }
     }
 
-    /// <summary>Also from a file that a text editor has begun with a byte order mark.</summary>
+    /// <summary>Reads a JSON file, with or without a byte order mark.</summary>
     public static JsonDocument ReadJson(string file) => JsonDocument.Parse(File.ReadAllText(file), Json);
 
     private static void CheckJson(string file)
@@ -50,7 +50,7 @@ internal static class AssetCheck
         }
     }
 
-    /// <summary>Every "clip" in the list of sounds must lie beside it.</summary>
+    /// <summary>Checks that each "clip" in the list of sounds is a file in the same folder.</summary>
     private static void CheckClips(string file, JsonElement element)
     {
         if (element.ValueKind == JsonValueKind.Array)

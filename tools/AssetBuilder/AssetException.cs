@@ -1,6 +1,8 @@
 namespace Corvella.AssetBuilder;
 
-/// <summary>A missing or broken asset, told in the form that the build shows as an error with file and line.</summary>
+/// <summary>
+/// Reports a missing or broken asset. The message has the format that the build shows as an error with file and line.
+/// </summary>
 public sealed class AssetException(string file, int line, string reason)
     : Exception($"{file}({Math.Max(line, 1)}): error ASSET: {reason}")
 {

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>The pictures of one folder on their pages; drawn anew only when one of its files changed.</summary>
+/// <summary>Draws the pictures of one folder on atlas pages, but only if one of its files has changed.</summary>
 internal sealed class AtlasFolder
 {
     private const string DefaultPage = "";
@@ -11,15 +11,15 @@ internal sealed class AtlasFolder
     private readonly string name;
     private readonly string target;
 
-    public AtlasFolder(string art, string folder, string target, string memory)
+    public AtlasFolder(string art, string folder, string target, string cache)
     {
         this.folder = folder;
         this.target = target;
         name = Path.GetRelativePath(art, folder).Replace('\\', '/');
 
         byte[] key = PictureKey.Of(Directory.GetFiles(folder));
-        string memoryFile = Path.Combine(memory, name.Replace('/', '.'));
-        if (File.Exists(memoryFile) && Recall(File.ReadAllBytes(memoryFile), key) is { } known)
+        string cacheFile = Path.Combine(cache, name.Replace('/', '.'));
+        if (File.Exists(cacheFile) && Recall(File.ReadAllBytes(cacheFile), key) is { } known)
         {
             Index = known;
             return;
@@ -27,21 +27,21 @@ internal sealed class AtlasFolder
 
         Index = Make();
         WasMade = true;
-        File.WriteAllBytes(memoryFile, [.. key, .. Index.Write()]);
+        File.WriteAllBytes(cacheFile, [.. key, .. Index.Write()]);
     }
 
     public PictureIndex Index { get; }
 
     public bool WasMade { get; }
 
-    private PictureIndex? Recall(byte[] memory, byte[] key)
+    private PictureIndex? Recall(byte[] cached, byte[] key)
     {
-        if (!memory.AsSpan().StartsWith(key))
+        if (!cached.AsSpan().StartsWith(key))
         {
             return null;
         }
 
-        PictureIndex index = PictureIndex.Read(memory[key.Length..]);
+        PictureIndex index = PictureIndex.Read(cached[key.Length..]);
         return index.Pages.All(page => File.Exists(Path.Combine(target, page.File))) ? index : null;
     }
 

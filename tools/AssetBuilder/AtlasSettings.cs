@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>What the "atlas.json" of a picture folder says: how large its pictures are made, and which have shadows, borders or pages of their own.</summary>
+/// <summary>
+/// The content of a picture folder's "atlas.json": the scale of its pictures, and which of them have their own shadow,
+/// border or page.
+/// </summary>
 public sealed class AtlasSettings
 {
     public const string FileName = "atlas.json";
@@ -16,13 +19,18 @@ public sealed class AtlasSettings
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
-    /// <summary>Pixels for each unit of a drawing, where a picture says nothing else.</summary>
+    /// <summary>
+    /// How many pixels a unit of a drawing has, unless a picture has its own <see cref="PictureSettings.Scale"/>.
+    /// </summary>
     public float Scale { get; init; } = 1;
 
-    /// <summary>The shadow of every picture that names none of its own.</summary>
+    /// <summary>The shadow of all pictures that don't have their own.</summary>
     public ShadowSettings? Shadow { get; init; }
 
-    /// <summary>What differs for single pictures, by file name; a * at the end stands for any ending, and the first that fits counts.</summary>
+    /// <summary>
+    /// Settings for single pictures, by file name. A * at the end stands for any ending. The first entry that fits
+    /// counts.
+    /// </summary>
     public Dictionary<string, PictureSettings> Pictures { get; init; } = [];
 
     public static AtlasSettings Read(string folder)

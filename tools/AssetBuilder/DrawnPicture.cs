@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>A picture's pixels with its transparent border left out, waiting for a place on a page.</summary>
+/// <summary>A picture's pixels without its transparent border, before it has a place on a page.</summary>
 internal sealed record DrawnPicture(
     string Name,
     SKBitmap Pixels,

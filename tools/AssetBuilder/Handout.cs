@@ -3,12 +3,16 @@ using System.IO.Compression;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Gives the published game what its system expects beside a program, so that players find and know it.</summary>
+/// <summary>
+/// Adds icons, menu entries and advice for players to the published game, as its system expects them.
+/// </summary>
 internal static class Handout
 {
     private const string AdviceFile = "Read me first.txt";
 
-    /// <summary>It finds the game beside itself, also through a link from the desktop's menu.</summary>
+    /// <summary>
+    /// The entry for the desktop's menu. It starts the game in the folder of this file, even through a link.
+    /// </summary>
     private const string LinuxEntry = """
         [Desktop Entry]
         Type=Application
@@ -48,7 +52,7 @@ internal static class Handout
 
         """;
 
-    /// <summary>The oldest macOS is the one that raylib was built for.</summary>
+    /// <summary>Returns the app's properties. LSMinimumSystemVersion is the macOS for which raylib was built.</summary>
     private static string MacProperties(string version) =>
         $"""
             <?xml version="1.0" encoding="UTF-8"?>
@@ -71,9 +75,9 @@ internal static class Handout
 
             """;
 
-    /// <param name="folder">All that is handed out for one system, and named after it.</param>
-    /// <param name="icons">Where the icon lies in its several forms.</param>
-    /// <param name="version">The game's.</param>
+    /// <param name="folder">The folder to hand out. It has the name of the system.</param>
+    /// <param name="icons">The folder with the icons.</param>
+    /// <param name="version">The game's version.</param>
     public static void Complete(string folder, string icons, string version)
     {
         string system = Path.GetFileName(folder);
@@ -98,7 +102,8 @@ internal static class Handout
     }
 
     /// <summary>
-    /// A plain copy or a ZIP loses on its way which file is the program. Whose files they were here is nobody's business.
+    /// Packs the folder into a tar file, which keeps the permission to run the program. A copy or a ZIP may lose it.
+    /// The entries don't contain the names of users on this computer.
     /// </summary>
     private static void Pack(string folder)
     {

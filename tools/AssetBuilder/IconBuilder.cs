@@ -5,14 +5,14 @@ using Svg.Skia;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Draws the game's icon for its window, and in all sizes for the programs of Windows and macOS.</summary>
+/// <summary>Draws the game's icon for its window, and in all sizes for Windows and macOS.</summary>
 internal static class IconBuilder
 {
     private const int WindowSize = 128;
 
     private static readonly int[] WindowsSizes = [16, 32, 48, 256];
 
-    /// <summary>macOS has a name for each size.</summary>
+    /// <summary>The sizes for macOS, which has a name for each.</summary>
     private static readonly (string Name, int Size)[] MacSizes =
     [
         ("ic11", 32),
@@ -22,7 +22,7 @@ internal static class IconBuilder
         ("ic09", 512),
     ];
 
-    /// <summary>1 when it was made anew, else 0.</summary>
+    /// <summary>Draws the icon if its source is newer; returns the number of icons drawn, 1 or 0.</summary>
     public static int Build(string svgFile, string pngFile)
     {
         string macFile = Path.ChangeExtension(pngFile, ".icns");
@@ -48,7 +48,7 @@ internal static class IconBuilder
         return png.ToArray();
     }
 
-    /// <summary>A list of the sizes, followed by their PNGs.</summary>
+    /// <summary>Writes the Windows format: a list of the sizes, followed by their PNGs.</summary>
     private static void WriteWindowsIcon(SKSvg svg, string file)
     {
         const int HeaderLength = 6;
@@ -70,7 +70,9 @@ internal static class IconBuilder
         Array.ForEach(pictures, icon.Write);
     }
 
-    /// <summary>Named blocks in a named block, each with its length, the largest byte first.</summary>
+    /// <summary>
+    /// Writes the macOS format: a block that contains a block for each size. Each has a name and a big-endian length.
+    /// </summary>
     private static void WriteMacIcon(SKSvg svg, string file)
     {
         byte[] pictures = [.. MacSizes.SelectMany(entry => Block(entry.Name, Draw(svg, entry.Size)))];

@@ -2,15 +2,18 @@ using Corvella.Engine;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Lays pictures on as few pages as they need: in rows, the highest first.</summary>
+/// <summary>Arranges pictures on as few pages as possible, in rows, the tallest first.</summary>
 internal static class PagePacker
 {
     private const int LargestSide = 2048;
 
-    /// <summary>Pixels round each picture that repeat its edge, so that neighbours don't bleed in when the page is drawn smaller.</summary>
+    /// <summary>
+    /// How many pixels around each picture repeat its edge. Otherwise its neighbours would show at the edges when the
+    /// page is drawn smaller.
+    /// </summary>
     private const int Padding = 4;
 
-    /// <summary>Writes the pages of pictures that belong together into a folder, and tells where each picture stands.</summary>
+    /// <summary>Writes a group of pictures as pages into a folder, and returns the place of each picture.</summary>
     public static PictureIndex Write(List<DrawnPicture> pictures, string folder, string pageName)
     {
         List<PageEntry> pages = [];
@@ -48,7 +51,9 @@ internal static class PagePacker
         return sheets;
     }
 
-    /// <summary>A square of the pictures' common area, but at least as wide as the widest.</summary>
+    /// <summary>
+    /// Returns the width of a square page for all pictures, or that of the widest picture if it is larger.
+    /// </summary>
     private static int WidthFor(List<DrawnPicture> pictures)
     {
         double area = pictures.Sum(picture =>

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>One page while it is being filled, row by row.</summary>
+/// <summary>A page that is being filled with pictures, row by row.</summary>
 internal sealed class PageSheet(int largestWidth, int largestHeight, int padding)
 {
     private readonly List<(DrawnPicture Picture, int X, int Y)> places = [];
@@ -11,13 +11,17 @@ internal sealed class PageSheet(int largestWidth, int largestHeight, int padding
     private int rowY;
     private int rowHeight;
 
-    /// <summary>False when the page is full; a picture that is larger than any page still gets one of its own.</summary>
+    /// <summary>
+    /// Adds a picture; false if the page is full. An empty page takes any picture, even one that is too large.
+    /// </summary>
     public bool TryPlace(DrawnPicture picture)
     {
         (int wide, int high) = (picture.Pixels.Width + 2 * padding, picture.Pixels.Height + 2 * padding);
         if (rowX + wide > largestWidth)
         {
-            (rowX, rowY, rowHeight) = (0, rowY + rowHeight, 0);
+            rowX = 0;
+            rowY += rowHeight;
+            rowHeight = 0;
         }
 
         if (rowY + high > largestHeight && places.Count > 0)

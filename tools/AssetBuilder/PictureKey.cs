@@ -3,11 +3,14 @@ using System.Text;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Stands for all that a set of pages depends on: its files' names and contents, and this program.</summary>
+/// <summary>
+/// Calculates a hash of everything that a set of pages depends on: its files, and this program. The pages are drawn
+/// again only if it has changed.
+/// </summary>
 internal static class PictureKey
 {
-    /// <param name="files">What the pages are drawn from.</param>
-    /// <param name="more">Whatever else shapes them.</param>
+    /// <param name="files">The files from which the pages are drawn.</param>
+    /// <param name="more">Anything else on which the pages depend.</param>
     public static byte[] Of(IEnumerable<string> files, string more = "")
     {
         using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

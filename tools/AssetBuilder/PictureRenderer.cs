@@ -5,15 +5,19 @@ using Svg.Skia;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Draws an SVG or PNG file at the size that the game shows it in, and the shadow that its outline throws.</summary>
+/// <summary>Draws the picture in an SVG or PNG file at the size in which the game shows it, and its shadow.</summary>
 internal static class PictureRenderer
 {
     private static readonly SKColor ShadowColour = new(0x2A, 0x1A, 0x4A);
 
-    /// <summary>A shadow is soft, so that its pixels may be as large as this part of its blur.</summary>
+    /// <summary>
+    /// The size of a shadow's pixels, as a share of its blur. They can be large, because a shadow is soft.
+    /// </summary>
     private const float ShadowFineness = 0.45f;
 
-    /// <summary>The last trace of a soft edge, which nobody sees, would only cost time to draw.</summary>
+    /// <summary>
+    /// Pixels up to this alpha are left out: the player can't see them, and drawing them would cost time.
+    /// </summary>
     private const byte Invisible = 3;
 
     public static bool CanDraw(string file) => Path.GetExtension(file) is ".svg" or ".png";
@@ -100,7 +104,8 @@ internal static class PictureRenderer
 
     private static SKBitmap Paint(SKPicture picture, SKRect area, float scale, ShadowSettings? shadow)
     {
-        (int width, int height) = ((int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale));
+        int width = (int)MathF.Ceiling(area.Width * scale);
+        int height = (int)MathF.Ceiling(area.Height * scale);
         SKBitmap pixels = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using SKCanvas canvas = new(pixels);
         canvas.Clear();
@@ -127,7 +132,10 @@ internal static class PictureRenderer
         return pixels;
     }
 
-    /// <summary>Cuts off the transparent border but for one pixel, which keeps edges soft when the picture is turned.</summary>
+    /// <summary>
+    /// Cuts off the transparent border, except for one pixel. That one keeps the edges soft when the picture is
+    /// rotated.
+    /// </summary>
     private static DrawnPicture Trim(
         string name,
         SKBitmap pixels,
@@ -164,7 +172,10 @@ internal static class PictureRenderer
     private static SKRectI FindContent(SKBitmap pixels)
     {
         Span<byte> bytes = pixels.GetPixelSpan();
-        (int left, int top, int right, int bottom) = (pixels.Width, pixels.Height, -1, -1);
+        int left = pixels.Width;
+        int top = pixels.Height;
+        int right = -1;
+        int bottom = -1;
         for (int y = 0; y < pixels.Height; y++)
         {
             for (int x = 0; x < pixels.Width; x++)
@@ -174,8 +185,10 @@ internal static class PictureRenderer
                     continue;
                 }
 
-                (left, right) = (Math.Min(left, x), Math.Max(right, x));
-                (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y));
+                left = Math.Min(left, x);
+                right = Math.Max(right, x);
+                top = Math.Min(top, y);
+                bottom = Math.Max(bottom, y);
             }
         }
 

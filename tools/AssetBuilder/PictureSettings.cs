@@ -1,31 +1,39 @@
 namespace Corvella.AssetBuilder;
 
-/// <summary>How one picture is made.</summary>
+/// <summary>How one picture is drawn.</summary>
 public sealed class PictureSettings
 {
-    /// <summary>Pixels for each unit of the drawing; the folder's if missing.</summary>
+    /// <summary>How many pixels a unit of the drawing has; if null, the folder's setting counts.</summary>
     public float? Scale { get; init; }
 
-    /// <summary>The page that it shares with others of the same value, so that it is loaded only when it is wanted; the folder's main page if missing.</summary>
+    /// <summary>
+    /// The name of a page for pictures that are needed together, so that it is loaded only with them; if null, the
+    /// folder's main page.
+    /// </summary>
     public string? Page { get; init; }
 
-    /// <summary>Goes on without a seam past its edges, for belts that run; such a picture has a page of its own.</summary>
+    /// <summary>
+    /// Whether the picture repeats without a seam, such as a moving belt. Such a picture has its own page.
+    /// </summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Keeps its transparent rim, for pictures that cover a mesh.</summary>
+    /// <summary>Whether the picture keeps its transparent border, as pictures on a mesh must.</summary>
     public bool Whole { get; init; }
 
-    /// <summary>What doesn't stretch at the left, top, right and bottom.</summary>
+    /// <summary>The widths of the edges that don't stretch: left, top, right, bottom.</summary>
     public float[]? Border { get; init; }
 
-    /// <summary>The point that stands on the object's position; the middle if missing.</summary>
+    /// <summary>The point of the picture that is at the object's position; if null, its centre.</summary>
     public float[]? Pivot { get; init; }
 
-    /// <summary>How many pictures stand side by side in the drawing, as the moments of an effect; they are named "-1", "-2" and on.</summary>
+    /// <summary>
+    /// How many pictures are side by side in the drawing, such as the frames of an effect. Their names end in "-1",
+    /// "-2" and so on.
+    /// </summary>
     public int Columns { get; init; } = 1;
 
     public ShadowSettings? Shadow { get; init; }
 
-    /// <summary>True for pictures that throw no shadow though the folder's others do.</summary>
+    /// <summary>Whether the picture has no shadow although the others in its folder do.</summary>
     public bool Flat { get; init; }
 }

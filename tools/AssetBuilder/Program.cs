@@ -11,7 +11,7 @@ if (args.Length != 3)
 {
     Console.Error.WriteLine(
         """
-        usage: AssetBuilder <assets folder> <output folder> <working folder>
+        usage: AssetBuilder <assets folder> <output folder> <cache folder>
                AssetBuilder hand-out <folder of the published game> <folder of its icons> <version>
         """
     );

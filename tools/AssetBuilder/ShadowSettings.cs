@@ -1,6 +1,6 @@
 namespace Corvella.AssetBuilder;
 
-/// <summary>A soft shadow made from a picture's outline; lengths are in units of the drawing.</summary>
+/// <summary>The soft shadow of a picture. Lengths are in units of the drawing.</summary>
 public sealed class ShadowSettings
 {
     public float Blur { get; init; }

@@ -6,7 +6,10 @@ using SkiaSharp;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Finds what the renderer would pass over in silence: torn files, names that lead nowhere, parts that it can't draw.</summary>
+/// <summary>
+/// Finds mistakes that the renderer would ignore: damaged files, references to missing ids, elements that it can't
+/// draw.
+/// </summary>
 internal static partial class SvgCheck
 {
     private static readonly string[] Forbidden = ["text", "image", "script", "foreignObject"];

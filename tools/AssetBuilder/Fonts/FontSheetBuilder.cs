@@ -6,7 +6,9 @@ using Font = Corvella.Engine.Font;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Turns the game's font files into one sheet of distance fields with measures and kerning.</summary>
+/// <summary>
+/// Converts the game's font files to one sheet of distance fields, with the sizes of all letters and their kerning.
+/// </summary>
 public static class FontSheetBuilder
 {
     private const int EmTexels = 48;
@@ -14,7 +16,9 @@ public static class FontSheetBuilder
     private const int SheetWidth = 1024;
     private const string Punctuation = "–—‘’“”•…×∞←→";
 
-    /// <summary>Fonts are named after their files: "Fredoka_700Bold.ttf" becomes "Fredoka-Bold".</summary>
+    /// <summary>
+    /// Builds the sheet. Fonts get their names from their files: "Fredoka_700Bold.ttf" becomes "Fredoka-Bold".
+    /// </summary>
     public static void Build(string fontFolder, string outputFile)
     {
         string[] files = [.. Directory.GetFiles(fontFolder, "*.ttf").Order(StringComparer.Ordinal)];
@@ -73,7 +77,7 @@ public static class FontSheetBuilder
         }
     }
 
-    /// <summary>Sets the cells in rows, the tallest first, and returns the sheet's height.</summary>
+    /// <summary>Arranges the cells in rows, the tallest first, and returns the sheet's height.</summary>
     private static int Arrange(List<Cell> cells)
     {
         int x = 0;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>A letter's outline as straight segments, asked for its distance from any point.</summary>
+/// <summary>A letter's outline, made of straight segments. It calculates its distance from any point.</summary>
 internal sealed class GlyphOutline
 {
     private const int StepsPerCurve = 8;
@@ -12,7 +12,7 @@ internal sealed class GlyphOutline
 
     public GlyphOutline(SKPath path)
     {
-        // Parts that overlap would leave edges inside the letter.
+        // Joins overlapping parts, which would leave edges inside the letter.
         using SKPath outline = path.Simplify() ?? path;
         using SKPath.Iterator verbs = outline.CreateIterator(forceClose: true);
         SKPoint[] points = new SKPoint[4];
@@ -22,7 +22,7 @@ internal sealed class GlyphOutline
         }
     }
 
-    /// <summary>Distance to the outline: above 0 inside the letter, below 0 outside.</summary>
+    /// <summary>Returns the distance to the outline: positive inside the letter, negative outside.</summary>
     public float DistanceFrom(Vector2 point)
     {
         float nearest = float.MaxValue;

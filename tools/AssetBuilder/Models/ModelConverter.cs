@@ -4,7 +4,7 @@ using SharpGLTF.Schema2;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>Turns a binary glTF file into the engine's own, which loads in a few milliseconds.</summary>
+/// <summary>Converts a binary glTF file to the engine's own format, which loads in a few milliseconds.</summary>
 internal static class ModelConverter
 {
     public const string Extension = ".glb";
