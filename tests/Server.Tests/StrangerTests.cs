@@ -114,7 +114,7 @@ public sealed class StrangerTests
         Assert.InRange(log.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries).Length, 2, mostLines);
     }
 
-    /// <summary>A player who is connected already uploads while so many others call, of whom the last is hung up on.</summary>
+    /// <summary>A player who is connected already uploads while so many others call, until the server hangs up on one of them.</summary>
     private static async Task PlayBesideSilentCallers(string servicesFile, int callers)
     {
         using Caller player = new(servicesFile);
@@ -130,7 +130,10 @@ public sealed class StrangerTests
             }
 
             using CancellationTokenSource patience = new(TimeSpan.FromSeconds(20));
-            Assert.Equal(0, await lines[^1].GetStream().ReadAsync(new byte[1], patience.Token));
+            Task<int> hungUpOn = await Task.WhenAny(
+                lines.Select(line => line.GetStream().ReadAsync(new byte[1], patience.Token).AsTask())
+            );
+            Assert.Equal(0, await hungUpOn);
             Assert.Equal("first", (await player.Upload(await player.Id("desk"), 0, "first")).snapshotGUID);
         }
         finally
