@@ -15,6 +15,8 @@ public sealed class PlayedGame : IDisposable
 {
     private const nuint EscapeKey = 0xFF1B;
     private const nuint BackKey = 0x1008FF26;
+
+    /// <summary>How many seconds the game may show nothing new while a step waits for it.</summary>
     private const double Patience = 90;
 
     /// <summary>Then the game ends by itself, should the test that plays it be broken off.</summary>
@@ -354,11 +356,18 @@ public sealed class PlayedGame : IDisposable
 
     private void Wait(string description, Func<bool> isSo)
     {
-        long start = Stopwatch.GetTimestamp();
+        long lastNews = Stopwatch.GetTimestamp();
+        int shown = History.Count;
         while (!isSo())
         {
+            if (History.Count > shown)
+            {
+                lastNews = Stopwatch.GetTimestamp();
+                shown = History.Count;
+            }
+
             bool isOver = process.HasExited;
-            if (isOver || Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
+            if (isOver || Stopwatch.GetElapsedTime(lastNews).TotalSeconds > Patience)
             {
                 if (!isOver && window != 0)
                 {
