@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Looks for broken bookkeeping on a board at rest: the test runs ask after every settled move.</summary>
+/// <summary>Finds contradictions in the state of a board at rest. Test runs call it after every settled move.</summary>
 public static class BoardAudit
 {
     /// <summary>Adds one line for each fault.</summary>
@@ -17,18 +17,19 @@ public static class BoardAudit
         }
     }
 
-    /// <summary>What has been collected and what is left must add up to what the board held at the start.</summary>
+    /// <summary>The items collected and the items left on the board must add up to those at the start.</summary>
     private static void CheckGoals(Match3Game game, List<string> faults)
     {
-        Match3Goals left = new();
-        left.Init(game.level, game);
+        Match3Goals recount = new();
+        recount.Init(game.level, game);
         foreach (Match3Goals.GoalBase goal in game.goals.goals)
         {
             Match3Goals.ChipTypeDef item = Match3Goals.ChipTypeDef.Create(goal.config);
             Match3Goals.ChipTypeCounter counter = game.goals.GetChipTypeCounter(item);
-            int remaining = left.GetChipTypeCounter(item).countAtStart;
+            int remaining = recount.GetChipTypeCounter(item).countAtStart;
             if (item.chipType == ChipType.FallingGingerbreadMan)
             {
+                // An extra man that was already made would count twice, once as one still to be made.
                 remaining -= game.extraFallingChips.generatedFallingChips;
             }
 
@@ -54,7 +55,7 @@ public static class BoardAudit
             pieces += component is Chip ? 1 : 0;
             if (component.slot != slot || component.lastConnectedSlot != slot)
             {
-                faults.Add($"{slot.position}: {Name(component)} believes it is in {component.slot?.position}");
+                faults.Add($"{slot.position}: {Name(component)} has the wrong cell {component.slot?.position}");
             }
 
             if (component.isRemovedFromGame)
@@ -64,7 +65,7 @@ public static class BoardAudit
 
             if (i > 0 && slot.components[i - 1].sortingOrder < component.sortingOrder)
             {
-                faults.Add($"{slot.position}: {Name(component)} stands too low");
+                faults.Add($"{slot.position}: {Name(component)} is out of order");
             }
         }
 

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The directions in which pieces fall out of a cell, and the sideways slides that follow from them.</summary>
+/// <summary>The directions in which pieces fall out of a cell, and the diagonal slides that follow from them.</summary>
 public struct Gravity
 {
     public bool up;
@@ -12,21 +12,21 @@ public struct Gravity
     private List<IntVector2>? orthoDirectionsList;
     private List<SandflowDirection>? sandflowDirectionsList;
 
-    /// <summary>Pieces fall, but not down.</summary>
+    /// <summary>Whether pieces fall up or sideways, and not down.</summary>
     public readonly bool isUnusual => !down && (up || left || right);
 
-    /// <summary>Where pieces leave the cell by choice; down for a cell that holds them.</summary>
+    /// <summary>The first direction in which pieces fall; down for a cell without gravity.</summary>
     public IntVector2 mainDirection => forceDirections.Count > 0 ? forceDirections[0] : IntVector2.down;
 
-    /// <summary>The set directions. The flags must not change once this or the other lists have been read.</summary>
+    /// <summary>The directions whose flags are set. Each list is made once: set the flags before reading any.</summary>
     public List<IntVector2> forceDirections => forceDirectionsList ??= CreateForceDirections();
 
-    /// <summary>The directions across the pull of gravity.</summary>
+    /// <summary>The directions at right angles to those in which pieces fall.</summary>
     public List<IntVector2> orthoDirections => orthoDirectionsList ??= CreateOrthoDirections();
 
     public List<SandflowDirection> sandflowDirections => sandflowDirectionsList ??= CreateSandflowDirections();
 
-    /// <summary>The cells that pieces of this cell jump to over a gap, one at most for each direction.</summary>
+    /// <summary>Finds the cells that pieces jump to from here across a gap in the board, at most one for each direction.</summary>
     public List<Slot> FindSlotsToWhichCanJumpTo(Slot origin, Match3Game game)
     {
         List<Slot> destinations = [];

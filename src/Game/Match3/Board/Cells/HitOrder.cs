@@ -1,7 +1,8 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Which content of a cell takes a hit first: the highest order. Most of these stop the hit, and so shield all below them.
+/// The order in which the contents of a cell take a hit, the highest number first. Most contents stop the hit, and so
+/// shield those below them.
 /// </summary>
 public static class HitOrder
 {
@@ -14,11 +15,11 @@ public static class HitOrder
     public const int Basket = 30;
     public const int Ice = 20;
 
-    /// <summary>Pieces, and the obstacles that stand in a cell in place of one.</summary>
+    /// <summary>Pieces, and obstacles that take the place of a piece.</summary>
     public const int Piece = 10;
     public const int ColorSlate = 5;
     public const int BurriedElement = 2;
 
-    /// <summary>All else: walls, lights, belts, and what has its cells for itself.</summary>
+    /// <summary>Everything else, such as walls, lights and belts.</summary>
     public const int Fixture = 0;
 }

@@ -16,7 +16,7 @@ public readonly record struct IntVector2(int x, int y)
     public static IntVector2 left => new(-1, 0);
     public static IntVector2 right => new(1, 0);
 
-    /// <summary>The components exchanged: for a unit direction one of the two directions across it.</summary>
+    /// <summary>The vector with x and y exchanged; for a unit direction, a direction at right angles to it.</summary>
     public IntVector2 orthogonal => new(y, x);
 
     public static IntVector2 operator +(IntVector2 a, IntVector2 b) => new(a.x + b.x, a.y + b.y);
@@ -29,13 +29,13 @@ public readonly record struct IntVector2(int x, int y)
 
     public static IntVector2 operator *(int k, IntVector2 a) => a * k;
 
-    /// <summary>Which of the square rings round one cell the other lies on.</summary>
+    /// <summary>The number of the square ring around one cell on which the other cell lies.</summary>
     public static int RingDistance(IntVector2 a, IntVector2 b) => Math.Max(Math.Abs(a.x - b.x), Math.Abs(a.y - b.y));
 
     public Vector3 ToVector3() => new(x, y, 0);
 
     public override string ToString() => $"({x},{y})";
 
-    /// <summary>The two cells share a side.</summary>
+    /// <summary>Whether the two cells share a side.</summary>
     public readonly bool IsNextTo(IntVector2 other) => Math.Abs(x - other.x) + Math.Abs(y - other.y) == 1;
 }

@@ -2,11 +2,11 @@ namespace VxMatch3;
 
 public sealed partial class Slot
 {
-    /// <summary>What the latest hit finds in the cell; layers come and go while it works through them.</summary>
+    /// <summary>The components at the start of the latest hit; the cell's own list changes during it.</summary>
     private readonly List<SlotComponent> hitLayers = new(8);
     private int latestHit;
 
-    /// <summary>A match, a tap or a powerup reaches this cell: its components take the hit in their order.</summary>
+    /// <summary>Lets the components take the hit of a match, a tap or a powerup, in their order.</summary>
     public void OnDestroySlot(SlotDestroyParams destroyParams)
     {
         if (isDestroySuspended)
@@ -16,7 +16,7 @@ public sealed partial class Slot
 
         destroyParams.StartSlot(this);
         bool isStopped = false;
-        bool isNeighbourDestroySuspended = false;
+        bool areNeighboursSpared = false;
         int hit = StartHit();
         for (int i = 0; IsLayerLeft(hit, i) && !isStopped; i++)
         {
@@ -30,7 +30,7 @@ public sealed partial class Slot
             }
 
             destroyParams.isNeigbourDestroySuspended |= resolution.isNeigbourDestroySuspended;
-            isNeighbourDestroySuspended |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
+            areNeighboursSpared |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
             isStopped = resolution.stopPropagation;
         }
 
@@ -41,13 +41,13 @@ public sealed partial class Slot
             game.board.carpet.AddCarpetFromGame(position);
         }
 
-        if (isNeighbourDestroySuspended)
+        if (areNeighboursSpared)
         {
             destroyParams.AddSlotForSuspendedNeighbor(this);
         }
     }
 
-    /// <summary>A cell next to this one is destroyed.</summary>
+    /// <summary>Tells the components that a cell next to this one is hit.</summary>
     public void OnDestroyNeighbourSlot(Slot slotBeingDestroyed, SlotDestroyParams destroyParams)
     {
         int hit = StartHit();
@@ -60,7 +60,7 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>Does a match of these cells touch a cell outside it that reacts to matches next to it?</summary>
+    /// <summary>Whether a match of these cells touches another cell that reacts to matches next to it.</summary>
     public static bool HasNeighboursAffectedByMatchingSlots(List<Slot> matchingSlots, Match3Game game)
     {
         for (int i = 0; i < matchingSlots.Count; i++)
@@ -86,8 +86,8 @@ public sealed partial class Slot
     }
 
     /// <summary>
-    /// A tapped bomb hits its own cell again from within the tap's hit. The inner hit takes all layers that are left, and
-    /// the outer one ends there: every layer is hit once.
+    /// Whether the hit still has a component to reach. A tapped bomb hits its own cell again during the first hit: the
+    /// second hit then takes over all that is left, so that every component is hit once.
     /// </summary>
     private bool IsLayerLeft(int hit, int index) => hit == latestHit && index < hitLayers.Count;
 }

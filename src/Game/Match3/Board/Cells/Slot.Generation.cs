@@ -1,9 +1,11 @@
 namespace VxMatch3;
 
-/// <remarks>What a generator cell makes when it is empty.</remarks>
+/// <remarks>Makes new pieces in an empty generator cell.</remarks>
 public sealed partial class Slot
 {
-    /// <summary>Generators that are left one colour each may drop the same matches in turn for ever; then chance helps out.</summary>
+    /// <summary>
+    /// Matches in one move after which a generator with only one suitable colour may draw another, to end the cascade.
+    /// </summary>
     private const int LongestPlannedCascade = 25;
 
     public bool canGenerateChip;
@@ -15,13 +17,13 @@ public sealed partial class Slot
     /// <summary>The generator's own table of special pieces.</summary>
     public GeneratorSlotSettings? generatorSlotSettings;
 
-    /// <summary>Generation steps completed.</summary>
+    /// <summary>The number of pieces made so far.</summary>
     public int createdChips;
 
-    /// <summary>Extra falling pickups dropped.</summary>
+    /// <summary>The number of extra falling pickups made so far.</summary>
     public int generatedFallingElements;
 
-    /// <summary>The colours made last, oldest first.</summary>
+    /// <summary>The latest colours, oldest first.</summary>
     public readonly List<ItemColor> selectedColors = [];
     public readonly int maxSelectedColorCount = 10;
 
@@ -39,31 +41,31 @@ public sealed partial class Slot
         createdChips++;
     }
 
-    /// <summary>Follows the way of a new piece down to the first piece at rest or the end.</summary>
-    public static void GetStatsToBottom(Slot? slot, StatsToBottom sb)
+    /// <summary>Follows the path of a new piece down to the first piece at rest, or to the end of the path.</summary>
+    public static void GetStatsToBottom(Slot? slot, StatsToBottom stats)
     {
-        // The path ends by itself unless portals form a loop of empty cells.
-        while (slot != null && !slot.isBlockForGravity && !sb.pathSlots.Contains(slot))
+        // The last condition is for portals that form a loop of empty cells.
+        while (slot != null && !slot.isBlockForGravity && !stats.pathSlots.Contains(slot))
         {
-            sb.pathSlots.Add(slot);
-            sb.totalDepth++;
-            sb.TryAddChip(slot.chip);
+            stats.pathSlots.Add(slot);
+            stats.totalDepth++;
+            stats.TryAddChip(slot.chip);
             if (slot.chip != null)
             {
                 if (!slot.chip.isSlotGravitySuspended)
                 {
-                    sb.totalDepth--;
+                    stats.totalDepth--;
                     return;
                 }
 
-                sb.movingChips++;
+                stats.movingChips++;
             }
 
             slot = slot.NextSlotToPushToWithoutSandflow();
         }
     }
 
-    /// <summary>The colour that the generator has just made twice in a row or more, else Unknown.</summary>
+    /// <summary>The latest colour if the generator has made it twice in a row, else Unknown.</summary>
     public ItemColor ColorToIgnore()
     {
         int count = selectedColors.Count;
@@ -126,7 +128,7 @@ public sealed partial class Slot
     {
         switch (chipType)
         {
-            // A win fires all powerups, and waits until there are none.
+            // After the end none is made: the win animation fires all powerups until none is left.
             case ChipType.Bomb
             or ChipType.HorizontalRocket
             or ChipType.VerticalRocket
@@ -155,7 +157,7 @@ public sealed partial class Slot
     private ItemColor ChooseColor(ItemColor drawnColor) =>
         game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : game.board.PieceColor(drawnColor);
 
-    /// <summary>A colour that doesn't hand the player a ready match, as far as there is one left.</summary>
+    /// <summary>A colour that makes no match where the piece will land, as far as possible.</summary>
     private ItemColor ColorThatMakesNoMatch()
     {
         statsToBottom.Fill(this);
@@ -172,7 +174,7 @@ public sealed partial class Slot
             candidates.Remove(statsToBottom.firstChipBelow.itemColor);
         }
 
-        // Drawn in any case, so that a recorded game replays whatever remains.
+        // Drawn whether used or not: recorded games rely on the number of draws.
         ItemColor defaultColor = game.board.RandomColor(ItemColor.Unknown);
         if (candidates.Count == 1 && game.board.currentMoveMatches > LongestPlannedCascade)
         {
@@ -184,7 +186,7 @@ public sealed partial class Slot
         return color;
     }
 
-    /// <summary>Looks at what will stand beside the generator: two before it, or one on either side.</summary>
+    /// <summary>Removes the colour that would match two equal neighbours: both in this direction, or one on either side.</summary>
     private void RemoveMatchingColor(List<ItemColor> candidates, IntVector2 direction)
     {
         Chip? next = FirstChipAt(position + direction);
@@ -195,6 +197,7 @@ public sealed partial class Slot
 
         if (game.strictAsPossibleToprevent)
         {
+            // Even one neighbour is enough.
             candidates.Remove(next.itemColor);
             return;
         }

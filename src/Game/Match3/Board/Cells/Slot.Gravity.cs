@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <remarks>Where the contents of the cell go when nothing holds them.</remarks>
+/// <remarks>Moves the contents of the cell on to other cells.</remarks>
 public sealed partial class Slot
 {
     private const int MaxSearchDepth = 30;
@@ -13,21 +13,21 @@ public sealed partial class Slot
     public readonly List<Slot> jumpOriginSlots = [];
     public readonly List<Slot> jumpDestinationSlots = [];
 
-    /// <summary>The cells whose contents fall, travel or jump into this one.</summary>
+    /// <summary>The cells whose contents come here by gravity, portal or jump.</summary>
     public readonly List<Slot> incomingGravitySlots = [];
     public bool isMaxDistanceToEndSet;
 
-    /// <summary>The longest way that a piece can still go from here, in cells, this one counted.</summary>
+    /// <summary>The length of the longest path from here, in cells, this cell included.</summary>
     public int maxDistanceToEnd;
 
-    /// <summary>For the questions of every step, which ask nothing else while they read it.</summary>
+    /// <summary>The result of the latest <see cref="FillMoves"/>. One list serves every step, to spare garbage.</summary>
     private readonly List<MoveToSlot> movesOfStep = [];
     private readonly List<SlotComponent> componentsToRemove = new(4);
 
-    /// <summary>Few cells have walls, and every cell asks for them in every step.</summary>
+    /// <summary>Whether the cell holds a wall: kept because every cell asks in every step.</summary>
     private bool hasWall;
 
-    /// <summary>Where the contents may go, the preferred way first. Each answer is a list of its own.</summary>
+    /// <summary>The cells that the contents may move to, the preferred one first. Each call returns a new list.</summary>
     public List<MoveToSlot> allMoveToSlots
     {
         get
@@ -38,13 +38,13 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>Can a piece still arrive here from a generator or from the cells above?</summary>
+    /// <summary>Whether the cell holds a piece, makes pieces, or can still be reached by a piece.</summary>
     public bool isReacheableByGeneratorOrChip => IsReacheableByGeneratorOrChip(this, 0);
 
-    /// <summary>Where the contents fall first; (0,0) in a cell without gravity.</summary>
+    /// <summary>The first direction in which the contents fall; (0,0) in a cell without gravity.</summary>
     public IntVector2 firstForceDirection => gravity.forceDirections.Count > 0 ? gravity.forceDirections[0] : default;
 
-    /// <summary>The cell has a wall towards the direction.</summary>
+    /// <summary>Whether this cell has a wall on the side that the direction points to.</summary>
     public bool IsBlockingPath(IntVector2 direction)
     {
         for (int i = 0; hasWall && i < components.Count; i++)
@@ -58,14 +58,17 @@ public sealed partial class Slot
         return false;
     }
 
-    /// <summary>A missing cell blocks the path as much as a wall.</summary>
+    /// <summary>Whether a wall stands between the two cells, or one of them is missing.</summary>
     public static bool IsPathBlockedBetween(Slot? origin, Slot? destination) =>
         origin == null
         || destination == null
         || origin.IsBlockingPassTo(destination)
         || destination.IsBlockingPassTo(origin);
 
-    /// <summary>A wall stands between the two places, of which one or both may be holes.</summary>
+    /// <summary>
+    /// Whether a wall stands between two positions. Unlike in <see cref="IsPathBlockedBetween"/>, a missing cell is no
+    /// wall.
+    /// </summary>
     public static bool IsWallBetween(Match3Game game, IntVector2 originPos, IntVector2 destinationPos)
     {
         Slot? origin = game.board.GetSlot(originPos);
@@ -185,7 +188,7 @@ public sealed partial class Slot
         return false;
     }
 
-    /// <summary>The piece in the cell, or else the one that will arrive there first.</summary>
+    /// <summary>The piece in the cell, or else the next piece that can arrive there.</summary>
     public static Chip? FirstReacheableChip(Slot? slot, int depth)
     {
         if (slot == null || slot.chip != null || slot.isPreventingGravity)
@@ -237,7 +240,9 @@ public sealed partial class Slot
         isMaxDistanceToEndSet = true;
     }
 
-    /// <summary>A slide never takes a place that a generator or a piece above will fill.</summary>
+    /// <summary>
+    /// Whether the other cell is free for the move. A slide leaves a cell to any piece that can still fall into it.
+    /// </summary>
     private bool CanMoveContentsTo(MoveToSlot move) =>
         move.slot.CanAcceptFallingChip(this)
         && (move.type != MoveToSlotType.Sandflow || !move.slot.isReacheableByGeneratorOrChip);
@@ -268,7 +273,7 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>A portal and a jump leave the cell in its first gravity direction; walls there stop them.</summary>
+    /// <summary>Adds the portals or jumps that no wall stops. Both leave the cell in its first gravity direction.</summary>
     private void AddMoves(List<MoveToSlot> moves, MoveToSlotType type, List<Slot> destinations)
     {
         for (int i = 0; i < destinations.Count; i++)
@@ -297,8 +302,8 @@ public sealed partial class Slot
     }
 
     /// <summary>
-    /// A slide passes the corner over the cell beside this one or over the cell that gravity points to. It is refused when
-    /// both ways are cut and a wall has a part in it; holes alone let the piece slide past.
+    /// Whether walls stop a diagonal slide. A piece can pass the cell beside this one or the next cell in gravity's
+    /// direction: both ways must be blocked, at least one of them by a wall. Holes alone don't stop the slide.
     /// </summary>
     private bool IsCornerClosed(Gravity.SandflowDirection slide, Slot diagonal)
     {
@@ -316,9 +321,9 @@ public sealed partial class Slot
             || IsWallBetween(game, position, frontPosition)
             || IsWallBetween(game, sidePosition, diagonal.position)
             || IsWallBetween(game, frontPosition, diagonal.position);
-        return isWallInTheWay && IsWayCut(side, diagonal) && IsWayCut(front, diagonal);
+        return isWallInTheWay && IsWayBlocked(side, diagonal) && IsWayBlocked(front, diagonal);
     }
 
-    private bool IsWayCut(Slot? corner, Slot end) =>
-        IsPathBlockedBetween(this, corner) || IsPathBlockedBetween(corner, end);
+    private bool IsWayBlocked(Slot? middle, Slot end) =>
+        IsPathBlockedBetween(this, middle) || IsPathBlockedBetween(middle, end);
 }

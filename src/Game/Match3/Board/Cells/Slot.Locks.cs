@@ -23,7 +23,7 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>The game doesn't use it: each lock lets go of its own cells (<see cref="Lock.UnlockAll"/>).</summary>
+    /// <summary>Unused by the game: each lock releases its own cells (<see cref="Lock.UnlockAll"/>).</summary>
     public void ClearLocks() => slotLocks.Clear();
 
     public static void RemoveLocks(Slot? slot, Lock? slotLock) => slot?.RemoveLock(slotLock);

@@ -11,10 +11,10 @@ public sealed partial class Slot
         Sandflow = 1,
         Portal = 2,
 
-        /// <summary>Over a gap in the board.</summary>
+        /// <summary>A jump over a gap in the board.</summary>
         Jump = 3,
     }
 
-    /// <summary>A cell that the contents of this one may move to.</summary>
+    /// <summary>A cell that the contents of this cell may move to.</summary>
     public readonly record struct MoveToSlot(MoveToSlotType type, Slot slot);
 }

@@ -9,14 +9,14 @@ public sealed partial class Slot
     {
         private const float StepTime = 1f / 60;
 
-        /// <summary>In cells, and in cells a step: nobody sees less.</summary>
+        /// <summary>A distance in cells, and a speed in cells a step, too small to be seen.</summary>
         private const float Arrived = 0.001f;
 
         public Vector3 currentPosition;
         public Vector3 prevPosition;
         public Vector3 acceleration;
 
-        /// <summary>Seconds that haven't filled a whole step yet.</summary>
+        /// <summary>Seconds left over after the last whole step.</summary>
         public float time;
 
         public void SetPosition(Vector3 position)
@@ -44,7 +44,7 @@ public sealed partial class Slot
             prevPosition = currentPosition;
             // The pull back grows with the square of the distance.
             currentPosition = next - next * (next.Length() * stiffness * 0.5f);
-            // So near the centre that pull is next to nothing, and the board would be drawn for minutes.
+            // Near the centre the pull is almost nothing: without this stop, the board would be redrawn for minutes.
             bool isNear = currentPosition.Length() < Arrived;
             bool isSlow = acceleration == Vector3.Zero && Vector3.Distance(currentPosition, prevPosition) < Arrived;
             if (isNear && isSlow)

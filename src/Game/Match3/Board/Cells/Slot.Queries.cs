@@ -1,13 +1,13 @@
 namespace VxMatch3;
 
-/// <remarks>What may happen in the cell: true when any of its components, or any lock over it, says so.</remarks>
+/// <remarks>Answers what is possible in the cell. Most answers are yes when one of its components or locks says so.</remarks>
 public sealed partial class Slot
 {
     public bool isSlotGravitySuspendedByComponent => Any(static c => c.isSlotGravitySuspended);
     public bool isSlotGravitySuspended =>
         isSlotGravitySuspendedByComponent || AnyLock(static l => l.isSlotGravitySuspended);
 
-    /// <summary>Ends the paths of falling pieces here; a piece that is itself falling doesn't.</summary>
+    /// <summary>Whether the paths of falling pieces end here. A piece that is falling through this cell doesn't end them.</summary>
     public bool isBlockForGravity =>
         AnyLock(static l => l.isSlotGravitySuspended) || Any(static c => c is not Chip && c.isSlotGravitySuspended);
     public bool isMoveIntoSlotSuspended =>
@@ -16,6 +16,8 @@ public sealed partial class Slot
     public bool isChipGeneratorSuspended => AnyLock(static l => l.isChipGeneratorSuspended);
     public bool isSlotMatchingSuspended =>
         AnyLock(static l => l.isSlotMatchingSuspended) || Any(static c => c.isSlotMatchingSuspended);
+
+    /// <summary>Whether the contents can't be swapped now; <see cref="isSlotSwipingSuspended"/> asks the locks alone.</summary>
     public bool isSlotSwapSuspended =>
         Any(static c => c.isSlotSwapSuspended) || isSlotMatchingSuspended || isSlotGravitySuspended;
     public bool isTapToActivateSuspended => isSlotMatchingSuspended || isSlotGravitySuspended;
@@ -30,6 +32,8 @@ public sealed partial class Slot
         AnyLock(static l => l.isPowerupReplacementSuspended) || Any(static c => c.isPowerupReplacementSuspended);
 
     public bool isPreventingOtherChipsToFallIntoSlot => Any(static c => c.isPreventingOtherChipsToFallIntoSlot);
+
+    /// <summary>Whether the cell has neither a piece nor something in its place.</summary>
     public bool isEmpty => !isPreventingOtherChipsToFallIntoSlot;
     public bool isDestroyedByMatchingNextTo => Any(static c => c.isDestroyedByMatchingNextTo);
     public bool isMovingElementRequired => Any(static c => c.isMovingElementRequired);
@@ -44,8 +48,8 @@ public sealed partial class Slot
     public bool isSomethingMoveableByGravityInSlot => Any(static c => c.isMovedByGravity);
 
     /// <summary>
-    /// A belt must not carry an empty generator away from the piece that it is about to make. Under a hat or a box it makes
-    /// none, and the belt would wait for ever.
+    /// Whether a belt must wait for this cell. An empty generator makes its piece first; under a hat or a box it makes
+    /// none, and the belt doesn't wait.
     /// </summary>
     public bool isMoveByConveyorSuspended =>
         (canGenerateChip && !isSomethingMoveableByGravityInSlot && isEmpty && !isSlotGravitySuspendedByComponent)
@@ -55,7 +59,7 @@ public sealed partial class Slot
     public bool canCarpetSpreadFromHere => hasCarpet && !isBlockingCarpetSpread;
     public bool canBeTappedToActivate => chip?.canBeTappedToActivate == true;
 
-    /// <summary>A hammer would do something here. A gingerbread man, a monster and a bare cell stand any blow.</summary>
+    /// <summary>Whether a hammer has any effect here. It has none on a gingerbread man, a monster or a bare cell.</summary>
     public bool canBeSmashed =>
         !isDestroySuspended
         && (
@@ -98,6 +102,7 @@ public sealed partial class Slot
         return false;
     }
 
+    /// <summary>Whether a scripted move forbids this swap; for walls, see <see cref="isSwipeSuspendedTo"/>.</summary>
     public bool isSlotSwipingSuspendedForSlot(Slot? other)
     {
         for (int i = 0; i < setSlotLocks.Count; i++)
@@ -111,10 +116,10 @@ public sealed partial class Slot
         return false;
     }
 
-    /// <summary>A wall of this cell stands between it and the other cell.</summary>
+    /// <summary>Whether this cell has a wall towards the other cell.</summary>
     public bool IsBlockingPassTo(Slot to) => IsBlockingPath(to.position - position);
 
-    /// <summary>A wall stands between the two cells, on either side.</summary>
+    /// <summary>Whether a wall stands between the two cells, in either of them.</summary>
     public bool isSwipeSuspendedTo(Slot other) => IsBlockingPassTo(other) || other.IsBlockingPassTo(this);
 
     public bool CanAttachGrowingElement() =>

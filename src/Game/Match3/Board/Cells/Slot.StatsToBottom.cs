@@ -2,20 +2,23 @@ namespace VxMatch3;
 
 public sealed partial class Slot
 {
-    /// <summary>What lies on the way of a piece that a generator is about to make.</summary>
+    /// <summary>The path that a new piece of a generator would take, and the pieces on it.</summary>
     public sealed class StatsToBottom
     {
+        /// <summary>The number of falling pieces on the path.</summary>
         public int movingChips;
 
-        /// <summary>Cells on the path that a new piece could still pass or rest in.</summary>
+        /// <summary>The number of cells on the path above the first piece at rest.</summary>
         public int totalDepth;
         public Chip? firstChipBelow;
 
         /// <summary>From the generator downwards, the generator first.</summary>
         public readonly List<Slot> pathSlots = [];
+
+        /// <summary>Filled by the generator: the colours that it may choose from.</summary>
         public readonly List<ItemColor> availableColors = [];
 
-        /// <summary>The pieces that already fall take the lowest free cells; the new one comes to rest just above them.</summary>
+        /// <summary>Where the new piece will come to rest: just above those that are falling already.</summary>
         public Slot landingSlot => GetPathSlot(Math.Max(totalDepth - movingChips - 1, 0));
 
         public void Clear()

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// One playable cell of the board. It holds an ordered list of components and the locks laid over it, and answers every
-/// question of the board by asking them; it has no rules of its own but gravity and generation.
+/// One playable cell of the board. It holds an ordered list of components and a list of locks, and asks both to answer
+/// the questions of the board. Its only rules of its own are gravity and generation.
 /// </summary>
 public sealed partial class Slot
 {
@@ -25,14 +25,14 @@ public sealed partial class Slot
     private readonly List<Slot> neigbourSlotsList = [];
     private bool isNeigbourSlotsListSet;
 
-    /// <summary>The cell's piece: the first in list order, or none.</summary>
+    /// <summary>The cell's piece, or null.</summary>
     public Chip? chip { get; private set; }
 
     public LightSlotComponent? light => GetSlotComponent<LightSlotComponent>();
 
     public Vector3 localPositionOfCenter => game.LocalPositionOfCenter(position);
 
-    /// <summary>The checkerboard of the background.</summary>
+    /// <summary>Whether the cell belongs to the patterned half of the background's checkerboard.</summary>
     public bool isBackgroundPatternActive => (position.x + position.y) % 2 == 0;
 
     public Vector2 normalizedPositionWithinBoard =>
@@ -71,7 +71,7 @@ public sealed partial class Slot
         }
 
         components.Insert(IndexToInsertAt(c.sortingOrder), c);
-        Recall(c);
+        UpdateShortcuts(c);
         c.OnAddedToSlot(this);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class Slot
 
         c.slot = null;
         components.Remove(c);
-        Recall(c);
+        UpdateShortcuts(c);
         c.OnRemovedFromSlot(this);
     }
 
@@ -103,7 +103,7 @@ public sealed partial class Slot
         return null;
     }
 
-    /// <summary>Lets two cells trade their pieces; a missing piece leaves the other cell empty.</summary>
+    /// <summary>Exchanges the pieces of two cells; either may have none.</summary>
     public static void SwitchChips(Slot? slot1, Slot? slot2, bool changePosition)
     {
         if (slot1 == null || slot2 == null)
@@ -161,19 +161,19 @@ public sealed partial class Slot
     {
         backLight?.OnUpdate(deltaTime);
         ApplySlotGravity();
-        // The list shrinks when a component leaves during its update; the next one then waits for the next step.
+        // A component that leaves during its update shortens the list: the one after it is skipped until the next step.
         for (int i = 0; i < components.Count; i++)
         {
             components[i].OnUpdate(deltaTime);
         }
     }
 
-    /// <summary>Moves only the piece's view.</summary>
+    /// <summary>Moves the view of a piece to the centre of this cell; the piece itself stays in its cell.</summary>
     public void PlaceAtCentre(Chip? piece) =>
         piece?.GetComponentBehaviour<TransformBehaviour>()?.localPosition = localPositionOfCenter;
 
-    /// <summary>Keeps the answers to the most frequent questions up to date.</summary>
-    private void Recall(SlotComponent changed)
+    /// <summary>Updates <see cref="chip"/> and <see cref="hasWall"/>, which are asked for too often to search the list.</summary>
+    private void UpdateShortcuts(SlotComponent changed)
     {
         if (changed is Chip)
         {

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Anything that a cell holds: a piece, a blocker, a cover, a wall, a light. The cell never asks what kind it is; it asks
-/// every component the same questions and tells every component the same events, and a new obstacle answers differently.
+/// Anything that a cell holds: a piece, a blocker, a cover, a wall, a light. The cell treats all kinds alike: it asks
+/// each component the same questions and tells it the same events. A new kind only answers differently.
 /// </summary>
 public abstract class SlotComponent
 {
@@ -15,12 +15,14 @@ public abstract class SlotComponent
 
     public Slot? slot;
 
-    /// <summary>Kept after the component left its cell, so that it still reaches the board.</summary>
+    /// <summary>The cell that holds the component or held it last: a removed component reaches the board through it.</summary>
     public Slot? lastConnectedSlot;
     public bool isRemovedFromGame;
 
     /// <summary>The component with the highest order in a cell takes a hit first; see <see cref="HitOrder"/>.</summary>
     public virtual int sortingOrder => HitOrder.Fixture;
+
+    /// <summary>Whether a <see cref="MovingElement"/> in the cell stays there instead of vanishing.</summary>
     public virtual bool isMovingElementRequired => false;
     public virtual long lastMoveFrameIndex => 0;
     public virtual float lastMoveTime => 0;
@@ -28,9 +30,13 @@ public abstract class SlotComponent
     public virtual bool isSlotSwapSuspended => false;
     public virtual bool isSlotTapSuspended => false;
     public virtual bool isSlotMatchingSuspended => false;
+
+    /// <summary>Whether nothing falls out of the cell.</summary>
     public virtual bool isSlotGravitySuspended => false;
     public virtual bool isPlaceBubbleSuspended => false;
     public virtual bool isMoving => false;
+
+    /// <summary>Whether nothing falls into the cell.</summary>
     public virtual bool isMoveIntoSlotSuspended => false;
 
     /// <summary>How many hits the component still takes.</summary>
@@ -38,7 +44,7 @@ public abstract class SlotComponent
     public virtual bool isBlockingBurriedElement => false;
     public virtual bool isBlockingCarpetSpread => false;
 
-    /// <summary>An obstacle on top of the cell's piece or in its place.</summary>
+    /// <summary>Whether the component is an obstacle, on top of the cell's piece or in its place.</summary>
     public virtual bool isBlockingChip => false;
     public virtual bool isMoveByConveyorSuspended => false;
     public virtual bool canReactWithBomb => false;
@@ -48,7 +54,11 @@ public abstract class SlotComponent
     public virtual bool isMovingWithConveyor => false;
     public virtual bool isMovedByGravity => false;
     public virtual bool isDestroyedByMatchingNextTo => false;
+
+    /// <summary>Whether the search for the next piece to arrive ends here.</summary>
     public virtual bool isPreventingGravity => false;
+
+    /// <summary>Whether the component takes the place of a piece: the cell isn't empty.</summary>
     public virtual bool isPreventingOtherChipsToFallIntoSlot => false;
     public virtual bool isPreventingReplaceByOtherChips => false;
 
@@ -84,7 +94,7 @@ public abstract class SlotComponent
 
     public virtual bool IsCompatibleWithPickupGoal(Match3Goals.ChipTypeDef chipTypeDef) => false;
 
-    /// <summary>Is the way out of the cell in this direction walled?</summary>
+    /// <summary>Whether the component is a wall on this side of the cell.</summary>
     public virtual bool isBlockingDirection(IntVector2 direction) => false;
 
     public virtual bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs) => false;
@@ -103,7 +113,10 @@ public abstract class SlotComponent
 
     public void RemoveFromSlot() => slot?.RemoveComponent(this);
 
-    /// <summary>Ends the component for good; whoever holds a lock on its views tears them down later.</summary>
+    /// <summary>
+    /// Removes the component and its views for good. Locked views stay: the lock's owner must have removed its lock
+    /// first.
+    /// </summary>
     public void RemoveFromGame()
     {
         isRemovedFromGame = true;

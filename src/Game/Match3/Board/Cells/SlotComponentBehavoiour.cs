@@ -7,6 +7,6 @@ public abstract class SlotComponentBehavoiour : Component
 {
     public virtual void OnAddedToSlotComponent(SlotComponent component) { }
 
-    /// <summary>Hides the view and gives it back to where it came from.</summary>
+    /// <summary>Hides the view and returns it to its pool.</summary>
     public virtual void RemoveFromGame() { }
 }

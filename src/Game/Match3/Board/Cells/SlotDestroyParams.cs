@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Travels with one destruction through cells and components: where it comes from and what it has hit so far.</summary>
+/// <summary>One destruction, as handed to each cell and component that it reaches: its cause, and its results so far.</summary>
 public sealed class SlotDestroyParams
 {
     public bool isFromTap;
@@ -12,8 +12,12 @@ public sealed class SlotDestroyParams
     public float activationDelay;
     public Island? matchIsland;
     public bool isBombAllowingNeighbourDestroy;
+
+    /// <summary>Whether the destruction lays carpet in the cells that it hits.</summary>
     public bool isHavingCarpet;
     public bool isCreatingPowerupFromThisMatch;
+
+    /// <summary>Whether the cells next to all hit cells are spared; see also <see cref="slotsWithSuspendCheckNeighbor"/>.</summary>
     public bool isNeigbourDestroySuspended;
     public bool isExplosion;
     public int goalsCollected;
@@ -27,11 +31,13 @@ public sealed class SlotDestroyParams
     public int scoreAdded;
 
     public List<Chip>? chipsAvailableForPowerupCreateAnimation;
+
+    /// <summary>The hit cells whose neighbours are spared.</summary>
     public List<Slot>? slotsWithSuspendCheckNeighbor;
 
     public bool isFromSwapOrTap => isFromTap || isFromSwap;
 
-    /// <summary>A powerup's blast breaks only what it covers, unless it says otherwise; a match hits what stands next to it.</summary>
+    /// <summary>Whether contents next to the hit cells are spared: a match hits them, most blasts don't.</summary>
     public bool isSparingNeighbours => isHitByBomb && !isBombAllowingNeighbourDestroy;
 
     public void StartSlot(Slot slot) => ResetSlotCounters();
@@ -55,7 +61,7 @@ public sealed class SlotDestroyParams
 
     public bool IsNeigborDestraySuspended(Slot slot) => slotsWithSuspendCheckNeighbor?.Contains(slot) == true;
 
-    /// <summary>Counts one pickup at once when the board has an unfinished goal for the item.</summary>
+    /// <summary>Counts the item at once if an unfinished goal asks for it.</summary>
     public void CollectGoal(Match3Game game, Match3Goals.ChipTypeDef item)
     {
         Match3Goals.GoalBase? goal = game.goals.GetActiveGoal(item);

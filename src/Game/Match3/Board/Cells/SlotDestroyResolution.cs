@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>What a component answers when a destruction reaches it: was it hit, and how far may the destruction go on.</summary>
+/// <summary>A component's answer to a hit: whether it was hit, and how far the destruction may go on.</summary>
 public readonly record struct SlotDestroyResolution(
     bool isDestroyed = false,
     bool stopPropagation = false,
@@ -8,20 +8,20 @@ public readonly record struct SlotDestroyResolution(
     bool isNeigbourDestroySuspendedForThisChipOnly = false
 )
 {
-    /// <summary>The destruction passes as if the component weren't there.</summary>
+    /// <summary>The destruction goes on to the components below.</summary>
     public static SlotDestroyResolution Ignored => default;
 
-    /// <summary>The component lost a layer; what lies below it and the cells next to it are spared.</summary>
+    /// <summary>The component lost a layer. The components below it and the cells next to it are spared.</summary>
     public static SlotDestroyResolution HitTaken =>
         new(isDestroyed: true, stopPropagation: true, isNeigbourDestroySuspendedForThisChipOnly: true);
 
-    /// <summary>The component lost a layer and lets the hit through to what lies below; the cells next to it are spared.</summary>
+    /// <summary>The component lost a layer. The components below it are hit too; the cells next to it are spared.</summary>
     public static SlotDestroyResolution HitTakenLetThrough =>
         new(isDestroyed: true, isNeigbourDestroySuspendedForThisChipOnly: true);
 
-    /// <summary>The hit ends here and removes nothing.</summary>
+    /// <summary>The component stops a tap without losing a layer.</summary>
     public static SlotDestroyResolution TapAbsorbed => new(isDestroyed: true, stopPropagation: true);
 
-    /// <summary>Nothing was hit, and nothing below is reached either.</summary>
+    /// <summary>The component stops the hit unharmed.</summary>
     public static SlotDestroyResolution Shielded => new(stopPropagation: true);
 }

@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Grass under the piece of a cell. Over a buried element it has layers; elsewhere one hit takes it all.</summary>
+/// <summary>Grass under the piece of a cell. One hit removes it all; over a buried element, one hit removes one layer.</summary>
 public sealed class SlotColorSlate : SlotComponent
 {
     public int level = 1;

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Suspends chosen abilities (falling, matching, taps...) of the cells it is attached to, until its owner lets go.</summary>
+/// <summary>Suspends some abilities of the cells it holds, such as falling, matching or taps, until they are unlocked.</summary>
 public sealed class Lock
 {
     public bool isSlotGravitySuspended;
@@ -16,14 +16,15 @@ public sealed class Lock
     public bool isPowerupReplacementSuspended;
     public bool isAttachGrowingElementSuspended;
 
+    /// <summary>The cells that <see cref="LockTemporaryListAndClear"/> will lock again.</summary>
     public List<Slot>? temporaryList;
 
-    /// <summary>Borrowed for as long as the lock holds anything.</summary>
+    /// <summary>The locked cells. The list is borrowed from <see cref="SpareCellLists"/>, and null without any.</summary>
     private List<Slot>? held;
 
     public IReadOnlyList<Slot> connectedSlots => (IReadOnlyList<Slot>?)held ?? [];
 
-    /// <summary>Suspends everything; a destruction that is on its way is a mark, not a suspension, and stays as it is.</summary>
+    /// <summary>Sets every flag but <see cref="isAboutToBeDestroyed"/>, which suspends nothing.</summary>
     public void SuspendAll()
     {
         isSlotGravitySuspended = true;

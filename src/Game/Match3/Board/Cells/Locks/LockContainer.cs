@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>The locks of one board action or touch effect, released together when it ends.</summary>
 public sealed class LockContainer
 {
-    /// <summary>Most actions have one lock or none.</summary>
+    /// <summary>Null until the first lock: many actions need none.</summary>
     private List<Lock>? locks;
 
     public Lock NewLock()

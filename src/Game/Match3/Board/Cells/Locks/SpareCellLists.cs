@@ -2,17 +2,17 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Lists of cells to borrow for a moment: every hit locks a few cells, and none should leave garbage for it.</summary>
+/// <summary>Lends out lists of cells, so that the many short-lived locks leave no garbage.</summary>
 public static class SpareCellLists
 {
     private const int UsualLength = 24;
 
-    /// <summary>What twenty bombs need at once.</summary>
+    /// <summary>Enough for twenty bombs at once.</summary>
     private const int Stock = 160;
 
     private static readonly HostSlot<Stack<List<Slot>>> Spare = new(static () => new Stack<List<Slot>>(Stock));
 
-    /// <summary>Makes them ahead of play.</summary>
+    /// <summary>Makes the lists before play starts.</summary>
     public static void StockUp()
     {
         while (Spare.Value!.Count < Stock)
@@ -21,10 +21,10 @@ public static class SpareCellLists
         }
     }
 
-    /// <summary>An empty list.</summary>
+    /// <summary>Lends an empty list.</summary>
     public static List<Slot> Take() => Spare.Value!.TryPop(out List<Slot>? list) ? list : new List<Slot>(UsualLength);
 
-    /// <summary>The borrower must not use the list again.</summary>
+    /// <summary>Takes back a list, which the borrower must not use again.</summary>
     public static void GiveBack(List<Slot> list)
     {
         list.Clear();
