@@ -2,10 +2,12 @@ using BombRangeType = VxMatch3.GeneralSettings.BombRangeType;
 
 namespace VxMatch3;
 
-/// <content>The cells that powerups reach. Each query refills one shared list: use it before the next query.</content>
+/// <content>
+/// Finds the cells that powerups reach. Most queries refill one shared list: use the result before the next query.
+/// </content>
 public sealed partial class Match3Game
 {
-    /// <summary>Cells that a plain bomb reaches on each side: its blast, its preview and its score.</summary>
+    /// <summary>The number of cells that a plain bomb reaches on each side.</summary>
     public const int BombReach = 2;
 
     private readonly List<Slot> affectingList = [];
@@ -23,7 +25,7 @@ public sealed partial class Match3Game
         return affectingList;
     }
 
-    /// <summary>A diamond around the centre.</summary>
+    /// <summary>A diamond around the centre, despite the name; for a cross, see <see cref="GetCross"/>.</summary>
     public List<Slot> GetCrossArea(IntVector2 centre, int radius)
     {
         affectingList.Clear();
@@ -112,7 +114,7 @@ public sealed partial class Match3Game
 
     public List<Slot> GetSeekingMissleArea(IntVector2 centre) => GetCrossArea(centre, SeekingMissleCrossRadius);
 
-    /// <summary>What a powerup would hit from a cell, by which moves and missile targets are scored.</summary>
+    /// <summary>The cells that a powerup would hit, by which moves and missile targets are scored.</summary>
     public List<Slot> GetAreaOfEffect(ChipType chipType, IntVector2 centre)
     {
         switch (chipType)
@@ -145,7 +147,7 @@ public sealed partial class Match3Game
         return affectingList;
     }
 
-    /// <summary>Every cell that a disco ball of a colour takes part with.</summary>
+    /// <summary>The cells that a disco ball hits when it is used on a colour.</summary>
     public List<Slot> SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs)
     {
         discoBallSlots.Clear();
@@ -160,7 +162,7 @@ public sealed partial class Match3Game
         return discoBallSlots;
     }
 
-    /// <summary>The same for a drag preview, which keeps the list.</summary>
+    /// <summary>Does the same as <see cref="SlotsInDiscoBallDestroy"/>, with a new list that a drag preview can keep.</summary>
     public List<Slot> SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor, bool replaceWithBombs)
     {
         List<Slot> found = [];
@@ -176,7 +178,7 @@ public sealed partial class Match3Game
         return found;
     }
 
-    /// <summary>The commonest colour on the board, for a disco ball that nobody has swapped with a piece.</summary>
+    /// <summary>The most frequent colour on the board: a disco ball takes it when it fires without a swap.</summary>
     public ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs)
     {
         maxColorHelper.Clear();

@@ -6,7 +6,7 @@ public sealed partial class Match3Game
 {
     public void ShakeCamera() => ShakeCamera(settings.generalSettings.shakeSettings);
 
-    /// <summary>Blasts shake the view, as strongly as the settings allow.</summary>
+    /// <summary>Shakes the view, as strongly as the settings allow.</summary>
     public void ShakeCamera(CameraShakeSettings? shake)
     {
         if (cameraShaker == null || shake == null)

@@ -8,10 +8,10 @@ public sealed partial class Match3Game
 {
     private const int AutomaticPlayerExtraMoves = 10;
 
-    /// <summary>Reshuffles in a row that may fail to bring a move before a powerup is placed instead.</summary>
-    private const int MostVainReshuffles = 3;
+    /// <summary>After so many reshuffles in a row that brought no move, a powerup is placed instead.</summary>
+    private const int MaxFailedReshuffles = 3;
 
-    private int vainReshuffles;
+    private int failedReshuffles;
 
     /// <summary>Moves left in the stage; its boards share them.</summary>
     public int movesRemaining =>
@@ -20,14 +20,16 @@ public sealed partial class Match3Game
 
     public bool isOutOfMoves => movesRemaining <= 0;
 
-    /// <summary>Nothing is left to collect; the win only waits until the board is quiet.</summary>
+    /// <summary>Whether all goals are complete, and the win only waits for the board to come to rest.</summary>
     public bool isWinCertain => board.isEndConditionReached && goals.isAllGoalsComplete;
 
-    /// <summary>On any board of the stage: leaving before that costs no life.</summary>
+    /// <summary>Whether a move was made on any board of the stage; until then, leaving costs no life.</summary>
     public bool hasPlayedAnyMoves => (gameScreen?.stageState.userMovesCount ?? board.userMovesCount) > 0;
 
+    /// <summary>Ticks from the start until now.</summary>
     public long timePlayed => startTimestampTicks == 0 ? 0 : Host.Current.Clock.UtcNow.Ticks - startTimestampTicks;
 
+    /// <summary>Ticks from the start to the end.</summary>
     public long totalTimePlayed => startTimestampTicks == 0 ? 0 : endTimestampTicks - startTimestampTicks;
 
     public int timesBoughtMoves => moveOffersBought.Count;
@@ -49,7 +51,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Decides once a step whether the board is won or lost; the end waits until the board is quiet.</summary>
+    /// <summary>Decides in each step whether the board is won or lost, and ends it once it is at rest.</summary>
     public void CheckEndGameConditions()
     {
         if (IsWonByDeveloper())
@@ -63,6 +65,7 @@ public sealed partial class Match3Game
         {
             if (board.isEndConditionReached)
             {
+                // The player has moves again, collected or bought.
                 board.isEndConditionReached = false;
                 board.isInteractionSuspended = false;
             }
@@ -82,6 +85,7 @@ public sealed partial class Match3Game
     {
         if (!isWin && initParams is { isAIPlayer: true })
         {
+            // The automatic player goes on until it wins.
             board.isGameEnded = false;
             board.isInteractionSuspended = false;
             board.additionalMoves += AutomaticPlayerExtraMoves;
@@ -101,7 +105,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>The player has bought more moves: play goes on.</summary>
+    /// <summary>Continues the board after the player has bought more moves.</summary>
     public void ContinueGameAfterOffer(BuyMovesPricesConfig.OfferConfig offer)
     {
         board.isGameEnded = false;
@@ -123,7 +127,7 @@ public sealed partial class Match3Game
         gameScreen?.ReinitPowerups();
     }
 
-    /// <summary>The player leaves the level.</summary>
+    /// <summary>Ends the board when the player leaves the level.</summary>
     public void QuitGame() => StopPlay();
 
     public void SuspendGame()
@@ -136,7 +140,7 @@ public sealed partial class Match3Game
 
     public void SuspendGameSounds() => board.isGameSoundsSuspended = true;
 
-    /// <summary>A developer wins any board with the W key.</summary>
+    /// <summary>Whether a developer has pressed the W key, which wins any board.</summary>
     private bool IsWonByDeveloper() =>
         Host.Current.IsForDeveloper
         && !board.isGameEnded
@@ -173,19 +177,19 @@ public sealed partial class Match3Game
     }
 
     /// <summary>
-    /// A quiet board without any move is reshuffled. When that keeps failing, one powerup makes a move; and when no
-    /// cell takes even that, the board is over and the player's life is given back.
+    /// Reshuffles a board without moves. If reshuffles keep failing, places a powerup, which the player can tap. If no
+    /// cell takes the powerup, ends the board, and the player gets the life back.
     /// </summary>
     private void OnNoMovesLeft()
     {
-        vainReshuffles++;
-        if (vainReshuffles <= MostVainReshuffles)
+        failedReshuffles++;
+        if (failedReshuffles <= MaxFailedReshuffles)
         {
             ShuffleBoard();
             return;
         }
 
-        if (vainReshuffles == MostVainReshuffles + 1)
+        if (failedReshuffles == MaxFailedReshuffles + 1)
         {
             Host.Current.Log.Warning($"No reshuffle brings a move on level '{level.name}': placing a powerup.");
             PlacePowerup(ChipType.Bomb, 0f);

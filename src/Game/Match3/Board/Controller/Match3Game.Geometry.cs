@@ -5,11 +5,11 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    /// <summary>Centre of the cell (0, 0); the board is centred on its container.</summary>
+    /// <summary>The centre of the cell (0, 0), not its corner. The board is centred on its container.</summary>
     public Vector3 bottomLeft =>
         new(-slotPhysicalSize.X * (board.size.x - 1) / 2f, -slotPhysicalSize.Y * (board.size.y - 1) / 2f, 0f);
 
-    /// <summary>Where a goal's items fly to, in board space; above the board when there is no panel.</summary>
+    /// <summary>The place of a goal in the panel, in board space; without a panel, a point above the board.</summary>
     public Vector3 GoalPosition(Match3Goals.GoalBase? goal) =>
         PositionOrAbove(gameScreen?.GoalWidget(goal) ?? gameScreen?.GoalWidget(null));
 
@@ -37,7 +37,7 @@ public sealed partial class Match3Game
     }
 
     /// <summary>
-    /// The cell whose centre is the next one down and to the left of the point. The game doesn't use it: it wants the
+    /// The cell whose centre is next to the point, below it and to its left. Unused by the game, which needs the
     /// nearest cell (<see cref="ClosestBoardPositionFromLocalPosition"/>).
     /// </summary>
     public IntVector2 BoardPositionFromLocalPosition(Vector3 point) =>
@@ -53,7 +53,7 @@ public sealed partial class Match3Game
             _ => 0,
         };
 
-    /// <summary>The cell whose centre is nearest; halves go to the even neighbour.</summary>
+    /// <summary>The cell with the nearest centre; halfway between two cells, the one with the even number.</summary>
     public IntVector2 BoardPositionFromLocalPositionRound(Vector3 point) =>
         new(
             (int)MathF.Round((point.X - bottomLeft.X) / slotPhysicalSize.X),
@@ -72,7 +72,7 @@ public sealed partial class Match3Game
         return worldPoint with { Z = 0f };
     }
 
-    /// <summary>The first cell from a position onwards, that position included.</summary>
+    /// <summary>The first existing cell in a direction, beginning with the position itself.</summary>
     public Slot? FirstSlotOnDirection(IntVector2 position, IntVector2 direction)
     {
         if (direction.x == 0 && direction.y == 0)
@@ -91,7 +91,7 @@ public sealed partial class Match3Game
         return null;
     }
 
-    /// <summary>The farthest cell before the board's edge; the origin itself when there is none.</summary>
+    /// <summary>The last existing cell in a direction; the origin if no other follows.</summary>
     public Slot? LastSlotOnDirection(Slot? origin, IntVector2 direction)
     {
         if (origin == null || (direction.x == 0 && direction.y == 0))
@@ -108,7 +108,7 @@ public sealed partial class Match3Game
         return last;
     }
 
-    /// <summary>Without a panel, things fly up past the upper edge.</summary>
+    /// <summary>The place of the target in board space; without a target, a point above the board.</summary>
     private Vector3 PositionOrAbove(SceneObject? target) =>
         target.IsAlive()
             ? WorldToBoardPosition(target.WorldPosition)

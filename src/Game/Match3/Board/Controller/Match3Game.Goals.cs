@@ -5,10 +5,9 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    /// <summary>Asked by both ways in which the board makes a sound.</summary>
     private bool isHeard => !board.isGameSoundsSuspended && isHudEnabled;
 
-    /// <summary>A move has taken effect.</summary>
+    /// <summary>Counts a move that has taken effect.</summary>
     public void OnUserMadeMove()
     {
         board.lastTimeWhenUserMadeMove = board.currentTime;
@@ -29,7 +28,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>For trying out the end of a level. The game doesn't use it.</summary>
+    /// <summary>Uses up all moves but one, to test the end of a level. Unused by the game.</summary>
     public void Leave1Move()
     {
         board.userMovesCount += movesRemaining - 1;
@@ -58,7 +57,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>A goal's item has reached the goals panel.</summary>
+    /// <summary>Counts a collected item for its goal.</summary>
     public void OnPickupGoal(GoalCollectParams collectParams)
     {
         Match3Goals.GoalBase? goal = collectParams.goal;
@@ -85,7 +84,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Everything that counts for a goal wobbles.</summary>
+    /// <summary>Wobbles everything that counts for a goal.</summary>
     public void HighlightAllGoals()
     {
         board.burriedElements.WobbleAll();
@@ -99,7 +98,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Points at goals of which only a few items are missing.</summary>
+    /// <summary>Wobbles the items of goals that lack only a few.</summary>
     public void TryHighlightGoals()
     {
         for (int i = 0; i < goals.goals.Count; i++)
@@ -136,7 +135,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Items still to collect; for a gingerbread man, the cells that it still has to fall.</summary>
+    /// <summary>The number of items still to collect; a gingerbread man counts as the cells that it still has to fall.</summary>
     public int TotalSlotsGoalsRemainingCount()
     {
         int sum = 0;

@@ -2,20 +2,19 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    /// <summary>The player reaches for a hammer: choose its cell, or buy one when none is left.</summary>
+    /// <summary>Lets the player choose a cell for a hammer, or buy a hammer if none is left.</summary>
     public void Callback_ShowActivatePowerup(PowerupsDB.PowerupDefinition powerup)
     {
-        if (
-            gameScreen == null
-            || !gameStarted
-            || isTutorialActive
-            || board.isGameEnded
-            || board.isShufflingBoard
-            || board.isEndConditionReached
-            || isUserInteractionSuspended
-            || input?.TryFinishGesture() == false
-        )
+        bool isPlaying = gameStarted && !board.isGameEnded && !board.isEndConditionReached;
+        bool isBusy = isTutorialActive || board.isShufflingBoard || isUserInteractionSuspended;
+        if (gameScreen == null || !isPlaying || isBusy)
         {
+            return;
+        }
+
+        if (input?.TryFinishGesture() == false)
+        {
+            // Some gestures must run their course.
             return;
         }
 

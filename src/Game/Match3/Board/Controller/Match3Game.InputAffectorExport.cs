@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    /// <summary>An effect that a drag preview has prepared and the move sets off, or withdraws.</summary>
+    /// <summary>An effect that a drag preview has prepared. The move executes it or cancels it.</summary>
     public interface IAffectorExportAction
     {
         void Execute();
@@ -10,7 +10,7 @@ public sealed partial class Match3Game
         void OnCancel();
     }
 
-    /// <summary>What the drag preview leaves to the move: prepared effects, and the bolts that it drew.</summary>
+    /// <summary>The prepared effects and the bolts that a drag preview hands over to the move.</summary>
     public sealed class InputAffectorExport
     {
         public readonly List<IAffectorExportAction> actions = [];
@@ -60,7 +60,7 @@ public sealed partial class Match3Game
             return null;
         }
 
-        /// <summary>Hands over the bolt between two cells; it leaves the export.</summary>
+        /// <summary>Takes the bolt between two cells out of the export; null if there is none.</summary>
         public LightingBolt? GetLigtingBoltForSlots(IntVector2 startPosition, IntVector2 endPosition)
         {
             for (int i = 0; i < affectorExports.Count; i++)
@@ -86,7 +86,7 @@ public sealed partial class Match3Game
             return null;
         }
 
-        /// <summary>Withdraws everything; the actions stay listed.</summary>
+        /// <summary>Removes the bolts and cancels the actions, which stay in the list.</summary>
         public void Clear()
         {
             for (int i = 0; i < affectorExports.Count; i++)

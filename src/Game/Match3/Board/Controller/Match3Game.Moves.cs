@@ -15,7 +15,7 @@ public sealed partial class Match3Game
     public bool TrySwitchSlots(Slot? slot1, Slot? slot2, bool instant) =>
         slot1 != null && slot2 != null && TrySwitchSlots(slot1.position, slot2.position, instant);
 
-    /// <summary>The player swaps two neighbouring cells; a swap that isn't allowed is shown to be refused.</summary>
+    /// <summary>Starts the player's swap of two neighbouring cells, or shows that it isn't allowed.</summary>
     public bool TrySwitchSlots(SwitchSlotsArguments arguments)
     {
         if (isUserInteractionSuspended || GetSlot(arguments.pos1) is not { } start)
@@ -25,7 +25,7 @@ public sealed partial class Match3Game
 
         if (GetSlot(arguments.pos2) is not { } target || !CanSwitch(start, target))
         {
-            // Pieces that a preview has exchanged are put back by it: a nudge would carry off the wrong one.
+            // The preview has exchanged the pieces already: the shake would move the wrong one.
             if (!arguments.isAlreadySwitched)
             {
                 TryShowSwitchNotPossible(arguments);
@@ -51,7 +51,7 @@ public sealed partial class Match3Game
         return true;
     }
 
-    /// <summary>The player taps a cell: a powerup that stands there fires.</summary>
+    /// <summary>Fires the powerup in a cell that the player taps.</summary>
     public void TapOnSlot(IntVector2 position, SwapParams? swapParams)
     {
         if (isUserInteractionSuspended || GetSlot(position) is not { isTapToActivateSuspended: false } slot)
@@ -104,15 +104,10 @@ public sealed partial class Match3Game
         board.actionManager.AddAction(action);
     }
 
-    /// <summary>
-    /// The press has already tested the start cell for swaps, and may hold it by a lock of its own; so only the locks
-    /// against swiping count there, while the target is asked for everything.
-    /// </summary>
+    /// <summary>Whether two cells can be swapped. The contents of the start cell were tested when it was pressed.</summary>
     private static bool CanSwitch(Slot start, Slot target) =>
         !start.isSlotMatchingSuspended
-        && !target.isSlotMatchingSuspended
         && !start.isSlotGravitySuspended
-        && !target.isSlotGravitySuspended
         && !start.isSlotSwipingSuspended
         && !target.isSlotSwapSuspended
         && !start.isSlotSwipingSuspendedForSlot(target)

@@ -3,10 +3,10 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <content>The game doesn't use these: a board is there at once.</content>
+/// <content>Unused by the game, which shows a board at once.</content>
 public sealed partial class Match3Game
 {
-    /// <summary>The board slides in from aside.</summary>
+    /// <summary>Slides the board in from the side.</summary>
     public void StartInAnimation()
     {
         animationEnum = DoStartInAnimation(settings.winScreenInAnimation);

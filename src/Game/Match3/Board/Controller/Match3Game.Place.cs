@@ -4,13 +4,13 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>Where the board stands on its screen, and how it comes and goes.</content>
+/// <content>Places the board on its screen, and slides it in and out.</content>
 public sealed partial class Match3Game
 {
-    /// <summary>How far the frame reaches beyond the cells.</summary>
+    /// <summary>How far the frame reaches beyond the cells, in cells.</summary>
     private const float Rim = 0.25f;
 
-    /// <summary>How far exits and dispensers reach beyond their cell.</summary>
+    /// <summary>How far exits and dispensers reach beyond their cell, in cells.</summary>
     private const float FixtureReach = 0.62f;
 
     private const float PipeReach = 0.42f;
@@ -24,7 +24,7 @@ public sealed partial class Match3Game
 
     public float boardContainerScale => boardContainer?.LocalScale.X ?? 1;
 
-    /// <summary>Keeps room beside a cell for something that sticks out of it.</summary>
+    /// <summary>Reserves room on one side of a cell for a view that sticks out of the cell.</summary>
     public void KeepRoomBeside(Vector3 cellCentre, IntVector2 side, float reach = FixtureReach) =>
         fixtureTips.Add(cellCentre + (side.ToVector3() * (0.5f + reach)));
 
@@ -43,7 +43,8 @@ public sealed partial class Match3Game
         Vector3 min = -max;
         foreach (Vector3 tip in fixtureTips)
         {
-            (min, max) = (Vector3.Min(min, tip), Vector3.Max(max, tip));
+            min = Vector3.Min(min, tip);
+            max = Vector3.Max(max, tip);
         }
 
         float scale = MathF.Min(area.Size.X / (max.X - min.X), area.Size.Y / (max.Y - min.Y));
@@ -52,7 +53,7 @@ public sealed partial class Match3Game
         Pose(slideOffset, restScale);
     }
 
-    /// <summary>The board makes room for the win screen.</summary>
+    /// <summary>Slides the board away to make room for the win screen.</summary>
     public void StartWinScreenBoardAnimation() =>
         animationEnum = DoWinScreenBoardOutAnimation(settings.winScreenBoardOutAnimation);
 

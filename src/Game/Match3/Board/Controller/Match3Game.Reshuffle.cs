@@ -8,10 +8,11 @@ public sealed partial class Match3Game
 {
     private const float BannerTimeAfterReshuffle = 1f;
 
+    /// <summary>The flowers that pieces of each colour still have to carry after the reshuffle.</summary>
     private readonly Dictionary<ItemColor, int> attachedElementsPerItemColor = [];
     private IEnumerator? shuffleBoardAnimation;
 
-    /// <summary>Gives the pieces new colours, so that moves exist again; nothing else happens meanwhile.</summary>
+    /// <summary>Gives the pieces new colours, so that there are moves again. The game pauses meanwhile.</summary>
     public void ShuffleBoard()
     {
         board.isShufflingBoard = true;
@@ -105,13 +106,13 @@ public sealed partial class Match3Game
     {
         chip.itemColor = color;
         chip.GetComponentBehaviour<ChipBehaviour>()?.ChangeClothTexture(color);
-        int owedElements = attachedElementsPerItemColor.GetValueOrDefault(color);
-        attachedElementsPerItemColor[color] = Math.Max(owedElements - 1, 0);
-        if (owedElements <= 0 && chip.hasGrowingElement)
+        int flowersLeft = attachedElementsPerItemColor.GetValueOrDefault(color);
+        attachedElementsPerItemColor[color] = Math.Max(flowersLeft - 1, 0);
+        if (flowersLeft <= 0 && chip.hasGrowingElement)
         {
             chip.DestroyGrowingElement();
         }
-        else if (owedElements > 0 && !chip.hasGrowingElement)
+        else if (flowersLeft > 0 && !chip.hasGrowingElement)
         {
             chip.AttachGrowingElement(CreateGrowingElementPieceBehaviour());
         }

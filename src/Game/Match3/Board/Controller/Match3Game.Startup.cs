@@ -23,7 +23,7 @@ public sealed partial class Match3Game
 
     public void CreateBoard(LevelDefinition level) => CreateBoard(new CreateBoardArguments(level, Vector3.Zero));
 
-    /// <summary>Builds the board. The order of the steps is part of a seed's meaning: several of them draw numbers.</summary>
+    /// <summary>Builds the board. Several steps draw random numbers: recorded games rely on the order of the steps.</summary>
     public void CreateBoard(CreateBoardArguments arguments)
     {
         createBoardArguments = arguments;
@@ -179,7 +179,7 @@ public sealed partial class Match3Game
             }
         }
 
-        // A table without any plain piece, or no colour at all, would leave nothing to draw from.
+        // A level may name no colour at all, but pieces need some to choose from.
         return colors.Count > 0 ? colors : LevelDefinition.FirstColors(Math.Max(level.numChips, FewestColors));
     }
 
@@ -236,7 +236,9 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Works out where pieces come from and go to; anew when a belt has carried a wall elsewhere.</summary>
+    /// <summary>
+    /// Finds the gravity paths, and sorts the cells along them for updates. Repeated when a belt has moved a wall.
+    /// </summary>
     public void SortUpdateOrder()
     {
         List<Slot> order = board.sortedSlotsUpdateList;
@@ -269,7 +271,7 @@ public sealed partial class Match3Game
         );
     }
 
-    /// <summary>Lays the belts, and draws the floor that holes and belts share.</summary>
+    /// <summary>Creates the belts, and the floor that is drawn below belts and holes.</summary>
     private void CreateConveyors(int portalCount)
     {
         LevelDefinition.ConveyorBelts belts = level.GetConveyorBelts();

@@ -38,6 +38,10 @@ public sealed partial class Match3Game
         }
     }
 
+    /// <summary>
+    /// Whether there is no match, action or fall. <see cref="Match3Board.isBoardSettled"/> also waits for belts and
+    /// locks.
+    /// </summary>
     public bool isBoardFullySettled =>
         board.currentMatchesCount == 0 && board.actionManager.ActionCount == 0 && !isAnySlotMoving;
 
@@ -53,6 +57,7 @@ public sealed partial class Match3Game
 
     private bool isWaitingForBubblesToBurst => board.bubblesBoardComponent is { isWaitingForBubblesToBurst: true };
 
+    /// <summary>Whether the lists of possible moves are up to date.</summary>
     private bool areMovesKnown;
 
     private bool hasAnyMove =>
@@ -89,12 +94,13 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>One simulation step. Later stages see what earlier ones changed, so their order is a rule of the game.</summary>
+    /// <summary>
+    /// Runs one simulation step. The order of its stages is a rule of the game: each sees the changes of those before.
+    /// </summary>
     public void StepSymulation(float deltaTime, int iteration)
     {
         StepFrameAnimation();
         board.matchCounter.Update(deltaTime);
-        board.isAnyConveyorMoveSuspended = true;
         if (board.isShufflingBoard)
         {
             UpdateBoardShuffle();
@@ -117,7 +123,7 @@ public sealed partial class Match3Game
         bool isConveyorMovingNow = isConveyorMoving;
         if (wasConveyorMoving && !isConveyorMovingNow)
         {
-            // What the belt has brought together is resolved by the next step.
+            // The next step resolves the matches that the belt has made.
             matches = FindMatches();
             FindMoves(matches);
         }
@@ -138,7 +144,7 @@ public sealed partial class Match3Game
             && matches.MatchesCount == 0
             && !isAnySlotMoving
             && !isAnySlotLocked;
-        UpdateRest(isQuiet, matches, lastMoveTime);
+        PrepareNextMove(isQuiet, matches, lastMoveTime);
         DrawOverlays();
         board.currentFrameIndex++;
     }
@@ -156,15 +162,15 @@ public sealed partial class Match3Game
         board.nonChangeStateActionMenager.OnUpdate(deltaTime);
     }
 
-    /// <summary>What waits for the board to come to rest: scripted moves, the automatic player and the hint.</summary>
-    private void UpdateRest(bool isQuiet, Matches matches, float lastMoveTime)
+    /// <summary>On a board at rest, shows a scripted move, lets the automatic player move, or shows a hint.</summary>
+    private void PrepareNextMove(bool isQuiet, Matches matches, float lastMoveTime)
     {
         UpdateSettled(isQuiet);
         UpdateTutorialMatches(board.isBoardSettled && !board.isGameEnded);
 
         if (!Host.Current.HasFocus)
         {
-            // Who looks at another window doesn't hesitate: the hint waits, and begins to count anew.
+            // A player who uses another window needs no hint: the time until the hint starts again.
             board.lastTimeWhenUserMadeMove = board.currentTime;
         }
 
@@ -180,7 +186,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Resolves every match of a search; a swap's matches come with the swap.</summary>
+    /// <summary>Resolves every match of a search. A swap that made the matches is passed along.</summary>
     public void ProcessMatches(Matches matches, SwapParams? swapParams = null)
     {
         bool isAnyProcessed = false;
@@ -232,7 +238,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Steps every cell; answers when a piece last moved.</summary>
+    /// <summary>Updates every cell. Returns the time at which a piece last moved.</summary>
     private float UpdateSlots(float deltaTime)
     {
         List<Slot> slots = board.sortedSlotsUpdateList;
@@ -269,7 +275,9 @@ public sealed partial class Match3Game
         return matches;
     }
 
-    /// <summary>Looks for everything the player could do. Nobody asks while something moves, so it waits till then.</summary>
+    /// <summary>
+    /// Lists all moves that the player could make. The lists are only needed, and only updated, on a board at rest.
+    /// </summary>
     private void FindMoves(Matches matches)
     {
         areMovesKnown = matches.MatchesCount == 0 && board.actionManager.ActionCount == 0 && !isAnySlotMoving;
@@ -283,11 +291,11 @@ public sealed partial class Match3Game
         board.powerupActivations.Fill(this);
         if (hasAnyMove)
         {
-            vainReshuffles = 0;
+            failedReshuffles = 0;
         }
     }
 
-    /// <summary>All belts start in the same step or none does; answers whether one waits to move.</summary>
+    /// <summary>Allows the belts to start, all of them or none. Returns whether a belt that is ready has yet to move.</summary>
     private bool UpdateConveyorPermission()
     {
         bool isDue = false;
@@ -385,7 +393,7 @@ public sealed partial class Match3Game
         && board.actionManager.ActionCount == 0
         && !isAnyConveyorOwed;
 
-    /// <summary>A belt rests a moment before it starts. A person waits for it, so the automatic player must too.</summary>
+    /// <summary>Whether a belt has yet to move, ready or not. The automatic player waits for it, as a person does.</summary>
     public bool isAnyConveyorOwed =>
         board.boardComponents.Exists(static part =>
             part is ConveyorBeltBoardComponent { needsToActivateConveyor: true }

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    /// <summary>A swap as the input asks for it, with what the drag has already shown.</summary>
+    /// <summary>A swap that the player asks for, with the effects that the drag preview has already shown.</summary>
     public struct SwitchSlotsArguments
     {
         public IntVector2 pos1;
@@ -10,10 +10,10 @@ public sealed partial class Match3Game
         public bool instant;
         public List<LightingBolt>? bolts;
 
-        /// <summary>Seconds that the drag preview ran.</summary>
+        /// <summary>How long the drag preview ran, in seconds.</summary>
         public float affectorDuration;
 
-        /// <summary>The preview has already exchanged the two pieces.</summary>
+        /// <summary>Whether the preview has already exchanged the two pieces.</summary>
         public bool isAlreadySwitched;
         public InputAffectorExport? affectorExport_;
 

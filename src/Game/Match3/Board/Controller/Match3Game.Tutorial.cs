@@ -7,14 +7,19 @@ public sealed partial class Match3Game
 {
     private readonly List<TutorialMatchProgress> tutorialMatchProgressList = [];
     private ShowTutorialMaskAction? tutorialAction;
+
+    /// <summary>Whether the boosters still wait for the end of the scripted moves.</summary>
     private bool areBoostersOwed;
 
-    /// <summary>Holds back input alone: belts and bubbles must finish, or the board would never come to rest.</summary>
+    /// <summary>
+    /// Whether a scripted move is resolving. Input waits for it, but belts and bubbles don't: the board must come to
+    /// rest.
+    /// </summary>
     private bool isTutorialMoveResolving;
 
     public bool isTutorialActive => tutorialAction != null;
 
-    /// <summary>Shows the scripted move that belongs to the present move number, once the board is at rest.</summary>
+    /// <summary>Once the board is at rest, shows the scripted move for the current number of moves.</summary>
     public void UpdateTutorialMatches(bool isBoardSettled)
     {
         if (tutorialAction != null)
@@ -22,8 +27,8 @@ public sealed partial class Match3Game
             tutorialAction.isBoardSettled = isBoardSettled;
         }
 
-        // The boards before this one may have used up all moves: a lesson would then hold the board, and its end, for ever.
         List<TutorialMatch> matches = level.tutorialMatches;
+        // Earlier boards of the stage may have used up all moves: a scripted move would then block the board for ever.
         if (!isBoardSettled || isUserInteractionSuspended || isOutOfMoves)
         {
             return;
@@ -31,7 +36,7 @@ public sealed partial class Match3Game
 
         if (board.userMovesCount >= matches.Count)
         {
-            // A quick player may have passed the last scripted move before the board came to rest.
+            // A quick player may have made the last scripted move, and others, before the board came to rest.
             if (!isTutorialActive)
             {
                 PutOwedBoosters();
@@ -75,7 +80,7 @@ public sealed partial class Match3Game
         return progress;
     }
 
-    /// <summary>The scripted move was made; no input is taken while it resolves.</summary>
+    /// <summary>Suspends input while the scripted move resolves.</summary>
     public void OnTutorialMiddle() => isTutorialMoveResolving = true;
 
     public void OnTutorialEnd()
@@ -90,7 +95,10 @@ public sealed partial class Match3Game
         PutOwedBoosters();
     }
 
-    /// <summary>While a scripted move waits nothing else can be done, so it must do something.</summary>
+    /// <summary>
+    /// Whether the scripted move has an effect. No other move is allowed meanwhile: without one, the board would be
+    /// blocked.
+    /// </summary>
     private bool CanBePlayed(TutorialMatch match)
     {
         Slot? first = GetSlot(match.slotToSwipe);
@@ -135,7 +143,7 @@ public sealed partial class Match3Game
         return matches.GetIsland(first.position) != null || matches.GetIsland(other.position) != null;
     }
 
-    /// <summary>Boosters wait for the last scripted move, unless the level began without one.</summary>
+    /// <summary>Places the boosters, if they still wait for the end of the scripted moves.</summary>
     private void PutOwedBoosters()
     {
         if (areBoostersOwed)
@@ -159,7 +167,7 @@ public sealed partial class Match3Game
         board.nonChangeStateActionMenager.AddAction(tutorialAction);
     }
 
-    /// <summary>Remembers that a scripted move was offered.</summary>
+    /// <summary>Whether a scripted move was shown already.</summary>
     public sealed class TutorialMatchProgress(TutorialMatch tutorialMatch)
     {
         public readonly TutorialMatch tutorialMatch = tutorialMatch;

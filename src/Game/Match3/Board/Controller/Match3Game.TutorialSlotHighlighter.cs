@@ -5,18 +5,18 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    /// <summary>Dims the board but for the cells of a scripted move.</summary>
+    /// <summary>Darkens the board, except for chosen cells such as those of a scripted move.</summary>
     public sealed class TutorialSlotHighlighter
     {
         public TilesBorderRenderer? tilesMaskRenderer;
         public TilesBorderRenderer? borderMaskRenderer;
         public TilesBorderRenderer? borderRenderer;
 
-        /// <summary>A darkness of the board's own; the game's screen brings a wider one instead.</summary>
+        /// <summary>Darkens the board when no game screen does.</summary>
         public SceneObject? tutorialBackground;
         public IGameScreen? gameScreen;
 
-        /// <summary>Keep the exits lit: a lesson on a board that has some is about the way to them.</summary>
+        /// <summary>Keep the exits of the board out of the darkness.</summary>
         public readonly List<SceneObject> exitMasks = [];
 
         public void Init(IGameScreen? screen) => gameScreen = screen;

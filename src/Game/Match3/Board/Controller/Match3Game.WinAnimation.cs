@@ -12,7 +12,10 @@ public sealed partial class Match3Game
     private const int PowerupsFiredAtOnce = 5;
     private const float LongestWaitForWellDone = 8;
 
-    /// <summary>A draw of 0 to 4 gives the bomb twice the chance of the others.</summary>
+    /// <summary>
+    /// The powerups that remaining moves may turn into. The bomb stands here twice, to be twice as likely as the
+    /// others.
+    /// </summary>
     private static readonly ChipType[] PowerupsForMovesLeft =
     [
         ChipType.HorizontalRocket,
@@ -25,20 +28,23 @@ public sealed partial class Match3Game
     /// <summary>The slide or win animation in progress.</summary>
     private IEnumerator? animationEnum;
 
-    /// <summary>Somebody else congratulates the player: the win animation shows no banner, and waits for theirs.</summary>
+    /// <summary>
+    /// Set by code that shows its own banner: the win animation then shows none, and waits until that banner has gone.
+    /// </summary>
     public bool isWellDoneShown { get; set; }
 
+    /// <summary>Set when the banner announced by <see cref="isWellDoneShown"/> has gone.</summary>
     public bool isWellDoneShownDone { get; set; }
 
     /// <summary>
-    /// Turns the moves left into powerups and fires them all for coins. Returns those coins at once, so that the caller can
-    /// pay everything before it is shown. A tap skips to the end.
+    /// Turns the remaining moves into powerups, and fires all powerups for coins. Returns the number of coins at once,
+    /// so that the caller can pay them before the animation shows them. A tap skips the rest.
     /// </summary>
     public long StartWinAnimation(long wonCoins, Action onComplete)
     {
         board.isUpdateSuspended = false;
         board.isInteractionSuspended = true;
-        Func<bool> isBannerDone = isWellDoneShown ? WatchWellDoneOfOthers() : ShowWellDone(wonCoins);
+        Func<bool> isBannerDone = isWellDoneShown ? WatchOtherBanner() : ShowWellDone(wonCoins);
         ChipType[] wonPowerups = DrawWonPowerups();
         long additionalCoins =
             LoadPowerupsWithCoins() + wonPowerups.Sum(static powerup => CoinsPerChipType(powerup, CoinsPerPowerup));
@@ -79,7 +85,7 @@ public sealed partial class Match3Game
             Finish();
         });
 
-        // A small board hasn't room for many moves at once: the rest come when the first have made room.
+        // A small board has no room for all powerups at once: the rest are placed when the first have fired.
         int placed = 0;
         int placedBefore;
         do
@@ -95,7 +101,7 @@ public sealed partial class Match3Game
         Finish();
     }
 
-    /// <summary>Answers with a test of whether the banner has gone.</summary>
+    /// <summary>Shows the banner. Returns a function that tells whether the banner has gone.</summary>
     private Func<bool> ShowWellDone(long wonCoins)
     {
         bool isDone = gameScreen == null;
@@ -106,14 +112,14 @@ public sealed partial class Match3Game
         return () => isDone;
     }
 
-    /// <summary>A banner that never says that it has gone must not keep the player from the prize.</summary>
-    private Func<bool> WatchWellDoneOfOthers()
+    /// <summary>Returns a function that tells whether the other code's banner has gone, or has had enough time to go.</summary>
+    private Func<bool> WatchOtherBanner()
     {
         double latest = Host.Current.Clock.Time + LongestWaitForWellDone;
         return () => (isWellDoneShownDone && isBoardFullySettled) || Host.Current.Clock.Time > latest;
     }
 
-    /// <summary>Fires some powerups whenever the board has come to rest; false once there are none left.</summary>
+    /// <summary>Fires some powerups if the board is at rest. Returns false when no powerup is left.</summary>
     private bool FireNextPowerups()
     {
         if (!isBoardFullySettled)
@@ -165,7 +171,7 @@ public sealed partial class Match3Game
                 .Select(static _ => PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)]),
         ];
 
-    /// <summary>Answers how many found a cell.</summary>
+    /// <summary>Places powerups until one finds no cell. Returns the number of those placed.</summary>
     private int PlaceWonPowerups(ReadOnlySpan<ChipType> powerups)
     {
         for (int i = 0; i < powerups.Length; i++)

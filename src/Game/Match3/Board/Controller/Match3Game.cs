@@ -9,7 +9,7 @@ namespace VxMatch3;
 /// </summary>
 public sealed partial class Match3Game : Component
 {
-    // Given by the board's factory; all of them are absent when nobody watches.
+    // Set by the board's factory. A board without views has none of them.
     public PlayerInput? input;
     public Match3Particles? particles;
     public SceneObject? boardContainer;
@@ -29,7 +29,7 @@ public sealed partial class Match3Game : Component
     public readonly TutorialSlotHighlighter tutorialHighlighter = new();
     public readonly List<PieceCreatorPool> pieceCreatorPools = [];
 
-    /// <summary>One cell in board units.</summary>
+    /// <summary>The size of a cell in board units.</summary>
     public Vector2 slotPhysicalSize = Vector2.One;
 
     public readonly HeuristicAIPlayer aiPlayer = new();
@@ -49,7 +49,7 @@ public sealed partial class Match3Game : Component
     public long endTimestampTicks;
     public int movesSettledCount;
 
-    /// <summary>Chosen once: an experiment that begins while a board is played must not change its rules.</summary>
+    /// <summary>The settings at the start of the board: an A/B test that begins later must not change its rules.</summary>
     public Match3Settings settings { get; } = Match3Settings.instance;
 
     public bool isHudEnabled => initParams is not { isHudDissabled: true };
@@ -64,7 +64,7 @@ public sealed partial class Match3Game : Component
     public bool strictAsPossibleToprevent =>
         level.isPreventingGeneratorChipMatching || settings.generalSettings.strictAsPossibleToPrevent;
 
-    /// <summary>Whether generators avoid pieces that match at once; the level's chance is the chance to avoid them.</summary>
+    /// <summary>Whether generators avoid pieces that match at once.</summary>
     public bool IsPreventAutomatedMachesIfPossible()
     {
         if (board.isGameEnded)
@@ -77,6 +77,7 @@ public sealed partial class Match3Game : Component
             return false;
         }
 
+        // Despite its name, the chance is the percentage of pieces for which they do.
         return !level.useChanceToNotPreventChipMatching || level.chanceToNotPreventChipMatching >= RandomRange(0, 100);
     }
 
@@ -84,7 +85,7 @@ public sealed partial class Match3Game : Component
 
     public float RandomRange(float min, float max) => board.RandomRange(min, max);
 
-    /// <summary>The level to build, and where its board stands beside the others of its stage.</summary>
+    /// <summary>The level to build, and the offset of its board from the middle of the play area.</summary>
     public record struct CreateBoardArguments(LevelDefinition level, Vector3 offset);
 
     /// <summary>Whether the player's boosters are put on this board.</summary>

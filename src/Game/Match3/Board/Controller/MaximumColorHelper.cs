@@ -1,11 +1,11 @@
 namespace VxMatch3;
 
-/// <summary>Finds the colour that most of the board's pieces have.</summary>
+/// <summary>Finds the most frequent colour among the board's pieces.</summary>
 public sealed class MaximumColorHelper
 {
     public readonly List<Color> colorList = [];
 
-    /// <summary>The highest count; the colour that was met first wins a tie.</summary>
+    /// <summary>The most frequent colour; if several are, the one added first.</summary>
     public Color MaxColor
     {
         get
@@ -52,6 +52,6 @@ public sealed class MaximumColorHelper
         colorList.Add(new Color(color, 1));
     }
 
-    /// <summary>How many pieces have a colour.</summary>
+    /// <summary>A colour, and the number of pieces that have it.</summary>
     public readonly record struct Color(ItemColor color, int count);
 }

@@ -2,10 +2,12 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>Hands out views that belong to no cell: figures, bolts, coins. All of them may be absent.</content>
+/// <content>
+/// Creates views that belong to no cell, such as figures, bolts and coins. On a board without views, all are null.
+/// </content>
 public sealed partial class Match3Game
 {
-    /// <summary>A powerup in flight.</summary>
+    /// <summary>The view of a powerup in flight.</summary>
     public TransformBehaviour? CreatePieceTypeBehaviour(ChipType chipType)
     {
         if (!isHudEnabled || pieceCreatorPools.Count == 0)
@@ -42,7 +44,7 @@ public sealed partial class Match3Game
     public BurriedElementBehaviour? CreateBurriedElement() => NextView<BurriedElementBehaviour>(PieceType.BurriedBunny);
 
     /// <summary>
-    /// An effect from the board's own pools, at the place of a piece. The game doesn't use it: its effects come from
+    /// Shows an effect from the board's own pools at a piece. Unused by the game, whose effects come from
     /// <see cref="particles"/>.
     /// </summary>
     public SceneObject? CreateParticles(Chip chip, PieceType pieceType, ChipType chipType, ItemColor itemColor)
@@ -57,7 +59,7 @@ public sealed partial class Match3Game
         return effect;
     }
 
-    /// <summary>The game doesn't use it: it has a bolt for pieces and one for powerups, which follow here.</summary>
+    /// <summary>Unused by the game, which has one bolt for pieces and another for powerups.</summary>
     public LightingBolt? CreateLightingBolt() => NextView<LightingBolt>(PieceType.LightingBolt);
 
     public LightingBolt? CreateLightingBoltChip() => NextView<LightingBolt>(PieceType.LightingBoltChip);

@@ -3,12 +3,12 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;
 
-/// <content>Makes what stands in a cell besides its piece. Sorting orders and switches are rules of the game.</content>
+/// <content>Creates the contents of a cell other than its piece. Their flags and sorting orders are rules of the game.</content>
 public sealed partial class Match3Game
 {
     private readonly List<IntVector2> wallDirections = [];
 
-    /// <summary>Shows what a generator drops besides plain pieces, unless that would cover another cell.</summary>
+    /// <summary>Shows which special pieces a generator makes, unless this would cover another cell.</summary>
     public void AddSpecialGenerator(Slot slot)
     {
         IntVector2 fall = slot.gravity.mainDirection;
@@ -25,14 +25,16 @@ public sealed partial class Match3Game
         KeepRoomBeside(slot.localPositionOfCenter, -fall);
     }
 
-    /// <summary>Shows where pieces begin to fall another way than down; an arrow in every cell would be a crowd.</summary>
+    /// <summary>
+    /// Adds an arrow where pieces begin to fall in another direction than down. The next cells on their path get none.
+    /// </summary>
     public void AddFallArrow(Slot slot, SlotDefinition definition)
     {
         IntVector2 fall = slot.gravity.mainDirection;
-        bool isGoingOn =
+        bool isPathContinued =
             level.GetSlot(slot.position - fall) is { slotType: SlotType.PlayingSpace } before
             && before.gravitySettings.IsSameFall(definition.gravitySettings);
-        if (slot.gravity.isUnusual && !isGoingOn)
+        if (slot.gravity.isUnusual && !isPathContinued)
         {
             NextView<JumpRampBehaviour>(PieceType.FallArrow)
                 ?.Init(slot.localPositionOfCenter, fall, settings.exitScrollSpeed);
@@ -100,7 +102,7 @@ public sealed partial class Match3Game
         return bubbles;
     }
 
-    /// <summary>Snow has no view of its own: one outline is drawn around all of it.</summary>
+    /// <summary>Snow gets no view: one outline is drawn around all snow on the board.</summary>
     public void AddSnowCoverToSlot(Slot slot)
     {
         SnowCover snow = new();
@@ -279,7 +281,10 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>An end of a portal or of a belt; the ends with one index belong together.</summary>
+    /// <summary>
+    /// Creates the pipe at one end of a portal or a belt. Both ends have the same index, and so the same colour and
+    /// mark.
+    /// </summary>
     public PipeBehaviour? CreatePipe(IntVector2 position, IntVector2 direction, bool isExit, int index)
     {
         PipeBehaviour? pipe = CreatePipeDontAddToSlot();

@@ -2,7 +2,7 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;
 
-/// <content>Makes pieces, and the elements that stand in a piece's place.</content>
+/// <content>Creates pieces, and elements that take the place of a piece.</content>
 public sealed partial class Match3Game
 {
     public Chip CreateChipInSlot(Slot slot, ItemColor itemColor)
@@ -33,7 +33,7 @@ public sealed partial class Match3Game
         return chip;
     }
 
-    /// <summary>Bunnies, cookies and more-moves pieces, which lose a layer with each hit.</summary>
+    /// <summary>Creates a bunny, a cookie or a piece that gives moves.</summary>
     public Chip CreateCharacterInSlot(Slot slot, ChipType chipType, int itemLevel)
     {
         Chip chip = CreateChip(chipType);
@@ -121,7 +121,7 @@ public sealed partial class Match3Game
 
     private static void AddChip(Chip chip, Slot slot, ChipBehaviour? view)
     {
-        // The view asks the piece for its board before the piece stands in the cell.
+        // The view needs the board, which the piece knows only through its cell.
         chip.lastConnectedSlot = slot;
         if (view != null)
         {

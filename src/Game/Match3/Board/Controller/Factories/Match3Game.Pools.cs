@@ -3,10 +3,12 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>Where the factories take their views from. Each view may be absent: the rules never need one.</content>
+/// <content>
+/// The pools from which the factories take views. The rules need no view: on a board without views, all are null.
+/// </content>
 public sealed partial class Match3Game
 {
-    /// <summary>The pool for a kind of view; some kinds have one for each type of piece, or for each colour too.</summary>
+    /// <summary>Finds the pool of a kind of view. Some kinds have a pool for each type of piece, or for each colour.</summary>
     public ComponentPool? GetPool(PieceType type, ChipType? chipType = null, ItemColor? itemColor = null)
     {
         foreach (PieceCreatorPool entry in pieceCreatorPools)
@@ -47,7 +49,7 @@ public sealed partial class Match3Game
         return view?.Get<T>();
     }
 
-    /// <summary>Puts a view at the centre of its cell and ties it, with the transform beside it, to its component.</summary>
+    /// <summary>Puts a view at the centre of its cell, and adds it to its component, together with the view's transform.</summary>
     private static void Attach(SlotComponent component, Slot slot, SlotComponentBehavoiour? view, bool activate = false)
     {
         if (view == null)

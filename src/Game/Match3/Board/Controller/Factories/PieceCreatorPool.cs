@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>One pool of views with the pieces and colours that it can draw.</summary>
+/// <summary>A pool of views, with the types and colours of the pieces that it serves.</summary>
 public sealed class PieceCreatorPool
 {
     public PieceType type;
