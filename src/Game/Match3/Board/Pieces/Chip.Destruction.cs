@@ -2,7 +2,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <remarks>What a destruction means to this kind of piece. The actions started here credit goals, coins and score when they end.</remarks>
+/// <remarks>
+/// Destroys the piece, in a way that depends on its kind. The actions started here credit goals, coins and score when
+/// they end.
+/// </remarks>
 public sealed partial class Chip
 {
     private const float DelayBetweenCoins = 0.15f;
@@ -53,6 +56,7 @@ public sealed partial class Chip
             cell.game.board.AddMatch();
         }
 
+        // The piece is gone; the hit goes on to the components below it.
         return SlotDestroyResolution.Ignored;
     }
 
@@ -97,7 +101,7 @@ public sealed partial class Chip
         }
     }
 
-    /// <summary>Takes out a piece that a powerup replaces; a goal that wants it still gets it.</summary>
+    /// <summary>Removes a piece that a powerup replaces. The piece still counts for its goal.</summary>
     public void RemoveFromGameWithPickupGoal(SlotDestroyParams? destroyParams)
     {
         if (lastConnectedSlot == null)
@@ -148,7 +152,7 @@ public sealed partial class Chip
         }
     }
 
-    /// <summary>Fires the powerup now, or leaves it to an action that waits first.</summary>
+    /// <summary>Fires the powerup, at once or after a delay.</summary>
     private void ActivatePowerup(Slot cell, SlotDestroyParams destroyParams)
     {
         if (destroyParams.isHitByBomb && isRocket && destroyParams.bombType == chipType)
@@ -180,7 +184,7 @@ public sealed partial class Chip
         cell.game.board.actionManager.AddAction(action);
     }
 
-    /// <summary>A rocket hit by its own kind flies across it.</summary>
+    /// <summary>Turns a rocket that was hit by a rocket of the same direction, so that the two fly at right angles.</summary>
     private void TurnRocket()
     {
         chipType = chipType == ChipType.HorizontalRocket ? ChipType.VerticalRocket : ChipType.HorizontalRocket;
@@ -250,7 +254,10 @@ public sealed partial class Chip
         flight.game!.board.actionManager.AddAction(action);
     }
 
-    /// <summary>A pickup loses a layer and is collected with the last one; a piece that gives moves goes at once.</summary>
+    /// <summary>
+    /// Removes a layer of a pickup, and collects the pickup with the last one. Collects a piece that gives moves at
+    /// once.
+    /// </summary>
     private void DoDestroyLevel(Slot cell, SlotDestroyParams destroyParams)
     {
         CollectGoalAction.CollectGoalParams flight = GoalFlight(cell, destroyParams) with
@@ -295,7 +302,7 @@ public sealed partial class Chip
         return matchedSlots?.Count > 0 ? matchedSlots[0].position : IntVector2.zero;
     }
 
-    /// <summary>A falling pickup has reached an exit.</summary>
+    /// <summary>Collects a falling pickup that has reached an exit.</summary>
     private void DoDestroyFallingPickupElement()
     {
         Slot cell = slot!;
@@ -322,7 +329,7 @@ public sealed partial class Chip
             {
                 bombChip = this,
                 position = cell.position,
-                radius = Match3Game.BombReach + 1,
+                radius = Match3Game.BombReach + 1, // rings, the centre counted
                 isHavingCarpet = destroyParams.isHavingCarpet,
                 isUsingBombAreaOfEffect = true,
             }
@@ -352,7 +359,12 @@ public sealed partial class Chip
     private void FireDiscoBall(Slot cell)
     {
         DiscoBallDestroyAction.DiscoParams discoParams = new() { replaceWithBombs = false, originBomb = this };
-        discoParams.InitWithItemColor(cell, cell.game, cell.game.BestItemColorForDiscoBomb(false), false);
+        discoParams.InitWithItemColor(
+            cell,
+            cell.game,
+            cell.game.BestItemColorForDiscoBomb(replaceWithBombs: false),
+            replaceWithBombs: false
+        );
         DiscoBallDestroyInstantAction action = new();
         action.Init(discoParams);
         cell.game.board.actionManager.AddAction(action);

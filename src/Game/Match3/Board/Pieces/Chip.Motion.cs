@@ -35,7 +35,7 @@ public sealed partial class Chip
         }
     }
 
-    /// <summary>The view keeps the marker of its goal and follows the cell when a touch pushes it.</summary>
+    /// <summary>Updates the goal marker, the offset and the scale of the view.</summary>
     public void FollowCell()
     {
         if (slot == null || GetComponentBehaviour<TransformBehaviour>() is not { } view)

@@ -5,12 +5,12 @@ namespace VxMatch3;
 /// <summary>A piece: the thing that falls and is matched, fired or collected. Colours, powerups and pickups are all pieces.</summary>
 public sealed partial class Chip : SlotComponent
 {
-    /// <summary>Extra falling pickups are counted for each tag.</summary>
+    /// <summary>Groups falling pickups: generators add extra ones for each tag separately.</summary>
     public int chipTag;
     public ChipType chipType;
     public ItemColor itemColor;
 
-    /// <summary>Layers beyond the last one; for a piece that gives moves, the moves less one.</summary>
+    /// <summary>The number of layers less one; for a piece that gives moves, the number of moves less one.</summary>
     public int itemLevel;
 
     /// <summary>Coins that fly off when the piece is destroyed.</summary>
@@ -72,7 +72,7 @@ public sealed partial class Chip : SlotComponent
     public override bool isPreventingOtherChipsToFallIntoSlot => true;
     public override bool isPreventingReplaceByOtherChips => chipType != ChipType.Chip;
 
-    /// <summary>The monster that still wants to eat a piece like this one.</summary>
+    /// <summary>A monster that still needs to eat such a piece, or null.</summary>
     public MonsterElements.MonsterElementPieces? pieceThatWillBeFedThisPiece =>
         lastConnectedSlot?.game.board.monsterElements.GetPieceThatNeedsFeeding(goalKey);
 
@@ -108,7 +108,7 @@ public sealed partial class Chip : SlotComponent
         }
     }
 
-    /// <summary>Hangs a grown flower on the piece.</summary>
+    /// <summary>Puts a grown flower on the piece.</summary>
     public void AttachGrowingElement(TransformBehaviour? growingElementGraphics)
     {
         this.growingElementGraphics = growingElementGraphics;
@@ -128,7 +128,7 @@ public sealed partial class Chip : SlotComponent
         hasGrowingElement = false;
     }
 
-    /// <summary>The view shows its feather exactly when the piece has one.</summary>
+    /// <summary>Makes the view show the feather if <see cref="isFeatherShown"/>, or hide it.</summary>
     public void UpdateFeatherShow() => GetComponentBehaviour<ChipBehaviour>()?.SetFeatherActive(isFeatherShown);
 
     private static ChipJumpBehaviour.Settings? JumpSettingsFor(ChipType chipType, Match3Settings settings) =>

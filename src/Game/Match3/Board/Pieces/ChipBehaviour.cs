@@ -24,7 +24,7 @@ public sealed class ChipBehaviour : SlotComponentBehavoiour, IReusable
         set => Object.LocalPosition = value;
     }
 
-    /// <summary>The cloth swings behind the piece; without bounce it follows directly.</summary>
+    /// <summary>Whether the cloth swings behind the piece instead of following it directly.</summary>
     public bool hasBounce
     {
         get => cloth?.directlyFollow == false;

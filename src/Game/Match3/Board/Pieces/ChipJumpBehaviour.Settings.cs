@@ -21,12 +21,12 @@ public sealed partial class ChipJumpBehaviour
         /// <summary>Degrees at the top of the jump.</summary>
         public float rotationAngle;
 
-        /// <summary>Seconds of one jump; 0 for none to be seen.</summary>
+        /// <summary>Seconds of one jump; 0 for no jumps.</summary>
         public float duration;
         public Curve? animationCurve;
         public float delay;
 
-        /// <summary>Seconds by which each column jumps after the one before it: a wave over the board.</summary>
+        /// <summary>How many seconds later each column jumps than the column to its left.</summary>
         public float delayPerX;
     }
 }

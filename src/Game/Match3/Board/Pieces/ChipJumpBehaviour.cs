@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Lets a pickup or powerup hop in its cell now and then, in a wave over the board, so that the player sees it.</summary>
+/// <summary>Lets a pickup or powerup hop in its cell from time to time, to be noticed. The columns hop one after another.</summary>
 public sealed partial class ChipJumpBehaviour
 {
     private static readonly Settings Unset = new();
@@ -33,7 +33,7 @@ public sealed partial class ChipJumpBehaviour
 
         if (!isInAir && !Host.Current.IsAttended)
         {
-            // Nor may a jump be seen from its middle when somebody comes.
+            // No player is watching. A player who comes back sees no jump that has already begun.
             seenSince = board.currentTime;
             return;
         }
@@ -42,14 +42,14 @@ public sealed partial class ChipJumpBehaviour
         bool hasStartedInSight = board.currentTime - time >= seenSince;
         bool wasInAir = isInAir;
         isInAir = time >= 0 && time <= settings.duration && settings.duration > 0 && hasStartedInSight;
-        // On the ground the view belongs to others, such as a hint.
+        // Between jumps, other effects move the view, such as a hint.
         if (isInAir || wasInAir)
         {
             Show(view, settings.animationCurve.At(isInAir ? time / settings.duration : 1));
         }
     }
 
-    /// <summary>Seconds since the jump of this period began; below 0 while the piece still waits for it.</summary>
+    /// <summary>Seconds since the jump of this period began; below 0 while the piece waits for the jump.</summary>
     public float TimeInJump(float boardTime, float x, int boardWidth)
     {
         float period = settings.delay + settings.duration + settings.delayPerX * boardWidth;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>Carries the view of a falling piece to the cell that the piece has already taken.</summary>
+/// <summary>Moves the view of a falling piece to its cell. The piece itself is in that cell already.</summary>
 public sealed class ChipPhysics
 {
     private const float ArrivedDistanceSquared = 1e-10f;
@@ -26,7 +26,7 @@ public sealed class ChipPhysics
 
     public bool isArrivedToDestination => Vector3.DistanceSquared(currentPosition, movingTo) < ArrivedDistanceSquared;
 
-    /// <summary>Starts a fall with the speed that the piece has; one that starts on its target is over at once.</summary>
+    /// <summary>Starts a fall at the present speed. A fall that starts at its end is over at once.</summary>
     public void StartMove(Vector3 movingFrom, Vector3 movingTo, long frameIndex, float currentTime)
     {
         this.movingFrom = movingFrom;
@@ -51,11 +51,11 @@ public sealed class ChipPhysics
         float deltaTime = updateParams.deltaTime;
         GravitySettings settings = slot.game.settings.gravitySettings;
         float height = slot.normalizedPositionWithinBoard.Y;
-        // Gravity pulls once in an update, however many falls it holds.
-        bool isPulled = updateParams.udpateIteration == 0;
+        // Gravity accelerates the piece once in an update, even if the piece falls through several cells.
+        bool isAccelerated = updateParams.udpateIteration == 0;
         Accelerate(
             settings.minVelocityRange.Lerp(height),
-            isPulled ? settings.gravityRange.Lerp(height) * deltaTime : 0
+            isAccelerated ? settings.gravityRange.Lerp(height) * deltaTime : 0
         );
         float currentSpeed = Math.Min(settings.maxVelocity, speed);
         float stepLength = deltaTime * currentSpeed;

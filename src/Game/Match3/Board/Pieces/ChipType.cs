@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Every kind of thing that stands on a board; levels, goals and piece pools name them by it.</summary>
+/// <summary>Every kind of thing on a board, as levels, goals and view pools name it.</summary>
 public enum ChipType
 {
     Chip = 0,
@@ -25,7 +25,11 @@ public enum ChipType
     BurriedElement = 15,
     Carpet = 16,
     IceOnChip = 17,
+
+    /// <summary>A flower pot.</summary>
     GrowingElement = 18,
+
+    /// <summary>A flower from such a pot, carried by a plain piece.</summary>
     GrowingElementPiece = 19,
     EmptyConveyorSpace = 20,
     MoreMovesChip = 21,

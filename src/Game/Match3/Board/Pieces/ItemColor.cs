@@ -15,16 +15,16 @@ public enum ItemColor
     Magenta = 9,
     Gray = 10,
 
-    /// <summary>Powerups and pickups; in level data: the colour is chosen when the board is filled.</summary>
+    /// <summary>The colour of powerups and pickups; in level data, a colour that is chosen when the board is filled.</summary>
     Unknown = 100,
 
-    /// <summary>Goals of things that have no colour.</summary>
+    /// <summary>The colour of goals whose items have no colour.</summary>
     Uncolored = 101,
     Universal = 102,
 
-    /// <summary>A goal of plain pieces that takes them all.</summary>
+    /// <summary>The colour of a goal that counts plain pieces of all colours.</summary>
     AnyColor = 103,
 
-    /// <summary>Level data only: the colour is chosen when the board is filled.</summary>
+    /// <summary>Level data only: a colour that is chosen when the board is filled.</summary>
     RandomColor = 104,
 }

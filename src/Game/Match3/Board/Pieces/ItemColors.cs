@@ -5,6 +5,6 @@ public static class ItemColors
 {
     public static readonly ItemColor[] OfPieces = Array.FindAll(Enum.GetValues<ItemColor>(), IsPieceColor);
 
-    /// <summary>Can a piece have the colour? The others only stand in levels and goals.</summary>
+    /// <summary>Whether a plain piece can have this colour; the other values are for goals, levels and powerups.</summary>
     public static bool IsPieceColor(this ItemColor color) => color is >= ItemColor.Red and <= ItemColor.Gray;
 }

@@ -1,4 +1,7 @@
 namespace VxMatch3;
 
-/// <summary>One motion step of a piece: the first of an update is number 0, and each gets the time the last left over.</summary>
+/// <summary>
+/// One motion step of a piece. An update may have several, numbered from 0; each gets the time left over by the one
+/// before.
+/// </summary>
 public readonly record struct UpdateParams(float udpateIteration, float deltaTime);

@@ -1,4 +1,4 @@
 namespace VxMatch3;
 
-/// <summary>What a motion step did: did anything move, and how much of its time was left on arrival.</summary>
+/// <summary>The result of a motion step: whether the piece moved, and the time that was left over when it arrived.</summary>
 public readonly record struct UpdateResult(bool wasTraveling, float leftOverDeltaTime);

@@ -1,4 +1,4 @@
 namespace VxMatch3;
 
-/// <summary>What a generator draws for its next piece.</summary>
+/// <summary>The next piece of a generator, as drawn at random.</summary>
 public record struct ChipCreateParams(ChipType chipType, ItemColor itemColor, bool hasIce = false, int iceLevel = 0);

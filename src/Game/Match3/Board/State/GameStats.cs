@@ -1,12 +1,14 @@
 namespace VxMatch3;
 
-/// <summary>What happened on one board, counted for those who try out levels; its moves make a recorded game.</summary>
+/// <summary>Counts what happened on one board, for level designers. The seed and the moves make a recorded game.</summary>
 public sealed class GameStats
 {
     public readonly List<Move> moves = [];
     public int initialSeed;
     public int goalsFromPowerups;
     public int goalsFromUserMatches;
+
+    /// <summary>"Inertion" stands for cascades: what happens without another move.</summary>
     public int goalsFromInertion;
     public int matchesFromUser;
     public int matchesFromInertion;
@@ -15,9 +17,11 @@ public sealed class GameStats
     public int powerupsUsedBySwipe;
     public int powerupsMixed;
     public int powerupsUsedByTap;
+
+    /// <summary>Moves at which the automatic player found nothing useful to do.</summary>
     public int noUsefulMovesTurns;
 
-    /// <summary>What a move did.</summary>
+    /// <summary>The effect of a move.</summary>
     public enum MoveType
     {
         Unknown = 0,

@@ -10,7 +10,9 @@ public sealed partial class Match3Board
 
     public float RandomRange(float min, float max) => randomProvider.Range(min, max);
 
-    /// <summary>A piece from a generator's own table; type `Unknown` tells the generator to use the level's choice.</summary>
+    /// <summary>
+    /// Draws a piece from a generator's own table. The type <c>Unknown</c> means that the level's table is to be used.
+    /// </summary>
     public ChipCreateParams RandomChip(GeneratorSlotSettings? settings)
     {
         ChipCreateParams nothing = new(ChipType.Unknown, ItemColor.Red);
@@ -28,7 +30,7 @@ public sealed partial class Match3Board
         return new ChipCreateParams(chosen.chipType, chosen.itemColor, settings.hasIce, settings.iceLevel);
     }
 
-    /// <summary>The level-wide choice. The colour to ignore takes no part in it.</summary>
+    /// <summary>Draws a piece from the level's table. <paramref name="colorToIgnore"/> has no effect.</summary>
     public ChipCreateParams RandomChip(ItemColor colorToIgnore)
     {
         if (!generationSettings.isConfigured)
@@ -42,10 +44,10 @@ public sealed partial class Match3Board
 
     public ItemColor RandomColor(ItemColor colorToIgnore) => PieceColor(RandomChip(colorToIgnore).itemColor);
 
-    /// <summary>A draw may hit a table entry for another kind of piece, such as a powerup, which has no colour.</summary>
+    /// <summary>The drawn colour; a random one if the drawn piece has none, such as a powerup.</summary>
     public ItemColor PieceColor(ItemColor drawn) => drawn.IsPieceColor() ? drawn : RandomAvailableColor();
 
-    /// <summary>A piece colour by an even draw, whatever the level's table says.</summary>
+    /// <summary>A random colour of the level, all of them equally likely.</summary>
     public ItemColor RandomAvailableColor()
     {
         if (availableColors.Count == 0)

@@ -5,7 +5,7 @@ public sealed partial class Match3Board
 {
     public IntVector2 size;
 
-    /// <summary>Row by row from the bottom; none where the level has a hole.</summary>
+    /// <summary>The cells, row by row from the bottom; null where the level has a hole.</summary>
     public Slot?[] slots = [];
 
     /// <summary>Every cell, those nearest to the end of their gravity path first.</summary>
@@ -13,7 +13,7 @@ public sealed partial class Match3Board
 
     public readonly FindMatches findMatches = new();
 
-    /// <summary>The swap searches with its own finder, so that the frame's result stays untouched.</summary>
+    /// <summary>A second finder, for swaps: it leaves the result of the current step untouched.</summary>
     public readonly FindMatches findMatchesOutside = new();
 
     public readonly PopulateBoard populateBoard = new();
@@ -29,7 +29,7 @@ public sealed partial class Match3Board
 
     public readonly ActionManager actionManager = new();
 
-    /// <summary>For hints and tutorial masks, which never keep the board busy.</summary>
+    /// <summary>Runs hints and tutorial masks, for which the board never waits.</summary>
     public readonly ActionManager nonChangeStateActionMenager = new(isHoldingBoard: false);
 
     public readonly GameStats gameStats = new();
@@ -39,10 +39,16 @@ public sealed partial class Match3Board
     public int generatedChipsCount;
 
     public int userMovesCount;
+
+    /// <summary>Moves that were bought, or given to the automatic player.</summary>
     public int additionalMoves;
+
+    /// <summary>Moves from collected pieces.</summary>
     public int collectedAdditionalMoves;
     public int userScore;
     public long currentCoins;
+
+    /// <summary>The value of <see cref="userMovesCount"/> when the board last came to rest.</summary>
     public int lastSettledMove;
     public float lastTimeWhenUserMadeMove;
     public int currentMatchesCount;
@@ -55,6 +61,8 @@ public sealed partial class Match3Board
     public readonly TimedCounter matchCounter = new();
 
     public bool isGameEnded;
+
+    /// <summary>Whether the board is won or out of moves, but may still be moving; <see cref="isGameEnded"/> follows.</summary>
     public bool isEndConditionReached;
     public bool isInteractionSuspended;
     public bool isBoardSettled;
@@ -63,6 +71,8 @@ public sealed partial class Match3Board
     public bool isUpdateSuspended;
     public bool isGameSoundsSuspended;
     public bool isAnyConveyorMoveSuspended;
+
+    /// <summary>Whether the level has pieces that give moves.</summary>
     public bool hasMoreMoves;
 
     public int totalAdditionalMoves => additionalMoves + collectedAdditionalMoves;

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Counts the matches that one move has set off; the score popups turn the count into a combo.</summary>
+/// <summary>Counts the matches that one move has caused. The score of each match grows with the count.</summary>
 public sealed class MatchesInBoard
 {
     public int currentMove;

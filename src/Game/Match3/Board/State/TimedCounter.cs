@@ -1,6 +1,9 @@
 namespace VxMatch3;
 
-/// <summary>Counts the cascades that follow each other within a few seconds; match sounds rise with it.</summary>
+/// <summary>
+/// Counts the rounds of matches since the last move, and starts again after some seconds without one. The match sounds
+/// rise with the count.
+/// </summary>
 public sealed class TimedCounter
 {
     private const float WindowSeconds = 15f;
