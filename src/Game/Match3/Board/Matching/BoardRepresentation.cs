@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>A snapshot of a board's colours and walls, on which the search for possible moves works.</summary>
+/// <summary>A snapshot of a board's colours and walls, in which possible moves are searched.</summary>
 public sealed class BoardRepresentation
 {
     public readonly List<RepresentationSlot> slots = [];
@@ -21,7 +21,10 @@ public sealed class BoardRepresentation
         }
     }
 
-    /// <summary>The record at a position; outside the board a fresh one that says so.</summary>
+    /// <summary>
+    /// The cell at a position; for a position outside the board, a new one with
+    /// <see cref="RepresentationSlot.isOutsideBoard"/>.
+    /// </summary>
     public RepresentationSlot GetSlot(IntVector2 position) =>
         position.x >= 0 && position.y >= 0 && position.x < size.x && position.y < size.y
             ? slots[position.x + (position.y * size.x)]
@@ -60,10 +63,14 @@ public sealed class BoardRepresentation
         public ItemColor itemColor;
         public bool isOutsideBoard;
         public bool canMove;
+
+        /// <summary>Whether a wall or a missing cell blocks this side.</summary>
         public bool wallLeft;
         public bool wallRight;
         public bool wallUp;
         public bool wallDown;
+
+        /// <summary>Whether the cell is a hole in the board.</summary>
         public bool isOutOfPlayArea;
 
         public readonly bool IsBlocked(IntVector2 direction) =>

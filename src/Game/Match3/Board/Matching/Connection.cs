@@ -6,11 +6,12 @@ public sealed class Connection
     public readonly List<Slot> slotsList = [];
     public ConnectionType type;
 
-    public bool isUsable => slotsList.Count > (type == ConnectionType.Square ? 3 : 2);
+    /// <summary>Whether there are enough cells for a match.</summary>
+    public bool isUsable => slotsList.Count >= (type == ConnectionType.Square ? 4 : 3);
 
     public ItemColor itemColor => slotsList.Count > 0 ? slotsList[0].chip!.itemColor : ItemColor.Unknown;
 
-    /// <summary>The piece would go on with the run; an empty run begins with any colour.</summary>
+    /// <summary>Whether the piece continues the run; an empty run takes any colour.</summary>
     public bool IsChipAcceptable(Chip? chip) =>
         chip is { canFormColorMatches: true } && (slotsList.Count == 0 || chip.itemColor == itemColor);
 

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>Finds the ready matches of a board: runs of three or more, 2x2 blocks, and what they join into.</summary>
+/// <summary>
+/// Finds the matches on a board: runs of three or more, 2x2 blocks, and the islands that they form where they touch.
+/// </summary>
 public sealed class FindMatches
 {
     public readonly Connection currentConnection = new();
@@ -8,7 +10,7 @@ public sealed class FindMatches
     public Match3Board board = null!;
     public Matches matches = null!;
 
-    /// <summary>The colour with which each cell takes part in this search, none where it doesn't.</summary>
+    /// <summary>The colour of each cell's piece; null where the piece can't match now.</summary>
     private ItemColor?[] colors = [];
 
     public IntVector2 size => board.size;
@@ -21,7 +23,7 @@ public sealed class FindMatches
         colors = new ItemColor?[board.size.x * board.size.y];
     }
 
-    /// <summary>Searches the board as it is now; the result is the same object every time.</summary>
+    /// <summary>Searches the board as it is now. The next search reuses the result.</summary>
     public Matches FindAllMatches()
     {
         matches.Clear();
@@ -138,7 +140,10 @@ public sealed class FindMatches
         currentConnection.Clear();
     }
 
-    /// <summary>Joins a connection to the first island it touches, which takes over every other island touched.</summary>
+    /// <summary>
+    /// Adds a connection to the first island that it touches, and merges the other islands that it touches into that
+    /// one.
+    /// </summary>
     private void Merge(Connection connection)
     {
         FindConnectedIslands(connection);

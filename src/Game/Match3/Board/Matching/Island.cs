@@ -3,15 +3,13 @@ namespace VxMatch3;
 /// <summary>Connections that share cells: one match, whose shape decides which powerup it creates.</summary>
 public sealed class Island
 {
-    private const int LongLine = 3;
-
     public readonly List<Connection> connectionsList = [];
     public readonly List<Slot> slotsList = [];
 
-    /// <summary>The player's own swap made this match.</summary>
+    /// <summary>Whether the player's swap made this match.</summary>
     public bool isFromSwap;
 
-    /// <summary>Every cell once, in the order of the connections; the same list each time.</summary>
+    /// <summary>Every cell once, in the order of the connections. The next call reuses the list.</summary>
     public List<Slot> allSlots
     {
         get
@@ -48,14 +46,14 @@ public sealed class Island
         }
     }
 
-    public bool isDiscoBall => LongestLine > LongLine + 1;
+    public bool isDiscoBall => LongestLine >= 5;
 
-    public bool isBomb => Longest(ConnectionType.Vertical) > 2 && Longest(ConnectionType.Horizontal) > 2;
+    public bool isBomb => Longest(ConnectionType.Vertical) >= 3 && Longest(ConnectionType.Horizontal) >= 3;
 
-    public bool isRocket => LongestLine > LongLine;
+    public bool isRocket => LongestLine >= 4;
 
-    /// <summary>A rocket flies across the line that made it.</summary>
-    public bool isHorizontalRocket => Longest(ConnectionType.Vertical) > LongLine;
+    /// <summary>Whether the rocket flies sideways, at right angles to the vertical line that makes it.</summary>
+    public bool isHorizontalRocket => Longest(ConnectionType.Vertical) >= 4;
 
     public bool isSeakingMissle => squareConnection != null;
 
@@ -99,7 +97,7 @@ public sealed class Island
         return false;
     }
 
-    /// <summary>Adds the connection, but no second square that overlaps the island's first one.</summary>
+    /// <summary>Adds a connection, unless it is a square that overlaps the first square of the island.</summary>
     public void AddConnection(Connection c)
     {
         if (c.type != ConnectionType.Square || squareConnection is not { } square || !square.IsIntersecting(c))
@@ -116,7 +114,7 @@ public sealed class Island
         }
     }
 
-    /// <summary>A copy that outlives the search: the finder uses its islands again.</summary>
+    /// <summary>A copy that stays valid after the next search.</summary>
     public Island Copy()
     {
         Island copy = new() { isFromSwap = isFromSwap };

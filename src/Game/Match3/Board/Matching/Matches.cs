@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The matches that one search found. Its finder reuses it, so it holds until that finder's next search.</summary>
+/// <summary>The matches that one search found, valid until the next search of the same finder.</summary>
 public sealed class Matches
 {
     public readonly List<Connection> connectionsList = [];
@@ -9,7 +9,7 @@ public sealed class Matches
     public readonly List<Island> islands = [];
     public Match3Board? board;
 
-    /// <summary>The island over each cell, none where nothing matches.</summary>
+    /// <summary>The island of each cell; null where nothing matches.</summary>
     public Island?[] islandsMap = [];
 
     private int width;
