@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The schedule of falling pickups that drop in after the placed ones have been rescued.</summary>
+/// <summary>The falling pickups that generators add during play, each after an earlier one has been collected.</summary>
 public sealed class ExtraFallingElements
 {
     public List<ExtraFallingElement> fallingElementsList = [];
@@ -8,10 +8,12 @@ public sealed class ExtraFallingElements
     public ExtraFallingElements Clone() =>
         new() { fallingElementsList = fallingElementsList.ConvertAll(e => e.Clone()) };
 
-    /// <summary>When one extra pickup may drop.</summary>
+    /// <summary>The conditions for one extra pickup.</summary>
     public sealed class ExtraFallingElement
     {
         public int minMovesBeforeActive;
+
+        /// <summary>How many pieces a generator must make between two extra pickups.</summary>
         public int minCreatedChipsBeforeReactivate;
 
         public ExtraFallingElement Clone() => (ExtraFallingElement)MemberwiseClone();

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>A generator's own table of pieces, used for a share of what it makes.</summary>
+/// <summary>A generator's own table of pieces, from which it makes a part of its pieces.</summary>
 public sealed class GeneratorSlotSettings
 {
     /// <summary>Chance in percent that a piece comes from this table.</summary>

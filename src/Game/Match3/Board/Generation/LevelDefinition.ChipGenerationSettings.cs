@@ -11,10 +11,10 @@ public sealed partial class LevelDefinition
 
         public ChipGenerationSettings Clone() => new() { chipSettings = chipSettings.ConvertAll(s => s.Clone()) };
 
-        /// <summary>One kind of piece with its share.</summary>
+        /// <summary>One kind of piece, and how likely it is.</summary>
         public sealed class ChipSetting
         {
-            /// <summary>What a generator can make; of any other kind it would make a plain piece.</summary>
+            /// <summary>The kinds that a generator can make. For any other kind, it makes a plain piece.</summary>
             public static readonly ChipType[] Kinds =
             [
                 ChipType.Chip,

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>One goal: so many items of a kind, or all that the board holds at the start.</summary>
+/// <summary>One goal: a number of items of a kind, or all that the board holds at the start.</summary>
 public sealed class GoalConfig
 {
     public GoalType goalType;

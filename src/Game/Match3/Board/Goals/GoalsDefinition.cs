@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>What wins a level, and in how many moves.</summary>
+/// <summary>The goals of a level, and the number of moves to reach them.</summary>
 public sealed class GoalsDefinition
 {
     public int movesCount;

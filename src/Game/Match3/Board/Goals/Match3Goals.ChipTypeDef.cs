@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class Match3Goals
 {
-    /// <summary>Names a kind of collectable item. Its colour counts only for plain pieces and monsters.</summary>
+    /// <summary>A kind of item that goals collect. The colour only matters for plain pieces and monsters.</summary>
     public readonly record struct ChipTypeDef(ChipType chipType, ItemColor itemColor)
     {
         public static ChipTypeDef Create(Chip chip) => Create(chip.chipType, chip.itemColor);

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class Match3Goals
 {
-    /// <summary>Collect so many items of a kind, or all that the board held at the start.</summary>
+    /// <summary>A goal to collect a number of items of one kind, or all that the board held at the start.</summary>
     public sealed class CollectItemsGoal : GoalBase
     {
         public ChipTypeDef chipTypeDef => ChipTypeDef.Create(config);

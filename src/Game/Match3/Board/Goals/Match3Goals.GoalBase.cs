@@ -21,7 +21,7 @@ public sealed partial class Match3Goals
 
         public virtual bool IsPartOfGoal(ChipTypeDef chipTypeDef) => false;
 
-        /// <summary>What destroying a cell's content is worth for this goal.</summary>
+        /// <summary>How much the destruction of a cell's contents is worth for this goal.</summary>
         public virtual int ScoreForSlot(Slot slot) => 0;
     }
 }

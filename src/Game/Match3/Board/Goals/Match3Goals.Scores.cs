@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-// What a cell is worth to a move or a hint, read from the cell data that FillSlotData refreshes.
+// Scores cells for moves and hints. Most methods read the cell data, which FillSlotData refreshes.
 public sealed partial class Match3Goals
 {
     public readonly List<Slot> slotsWithFallingPickups = [];
@@ -19,7 +19,10 @@ public sealed partial class Match3Goals
         return false;
     }
 
-    /// <summary>For a board that is gone: the cards that show its goals outlive it, and would keep it in memory.</summary>
+    /// <summary>
+    /// Drops all references to cells when the board is gone. The cards in the goals panel outlive the board, and would
+    /// keep it in memory.
+    /// </summary>
     public void ForgetCells()
     {
         slotData = null;
@@ -61,7 +64,7 @@ public sealed partial class Match3Goals
         }
     }
 
-    /// <summary>Scores a cell without the cell data: every goal it belongs to, and all its layers.</summary>
+    /// <summary>Scores a cell directly instead of from the cell data: by the goals that it counts for, and by its layers.</summary>
     public ActionScore FreshActionScoreForDestroyingSlot(Slot? slot)
     {
         if (slot == null || goals.Count == 0)
@@ -103,7 +106,7 @@ public sealed partial class Match3Goals
         return includeNeighbours ? score + ScoreOfNeighbours(slot) : score;
     }
 
-    /// <summary>Scores destroying a cell after the other cell's piece has moved into it.</summary>
+    /// <summary>Scores the destruction of the exchange cell after the piece of the swiped cell has moved there.</summary>
     public ActionScore ActionScoreForDestroyingSwitchingSlots(
         Slot? exchangeSlot,
         Slot? slotToSwipe,
@@ -132,6 +135,7 @@ public sealed partial class Match3Goals
         return includeNeighbours ? score + ScoreOfNeighbours(exchangeSlot) : score;
     }
 
+    /// <summary>Whether the destruction of the cell counts for a goal, even if it doesn't complete the goal.</summary>
     public bool IsDestroyingSlotCompleatingAGoal(Slot? slot) => DestroyableData(slot) is { isAvailableToSelect: true };
 
     public bool IsDestroyingSlotCompleatingAGoal(Slot? slot, Match3Game game, bool includeNeighbours)
@@ -176,13 +180,13 @@ public sealed partial class Match3Goals
         return data;
     }
 
-    /// <summary>Raises the value of what lies under a falling pickup, most directly below it.</summary>
+    /// <summary>Raises the scores of the cells on the path of a falling pickup, those closest to the pickup the most.</summary>
     private void ScorePathBelow(Slot pickupSlot, Match3Board board)
     {
         int longest = Math.Max(board.size.x, board.size.y);
         Slot? slot = pickupSlot;
 
-        // The path can't be longer than the board; a ring of portals would have no end.
+        // A ring of portals has no end: the path has at most as many steps as the board has cells.
         for (int step = 0; slot != null && step < board.slots.Length; step++)
         {
             bool isBlocked = slot.totalBlockerLevelForFalling > 0;

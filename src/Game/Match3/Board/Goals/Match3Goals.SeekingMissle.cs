@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-// Which cell a seeking missile should hit.
+// Finds the best targets for a seeking missile.
 public sealed partial class Match3Goals
 {
     public readonly List<Slot> bestSlotsForSeekingMissle = [];
@@ -8,7 +8,7 @@ public sealed partial class Match3Goals
     public readonly List<SlotData> potentialSlotsForSeekingMissleJustBlockers = [];
     public readonly List<SlotWithScore> potentialSlotsForSeekingMissleWithChip = [];
 
-    /// <summary>The most valuable cells; the same list each time.</summary>
+    /// <summary>Finds the most valuable cells. The next call reuses the list.</summary>
     public List<Slot> BestSlotsForSeekingMissle(Match3Game game, Slot originSlot)
     {
         bool hasCarpet = StartTargetSearch(game, originSlot);
@@ -34,7 +34,9 @@ public sealed partial class Match3Goals
         return BestSlotsOrBlockers();
     }
 
-    /// <summary>The same for a missile that carries a powerup: the whole area it would hit counts.</summary>
+    /// <summary>
+    /// Finds the most valuable cells for a missile that carries a powerup, by the area that the powerup would hit.
+    /// </summary>
     public List<Slot> BestSlotsForSeekingMissleWithChip(Match3Game game, Slot originSlot, ChipType otherChipType)
     {
         bool hasCarpet = StartTargetSearch(game, originSlot);
@@ -64,7 +66,10 @@ public sealed partial class Match3Goals
     private static bool IsTarget(in SlotData data, bool hasCarpet) =>
         (data.isAvailableToSelect || (hasCarpet && data.carpetScore > 0)) && data.IsDestroyable(0);
 
-    /// <summary>Refreshes the cell data and the blockers; tells whether the missile starts on carpet.</summary>
+    /// <summary>
+    /// Refreshes the cell data and the list of blockers. Returns whether the missile can take carpet along from its
+    /// start.
+    /// </summary>
     private bool StartTargetSearch(Match3Game game, Slot originSlot)
     {
         bestSlotsForSeekingMissle.Clear();
@@ -95,7 +100,9 @@ public sealed partial class Match3Goals
         return new ActionScore(goalsCount, 0, obstacles).GoalsAndObstaclesScore(2);
     }
 
-    /// <summary>Without a target worth a goal, every blocker as thick as the board's last one will do.</summary>
+    /// <summary>
+    /// The best targets; if no cell counts for a goal, the blockers with as many layers as the last one on the board.
+    /// </summary>
     private List<Slot> BestSlotsOrBlockers()
     {
         if (bestSlotsForSeekingMissle.Count > 0 || potentialSlotsForSeekingMissleJustBlockers.Count == 0)

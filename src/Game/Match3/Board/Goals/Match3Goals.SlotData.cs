@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class Match3Goals
 {
-    /// <summary>What destroying one cell is worth at the moment.</summary>
+    /// <summary>The present value of destroying one cell.</summary>
     public record struct SlotData
     {
         public Slot? slot;
@@ -13,9 +13,11 @@ public sealed partial class Match3Goals
         /// <summary>1 when a carpet can still be laid on the cell.</summary>
         public int carpetScore;
         public int blockingLevel;
+
+        /// <summary>Whether the cell counts for a goal.</summary>
         public bool isAvailableToSelect;
 
-        /// <summary>Higher the closer the cell lies below a falling pickup.</summary>
+        /// <summary>A bonus for cells below a falling pickup: the closer to the pickup, the higher.</summary>
         public int fallingPickupScore;
 
         /// <summary>The part of the score that comes from goals of plain pieces.</summary>
@@ -29,6 +31,7 @@ public sealed partial class Match3Goals
 
         public readonly int TotalScore(bool hasCarpet) => score + (hasCarpet ? carpetScore : 0);
 
+        /// <summary>Whether the cell has layers left for another hit, besides those that are already on their way.</summary>
         public readonly bool IsDestroyable(int additionalLevelsDown) =>
             slot != null
             && !slot.isDestroySuspended

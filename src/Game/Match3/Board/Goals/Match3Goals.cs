@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The goals of one board: what it held, what has been collected, and which cells are worth hitting next.</summary>
+/// <summary>The goals of one board: counts what has been collected, and finds the cells that are worth hitting.</summary>
 public sealed partial class Match3Goals
 {
     public readonly List<ChipTypeCounter> chipTypeCounters = [];
@@ -25,7 +25,7 @@ public sealed partial class Match3Goals
         }
     }
 
-    /// <summary>Counts what the finished board holds.</summary>
+    /// <summary>Creates the goals of a level, and counts their items on the finished board.</summary>
     public void Init(LevelDefinition levelDefinition, Match3Game game)
     {
         goalsDefinition = levelDefinition.goals;
@@ -54,7 +54,10 @@ public sealed partial class Match3Goals
         game.board.carpet.AddToGoalsAtStart(this);
     }
 
-    /// <summary>The counter of a kind, made when there is none; any colour takes the first counter of its type.</summary>
+    /// <summary>
+    /// Finds or creates the counter of a kind of item. <see cref="ItemColor.AnyColor"/> takes the first counter of its
+    /// type.
+    /// </summary>
     public ChipTypeCounter GetChipTypeCounter(ChipTypeDef def)
     {
         foreach (ChipTypeCounter counter in chipTypeCounters)
@@ -70,7 +73,7 @@ public sealed partial class Match3Goals
         return added;
     }
 
-    /// <summary>An item of a goal has reached the goals panel.</summary>
+    /// <summary>Counts a collected item of a goal.</summary>
     public void OnPickupGoal(GoalBase? goal)
     {
         if (goal != null)

@@ -45,7 +45,7 @@ public sealed class MultiLevelGoals
         return added;
     }
 
-    /// <summary>The goals with something left to collect; the same list each time.</summary>
+    /// <summary>The unfinished goals. The next call reuses the list.</summary>
     public List<Goal> GetActiveGoals()
     {
         activeGoals.Clear();
@@ -60,7 +60,7 @@ public sealed class MultiLevelGoals
         return activeGoals;
     }
 
-    /// <summary>A goal of the stage, made of the like goals of its boards.</summary>
+    /// <summary>A goal of the stage: the sum of the same goal on each of its boards.</summary>
     public sealed class Goal(GoalConfig config)
     {
         public readonly GoalConfig config = config;
