@@ -2,13 +2,13 @@ namespace VxMatch3;
 
 public sealed partial class PopulateBoard
 {
-    /// <summary>The colours of a board, on which population works without touching the pieces.</summary>
+    /// <summary>A model of a board's colours, in which they are chosen before any piece changes.</summary>
     public sealed class BoardRepresentation
     {
         public readonly List<RepresentationSlot> slots = [];
         public IntVector2 size;
 
-        /// <summary>A level before play.</summary>
+        /// <summary>Models a level before play.</summary>
         public void Init(LevelDefinition level)
         {
             slots.Clear();
@@ -19,7 +19,10 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>A board in play, all of whose plain pieces are to be recoloured.</summary>
+        /// <summary>
+        /// Models a board in play, to recolour its plain pieces. Those with a flower keep their colour unless
+        /// <paramref name="generateFlowerChips"/>.
+        /// </summary>
         public void Init(Match3Game game, bool generateFlowerChips)
         {
             slots.Clear();
@@ -97,13 +100,16 @@ public sealed partial class PopulateBoard
             return representation;
         }
 
-        /// <summary>One cell of the model, shared by all working lists.</summary>
+        /// <summary>One cell of the model.</summary>
         public sealed class RepresentationSlot
         {
+            /// <summary>Whether the colour of the cell is to be chosen.</summary>
             public bool needsToBeGenerated;
+
+            /// <summary>Whether the colour has been chosen.</summary>
             public bool isGenerated;
 
-            /// <summary>The colour before a trial.</summary>
+            /// <summary>The colour to restore when a trial fails.</summary>
             public ItemColor cachedColor;
             public bool wallLeft;
             public bool wallRight;
@@ -115,10 +121,10 @@ public sealed partial class PopulateBoard
             public bool canMove;
             public bool isOutOfPlayArea;
 
-            /// <summary>No neighbour had a colour when the cell was classed, so that it may take any.</summary>
+            /// <summary>Whether the cell may take any colour, as no neighbour had one when the cells were classified.</summary>
             public bool isPositionInEmptyNeighbourhoodAtStart;
 
-            /// <summary>A cell that waits for its colour counts as none.</summary>
+            /// <summary>Whether the cell can be part of a match. A cell that still waits for its colour can't.</summary>
             public bool canFormColorMatches =>
                 !isFormingColorMatchesSuspended && (!needsToBeGenerated || isGenerated) && !isOutOfPlayArea;
 

@@ -5,12 +5,12 @@ namespace VxMatch3;
 
 public sealed partial class PopulateBoard
 {
-    /// <summary>Finds places in a line of three where one swap could complete it, given the colours around.</summary>
+    /// <summary>Finds colours for cells in and beside a line of three, so that one swap completes a match in the line.</summary>
     public sealed class MatchBuilder
     {
         public readonly SlotCandidate[] candidates = [new(), new(), new()];
 
-        /// <summary>Each of the three cells in turn is the one swapped away.</summary>
+        /// <summary>The three ways to swap one cell of the line away.</summary>
         public readonly MatchPattern[] matchPatterns = [new(0, 1, 2), new(1, 2, 0), new(0, 2, 1)];
 
         public void Init(RepresentationSlot? a, RepresentationSlot? b, RepresentationSlot? c)
@@ -53,7 +53,10 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>Two coloured cells with one movable cell without colour, or three coloured ones of which one moves.</summary>
+        /// <summary>
+        /// Whether the line has two coloured cells and a movable one without colour, or three coloured cells of which
+        /// one can move.
+        /// </summary>
         private bool CanBecomeMatch()
         {
             int colored = 0;
@@ -74,7 +77,7 @@ public sealed partial class PopulateBoard
             return (colored == 2 && movableWithoutColor == 1) || (colored == 3 && movable > 0);
         }
 
-        /// <summary>While a cell is checked, the three don't count as colours for one another.</summary>
+        /// <summary>Finds the colours that each cell could have, without regard to the colours chosen for the other two.</summary>
         private void FillAvailableColorsForAllCandidates(
             MatchingCheck matchCheck,
             BoardRepresentation board,
@@ -212,7 +215,10 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>A would-be match: what gets one colour, and which cell is swapped away.</summary>
+        /// <summary>
+        /// A match that one swap could complete: the three cells that need the same colour, and the cell that is
+        /// swapped away.
+        /// </summary>
         public sealed class Match(MatchPattern pattern)
         {
             public readonly RepresentationSlot[] slots = [pattern.matching[0], pattern.matching[1], pattern.swipeSlot!];

@@ -12,7 +12,9 @@ public sealed partial class PopulateBoard
         private static readonly IntVector2 Left = IntVector2.left;
         private static readonly IntVector2 Right = IntVector2.right;
 
-        /// <summary>Three in a line with the cell in the middle or at an end, then the four 2x2 blocks.</summary>
+        /// <summary>
+        /// The positions of the other cells in each possible match: first the lines of three, then the 2x2 blocks.
+        /// </summary>
         public readonly MatchPositionList[] matchingPositionsList =
         [
             new(Left, Right),

@@ -2,12 +2,12 @@ namespace VxMatch3;
 
 public sealed partial class PopulateBoard
 {
-    /// <summary>What a run may choose from.</summary>
+    /// <summary>The settings for choosing the colours of a board.</summary>
     public sealed class Params
     {
         public readonly List<ItemColor> availableColors = [];
 
-        /// <summary>How many would-be matches to plant.</summary>
+        /// <summary>The highest number of moves to provide on purpose.</summary>
         public int maxPotentialMatches = 4;
         public required RandomProvider randomProvider;
     }

@@ -4,12 +4,10 @@ using RepresentationSlot = VxMatch3.PopulateBoard.BoardRepresentation.Representa
 
 namespace VxMatch3;
 
-/// <summary>
-/// Chooses the colours of a board's plain pieces: no match is ready, and a few moves that make one are planted.
-/// </summary>
+/// <summary>Chooses the colours of a board's plain pieces, so that no match is ready, but some moves can make one.</summary>
 public sealed partial class PopulateBoard
 {
-    /// <summary>How far a cell without a possible colour looks for a neighbour to recolour.</summary>
+    /// <summary>Where to look for a neighbour to recolour when no colour fits a cell.</summary>
     private static readonly IntVector2[] RecolorOffsets =
     [
         .. IntVector2.upDownLeftRight,
@@ -38,7 +36,7 @@ public sealed partial class PopulateBoard
         RandomPopulate(representation, initParams);
     }
 
-    /// <summary>Colours the model in place; false only when no move at all could be planted or found.</summary>
+    /// <summary>Colours the cells of the model. Returns false if it could provide no move.</summary>
     public bool RandomPopulate(BoardRepresentation board, Params initParams)
     {
         this.board = board;
@@ -51,7 +49,7 @@ public sealed partial class PopulateBoard
         }
 
         List<PotentialMatch> potentialMatches = ColorFreeSlots();
-        Plant(potentialMatches);
+        ColorPotentialMatches(potentialMatches);
         foreach (RepresentationSlot slot in mustEnsureNoMatching)
         {
             ColorWithoutMatching(slot);
@@ -71,7 +69,10 @@ public sealed partial class PopulateBoard
         canNotFormMatches.Clear();
     }
 
-    /// <summary>On an open board the free cells make a checkerboard, no two of them side by side.</summary>
+    /// <summary>
+    /// Sorts the cells by how freely their colour can be chosen. On an open board, those that may take any colour form
+    /// a checkerboard.
+    /// </summary>
     private void Classify()
     {
         foreach (RepresentationSlot slot in board.slots)
@@ -127,7 +128,7 @@ public sealed partial class PopulateBoard
         return potentialMatches;
     }
 
-    /// <summary>A gap between two free cells in a line can be filled from either side of the line.</summary>
+    /// <summary>Adds the moves that bring a piece into the gap between two free cells, from either side of their line.</summary>
     private void AddPotentialMatches(
         List<PotentialMatch> potentialMatches,
         RepresentationSlot slot,
@@ -158,7 +159,7 @@ public sealed partial class PopulateBoard
         }
     }
 
-    private void Plant(List<PotentialMatch> potentialMatches)
+    private void ColorPotentialMatches(List<PotentialMatch> potentialMatches)
     {
         VxUtil.Shuffle(potentialMatches, Random);
         for (int i = 0; i < Math.Min(potentialMatches.Count, initParams.maxPotentialMatches); i++)
@@ -202,7 +203,10 @@ public sealed partial class PopulateBoard
         return true;
     }
 
-    /// <summary>The nearest coloured cell that could have another colour; the check holds its choices.</summary>
+    /// <summary>
+    /// The nearest cell that could have another colour. <see cref="matchingCheck"/> then holds the colours that it
+    /// could have.
+    /// </summary>
     private RepresentationSlot? NeighbourWithChoice(RepresentationSlot slot)
     {
         foreach (IntVector2 offset in RecolorOffsets)
@@ -225,14 +229,17 @@ public sealed partial class PopulateBoard
         return null;
     }
 
-    /// <summary>The next simulation step resolves the match that this may leave.</summary>
+    /// <summary>Gives the cell any colour. If this makes a match, the next simulation step resolves it.</summary>
     private void GenerateSlotInMatch(RepresentationSlot slot)
     {
         Host.Current.Log.Error("Can't generate slots that are free of matches");
         slot.SetColor(RandomColor());
     }
 
-    /// <summary>Recolours cells of the finished board so that swaps complete lines; false when no place was found.</summary>
+    /// <summary>
+    /// Recolours cells of the finished board so that swaps can complete lines. Returns false if there is no place for
+    /// one.
+    /// </summary>
     private bool BuildMatches()
     {
         List<MatchBuilder.Match> found = FindBuildableMatches();
@@ -295,7 +302,10 @@ public sealed partial class PopulateBoard
         }
     }
 
-    /// <summary>Gives the match the first colour that leaves no ready match behind, or its old colours back.</summary>
+    /// <summary>
+    /// Gives the match the first colour that makes no match before the swap. Without such a colour, restores the old
+    /// colours and returns false.
+    /// </summary>
     private bool TryColor(MatchBuilder.Match match)
     {
         foreach (RepresentationSlot slot in match.slots)
