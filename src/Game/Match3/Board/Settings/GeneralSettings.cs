@@ -17,16 +17,16 @@ public sealed class GeneralSettings
     public bool preventAutomatchesIfPossible { get; set; }
     public bool strictAsPossibleToPrevent { get; set; }
 
-    /// <summary>Matches wait until every piece has landed.</summary>
+    /// <summary>Whether matches wait until every piece has landed.</summary>
     public bool waitTillBoardStopsForMatches { get; set; }
 
-    /// <summary>A powerup that another one hits fires after a short hold.</summary>
+    /// <summary>Whether a powerup that is hit by another powerup fires after a short delay.</summary>
     public bool waitIfRocketHitsPowerup { get; set; }
 
-    /// <summary>The shown score rises by at least so many points a second.</summary>
+    /// <summary>The lowest speed at which the shown score rises, in points a second.</summary>
     public float scoreSpeed { get; set; } = 40f;
 
-    /// <summary>The part of the missing points that is made up each second.</summary>
+    /// <summary>The part of the missing points by which the shown score rises in a second.</summary>
     public float lerpSpeed { get; set; } = 2f;
     public CameraShakeSettings? shakeSettings { get; set; }
 

@@ -7,16 +7,16 @@ public sealed class GravitySettings
 {
     private static readonly FloatRange UsualSpeedRange = new(2f, 3f);
 
-    /// <summary>A falling piece gets no faster.</summary>
+    /// <summary>The highest speed of a falling piece.</summary>
     public float maxVelocity { get; set; }
 
     /// <summary>Acceleration, from the lowest row to the highest.</summary>
     public FloatRange gravityRange { get; set; }
 
-    /// <summary>Speed with which a fall begins, likewise.</summary>
+    /// <summary>The speed at which a fall begins, from the lowest row to the highest.</summary>
     public FloatRange minVelocityRange { get; set; }
 
-    /// <summary>Without speed no piece would ever land, and no level end.</summary>
+    /// <summary>Replaces missing speeds by usual ones. Without speed, no piece would land and no level would end.</summary>
     public void EnsurePiecesMove(Log log)
     {
         if (maxVelocity > 0f && minVelocityRange.min > 0f && minVelocityRange.max > 0f)

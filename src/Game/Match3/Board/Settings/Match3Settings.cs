@@ -3,9 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>
-/// Everything about the board game that can be tuned. Readers never write to it; the numbers stand in the asset.
-/// </summary>
+/// <summary>All values of the board game that can be tuned. They stand in the asset, and no code changes them.</summary>
 public sealed partial class Match3Settings
 {
     private const string UsualName = "VxMatch3.Match3Settings";
@@ -17,13 +15,13 @@ public sealed partial class Match3Settings
     public List<MonsterColorSettings> monsterColorSettings { get; set; } = [];
     public List<ChipDisplaySettings> chipDisplays { get; set; } = [];
 
-    /// <summary>Most moves that population plants on a fresh board.</summary>
+    /// <summary>The highest number of moves that the colours of a new board provide on purpose.</summary>
     public int maxPotentialMatchesAtStart { get; set; } = 8;
 
     /// <summary>Seconds between the powerups that come with bought moves.</summary>
     public float boosterPlaceDelay { get; set; } = 0.25f;
 
-    /// <summary>Jump ramps scroll by so many lengths of their texture a second.</summary>
+    /// <summary>How fast exits, ramps and arrows scroll, in lengths of their texture a second.</summary>
     public float exitScrollSpeed { get; set; } = 0.5f;
     public GeneralSettings generalSettings { get; set; } = new();
     public GravitySettings gravitySettings { get; set; } = new();
@@ -36,7 +34,7 @@ public sealed partial class Match3Settings
     public ChipJumpBehaviour.Settings discoBallJumpSettings { get; set; } = new();
     public ChipJumpBehaviour.Settings seekingMissleJumpSettings { get; set; } = new();
 
-    /// <summary>The asset in force; an experiment may name another one while the game runs.</summary>
+    /// <summary>The asset in use. An A/B test may choose another one while the game runs.</summary>
     public static Match3Settings instance
     {
         get
@@ -68,7 +66,7 @@ public sealed partial class Match3Settings
         );
     }
 
-    /// <summary>What a goal is told by. Monsters of all colours are one goal, and have one picture.</summary>
+    /// <summary>The picture of a goal. Monsters of all colours share one.</summary>
     public Sprite? PictureOfGoal(ChipType chipType, ItemColor itemColor)
     {
         Sprite? picture = GetChipDisplaySettings(chipType, itemColor)?.displaySprite;
@@ -80,14 +78,14 @@ public sealed partial class Match3Settings
         return picture;
     }
 
-    /// <summary>The settings that one host has loaded, and by which name.</summary>
+    /// <summary>The settings that a host has loaded, and their name.</summary>
     private sealed class Holder
     {
         public Match3Settings? Asset { get; private set; }
 
         public string? LoadedName { get; private set; }
 
-        /// <summary>An unknown name must not stop the game: the usual settings, or the bare defaults, stand in.</summary>
+        /// <summary>Loads the settings with this name. If there are none, takes the usual settings, or else the defaults.</summary>
         public Match3Settings Load(string name)
         {
             Log log = Host.Current.Log;

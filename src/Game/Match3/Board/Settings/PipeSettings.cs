@@ -11,11 +11,11 @@ public sealed class PipeSettings : IJsonOnDeserialized
     public float maxVelocity { get; set; }
     public float minVelocity { get; set; }
 
-    /// <summary>Most of the speed that a piece takes along into its next fall.</summary>
+    /// <summary>The highest speed at which a piece goes on falling after a pipe.</summary>
     public float maxContinueVelocity { get; set; }
     public float scale { get; set; } = 0.9f;
 
-    /// <summary>Scale of the piece across its way.</summary>
+    /// <summary>The scale of the piece at right angles to its path.</summary>
     public float orthoScale { get; set; } = 1f;
 
     /// <summary>Scale of the pipe while a piece passes.</summary>

@@ -5,7 +5,7 @@ using Corvella.Persistence;
 
 namespace VxMatch3;
 
-/// <summary>The in-game powerups with their texts and prices; how many the player has stands in the inventory.</summary>
+/// <summary>The in-game powerups with their texts and prices. The inventory holds how many the player owns.</summary>
 public sealed class PowerupsDB : AssetSingleton<PowerupsDB>
 {
     public List<PowerupDefinition> powerups { get; set; } = [];
@@ -19,7 +19,7 @@ public sealed class PowerupsDB : AssetSingleton<PowerupsDB>
         public string name { get; set; } = "";
         public string description { get; set; } = "";
 
-        /// <summary>So many come with one purchase.</summary>
+        /// <summary>The number of powerups in one purchase.</summary>
         public int buyQuanitty { get; set; } = 3;
         public SingleCurrencyPrice buyPrice { get; set; } = new();
 

@@ -2,7 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Framework;
 
-/// <content>What happens in a stage.</content>
+/// <content>The events of a stage.</content>
 public sealed partial class Analytics
 {
     /// <summary>A stage has begun.</summary>
@@ -17,13 +17,13 @@ public sealed partial class Analytics
         public GameScreen.StageState? stageState;
     }
 
-    /// <summary>Only for a stage in which the player made a move.</summary>
+    /// <summary>A stage was lost or left, after at least one move.</summary>
     public sealed class StageFailedEvent : EventBase
     {
         public GameScreen.StageState? stageState;
     }
 
-    /// <summary>One for each booster that a board starts with.</summary>
+    /// <summary>A board has started with a booster. Each booster sends its own event.</summary>
     public sealed class BoosterUsedEvent : EventBase
     {
         public BoosterConfig? booster;

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <content>What a board is given when the player pays to go on.</content>
+/// <content>The offers to buy more moves.</content>
 public sealed partial class BuyMovesPricesConfig
 {
     /// <summary>Moves for a price, sometimes with powerups.</summary>

@@ -1,12 +1,12 @@
 namespace VxMatch3;
 
-/// <summary>How a board ended, and with it perhaps the stage.</summary>
+/// <summary>How a board ended.</summary>
 public sealed class GameCompleteParams
 {
     public bool isWin;
     public GameScreen.StageState? stageState;
     public Match3Game? game;
 
-    /// <summary>Lost because no move could be made any more, which costs no life.</summary>
+    /// <summary>Whether the board was lost because no move was possible any more, which costs no life.</summary>
     public bool isStuck;
 }

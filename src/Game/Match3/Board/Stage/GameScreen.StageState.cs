@@ -27,7 +27,7 @@ public sealed partial class GameScreen
                 ? gameProgressList[currentGameProgressIndex]
                 : null;
 
-        /// <summary>The last board has nothing left to collect; the stage only waits until that is quiet.</summary>
+        /// <summary>Whether all goals are complete, and the win only waits for the last board to come to rest.</summary>
         public bool isWinCertain =>
             currentGameProgressIndex == gameProgressList.Count - 1 && currentGameProgress!.game.isWinCertain;
 

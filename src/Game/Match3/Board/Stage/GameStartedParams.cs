@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Tells who started a stage that play has begun.</summary>
+/// <summary>Handed to the <see cref="Match3GameListener"/> when a stage begins.</summary>
 public sealed class GameStartedParams
 {
     public GameScreen.StageState? stageState;

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Plays a stage that nobody watches, for tests and for tuning levels: its boards one after another, on the host of
-/// this thread.
+/// Plays the boards of a stage one after another without views, for tests and for tuning levels. It uses the host of
+/// the calling thread.
 /// </summary>
 public sealed class HeadlessStage : IGameScreen, IDisposable
 {
@@ -34,13 +34,13 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
     /// <summary>The board in play, and after the end the one that ended the stage.</summary>
     public Match3Game game => stageState.currentGameProgress!.game;
 
-    /// <summary>How the stage ended; none while it is played.</summary>
+    /// <summary>How the stage ended; null while it is played.</summary>
     public GameCompleteParams? result { get; private set; }
 
-    /// <summary>No move could be made any more.</summary>
+    /// <summary>Whether the stage ended because no move was possible any more.</summary>
     public bool isStuck { get; private set; }
 
-    /// <summary>Called at rest after each move, for those who check or record the board.</summary>
+    /// <summary>Called after each move, once the board is at rest, to check or record the board.</summary>
     public Action<Match3Game>? moveSettled { get; set; }
 
     public void OnMoveSettled(Match3Game game) => moveSettled?.Invoke(game);
@@ -55,7 +55,10 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
         End(completeParams);
     }
 
-    /// <summary>Plays on until the stage ends, or for so many seconds of game time or moves; true when it has ended.</summary>
+    /// <summary>
+    /// Plays until the stage ends, or until the given game time or number of moves is used up. Returns whether the
+    /// stage has ended.
+    /// </summary>
     public bool Play(float mostSeconds, int mostMoves = int.MaxValue)
     {
         int steps = (int)(mostSeconds * GameClock.StepsPerSecond);

@@ -6,8 +6,8 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// What a board asks of the screen that it is played on. Only the stage and its end matter to the rules; all else
-/// has a harmless default, for boards that nobody watches.
+/// The services that a board needs from its screen. The rules only need the stage and its end; all other members do
+/// nothing by default, for boards without views.
 /// </summary>
 public interface IGameScreen
 {
@@ -17,16 +17,19 @@ public interface IGameScreen
 
     void Match3GameCallback_OnGameOutOfMoves(GameCompleteParams completeParams);
 
-    /// <summary>No move is left and none can be made: the board ends as lost, without an offer and without costing a life.</summary>
+    /// <summary>
+    /// Ends a board on which no move is possible any more. The board is lost, without an offer of moves, and costs no
+    /// life.
+    /// </summary>
     void OnBoardStuck(GameCompleteParams completeParams);
 
-    /// <summary>All that followed from a move has come to rest, and the next move is not made yet.</summary>
+    /// <summary>Called when the board has come to rest after a move.</summary>
     void OnMoveSettled(Match3Game game) { }
 
     /// <summary>Centre and size, in the world, of the rectangle into which boards are fitted.</summary>
     (Vector3 Centre, Vector2 Size)? PlayArea => null;
 
-    /// <summary>Where a goal's items fly to; without a goal, the goals panel itself.</summary>
+    /// <summary>The display of a goal, to which its items fly; without a goal, the whole goals panel.</summary>
     SceneObject? GoalWidget(Match3Goals.GoalBase? goal) => null;
 
     SceneObject? MovesCounter => null;
@@ -55,7 +58,9 @@ public interface IGameScreen
 
     void HideTapToContinue() { }
 
-    /// <summary>Plays the entrance of the build-up boosters; answers how long the boosters wait for it.</summary>
+    /// <summary>
+    /// Plays the entrance of the boosters that a win streak has earned. Returns the seconds until they can be placed.
+    /// </summary>
     float ShowRankedBoosters(int giftBoosterLevel) => 0f;
 
     void RefreshPowerups() { }
@@ -76,6 +81,6 @@ public interface IGameScreen
 
     void HideTutorialHand() { }
 
-    /// <summary>The pointers over the board; without them nobody plays by hand.</summary>
+    /// <summary>The pointers over the board; null if no person plays.</summary>
     InputHandler? inputHandler => null;
 }

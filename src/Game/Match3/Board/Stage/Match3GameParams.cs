@@ -8,10 +8,10 @@ public sealed class Match3GameParams
     /// <summary>The boards of a stage with several; empty when `level` alone is played.</summary>
     public List<LevelDefinition> levelsList = [];
 
-    /// <summary>All that the board begins with; those of a win streak come on top of the chosen ones.</summary>
+    /// <summary>All boosters that the board begins with: those that the player chose, and those from a win streak.</summary>
     public List<BoosterConfig> activeBoosters = [];
 
-    /// <summary>Those that the player has chosen, and that are used up.</summary>
+    /// <summary>The boosters that the player chose, which are used up.</summary>
     public List<BoosterConfig> boughtBoosters = [];
     public Match3GameListener? listener;
     public Match3StagesDB.Stage? stage;
@@ -21,16 +21,16 @@ public sealed class Match3GameParams
     public float timeScale = 1f;
     public bool isAIPlayer;
 
-    /// <summary>The automatic player makes every other move at random, like somebody who plays on the side.</summary>
+    /// <summary>Whether the automatic player makes every other move at random, like a casual player.</summary>
     public bool isAICasual;
     public bool isAIDebug;
 
-    /// <summary>Plays without views and sounds, by the same rules.</summary>
+    /// <summary>Whether the board is played without views and sounds; the rules are the same.</summary>
     public bool isHudDissabled;
     public int levelIndex;
     public bool disableParticles;
 
-    /// <summary>The tier of the boosters that wins in a row have brought, from 1; 0 for none.</summary>
+    /// <summary>The tier of the boosters from a win streak, from 1; 0 for none.</summary>
     public int giftBoosterLevel;
     public bool setRandomSeed;
     public int randomSeed;

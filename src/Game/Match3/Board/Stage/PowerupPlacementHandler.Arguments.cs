@@ -1,9 +1,9 @@
 namespace VxMatch3;
 
-/// <content>What passes between a board and the screen on which a powerup is aimed.</content>
+/// <content>The data that a board and the screen for aiming a powerup exchange.</content>
 public sealed partial class PowerupPlacementHandler
 {
-    /// <summary>The powerup that is to be placed, and who waits for its cell.</summary>
+    /// <summary>The powerup to place, and the callback that gets its cell.</summary>
     public record struct InitArguments
     {
         public PowerupsDB.PowerupDefinition powerup;
@@ -11,7 +11,7 @@ public sealed partial class PowerupPlacementHandler
         public Action<PlacementCompleteArguments> onComplete;
     }
 
-    /// <summary>The cell that the player chose, or that the powerup was taken back.</summary>
+    /// <summary>The cell that the player chose, or the news that the player cancelled.</summary>
     public record struct PlacementCompleteArguments
     {
         public InitArguments initArguments;
