@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class HeuristicAIPlayer
 {
-    /// <summary>One thing the automatic player could do, with its score.</summary>
+    /// <summary>A possible move of the automatic player, with its score.</summary>
     public readonly record struct PotentialMove
     {
         public readonly ActionScore moveScore;
@@ -10,7 +10,7 @@ public sealed partial class HeuristicAIPlayer
         public readonly PowerupActivations.PowerupActivation? powerupActivation;
         public readonly PowerupCombines.PowerupCombine? powerupCombine;
 
-        /// <summary>What the powerup that a swap creates could do.</summary>
+        /// <summary>The score of the powerup that the swap creates.</summary>
         public readonly ActionScore powerupScore;
 
         public PotentialMove(
@@ -36,7 +36,7 @@ public sealed partial class HeuristicAIPlayer
             this.moveScore = moveScore;
         }
 
-        /// <summary>The cell that is touched and the one it is dragged to; the same for a tap.</summary>
+        /// <summary>The cell that is touched, and the cell that it is dragged to; for a tap, the same cell twice.</summary>
         public (IntVector2 from, IntVector2 to) gesture =>
             this switch
             {

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Plays a board by itself, looking one move ahead, so that levels can be measured.</summary>
+/// <summary>Plays a board automatically, looking one move ahead, to measure how hard levels are.</summary>
 public sealed partial class HeuristicAIPlayer
 {
     private static readonly Comparison<PotentialMove> BestFirst = CompareBestFirst;
@@ -19,7 +19,7 @@ public sealed partial class HeuristicAIPlayer
 
     private bool isDistracted => game.initParams is { isAICasual: true } && lastMoveCount % 2 == 1;
 
-    /// <summary>Plays the best move of the board through the same entries as the player's own.</summary>
+    /// <summary>Makes the best move, through the same methods as a move of the player.</summary>
     public void FindBestMove()
     {
         FillPotentialMoves();
@@ -45,7 +45,7 @@ public sealed partial class HeuristicAIPlayer
         }
     }
 
-    /// <summary>Lists what can be done on the board now, the best first.</summary>
+    /// <summary>Lists all possible moves, the best first.</summary>
     public void FillPotentialMoves()
     {
         Match3Board board = game.board;
@@ -74,7 +74,10 @@ public sealed partial class HeuristicAIPlayer
         potentialMoves.Sort(BestFirst);
     }
 
-    /// <summary>The most goals and the most obstacles that the new powerup could reach, each by its best use.</summary>
+    /// <summary>
+    /// The highest numbers of goals and of obstacles that the new powerup could reach, even if no single use reaches
+    /// both.
+    /// </summary>
     private ActionScore ScoreOfCreatedPowerup(PotentialMatches.CompoundSlotsSet match, ActionScore score)
     {
         if (score.powerupsCreated < 1 || game.GetSlot(match.positionOfSlotMissingForMatch) is not { } slot)

@@ -3,10 +3,10 @@ using MatchType = VxMatch3.PotentialMatches.CompoundSlotsSet.MatchType;
 
 namespace VxMatch3;
 
-// Which move the hint suggests, by the level's policy.
+// Selects the move that the hint suggests, by the preference of the level.
 public sealed partial class Match3Game
 {
-    /// <summary>A disco ball is worth keeping, whatever stands on the board.</summary>
+    /// <summary>The score of any disco ball that a move creates, whatever it could hit.</summary>
     private static readonly ActionScore DiscoBallScore = new(20, 0, 20);
 
     private static readonly PowerupCombines.CombineType[] CombineTypesBestFirst =
@@ -27,7 +27,7 @@ public sealed partial class Match3Game
     public readonly List<PotentialMatch> potentialMatchesList = [];
     public readonly List<MatchType> matchTypeToFind = [];
 
-    /// <summary>The move to suggest now; an inactive one when there is none.</summary>
+    /// <summary>Selects the move to suggest. If there is none, the result isn't active.</summary>
     public PotentialMatch SelectSuggestedMove()
     {
         goals.FillSlotData(this);
@@ -36,7 +36,7 @@ public sealed partial class Match3Game
             case SuggestMoveType.MatchesWithoutPowerupCreate:
                 return GetMatchingPotentialMatchAction();
             case SuggestMoveType.GoodOnFirstAndLast2 when !IsGoodMoveDue():
-                List<PotentialMatch> moves = FillPotentialMatchesWithScore(true, true, onlyBestPowerups: true);
+                List<PotentialMatch> moves = FillPotentialMatchesWithScore(onlyBestPowerups: true);
                 return moves.Count > 0 ? moves[AnimRandom.Range(0, moves.Count)] : default;
             case SuggestMoveType.BombsFirst:
             case SuggestMoveType.HorizontalVerticalMissleFirst:
@@ -49,27 +49,15 @@ public sealed partial class Match3Game
     }
 
     public PotentialMatch GetBestPotentialMatchAction() =>
-        GetBestPotentialMatch(FillPotentialMatchesWithScore(true, true, onlyBestPowerups: false));
+        GetBestPotentialMatch(FillPotentialMatchesWithScore(onlyBestPowerups: false));
 
-    /// <summary>Every action of the board with its score: combines, activations, then swaps.</summary>
-    private List<PotentialMatch> FillPotentialMatchesWithScore(
-        bool addPowerupCombines,
-        bool addPowerupActivations,
-        bool onlyBestPowerups
-    )
+    /// <summary>Lists all possible moves with their scores: combined powerups, single powerups, then swaps.</summary>
+    private List<PotentialMatch> FillPotentialMatchesWithScore(bool onlyBestPowerups)
     {
         goals.FillSlotData(this);
         potentialMatchesList.Clear();
-        if (addPowerupCombines)
-        {
-            AddPowerupCombines();
-        }
-
-        if (addPowerupActivations)
-        {
-            AddPowerupActivations();
-        }
-
+        AddPowerupCombines();
+        AddPowerupActivations();
         if (onlyBestPowerups)
         {
             KeepOnlyBest();
@@ -110,7 +98,9 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Takes the whole score of an activation that beats the kept one in goals or in obstacles.</summary>
+    /// <summary>
+    /// The score of one use of the new powerup. Each use that beats the kept one in goals or in obstacles replaces it.
+    /// </summary>
     private ActionScore ScoreOfCreatedPowerup(PotentialMatches.CompoundSlotsSet match, ActionScore score)
     {
         if (score.powerupsCreated < 1 || GetSlot(match.positionOfSlotMissingForMatch) is not { } slot)
@@ -155,7 +145,7 @@ public sealed partial class Match3Game
         return best;
     }
 
-    /// <summary>Whether b is better than a. With the last move a powerup comes too late to count.</summary>
+    /// <summary>Whether b is better than a. For the last move, a powerup that it creates only decides between equals.</summary>
     private bool IsBetter(PotentialMatch a, PotentialMatch b)
     {
         if (movesRemaining >= 2)
@@ -196,7 +186,7 @@ public sealed partial class Match3Game
             : b.powerupsCreated > a.powerupsCreated;
     }
 
-    /// <summary>The first plain match that advances a goal, else the best action by its own score.</summary>
+    /// <summary>The first plain match that advances a goal, else the best move by its own score.</summary>
     private PotentialMatch GetMatchingPotentialMatchAction()
     {
         goals.FillSlotData(this);
@@ -227,7 +217,7 @@ public sealed partial class Match3Game
         return best;
     }
 
-    /// <summary>The best hint is kept for the second move, the last moves and the last goal pieces.</summary>
+    /// <summary>Whether the hint is to show the best move: at the second move, at the last moves, and for the last items.</summary>
     private bool IsGoodMoveDue()
     {
         int remaining = 0;
@@ -347,7 +337,7 @@ public sealed partial class Match3Game
         return best;
     }
 
-    /// <summary>The level's own preference first, then the common order.</summary>
+    /// <summary>Lists the kinds of matches to suggest: those that the level prefers, then all in the usual order.</summary>
     private void FillMatchTypeToFind()
     {
         matchTypeToFind.Clear();

@@ -2,25 +2,18 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    /// <summary>A hint comes when the player and the board have been idle long enough and nothing else goes on.</summary>
+    /// <summary>Whether the player and the board have been idle long enough for a hint.</summary>
     private bool IsHintDue(Matches matches, float lastMoveTime)
     {
-        bool hasCombine = board.powerupCombines.combines.Count > 0;
-        if (
-            !areMovesKnown
-            || !hasAnyMove
-            || matches.MatchesCount > 0
-            || board.actionManager.ActionCount > 0
-            || board.isGameEnded
-            || board.isPowerupSelectionActive
-            || showMatchAction.isAlive
-            || isUserInteractionSuspended
-            || isInputActive
-        )
+        bool isBoardBusy = matches.MatchesCount > 0 || board.actionManager.ActionCount > 0 || board.isGameEnded;
+        bool isPlayerBusy = board.isPowerupSelectionActive || isUserInteractionSuspended || isInputActive;
+        bool isMoveKnown = areMovesKnown && hasAnyMove;
+        if (isBoardBusy || isPlayerBusy || !isMoveKnown || showMatchAction.isAlive)
         {
             return false;
         }
 
+        bool hasCombine = board.powerupCombines.combines.Count > 0;
         ShowPotentialMatchAction.Settings.ShowPotentialMatchTimes times =
             settings.showPotentialMatchesSettings.GetPotentialTimesAction(showPotentialMatchSetting, hasCombine, this);
         return board.currentTime - lastMoveTime > times.boardIdleTimeBeforeShowMatch

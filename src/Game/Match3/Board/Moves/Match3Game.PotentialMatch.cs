@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class Match3Game
 {
-    /// <summary>A suggested action with its score: a swap, a powerup to fire, or two to combine.</summary>
+    /// <summary>A possible move with its score: a swap, a powerup to fire, or two powerups to combine.</summary>
     public readonly record struct PotentialMatch
     {
         public readonly ActionScore actionScore;
@@ -10,7 +10,7 @@ public sealed partial class Match3Game
         public readonly PowerupActivations.PowerupActivation? powerupActivation;
         public readonly PotentialMatches.CompoundSlotsSet? potentialMatch;
 
-        /// <summary>What the powerup that a swap creates could do.</summary>
+        /// <summary>The score of the powerup that the swap creates.</summary>
         public readonly ActionScore powerupCreatedScore;
 
         public PotentialMatch(PowerupCombines.PowerupCombine powerupCombine, ActionScore actionScore)

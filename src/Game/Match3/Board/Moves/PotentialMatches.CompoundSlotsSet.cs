@@ -12,7 +12,10 @@ public sealed partial class PotentialMatches
         /// <summary>The cell whose piece moves into the missing cell.</summary>
         public RepresentationSlot swipeSlot;
 
-        /// <summary>What a swap makes; the last value names the filter for swaps that advance a goal.</summary>
+        /// <summary>
+        /// The kinds of swaps, by the powerup that they create. The last value stands for all swaps that advance a
+        /// goal.
+        /// </summary>
         public enum MatchType
         {
             Match = 0,
@@ -25,11 +28,13 @@ public sealed partial class PotentialMatches
 
         public IntVector2 positionOfSlotMissingForMatch => slotsSets[0].positionOfSlotMissingForMatch;
 
+        /// <summary>Whether the swap makes a line of five, which contains three patterns of three cells.</summary>
         public bool isDiscoBall =>
             CountOfType(ConnectionType.Horizontal) > 2 || CountOfType(ConnectionType.Vertical) > 2;
 
         public bool isBomb => CountOfType(ConnectionType.Horizontal) > 0 && CountOfType(ConnectionType.Vertical) > 0;
 
+        /// <summary>Whether the swap makes a line of four, which contains two patterns of three cells.</summary>
         public bool isRocket => CountOfType(ConnectionType.Horizontal) > 1 || CountOfType(ConnectionType.Vertical) > 1;
 
         public bool isSeekingMissle => CountOfType(ConnectionType.Square) > 0;
@@ -70,7 +75,7 @@ public sealed partial class PotentialMatches
                 _ => ChipType.RandomChip,
             };
 
-        /// <summary>The goals' cell data must be fresh (`Match3Goals.FillSlotData`).</summary>
+        /// <summary>Scores the swap. Call <see cref="Match3Goals.FillSlotData"/> first.</summary>
         public ActionScore GetActionScore(Match3Game game, Match3Goals goals)
         {
             ActionScore score = new(0, matchType == MatchType.Match ? 0 : 1, 0);
@@ -131,7 +136,10 @@ public sealed partial class PotentialMatches
 
         public void Add(SlotsSet set) => slotsSets.Add(set);
 
-        /// <summary>Lines of one colour with the same missing cell and swipe cell belong to one swap; squares stand alone.</summary>
+        /// <summary>
+        /// Whether the pattern belongs to the same swap: a line of the same colour, with the same missing cell and
+        /// swipe cell. Squares are never combined.
+        /// </summary>
         public bool IsAcceptable(SlotsSet set) =>
             set.connectionType != ConnectionType.Square
             && set.itemColor == slotsSets[0].itemColor

@@ -4,14 +4,14 @@ namespace VxMatch3;
 
 public sealed partial class PotentialMatches
 {
-    /// <summary>One examined pattern: a line window of three cells, or a 2x2 square.</summary>
+    /// <summary>One pattern in the search: three cells in a line, or a 2x2 square.</summary>
     public sealed class SlotsSet
     {
-        /// <summary>The cells of the dominant colour; of a ready line the whole run.</summary>
+        /// <summary>The cells of the most frequent colour; in a ready match, all cells of the line.</summary>
         public readonly List<RepresentationSlot> sameColorSlots = [];
         public readonly List<RepresentationSlot> differentColorSlots = [];
 
-        /// <summary>Neighbours whose piece, swapped into the missing cell, completes the pattern.</summary>
+        /// <summary>The cells whose piece completes the pattern when it is swapped into the missing cell.</summary>
         public readonly List<RepresentationSlot> slotsThatCanSwipeToMatch = [];
         public readonly List<RepresentationSlot> allSlots = [];
         public readonly List<ColorCount> colorCount = [];
@@ -134,7 +134,7 @@ public sealed partial class PotentialMatches
             colorCount.Add(new ColorCount(color, 1));
         }
 
-        /// <summary>How often a colour stands in a pattern.</summary>
+        /// <summary>A colour, and the number of its cells in a pattern.</summary>
         public readonly record struct ColorCount(ItemColor color, int count);
     }
 }

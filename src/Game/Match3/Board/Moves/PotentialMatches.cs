@@ -2,7 +2,7 @@ using RepresentationSlot = VxMatch3.BoardRepresentation.RepresentationSlot;
 
 namespace VxMatch3;
 
-/// <summary>Finds every swap of two neighbours that would make a match. Its results hold until the next search.</summary>
+/// <summary>Finds every swap of two neighbours that would make a match. The next search reuses the results.</summary>
 public sealed partial class PotentialMatches
 {
     private static readonly IntVector2[] SwipeDirections =
@@ -181,7 +181,7 @@ public sealed partial class PotentialMatches
         }
     }
 
-    /// <summary>Most lines and squares hold too many colours to be worth a closer look.</summary>
+    /// <summary>Whether two of the three cells have the same colour. This quick test rules out most lines.</summary>
     private bool HasPair(IntVector2 start, IntVector2 direction)
     {
         ItemColor first = ColorAt(start);
@@ -190,6 +190,7 @@ public sealed partial class PotentialMatches
         return first == second || second == third || first == third;
     }
 
+    /// <summary>Whether three of the four cells have the same colour. This quick test rules out most squares.</summary>
     private bool HasThreeOfFour(IntVector2 start)
     {
         ItemColor first = ColorAt(start);
@@ -203,7 +204,7 @@ public sealed partial class PotentialMatches
 
     private ItemColor ColorAt(IntVector2 position) => board.GetSlot(position).itemColor;
 
-    /// <summary>Adds a cell to the pattern in search; a cell of a ready match spoils the whole pattern.</summary>
+    /// <summary>Adds a cell to the pattern. If the cell is part of a ready match, empties the pattern and returns false.</summary>
     private bool TryAddToSearch(IntVector2 position)
     {
         if (IsPartOfMatch(position))
@@ -278,7 +279,7 @@ public sealed partial class PotentialMatches
         return false;
     }
 
-    /// <summary>Makes a candidate of each swap that completes pattern i, unless an earlier pattern had it.</summary>
+    /// <summary>Adds each swap that completes pattern i, unless an earlier pattern has added the swap.</summary>
     private void AddMatchesStartingWith(int i)
     {
         SlotsSet first = setsThatCanFormMatches[i];

@@ -8,7 +8,7 @@ public sealed partial class PowerupActivations
         public Slot powerupSlot = null!;
         public ChipType powerupType;
 
-        /// <summary>The neighbour it is swapped with, none for a tap.</summary>
+        /// <summary>The neighbour that the powerup is swapped with; null for a tap.</summary>
         public Slot? exchangeSlot;
 
         public bool isTap => exchangeSlot == null;
@@ -35,7 +35,7 @@ public sealed partial class PowerupActivations
             this.exchangeSlot = exchangeSlot;
         }
 
-        /// <summary>The goals' cell data must be fresh (`Match3Goals.FillSlotData`).</summary>
+        /// <summary>Scores the use. Call <see cref="Match3Goals.FillSlotData"/> first.</summary>
         public ActionScore GetActionScore(Match3Game game, Match3Goals goals)
         {
             List<Slot> area = game.GetAreaOfEffect(powerupType, (exchangeSlot ?? powerupSlot).position);
@@ -47,8 +47,14 @@ public sealed partial class PowerupActivations
             {
                 score +=
                     slot == exchangeSlot && slot != powerupSlot
-                        ? goals.ActionScoreForDestroyingSwitchingSlots(slot, powerupSlot, game, isHavingCarpet, false)
-                        : goals.ActionScoreForDestroyingSlot(slot, game, isHavingCarpet, false);
+                        ? goals.ActionScoreForDestroyingSwitchingSlots(
+                            slot,
+                            powerupSlot,
+                            game,
+                            isHavingCarpet,
+                            includeNeighbours: false
+                        )
+                        : goals.ActionScoreForDestroyingSlot(slot, game, isHavingCarpet, includeNeighbours: false);
             }
 
             return score;

@@ -30,7 +30,7 @@ public sealed partial class PowerupActivations
         }
     }
 
-    /// <summary>What a powerup that isn't on the board yet could do from a cell; good until the next call.</summary>
+    /// <summary>The ways to fire a powerup that isn't on the board yet from a cell. The next call reuses the list.</summary>
     public List<PowerupActivation> CreatePotentialActivations(ChipType chipType, Slot slot)
     {
         powerupsPool.AddRange(potential);
@@ -47,7 +47,7 @@ public sealed partial class PowerupActivations
         return potential;
     }
 
-    /// <summary>A disco ball never fires alone.</summary>
+    /// <summary>Whether the cell has a powerup that can fire alone, which a disco ball can't.</summary>
     public static bool IsValidPowerupInSlot(Slot slot) =>
         slot.chip is { isPowerup: true, chipType: not ChipType.DiscoBall }
         && !slot.isSlotGravitySuspended

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class PowerupCombines
 {
-    /// <summary>One combining swap. Its effect is centred on the cell that is moved into.</summary>
+    /// <summary>One swap that combines two pieces. The effect is centred on the cell that the powerup is swapped into.</summary>
     public sealed class PowerupCombine
     {
         public Slot powerupSlot = null!;
@@ -13,7 +13,7 @@ public sealed partial class PowerupCombines
 
         private PowerupMix mix => PowerupMix.Of(powerupSlot.chip, exchangeSlot.chip);
 
-        /// <summary>The goals' cell data must be fresh (`Match3Goals.FillSlotData`).</summary>
+        /// <summary>Scores the combination. Call <see cref="Match3Goals.FillSlotData"/> first.</summary>
         public ActionScore GetActionScore(Match3Game game, Match3Goals goals)
         {
             CombineType type = combineType;
@@ -33,7 +33,9 @@ public sealed partial class PowerupCombines
             return score;
         }
 
-        /// <summary>Collects the cells that the combination would hit; returns the goals it reaches beside them.</summary>
+        /// <summary>
+        /// Lists the cells that the combination would hit. Returns the number of goals that it reaches elsewhere.
+        /// </summary>
         private int FillAffectedSlots(PowerupMix mix, Match3Game game, Match3Goals goals)
         {
             IntVector2 centre = exchangeSlot.position;

@@ -7,7 +7,7 @@ public sealed partial class PowerupCombines
     public readonly List<PowerupCombine> combinesPool = [];
     public readonly List<PowerupCombine> filteredCombines = [];
 
-    /// <summary>What two pieces become together.</summary>
+    /// <summary>The kinds of combinations of two pieces.</summary>
     public enum CombineType
     {
         Unknown = 0,
@@ -51,7 +51,7 @@ public sealed partial class PowerupCombines
         return filteredCombines;
     }
 
-    /// <summary>Whether a powerup of a type can be combined with what a neighbouring cell holds.</summary>
+    /// <summary>Whether a powerup of this type can be combined with the piece of a neighbouring cell.</summary>
     public static bool IsValidPowerupInSlot(ChipType chipType, Slot slot)
     {
         if (slot.chip is not { } chip || slot.isSlotGravitySuspended || slot.isSlotSwapSuspended)

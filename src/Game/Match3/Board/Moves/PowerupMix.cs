@@ -3,8 +3,7 @@ using CombineType = VxMatch3.PowerupCombines.CombineType;
 namespace VxMatch3;
 
 /// <summary>
-/// What two pieces make when one is swiped onto the other, and how far it reaches. The effect, its preview, and the kind
-/// and score of a hint all ask here.
+/// The combination of two swapped pieces, and how far it reaches. The effect, its preview and the hints all use it.
 /// </summary>
 public readonly record struct PowerupMix(ChipType first, ChipType second)
 {
@@ -35,7 +34,9 @@ public readonly record struct PowerupMix(ChipType first, ChipType second)
         }
     }
 
-    /// <summary>Cells on each side of the centre: of the square of two bombs, or of the bands of a cross.</summary>
+    /// <summary>
+    /// How many cells the effect reaches on each side of the centre: a square for two bombs, two bands for a cross.
+    /// </summary>
     public int reach =>
         kind switch
         {
@@ -44,10 +45,10 @@ public readonly record struct PowerupMix(ChipType first, ChipType second)
             _ => 0,
         };
 
-    /// <summary>The missiles that take off together.</summary>
+    /// <summary>The number of missiles that take off.</summary>
     public int missleCount => kind == CombineType.DoubleSeekingMissle ? 3 : 1;
 
-    /// <summary>The powerup that a missile takes along, to go off where it lands.</summary>
+    /// <summary>The powerup that a missile carries, and that fires where the missile lands.</summary>
     public ChipType carriedPowerup => first == ChipType.SeekingMissle ? second : first;
 
     public static PowerupMix Of(Chip? first, Chip? second) =>
