@@ -14,8 +14,8 @@ public sealed class LevelDB : AssetSingleton<LevelDB>
     public string currentLevelName = "";
 
     /// <summary>
-    /// Reads every level file of a folder, in the order of the file names. One that can't be played is left out, so that
-    /// its stage is refused before it costs a life.
+    /// Reads all level files of a folder, in the order of their names. Levels that can't be played are left out: their
+    /// stages are then refused before they cost a life.
     /// </summary>
     public static LevelDB FromFolder(string folder)
     {
@@ -37,7 +37,7 @@ public sealed class LevelDB : AssetSingleton<LevelDB>
         return levelDB;
     }
 
-    /// <summary>Another list by its asset's name; where there is none, the common list stands in for good.</summary>
+    /// <summary>The list with this asset name, or the common list if there is none.</summary>
     public static LevelDB? NamedInstance(string levelDBName)
     {
         if (!levelDBDictionary.Value!.TryGetValue(levelDBName, out LevelDB? levelDB))

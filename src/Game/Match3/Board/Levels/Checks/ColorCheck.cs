@@ -1,12 +1,12 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Refuses colours that colour-blind players take for each other. The outlines help them with one such pair, but not where
-/// something lies over or under the pieces.
+/// Refuses pairs of colours that colour-blind players confuse. One pair is allowed, as the outlines of the pieces help,
+/// but none if ice, nets or grass hide the outlines.
 /// </summary>
 internal static class ColorCheck
 {
-    /// <summary>Everybody can tell these from each other.</summary>
+    /// <summary>Colours that everybody can tell apart.</summary>
     public static readonly ItemColor[] Safe =
     [
         ItemColor.Yellow,

@@ -1,8 +1,8 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Refuses a level in which nothing drops that matches, so that the moves would run out under the player's hands, or fewer
-/// gingerbread men than its goal counts.
+/// Refuses a level without a generator of matching pieces, as the player would soon have no move, and a level in which
+/// some gingerbread men can't drop.
 /// </summary>
 internal static class DropCheck
 {
@@ -20,7 +20,9 @@ internal static class DropCheck
             : [new LevelFault(null, "nothing that matches drops into the level: it has no generator for it")];
     }
 
-    /// <summary>A man drops in only after another one of his tag has left.</summary>
+    /// <summary>
+    /// Finds gingerbread men that can't drop. A man only drops after another man with the same tag has left the board.
+    /// </summary>
     private static IEnumerable<LevelFault> FindMissingMen(LevelDefinition level)
     {
         HashSet<int> tags =
@@ -29,17 +31,17 @@ internal static class DropCheck
                 .slots.Where(static cell => cell.chipType == ChipType.FallingGingerbreadMan)
                 .Select(static cell => cell.chipTag),
         ];
-        int most = level
+        int possibleDrops = level
             .slots.Select(static cell => cell.generatorSettings)
             .Where(generator => generator.isGeneratorOn && tags.Contains(generator.chipTag))
             .Sum(static generator => generator.maxFallingElementsToGenerate);
         string tooMany =
-            $"only {most} gingerbread men can drop: 'falling' of a generator counts them, and a first man with its 'tag' stands on the board";
+            $"only {possibleDrops} gingerbread men can drop: 'falling' of a generator counts them, and a first man with its 'tag' stands on the board";
         int moves = level.goals.movesCount + level.slots.Sum(static cell => cell.moreMovesCount);
         List<ExtraFallingElements.ExtraFallingElement> men = level.extraFallingElements.fallingElementsList;
         return
         [
-            .. men.Skip(most).Select(man => new LevelFault(man, tooMany)),
+            .. men.Skip(possibleDrops).Select(man => new LevelFault(man, tooMany)),
             .. men.FindAll(man => man.minMovesBeforeActive >= moves)
                 .Select(static man => new LevelFault(man, "this gingerbread man comes after the last move")),
         ];

@@ -2,7 +2,7 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;
 
-/// <summary>The rules that a level must keep as it is written. <see cref="LevelRehearsal"/> finds what only shows in play.</summary>
+/// <summary>Checks the rules for the text of a level. <see cref="LevelRehearsal"/> finds faults that only show in play.</summary>
 public sealed class LevelCheck
 {
     private const int FewestColors = 3;
@@ -102,7 +102,10 @@ public sealed class LevelCheck
         Expect(bare is null, element, $"nothing hides what is buried at {bare?.position.x},{bare?.position.y}");
     }
 
-    /// <summary>What nothing holds down comes free before the first move; only on a belt it waits for a hit.</summary>
+    /// <summary>
+    /// Whether the cell hides a buried element. Without a cover, the element is collected before the first move, except
+    /// on a belt.
+    /// </summary>
     private static bool Hides(SlotDefinition cell) =>
         cell is { hasColorSlate: true } or { hasBox: true } or { hasSnowCover: true } or { hasBubbles: true }
         || cell is { isPartOfConveyor: true } or { chipType: ChipType.RockBlocker or ChipType.SnowRockBlocker };

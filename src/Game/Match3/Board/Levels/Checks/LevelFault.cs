@@ -1,4 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Why a level can't be played, and which part of it is at fault: a goal, a cell, a monster; none for the level itself.</summary>
+/// <summary>
+/// A reason why a level can't be played, and the part at fault, such as a goal or a cell; null for the whole level.
+/// </summary>
 public sealed record LevelFault(object? Part, string Reason);

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace VxMatch3;
 
-/// <summary>Looks through all levels and the stage list, and tells faults in the form in which builds and editors know errors.</summary>
+/// <summary>
+/// Checks all levels and the stage list. Reports faults in the format of compiler errors, which editors understand.
+/// </summary>
 public sealed partial class LevelFolderCheck
 {
     private readonly List<string> faults = [];
@@ -23,7 +25,7 @@ public sealed partial class LevelFolderCheck
         return check.faults;
     }
 
-    /// <summary>All that the build refuses in a level, also in one that can be played.</summary>
+    /// <summary>Finds everything that the build refuses in a level, even if the level could be played.</summary>
     public static IEnumerable<LevelFault> FindFaults(LevelDefinition level) =>
         [.. LevelRehearsal.FindFaults(level), .. ColorCheck.FindFaults(level)];
 

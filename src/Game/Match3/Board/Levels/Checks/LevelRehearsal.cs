@@ -3,12 +3,12 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Sets a level up as a game does and looks whether it can begin: with a first move, ways out for whoever must leave,
-/// and scripted moves that do what they promise.
+/// Sets a level up as a game does, and checks that there is a first move, that gingerbread men can reach an exit, and
+/// that scripted moves work.
 /// </summary>
 public sealed class LevelRehearsal : IDisposable
 {
-    /// <summary>Players meet every seed; what only works with some is found soon.</summary>
+    /// <summary>How many random boards of a level are tried: some faults only show with some seeds.</summary>
     private const int Seeds = 5;
 
     private const int AttemptsPerMove = 20;
@@ -34,8 +34,8 @@ public sealed class LevelRehearsal : IDisposable
     private Match3Game game => stage.game;
 
     /// <summary>
-    /// All that can be wrong with a level; one that breaks a written rule isn't tried. Plays on a host of its own, so
-    /// that a game in progress notices nothing.
+    /// Finds the faults of a level. If <see cref="LevelCheck"/> finds any, the level isn't set up. Uses a host of its
+    /// own, so that a game in progress isn't disturbed.
     /// </summary>
     public static List<LevelFault> FindFaults(LevelDefinition level)
     {
@@ -80,7 +80,7 @@ public sealed class LevelRehearsal : IDisposable
             Expect(TryPlay(match), match, "the scripted move can't be made");
         }
 
-        // What was found above is most likely logged as well, in words that help a designer less.
+        // Faults found above are usually logged too, in words that help a designer less.
         if (faults.Count == 0)
         {
             faults.AddRange(

@@ -1,13 +1,13 @@
 namespace VxMatch3;
 
-/// <summary>Looks on a finished board whether pieces get into every cell, and gingerbread men to an exit.</summary>
+/// <summary>Checks on a finished board that pieces can reach every cell, and gingerbread men an exit.</summary>
 internal sealed class WayCheck
 {
     private readonly LevelDefinition level;
     private readonly List<Slot> cells;
     private readonly List<LevelDefinition.ConveyorBelt> belts;
 
-    /// <summary>All cells into which new pieces get.</summary>
+    /// <summary>All cells that new pieces can reach.</summary>
     private readonly HashSet<Slot> filled;
 
     private WayCheck(LevelDefinition level, Match3Board board)
@@ -23,10 +23,10 @@ internal sealed class WayCheck
         WayCheck check = new(level, board);
         List<Slot> cells = check.cells;
 
-        // Only a way that goes round and round is longer than all cells together.
+        // Only a path in a loop is longer than all cells together.
         return cells.Exists(slot => slot.maxDistanceToEnd > cells.Count)
             ? cells
-                .Where(IsOnRound)
+                .Where(IsOnLoop)
                 .Select(slot =>
                     check.Fault(
                         slot,
@@ -38,7 +38,7 @@ internal sealed class WayCheck
 
     private IEnumerable<LevelFault> FindFaults(Slot slot)
     {
-        // A cell that stays bare once its piece is gone looks broken, and no match gets at what lies there.
+        // Once its piece is gone, such a cell stays empty: it looks broken, and no match can reach its contents.
         if (!filled.Contains(slot) && !IsTaken(slot))
         {
             yield return Fault(slot, $"nothing can reach {Place(slot)} once it is empty");
@@ -66,12 +66,12 @@ internal sealed class WayCheck
 
     private static string Place(Slot slot) => $"{slot.position.x},{slot.position.y}";
 
-    private static bool IsOnRound(Slot slot) => Follow([.. Falls(slot)], Falls).Contains(slot);
+    private static bool IsOnLoop(Slot slot) => Follow([.. Falls(slot)], Falls).Contains(slot);
 
     /// <summary>Every fall, slide, portal and jump out of a cell.</summary>
     private static IEnumerable<Slot> Falls(Slot slot) => slot.allMoveToSlots.Select(static move => move.slot);
 
-    /// <summary>Also by belts, and only where nothing stands for ever.</summary>
+    /// <summary>Every way for pieces out of a cell, by falls or belts, except into cells that are blocked for ever.</summary>
     private IEnumerable<Slot> Ways(Slot slot) =>
         Falls(slot).Concat(cells.Where(to => IsCarried(slot, to))).Where(to => !IsTaken(to));
 
@@ -80,20 +80,20 @@ internal sealed class WayCheck
 
     private bool IsTaken(Slot slot) => level.GetSlot(slot.position) is { isTakenForEver: true };
 
-    /// <summary>Also by the swaps with which a player can help.</summary>
+    /// <summary>Whether a gingerbread man can get from the cell to an exit, with the help of swaps if necessary.</summary>
     private bool HasWayOut(Slot start) =>
         !IsTaken(start)
         && Follow([start], slot => [.. Ways(slot), .. slot.neigbourSlots.Where(to => IsHelpful(slot, to))])
             .Any(static slot => slot.isExitForFallingChip);
 
     /// <summary>
-    /// What a man is swapped with matches, or is a powerup, and goes. Then he falls back where he was lifted, unless an exit
-    /// has taken him.
+    /// Whether a swap brings a gingerbread man closer to an exit. A swap against gravity doesn't, unless it ends on an
+    /// exit: he falls back once the other piece is gone.
     /// </summary>
     private bool IsHelpful(Slot from, Slot to) =>
         !Slot.IsPathBlockedBetween(from, to) && !IsTaken(to) && (to.isExitForFallingChip || !Falls(to).Contains(from));
 
-    /// <summary>All cells to which the ways lead from these, themselves included.</summary>
+    /// <summary>All cells that can be reached from the start cells, and these themselves.</summary>
     private static HashSet<Slot> Follow(List<Slot> starts, Func<Slot, IEnumerable<Slot>> ways)
     {
         HashSet<Slot> reached = [.. starts];

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class LevelDefinition
 {
-    /// <summary>A rectangle of something hidden under the cells, anchored at its top-left cell.</summary>
+    /// <summary>A rectangular element hidden under the cells. Its position is that of the top-left cell.</summary>
     public sealed class BurriedElement
     {
         public IntVector2 position;

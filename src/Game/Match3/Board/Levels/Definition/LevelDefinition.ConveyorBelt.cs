@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class LevelDefinition
 {
-    /// <summary>Straight segments that follow one another, in a loop or from an entry to an exit.</summary>
+    /// <summary>A conveyor belt: straight segments one after another, in a loop or from an entry to an exit.</summary>
     public sealed class ConveyorBelt
     {
         public List<ConveyorBeltLinearSegment> segmentList = [];

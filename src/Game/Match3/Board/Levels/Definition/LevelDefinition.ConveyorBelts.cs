@@ -88,7 +88,7 @@ public sealed partial class LevelDefinition
             }
         }
 
-        /// <summary>Walks back to the start of the chain; none when the segments form no single chain.</summary>
+        /// <summary>Finds the first segment of a belt; null when the segments don't form a single belt.</summary>
         private ConveyorBeltLinearSegment? FirstSegmentOfChain(ConveyorBeltLinearSegment segment)
         {
             ConveyorBeltLinearSegment first = segment;

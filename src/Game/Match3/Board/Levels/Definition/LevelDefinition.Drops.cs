@@ -1,9 +1,12 @@
 namespace VxMatch3;
 
-/// <content>What falls into a level, and where.</content>
+/// <content>The pieces that fall into a level, and the cells where they enter.</content>
 public sealed partial class LevelDefinition
 {
-    /// <summary>The colours of the pieces that fall: those of the level's own list, or the first few.</summary>
+    /// <summary>
+    /// The colours of the pieces that fall: those in the level's own list, or else the first few of
+    /// <see cref="ItemColor"/>.
+    /// </summary>
     public List<ItemColor> PieceColors() =>
         generationSettings.isConfigured
             ?
@@ -17,14 +20,14 @@ public sealed partial class LevelDefinition
     public static List<ItemColor> FirstColors(int count) =>
         [.. Enumerable.Range(0, Math.Max(count, 0)).Select(static index => (ItemColor)index)];
 
-    /// <summary>Gives the level a list of its own, in which each of these colours has the same share.</summary>
+    /// <summary>Gives the level a list of its own with these colours, all equally likely.</summary>
     public void ListColors(params IEnumerable<ItemColor> colors)
     {
         generationSettings.chipSettings = [.. colors.Select(static color => Piece(color, 1))];
         numChips = PieceColors().Count;
     }
 
-    /// <summary>Lets a colour drop into the level or no longer do so, by the level's own list; the last one stays.</summary>
+    /// <summary>Adds a colour to the level's own list, or removes it from there unless it is the last one.</summary>
     public void ToggleColor(ItemColor color)
     {
         if (!generationSettings.isConfigured)
@@ -45,7 +48,10 @@ public sealed partial class LevelDefinition
         numChips = PieceColors().Count;
     }
 
-    /// <summary>Whether pieces enter plainly at the top of every column and nowhere else, as they do where nothing else is said.</summary>
+    /// <summary>
+    /// Whether the top cell of each column is a generator without special settings, and no other cell is one: the
+    /// default.
+    /// </summary>
     public bool IsDroppingFromTop()
     {
         HashSet<SlotDefinition> top = [.. TopSlots()];

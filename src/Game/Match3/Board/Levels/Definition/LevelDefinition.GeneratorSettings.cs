@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class LevelDefinition
 {
-    /// <summary>Whether and what a cell generates.</summary>
+    /// <summary>Whether a cell generates pieces, and which.</summary>
     public sealed class GeneratorSettings
     {
         public bool isGeneratorOn;
@@ -13,7 +13,7 @@ public sealed partial class LevelDefinition
         /// <summary>Index into the level's own generator tables, -1 for none.</summary>
         public int slotGeneratorSetupIndex = -1;
 
-        /// <summary>Whether it makes what all generators make.</summary>
+        /// <summary>Whether the generator has no special settings.</summary>
         public bool isPlain =>
             !generateOnlyBunnies && maxFallingElementsToGenerate == 0 && chipTag == 0 && slotGeneratorSetupIndex < 0;
 

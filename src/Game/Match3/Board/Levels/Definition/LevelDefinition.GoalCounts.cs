@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class LevelDefinition
 {
-    /// <summary>What a goal can ask for.</summary>
+    /// <summary>The kinds of items that a goal can ask for.</summary>
     public static readonly ChipType[] GoalKinds =
     [
         ChipType.Chip,
@@ -19,10 +19,10 @@ public sealed partial class LevelDefinition
         ChipType.MonsterBlocker,
     ];
 
-    /// <summary>Carpet only spreads from carpet.</summary>
+    /// <summary>Whether there is carpet at the start: without it, none can spread.</summary>
     private bool hasCarpet => slots.Exists(static cell => cell is { hasCarpet: true, isPartOfConveyor: false });
 
-    /// <summary>How many items of a goal the board will count before play starts; a thing in layers takes a hit for each.</summary>
+    /// <summary>How many items of a goal the board holds at the start. Each layer of an obstacle counts as one.</summary>
     public int CountPresent(GoalConfig goal) =>
         goal.chipType switch
         {
@@ -37,7 +37,7 @@ public sealed partial class LevelDefinition
             _ => CountChips(goal.chipType),
         };
 
-    /// <summary>More of these may come while the level is played.</summary>
+    /// <summary>Whether more of these can appear during play.</summary>
     public bool IsRenewed(ChipType chipType) =>
         chipType switch
         {
@@ -52,16 +52,16 @@ public sealed partial class LevelDefinition
         };
 
     /// <summary>
-    /// So many pieces of the colour can be had: from generators and where flower pots send their flowers they keep coming,
-    /// others are drawn on the board or are the first to drop.
+    /// Whether the level can supply so many pieces of a colour. Generators and flower pots never run out; otherwise,
+    /// the pieces placed in the level must do.
     /// </summary>
     public bool IsSupplied(ItemColor color, int count) =>
-        CountDrawn(color) >= count
+        CountPlaced(color) >= count
         || PieceColors().Contains(color)
         || UsedTables().Any(table => table.chipSettings.Exists(piece => piece.itemColor == color))
         || slots.Exists(cell => cell.chipType == ChipType.GrowingElement && cell.itemColor == color);
 
-    private int CountDrawn(ItemColor color) =>
+    private int CountPlaced(ItemColor color) =>
         slots.Count(cell => cell.chipType == ChipType.Chip && cell.itemColor == color && !cell.IsMonsterInSlot(this))
         + generatorSetups.Sum(first => first.chips.Count(piece => piece.itemColor == color));
 

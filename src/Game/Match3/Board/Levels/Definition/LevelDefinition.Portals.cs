@@ -49,7 +49,7 @@ public sealed partial class LevelDefinition
         return portal;
     }
 
-    /// <summary>A way out of one cell into another, somewhere else on the board.</summary>
+    /// <summary>A way for pieces from one cell to another cell anywhere on the board.</summary>
     public sealed class Portal
     {
         public SlotDefinition? entranceSlot;

@@ -47,7 +47,7 @@ public sealed partial class LevelDefinition
         public bool needsToBeGenerated =>
             chipType == ChipType.RandomChip || (chipType == ChipType.MonsterChip && itemColor == ItemColor.RandomColor);
 
-        /// <summary>No piece ever comes into the cell, and the one that is in it never leaves.</summary>
+        /// <summary>Whether no piece can ever enter or leave the cell.</summary>
         public bool isTakenForEver =>
             !isPartOfConveyor
             && (
@@ -59,7 +59,10 @@ public sealed partial class LevelDefinition
                 )
             );
 
-        /// <summary>Hats and flower pots stand for ever and stop every destruction; only a belt carries them away.</summary>
+        /// <summary>
+        /// Whether a hat or a flower pot fills the cell for ever. Both stop every hit, and only a belt can carry them
+        /// away.
+        /// </summary>
         public bool isShutForEver => !isPartOfConveyor && chipType is ChipType.MagicHat or ChipType.GrowingElement;
 
         public bool canBeCarpeted =>
@@ -71,7 +74,7 @@ public sealed partial class LevelDefinition
 
         public bool IsMonsterInSlot(LevelDefinition level) => level.monsterElements.HasElementsUnderPosition(position);
 
-        /// <summary>The thinnest slate is there only to hide something.</summary>
+        /// <summary>Whether the cell has grass. A single layer only counts over a buried element.</summary>
         public bool HasSlate(LevelDefinition level) =>
             hasColorSlate && (colorSlateLevel > 1 || level.burriedElements.HasElementsUnderPosition(position));
 

@@ -15,12 +15,16 @@ public sealed partial class LevelDefinition
     public SuggestMoveType suggestMoveType = SuggestMoveType.Normal;
     public ShowPotentialMatchSetting suggestMoveSetting = ShowPotentialMatchSetting.ShowFast;
     public Match3StagesDB.Stage.Difficulty difficulty;
+
+    /// <summary>The number of colours of a level without its own list of pieces.</summary>
     public int numChips = 5;
     public ChipGenerationSettings generationSettings = new();
     public bool isPowerupPlacementSuspended;
     public List<TutorialMatch> tutorialMatches = [];
     public bool isPreventingGeneratorChipMatching;
     public bool useChanceToNotPreventChipMatching;
+
+    /// <summary>Despite its name, the percentage of pieces for which generators do avoid matches.</summary>
     public float chanceToNotPreventChipMatching = 50;
     public List<SlotDefinition> slots = [];
     public BurriedElements burriedElements = new();
@@ -30,7 +34,7 @@ public sealed partial class LevelDefinition
     public List<GeneratorSetup> generatorSetups = [];
     public List<GeneratorSlotSettings> generatorSlotSettings = [];
 
-    /// <summary>The cell at (x, y), or none outside the size or past the stored cells.</summary>
+    /// <summary>The cell at a position; null outside the level, or if the cell isn't stored.</summary>
     public SlotDefinition? GetSlot(IntVector2 position)
     {
         if (position.x < 0 || position.y < 0 || position.x >= size.width || position.y >= size.height)
@@ -65,7 +69,7 @@ public sealed partial class LevelDefinition
     public GeneratorSlotSettings? GetGeneratorSlotSettings(int index) =>
         index >= 0 && index < generatorSlotSettings.Count ? generatorSlotSettings[index] : null;
 
-    /// <summary>How many items of a kind the level shows before play starts.</summary>
+    /// <summary>How many items of a kind the level has at the start; for carpet, how many cells have none yet.</summary>
     public int CountChips(ChipType chipType)
     {
         if (chipType == ChipType.BurriedElement)
@@ -115,7 +119,7 @@ public sealed partial class LevelDefinition
         }
     }
 
-    /// <summary>A deep copy to play; what only the editor needs keeps its defaults.</summary>
+    /// <summary>A deep copy to play. Values that only the editor needs aren't copied.</summary>
     public LevelDefinition Clone() =>
         new()
         {
@@ -142,7 +146,6 @@ public sealed partial class LevelDefinition
             generatorSetups = generatorSetups.ConvertAll(s => s.Clone()),
         };
 
-    /// <summary>For whoever plays without following the hand.</summary>
     public LevelDefinition CloneWithoutTutorial()
     {
         LevelDefinition copy = Clone();

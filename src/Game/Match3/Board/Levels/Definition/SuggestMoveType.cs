@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>Which move a level's hint prefers.</summary>
 public enum SuggestMoveType
 {
-    /// <summary>The best one.</summary>
+    /// <summary>The best move.</summary>
     Normal = 0,
     BombsFirst = 1,
     HorizontalVerticalMissleFirst = 2,
@@ -13,6 +13,6 @@ public enum SuggestMoveType
     /// <summary>A plain match that serves a goal.</summary>
     MatchesWithoutPowerupCreate = 5,
 
-    /// <summary>Any; but the best one after the first move, and when little is left to do or to do it with.</summary>
+    /// <summary>Any move; but the best one at the second move, and when few moves or items are left.</summary>
     GoodOnFirstAndLast2 = 6,
 }

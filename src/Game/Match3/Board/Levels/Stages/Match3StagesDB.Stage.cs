@@ -7,7 +7,7 @@ namespace VxMatch3;
 
 public sealed partial class Match3StagesDB
 {
-    /// <summary>One step of the player's way: a level, or several boards in a row, with its terms.</summary>
+    /// <summary>One stage of the game: a level, or several boards in a row, with its rewards and restrictions.</summary>
     public sealed class Stage : Match3GameListener, IJsonOnDeserialized
     {
         private readonly List<LevelReference> references = [];
@@ -57,7 +57,7 @@ public sealed partial class Match3StagesDB
             }
         }
 
-        /// <summary>The levels to play, one a board; the same list each time.</summary>
+        /// <summary>The levels of all boards. The next call reuses the list.</summary>
         public List<LevelReference> allLevelReferences
         {
             get
@@ -75,10 +75,10 @@ public sealed partial class Match3StagesDB
 
         public bool shouldUseStarDialog => showStarDialog || levelReference.level is { tutorialMatches.Count: > 0 };
 
-        /// <summary>Every board has a level that can be played.</summary>
+        /// <summary>Whether every board has a level that can be played.</summary>
         public bool isPlayable => allLevelReferences.TrueForAll(static reference => reference.level != null);
 
-        /// <summary>The levels of a stage with several boards; none for others.</summary>
+        /// <summary>The levels of a stage with several boards; empty for other stages.</summary>
         public List<LevelDefinition> LevelsOfBoards() =>
             [.. multiLevelReference.Select(static reference => reference.level).OfType<LevelDefinition>()];
 
@@ -119,7 +119,7 @@ public sealed partial class Match3StagesDB
             new Analytics.StageCompletedEvent { stageState = completeParams.stageState }.Send();
         }
 
-        /// <summary>A stage left before its first move counts as not played.</summary>
+        /// <summary>Records a stage that wasn't won. A stage left before the first move counts as not played.</summary>
         private void OnLost(GameCompleteParams completeParams)
         {
             if (completeParams.stageState is { userMovesCount: 0 })

@@ -11,7 +11,7 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
 {
     private const string ProgressFile = "st.bytes";
 
-    /// <summary>The most stages that a row is counted to; more bring no better boosters.</summary>
+    /// <summary>The longest win streak that counts: a longer one brings no better boosters.</summary>
     public const int LongestRow = 4;
 
     private static readonly HostSlot<Loaded> OfHost = new(() => new Loaded());
@@ -41,6 +41,7 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
 
     public int passedStages => model.passedStages;
 
+    /// <summary>The same number as <see cref="passedStages"/>, which can be set and saved here.</summary>
     public int stagesPassed
     {
         get => model.passedStages;
@@ -62,8 +63,9 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
         );
 
     /// <summary>
-    /// How many stages before the current one were passed in a row, up to four. The row begins with the last stage that
-    /// took more than one try, and ends as soon as the current one has been tried.
+    /// The win streak before the current stage, up to four stages. It begins with the last stage that took more than
+    /// one try, and ends once the current stage has been tried. Despite its name, <paramref name="maxStage"/> is the
+    /// first stage that counts.
     /// </summary>
     public int PassedStagesInRow(int maxStage)
     {
@@ -85,7 +87,7 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
         return count;
     }
 
-    /// <summary>The progress of a stage; asking for it the first time creates and saves its record.</summary>
+    /// <summary>Finds the progress of a stage. The first call creates and saves it.</summary>
     public Match3Stages.Stage GetModelForStage(Stage stage)
     {
         model.stages ??= [];
@@ -115,7 +117,9 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
         SaveModel();
     }
 
-    /// <summary>The progress inside a cloud snapshot; a copy of the local one when the snapshot has none that can be read.</summary>
+    /// <summary>
+    /// The progress in a cloud snapshot; if the snapshot has none that can be read, a copy of the local progress.
+    /// </summary>
     public Match3Stages ModelFromData(CloudSyncData? fileSystemData) =>
         fileSystemData?.GetFile(ProgressFile) is { } file
         && ProtoIO.LoadFromBase64String(file.data, out Match3Stages? stored)
@@ -149,7 +153,7 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
 
     private static void ReloadAfterConflict() => OfHost.Value!.Instance?.ReloadModel();
 
-    /// <summary>The list that one host has loaded, and by which name.</summary>
+    /// <summary>The list that a host has loaded, and its name.</summary>
     private sealed class Loaded
     {
         public string? loadedDBName { get; set; }

@@ -11,7 +11,7 @@ public sealed class LevelFile(string path, LevelDefinition level)
 
     public static LevelFile Read(string path) => new LevelReader(path, File.ReadAllText(path)).Read();
 
-    /// <summary>Refuses a level that breaks a written rule, too.</summary>
+    /// <summary>Reads a level, and refuses it if it breaks a rule of <see cref="LevelCheck"/>.</summary>
     public static LevelFile ReadPlayable(string path)
     {
         LevelFile file = Read(path);
@@ -21,7 +21,7 @@ public sealed class LevelFile(string path, LevelDefinition level)
     /// <summary>Remembers the line from which a part of the level was read.</summary>
     public void SetLine(object part, int line) => lines[part] = line;
 
-    /// <summary>Tells a fault with the line of the part that has it, or with the first line.</summary>
+    /// <summary>Creates the exception for a fault, with the line of the part at fault, or else the first line.</summary>
     public LevelFormatException Fault(LevelFault fault) =>
         new(Path, fault.Part is null ? 1 : lines.GetValueOrDefault(fault.Part, 1), fault.Reason);
 }

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>One picture of a level file: it shows one trait of every cell, one symbol a cell.</summary>
+/// <summary>One kind of picture in a level file. It shows one property of the cells, with one symbol for each cell.</summary>
 internal sealed class LevelLayer(
     string name,
     Func<LevelDefinition.SlotDefinition, char> symbol,
@@ -8,15 +8,18 @@ internal sealed class LevelLayer(
     int highest = 0
 )
 {
-    /// <summary>Where a layer has nothing to say about a cell.</summary>
+    /// <summary>The symbol of a cell without the property.</summary>
     public const char Nothing = '.';
 
-    /// <summary>Where a level has no cell.</summary>
+    /// <summary>The symbol of a missing cell.</summary>
     public const char NoCell = '-';
 
     private const string Digits = "0123456789abcdefghijklmnopqrstuvwxyz";
 
-    /// <summary>A symbol for every set of directions, as on a number pad; the bits are up, down, left and right.</summary>
+    /// <summary>
+    /// The symbols for all combinations of directions, with digits as on a number pad. The bits of the index are up,
+    /// down, left and right.
+    /// </summary>
     private const string DirectionSymbols = "o^v|<714>936=82+";
 
     public static readonly LevelLayer Slate = Count(
@@ -51,7 +54,7 @@ internal sealed class LevelLayer(
         Index("portal-out", s => s.portalExitIndex, (s, value) => s.portalExitIndex = value),
     ];
 
-    /// <summary>What lies over a piece, from the lowest up. The editor shows each by the pictures of its name.</summary>
+    /// <summary>The layers that cover a piece, the lowest first. The editor finds their pictures by their names.</summary>
     public static readonly LevelLayer[] Covers = Array.FindAll(
         All,
         static layer => layer.Highest > 0 && layer != Slate
@@ -59,12 +62,12 @@ internal sealed class LevelLayer(
 
     public string Name { get; } = name;
 
-    /// <summary>In how many layers a cover or a slate can lie; 0 for all else.</summary>
+    /// <summary>The highest number of layers of a cover or slate; 0 for all other properties.</summary>
     public int Highest { get; } = highest;
 
     public char Symbol(LevelDefinition.SlotDefinition slot) => symbol(slot);
 
-    /// <summary>False when the layer doesn't know the symbol.</summary>
+    /// <summary>Sets the property that the symbol stands for. Returns false if the symbol is unknown.</summary>
     public bool TrySet(LevelDefinition.SlotDefinition slot, char symbol) => symbol == Nothing || trySet(slot, symbol);
 
     public int LevelOf(LevelDefinition.SlotDefinition slot) => Math.Max(0, Digits.IndexOf(symbol(slot)));
@@ -118,7 +121,7 @@ internal sealed class LevelLayer(
             }
         );
 
-    /// <summary>The board's own picture shows the colours of plain pieces.</summary>
+    /// <summary>The colour of a cell, but Unknown for a plain piece: its colour is in the main picture.</summary>
     private static ItemColor ColorOfOtherPiece(LevelDefinition.SlotDefinition slot) =>
         slot.chipType == ChipType.Chip ? ItemColor.Unknown : slot.itemColor;
 

@@ -10,7 +10,7 @@ public sealed partial class LevelReader
             $"there is no setting '{key}'"
         );
 
-    /// <summary>What tells the level from others, and changes nothing in play.</summary>
+    /// <summary>Reads names and notes, which change nothing in play.</summary>
     private bool TryReadLabel(string key, string value, Words words)
     {
         switch (key)
@@ -45,7 +45,7 @@ public sealed partial class LevelReader
         }
     }
 
-    /// <summary>What the player has to do, and with what help.</summary>
+    /// <summary>Reads the goals, the number of moves, and the help for the player.</summary>
     private bool TryReadRule(string key, Words words)
     {
         switch (key)
@@ -74,7 +74,7 @@ public sealed partial class LevelReader
         }
     }
 
-    /// <summary>What lies on the board, and what comes onto it.</summary>
+    /// <summary>Reads the pieces and elements that are on the board or come onto it.</summary>
     private bool TryReadContent(string key, Words words)
     {
         switch (key)
@@ -172,7 +172,7 @@ public sealed partial class LevelReader
         }
     }
 
-    /// <summary>"3,4 to 3,5 matching 2,5 4,5"; "off" before it keeps a move unused.</summary>
+    /// <summary>"3,4 to 3,5 matching 2,5 4,5"; the word "off" before it disables the move.</summary>
     private LevelDefinition.TutorialMatch ReadTutorialMatch(Words words)
     {
         LevelDefinition.TutorialMatch match = new() { isEnabled = !words.Take("off"), slotToSwipe = words.Vector() };

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The symbols of a level's main picture: what stands in each cell at the start.</summary>
+/// <summary>The symbols of a level's main picture, which shows the contents of the cells at the start.</summary>
 internal static class LevelSymbols
 {
     private static readonly (char Symbol, ItemColor Color)[] ColorSymbols =
@@ -73,7 +73,7 @@ internal static class LevelSymbols
             : throw new NotSupportedException($"A cell can't start with {slot.chipType}.");
     }
 
-    /// <summary>False when no content has the symbol.</summary>
+    /// <summary>Sets the contents that the symbol stands for. Returns false if the symbol is unknown.</summary>
     public static bool TrySet(LevelDefinition.SlotDefinition slot, char symbol)
     {
         slot.slotType = symbol == LevelLayer.NoCell ? SlotType.Empty : SlotType.PlayingSpace;

@@ -83,8 +83,8 @@ public sealed class LevelWriter
         string chance = level.useChanceToNotPreventChipMatching
             ? string.Create(Invariant, $" chance {level.chanceToNotPreventChipMatching}")
             : "";
-        string isPreventing = level.isPreventingGeneratorChipMatching ? " yes" : "";
-        WriteIf(isPreventing.Length + chance.Length > 0, $"prevent-matches:{isPreventing}{chance}");
+        string yes = level.isPreventingGeneratorChipMatching ? " yes" : "";
+        WriteIf(yes.Length + chance.Length > 0, $"prevent-matches:{yes}{chance}");
         foreach (LevelDefinition.TutorialMatch match in level.tutorialMatches)
         {
             string off = match.isEnabled ? "" : "off ";
@@ -113,7 +113,9 @@ public sealed class LevelWriter
         }
     }
 
-    /// <summary>Gives every kind of generator that the level uses a symbol; 'x' is the plain one.</summary>
+    /// <summary>
+    /// Writes the settings of each kind of generator in the level, and gives the kind a symbol; 'x' is the plain one.
+    /// </summary>
     private List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> WriteGenerators()
     {
         List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> generators =
