@@ -17,7 +17,7 @@ public static class BoardAudit
         }
     }
 
-    /// <summary>The items collected and the items left on the board must add up to those at the start.</summary>
+    /// <summary>Checks that the items collected and the items left add up to those at the start.</summary>
     private static void CheckGoals(Match3Game game, List<string> faults)
     {
         Match3Goals recount = new();
@@ -29,7 +29,7 @@ public static class BoardAudit
             int remaining = recount.GetChipTypeCounter(item).countAtStart;
             if (item.chipType == ChipType.FallingGingerbreadMan)
             {
-                // An extra man that was already made would count twice, once as one still to be made.
+                // The recount includes all extra men of the level, even those that were already made.
                 remaining -= game.extraFallingChips.generatedFallingChips;
             }
 

@@ -18,7 +18,9 @@ public struct Gravity
     /// <summary>The first direction in which pieces fall; down for a cell without gravity.</summary>
     public IntVector2 mainDirection => forceDirections.Count > 0 ? forceDirections[0] : IntVector2.down;
 
-    /// <summary>The directions whose flags are set. Each list is made once: set the flags before reading any.</summary>
+    /// <summary>
+    /// The directions whose flags are set. The list is made by the first call, and ignores later changes of the flags.
+    /// </summary>
     public List<IntVector2> forceDirections => forceDirectionsList ??= CreateForceDirections();
 
     /// <summary>The directions at right angles to those in which pieces fall.</summary>

@@ -29,7 +29,7 @@ public readonly record struct IntVector2(int x, int y)
 
     public static IntVector2 operator *(int k, IntVector2 a) => a * k;
 
-    /// <summary>The number of the square ring around one cell on which the other cell lies.</summary>
+    /// <summary>The distance in square rings: 1 for each of the eight cells around a cell.</summary>
     public static int RingDistance(IntVector2 a, IntVector2 b) => Math.Max(Math.Abs(a.x - b.x), Math.Abs(a.y - b.y));
 
     public Vector3 ToVector3() => new(x, y, 0);

@@ -2,11 +2,11 @@ namespace VxMatch3;
 
 public sealed partial class Slot
 {
-    /// <summary>The components at the start of the latest hit; the cell's own list changes during it.</summary>
+    /// <summary>The components at the start of the latest hit. The cell's own list changes during a hit.</summary>
     private readonly List<SlotComponent> hitLayers = new(8);
     private int latestHit;
 
-    /// <summary>Lets the components take the hit of a match, a tap or a powerup, in their order.</summary>
+    /// <summary>Passes the hit of a match, a tap or a powerup to the components in their order, until one stops it.</summary>
     public void OnDestroySlot(SlotDestroyParams destroyParams)
     {
         if (isDestroySuspended)

@@ -4,7 +4,8 @@ namespace VxMatch3;
 public sealed partial class Slot
 {
     /// <summary>
-    /// Matches in one move after which a generator with only one suitable colour may draw another, to end the cascade.
+    /// After so many matches in one move, a generator with only one suitable colour may draw another, to end the
+    /// cascade.
     /// </summary>
     private const int LongestPlannedCascade = 25;
 
@@ -44,7 +45,7 @@ public sealed partial class Slot
     /// <summary>Follows the path of a new piece down to the first piece at rest, or to the end of the path.</summary>
     public static void GetStatsToBottom(Slot? slot, StatsToBottom stats)
     {
-        // The last condition is for portals that form a loop of empty cells.
+        // The last condition ends a path that portals make into a loop.
         while (slot != null && !slot.isBlockForGravity && !stats.pathSlots.Contains(slot))
         {
             stats.pathSlots.Add(slot);
@@ -128,7 +129,7 @@ public sealed partial class Slot
     {
         switch (chipType)
         {
-            // After the end none is made: the win animation fires all powerups until none is left.
+            // After the end no powerup is made: the win animation fires them until none is left.
             case ChipType.Bomb
             or ChipType.HorizontalRocket
             or ChipType.VerticalRocket
@@ -186,7 +187,7 @@ public sealed partial class Slot
         return color;
     }
 
-    /// <summary>Removes the colour that would match two equal neighbours: both in this direction, or one on either side.</summary>
+    /// <summary>Removes a colour that two neighbours have already: both in this direction, or one on either side.</summary>
     private void RemoveMatchingColor(List<ItemColor> candidates, IntVector2 direction)
     {
         Chip? next = FirstChipAt(position + direction);
@@ -197,7 +198,7 @@ public sealed partial class Slot
 
         if (game.strictAsPossibleToprevent)
         {
-            // Even one neighbour is enough.
+            // In strict mode, one neighbour of that colour is enough.
             candidates.Remove(next.itemColor);
             return;
         }

@@ -24,7 +24,9 @@ public sealed partial class Slot
     private readonly List<MoveToSlot> movesOfStep = [];
     private readonly List<SlotComponent> componentsToRemove = new(4);
 
-    /// <summary>Whether the cell holds a wall: kept because every cell asks in every step.</summary>
+    /// <summary>
+    /// Whether the cell holds a wall. Every step asks for it, so the list of components isn't searched each time.
+    /// </summary>
     private bool hasWall;
 
     /// <summary>The cells that the contents may move to, the preferred one first. Each call returns a new list.</summary>

@@ -9,7 +9,7 @@ public sealed partial class Slot
     {
         private const float StepTime = 1f / 60;
 
-        /// <summary>A distance in cells, and a speed in cells a step, too small to be seen.</summary>
+        /// <summary>In cells: shorter distances from the centre, and shorter movements in a step, can't be seen.</summary>
         private const float Arrived = 0.001f;
 
         public Vector3 currentPosition;

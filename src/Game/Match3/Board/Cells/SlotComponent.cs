@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 /// <summary>
 /// Anything that a cell holds: a piece, a blocker, a cover, a wall, a light. The cell treats all kinds alike: it asks
-/// each component the same questions and tells it the same events. A new kind only answers differently.
+/// each component the same questions and tells it the same events. A new kind only needs its own answers.
 /// </summary>
 public abstract class SlotComponent
 {
@@ -55,7 +55,7 @@ public abstract class SlotComponent
     public virtual bool isMovedByGravity => false;
     public virtual bool isDestroyedByMatchingNextTo => false;
 
-    /// <summary>Whether the search for the next piece to arrive ends here.</summary>
+    /// <summary>Whether a search for the next piece to arrive in a cell ends here.</summary>
     public virtual bool isPreventingGravity => false;
 
     /// <summary>Whether the component takes the place of a piece: the cell isn't empty.</summary>
@@ -113,10 +113,7 @@ public abstract class SlotComponent
 
     public void RemoveFromSlot() => slot?.RemoveComponent(this);
 
-    /// <summary>
-    /// Removes the component and its views for good. Locked views stay: the lock's owner must have removed its lock
-    /// first.
-    /// </summary>
+    /// <summary>Removes the component and its views for good. Unlock it first: locked views stay, and an error is logged.</summary>
     public void RemoveFromGame()
     {
         isRemovedFromGame = true;

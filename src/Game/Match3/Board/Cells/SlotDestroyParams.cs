@@ -25,7 +25,7 @@ public sealed class SlotDestroyParams
     public bool isRocketStopped;
     public SwapParams? swapParams;
 
-    // Counted for one cell at a time, from StartSlot to EndSlot.
+    // These three count for one cell at a time: StartSlot and EndSlot reset them.
     public int chipBlockersDestroyed;
     public int chipsDestroyed;
     public int scoreAdded;

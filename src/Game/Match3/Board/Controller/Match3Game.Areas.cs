@@ -162,7 +162,9 @@ public sealed partial class Match3Game
         return discoBallSlots;
     }
 
-    /// <summary>Does the same as <see cref="SlotsInDiscoBallDestroy"/>, with a new list that a drag preview can keep.</summary>
+    /// <summary>
+    /// Finds the same cells as <see cref="SlotsInDiscoBallDestroy"/>, in a new list that a drag preview can keep.
+    /// </summary>
     public List<Slot> SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor, bool replaceWithBombs)
     {
         List<Slot> found = [];
@@ -178,7 +180,7 @@ public sealed partial class Match3Game
         return found;
     }
 
-    /// <summary>The most frequent colour on the board: a disco ball takes it when it fires without a swap.</summary>
+    /// <summary>The most frequent colour on the board, for a disco ball that wasn't swapped with a coloured piece.</summary>
     public ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs)
     {
         maxColorHelper.Clear();

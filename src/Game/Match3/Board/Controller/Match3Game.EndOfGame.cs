@@ -8,7 +8,7 @@ public sealed partial class Match3Game
 {
     private const int AutomaticPlayerExtraMoves = 10;
 
-    /// <summary>After so many reshuffles in a row that brought no move, a powerup is placed instead.</summary>
+    /// <summary>After so many reshuffles in a row without a move, a powerup is placed instead.</summary>
     private const int MaxFailedReshuffles = 3;
 
     private int failedReshuffles;
@@ -51,7 +51,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Decides in each step whether the board is won or lost, and ends it once it is at rest.</summary>
+    /// <summary>Decides in each step whether the board is won or lost. A decided board ends once it is at rest.</summary>
     public void CheckEndGameConditions()
     {
         if (IsWonByDeveloper())

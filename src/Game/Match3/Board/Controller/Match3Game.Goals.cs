@@ -98,7 +98,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Wobbles the items of goals that lack only a few.</summary>
+    /// <summary>Wobbles the items of each goal that is nearly complete.</summary>
     public void TryHighlightGoals()
     {
         for (int i = 0; i < goals.goals.Count; i++)
@@ -135,7 +135,9 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>The number of items still to collect; a gingerbread man counts as the cells that it still has to fall.</summary>
+    /// <summary>
+    /// The number of items still to collect. A gingerbread man counts once for each cell that he still has to fall.
+    /// </summary>
     public int TotalSlotsGoalsRemainingCount()
     {
         int sum = 0;

@@ -14,7 +14,7 @@ public sealed partial class Match3Game
 
         if (input?.TryFinishGesture() == false)
         {
-            // Some gestures must run their course.
+            // The gesture in progress can't be ended early.
             return;
         }
 

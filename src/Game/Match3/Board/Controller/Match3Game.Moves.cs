@@ -25,7 +25,7 @@ public sealed partial class Match3Game
 
         if (GetSlot(arguments.pos2) is not { } target || !CanSwitch(start, target))
         {
-            // The preview has exchanged the pieces already: the shake would move the wrong one.
+            // The preview has exchanged the pieces already: the shake would move the wrong piece.
             if (!arguments.isAlreadySwitched)
             {
                 TryShowSwitchNotPossible(arguments);

@@ -68,7 +68,7 @@ public sealed partial class Match3Game
     {
         SetHasBounceOnAllChips(true);
         gameStarted = true;
-        UpdateTutorialMatches(true);
+        UpdateTutorialMatches(isBoardSettled: true);
         startGameArguments = arguments;
         areBoostersOwed = isTutorialActive;
         if (!isTutorialActive)
@@ -179,7 +179,7 @@ public sealed partial class Match3Game
             }
         }
 
-        // A level may name no colour at all, but pieces need some to choose from.
+        // A level that names no colours gets the first few.
         return colors.Count > 0 ? colors : LevelDefinition.FirstColors(Math.Max(level.numChips, FewestColors));
     }
 
@@ -280,7 +280,7 @@ public sealed partial class Match3Game
         {
             if (definition.hasHoleInSlot && !belts.IsPartOfConveyor(definition.position))
             {
-                floor.AddSlot(new TilesSlotsProvider.Slot(definition.position, true));
+                floor.AddSlot(new TilesSlotsProvider.Slot(definition.position, isOccupied: true));
             }
         }
 
@@ -292,7 +292,7 @@ public sealed partial class Match3Game
             {
                 foreach (LevelDefinition.SlotDefinition definition in segment.slotList)
                 {
-                    floor.AddSlot(new TilesSlotsProvider.Slot(definition.position, true));
+                    floor.AddSlot(new TilesSlotsProvider.Slot(definition.position, isOccupied: true));
                 }
             }
         }

@@ -186,7 +186,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Resolves every match of a search. A swap that made the matches is passed along.</summary>
+    /// <summary>Resolves every match of a search. <paramref name="swapParams"/> is null unless a swap made the matches.</summary>
     public void ProcessMatches(Matches matches, SwapParams? swapParams = null)
     {
         bool isAnyProcessed = false;
@@ -393,7 +393,7 @@ public sealed partial class Match3Game
         && board.actionManager.ActionCount == 0
         && !isAnyConveyorOwed;
 
-    /// <summary>Whether a belt has yet to move, ready or not. The automatic player waits for it, as a person does.</summary>
+    /// <summary>Whether a belt has yet to move, ready or not. The automatic player waits for the belt, as a person does.</summary>
     public bool isAnyConveyorOwed =>
         board.boardComponents.Exists(static part =>
             part is ConveyorBeltBoardComponent { needsToActivateConveyor: true }

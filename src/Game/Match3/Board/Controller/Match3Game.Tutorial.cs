@@ -36,7 +36,7 @@ public sealed partial class Match3Game
 
         if (board.userMovesCount >= matches.Count)
         {
-            // A quick player may have made the last scripted move, and others, before the board came to rest.
+            // A quick player may have made all scripted moves before the board came to rest.
             if (!isTutorialActive)
             {
                 PutOwedBoosters();
@@ -96,8 +96,8 @@ public sealed partial class Match3Game
     }
 
     /// <summary>
-    /// Whether the scripted move has an effect. No other move is allowed meanwhile: without one, the board would be
-    /// blocked.
+    /// Whether the scripted move has an effect. No other move is allowed meanwhile, so a move without effect would
+    /// block the board.
     /// </summary>
     private bool CanBePlayed(TutorialMatch match)
     {

@@ -16,7 +16,7 @@ public sealed partial class Match3Game
         public SceneObject? tutorialBackground;
         public IGameScreen? gameScreen;
 
-        /// <summary>Keep the exits of the board out of the darkness.</summary>
+        /// <summary>Views that keep the exits of the board out of the darkness.</summary>
         public readonly List<SceneObject> exitMasks = [];
 
         public void Init(IGameScreen? screen) => gameScreen = screen;

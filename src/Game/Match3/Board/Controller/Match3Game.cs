@@ -9,7 +9,7 @@ namespace VxMatch3;
 /// </summary>
 public sealed partial class Match3Game : Component
 {
-    // Set by the board's factory. A board without views has none of them.
+    // Set by the board's factory; null on a board without views.
     public PlayerInput? input;
     public Match3Particles? particles;
     public SceneObject? boardContainer;
@@ -77,7 +77,7 @@ public sealed partial class Match3Game : Component
             return false;
         }
 
-        // Despite its name, the chance is the percentage of pieces for which they do.
+        // Despite its name, the chance is the percentage of pieces for which generators avoid matches.
         return !level.useChanceToNotPreventChipMatching || level.chanceToNotPreventChipMatching >= RandomRange(0, 100);
     }
 

@@ -229,7 +229,7 @@ public sealed partial class Match3Goals
         }
 
         SlotData data = DataAt(slot);
-        return data.IsDestroyable(0) ? data : null;
+        return data.IsDestroyable(additionalLevelsDown: 0) ? data : null;
     }
 
     private SlotData DataAt(Slot slot) => slotData![slot.game.board.Index(slot.position)];

@@ -64,7 +64,8 @@ public sealed partial class Match3Goals
     }
 
     private static bool IsTarget(in SlotData data, bool hasCarpet) =>
-        (data.isAvailableToSelect || (hasCarpet && data.carpetScore > 0)) && data.IsDestroyable(0);
+        (data.isAvailableToSelect || (hasCarpet && data.carpetScore > 0))
+        && data.IsDestroyable(additionalLevelsDown: 0);
 
     /// <summary>
     /// Refreshes the cell data and the list of blockers. Returns whether the missile can take carpet along from its
@@ -97,7 +98,7 @@ public sealed partial class Match3Goals
             obstacles += data.score == 0 && data.blockingLevel > 0 ? 1 : 0;
         }
 
-        return new ActionScore(goalsCount, 0, obstacles).GoalsAndObstaclesScore(2);
+        return new ActionScore(goalsCount, 0, obstacles).GoalsAndObstaclesScore(goalsFactor: 2);
     }
 
     /// <summary>

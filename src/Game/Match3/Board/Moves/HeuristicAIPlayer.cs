@@ -87,7 +87,7 @@ public sealed partial class HeuristicAIPlayer
 
         if (match.createdPowerup == ChipType.DiscoBall)
         {
-            return new ActionScore(20, 0, 20);
+            return new ActionScore(goalsCount: 20, powerupsCreated: 0, obstaclesDestroyed: 20);
         }
 
         int goalsCount = 0;

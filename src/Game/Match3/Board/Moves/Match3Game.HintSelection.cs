@@ -7,7 +7,11 @@ namespace VxMatch3;
 public sealed partial class Match3Game
 {
     /// <summary>The score of any disco ball that a move creates, whatever it could hit.</summary>
-    private static readonly ActionScore DiscoBallScore = new(20, 0, 20);
+    private static readonly ActionScore DiscoBallScore = new(
+        goalsCount: 20,
+        powerupsCreated: 0,
+        obstaclesDestroyed: 20
+    );
 
     private static readonly PowerupCombines.CombineType[] CombineTypesBestFirst =
     [
@@ -99,7 +103,8 @@ public sealed partial class Match3Game
     }
 
     /// <summary>
-    /// The score of one use of the new powerup. Each use that beats the kept one in goals or in obstacles replaces it.
+    /// The score of the best use of the new powerup. A use is better if it beats the best so far in goals or in
+    /// obstacles.
     /// </summary>
     private ActionScore ScoreOfCreatedPowerup(PotentialMatches.CompoundSlotsSet match, ActionScore score)
     {

@@ -76,6 +76,7 @@ public sealed partial class PowerupCombines
             Add(slot, neighbour);
             if (chipType != ChipType.DiscoBall)
             {
+                // The effect is centred on the cell that is moved into, so the other direction counts as well.
                 Add(neighbour, slot);
             }
         }

@@ -128,7 +128,7 @@ public sealed partial class Chip : SlotComponent
         hasGrowingElement = false;
     }
 
-    /// <summary>Makes the view show the feather if <see cref="isFeatherShown"/>, or hide it.</summary>
+    /// <summary>Shows or hides the feather of the view, as <see cref="isFeatherShown"/> says.</summary>
     public void UpdateFeatherShow() => GetComponentBehaviour<ChipBehaviour>()?.SetFeatherActive(isFeatherShown);
 
     private static ChipJumpBehaviour.Settings? JumpSettingsFor(ChipType chipType, Match3Settings settings) =>

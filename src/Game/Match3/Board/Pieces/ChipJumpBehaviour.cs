@@ -11,6 +11,7 @@ public sealed partial class ChipJumpBehaviour
     public bool isActive = true;
     public Settings settings { get; private set; } = Unset;
 
+    /// <summary>When a player last began to watch, in board time; null before the first update.</summary>
     private float? seenSince;
     private bool isInAir;
 

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class PopulateBoard
 {
-    /// <summary>A model of a board's colours, in which they are chosen before any piece changes.</summary>
+    /// <summary>A model of a board, in which the colours are chosen before any piece gets them.</summary>
     public sealed class BoardRepresentation
     {
         public readonly List<RepresentationSlot> slots = [];

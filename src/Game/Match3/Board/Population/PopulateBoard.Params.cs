@@ -7,7 +7,7 @@ public sealed partial class PopulateBoard
     {
         public readonly List<ItemColor> availableColors = [];
 
-        /// <summary>The highest number of moves to provide on purpose.</summary>
+        /// <summary>How many possible moves to create, at most. Others may arise by chance.</summary>
         public int maxPotentialMatches = 4;
         public required RandomProvider randomProvider;
     }

@@ -36,7 +36,7 @@ public sealed partial class PopulateBoard
         RandomPopulate(representation, initParams);
     }
 
-    /// <summary>Colours the cells of the model. Returns false if it could provide no move.</summary>
+    /// <summary>Colours the cells of the model. Returns false if it could create no possible move.</summary>
     public bool RandomPopulate(BoardRepresentation board, Params initParams)
     {
         this.board = board;
@@ -128,7 +128,10 @@ public sealed partial class PopulateBoard
         return potentialMatches;
     }
 
-    /// <summary>Adds the moves that bring a piece into the gap between two free cells, from either side of their line.</summary>
+    /// <summary>
+    /// Adds the moves that fill the gap between two cells of <see cref="canHaveAnyColor"/>, from either side of their
+    /// line.
+    /// </summary>
     private void AddPotentialMatches(
         List<PotentialMatch> potentialMatches,
         RepresentationSlot slot,
@@ -237,8 +240,8 @@ public sealed partial class PopulateBoard
     }
 
     /// <summary>
-    /// Recolours cells of the finished board so that swaps can complete lines. Returns false if there is no place for
-    /// one.
+    /// Recolours cells of the finished board so that swaps can complete lines. Returns false if that is possible
+    /// nowhere.
     /// </summary>
     private bool BuildMatches()
     {

@@ -31,7 +31,7 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
 
     public GameScreen.StageState stageState { get; } = new();
 
-    /// <summary>The board in play, and after the end the one that ended the stage.</summary>
+    /// <summary>The board in play; after the end, the board that ended the stage.</summary>
     public Match3Game game => stageState.currentGameProgress!.game;
 
     /// <summary>How the stage ended; null while it is played.</summary>

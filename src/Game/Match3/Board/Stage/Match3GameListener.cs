@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Implemented by the screen that starts a stage, to learn of its start and its end.</summary>
+/// <summary>Is told when a stage starts and ends, for example the screen that started it.</summary>
 public interface Match3GameListener
 {
     void OnGameComplete(GameCompleteParams completeParams);

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <content>The data that a board and the screen for aiming a powerup exchange.</content>
+/// <content>The data exchanged between a board and the screen on which the player aims a powerup.</content>
 public sealed partial class PowerupPlacementHandler
 {
     /// <summary>The powerup to place, and the callback that gets its cell.</summary>
@@ -11,7 +11,7 @@ public sealed partial class PowerupPlacementHandler
         public Action<PlacementCompleteArguments> onComplete;
     }
 
-    /// <summary>The cell that the player chose, or the news that the player cancelled.</summary>
+    /// <summary>The cell that the player chose, or a cancellation.</summary>
     public record struct PlacementCompleteArguments
     {
         public InitArguments initArguments;

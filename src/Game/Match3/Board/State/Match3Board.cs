@@ -65,6 +65,8 @@ public sealed partial class Match3Board
     /// <summary>Whether the board is won or out of moves, but may still be moving; <see cref="isGameEnded"/> follows.</summary>
     public bool isEndConditionReached;
     public bool isInteractionSuspended;
+
+    /// <summary>Whether the board is at rest: no match, action, fall, belt or lock is left of the last move.</summary>
     public bool isBoardSettled;
     public bool isShufflingBoard;
     public bool isPowerupSelectionActive;

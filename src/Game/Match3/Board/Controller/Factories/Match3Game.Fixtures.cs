@@ -51,7 +51,7 @@ public sealed partial class Match3Game
                 isAttachGrowingElementSuspended = true,
                 canFallthroughPickup = true,
                 level = 1,
-                chipType = ChipType.Box,
+                chipType = ChipType.Box, // a net counts for goals of boxes
                 sortingOrder = HitOrder.NetOrChain,
             }
         );

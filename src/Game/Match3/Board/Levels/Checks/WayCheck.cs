@@ -93,7 +93,7 @@ internal sealed class WayCheck
     private bool IsHelpful(Slot from, Slot to) =>
         !Slot.IsPathBlockedBetween(from, to) && !IsTaken(to) && (to.isExitForFallingChip || !Falls(to).Contains(from));
 
-    /// <summary>All cells that can be reached from the start cells, and these themselves.</summary>
+    /// <summary>All cells that can be reached from the start cells, which count too.</summary>
     private static HashSet<Slot> Follow(List<Slot> starts, Func<Slot, IEnumerable<Slot>> ways)
     {
         HashSet<Slot> reached = [.. starts];

@@ -48,10 +48,7 @@ public sealed partial class LevelDefinition
         numChips = PieceColors().Count;
     }
 
-    /// <summary>
-    /// Whether the top cell of each column is a generator without special settings, and no other cell is one: the
-    /// default.
-    /// </summary>
+    /// <summary>Whether the generators are the default ones: plain ones in the top cell of each column, and no others.</summary>
     public bool IsDroppingFromTop()
     {
         HashSet<SlotDefinition> top = [.. TopSlots()];

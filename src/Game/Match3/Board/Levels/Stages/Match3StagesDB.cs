@@ -22,7 +22,7 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
     [JsonIgnore]
     public Match3Stages model = new();
 
-    /// <summary>The list that the experiment "StagesDBName" names, else the common one.</summary>
+    /// <summary>The stage list that the A/B test "StagesDBName" chooses, or else the common list.</summary>
     public static Match3StagesDB? instance
     {
         get
@@ -41,7 +41,7 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
 
     public int passedStages => model.passedStages;
 
-    /// <summary>The same number as <see cref="passedStages"/>, which can be set and saved here.</summary>
+    /// <summary>The same number as <see cref="passedStages"/>. Setting it here also saves it.</summary>
     public int stagesPassed
     {
         get => model.passedStages;
