@@ -107,7 +107,7 @@ public sealed partial class Slot
     {
         if (generatorSettings.generateOnlyBunnies)
         {
-            return game.CreateCharacterInSlot(this, ChipType.BunnyChip, 0);
+            return game.CreateCharacterInSlot(this, ChipType.BunnyChip, itemLevel: 0);
         }
 
         ChipCreateParams draw = game.board.RandomChip(generatorSlotSettings);
@@ -136,7 +136,7 @@ public sealed partial class Slot
             or ChipType.DiscoBall when !game.board.isGameEnded:
                 return game.CreatePowerupInSlot(this, chipType);
             case ChipType.BunnyChip:
-                return game.CreateCharacterInSlot(this, chipType, 0);
+                return game.CreateCharacterInSlot(this, chipType, itemLevel: 0);
             default:
                 ItemColor color = ChooseColor(drawnColor);
                 RememberColor(color);
@@ -214,5 +214,5 @@ public sealed partial class Slot
         }
     }
 
-    private Chip? FirstChipAt(IntVector2 place) => FirstReacheableChip(game.board.GetSlot(place), 0);
+    private Chip? FirstChipAt(IntVector2 place) => FirstReacheableChip(game.board.GetSlot(place), depth: 0);
 }

@@ -24,9 +24,7 @@ public sealed partial class Slot
     private readonly List<MoveToSlot> movesOfStep = [];
     private readonly List<SlotComponent> componentsToRemove = new(4);
 
-    /// <summary>
-    /// Whether the cell holds a wall. Every step asks for it, so the list of components isn't searched each time.
-    /// </summary>
+    /// <summary>Whether the cell holds a wall, stored because every step asks for it.</summary>
     private bool hasWall;
 
     /// <summary>The cells that the contents may move to, the preferred one first. Each call returns a new list.</summary>
@@ -41,7 +39,7 @@ public sealed partial class Slot
     }
 
     /// <summary>Whether the cell holds a piece, makes pieces, or can still be reached by a piece.</summary>
-    public bool isReacheableByGeneratorOrChip => IsReacheableByGeneratorOrChip(this, 0);
+    public bool isReacheableByGeneratorOrChip => IsReacheableByGeneratorOrChip(this, depth: 0);
 
     /// <summary>The first direction in which the contents fall; (0,0) in a cell without gravity.</summary>
     public IntVector2 firstForceDirection => gravity.forceDirections.Count > 0 ? gravity.forceDirections[0] : default;
@@ -67,10 +65,7 @@ public sealed partial class Slot
         || origin.IsBlockingPassTo(destination)
         || destination.IsBlockingPassTo(origin);
 
-    /// <summary>
-    /// Whether a wall stands between two positions. Unlike in <see cref="IsPathBlockedBetween"/>, a missing cell is no
-    /// wall.
-    /// </summary>
+    /// <summary>Whether a wall stands between two positions. A missing cell is no wall.</summary>
     public static bool IsWallBetween(Match3Game game, IntVector2 originPos, IntVector2 destinationPos)
     {
         Slot? origin = game.board.GetSlot(originPos);
@@ -242,9 +237,7 @@ public sealed partial class Slot
         isMaxDistanceToEndSet = true;
     }
 
-    /// <summary>
-    /// Whether the other cell is free for the move. A slide leaves a cell to any piece that can still fall into it.
-    /// </summary>
+    /// <summary>Whether the move is free. A slide leaves a cell to any piece that can still fall into it.</summary>
     private bool CanMoveContentsTo(MoveToSlot move) =>
         move.slot.CanAcceptFallingChip(this)
         && (move.type != MoveToSlotType.Sandflow || !move.slot.isReacheableByGeneratorOrChip);

@@ -17,14 +17,16 @@ public sealed partial class Slot
     /// <summary>Puts the contents back at the centre at once.</summary>
     public void ResetOffsetPosition()
     {
-        offsetPosition = prevOffsetPosition = Vector3.Zero;
+        offsetPosition = Vector3.Zero;
+        prevOffsetPosition = Vector3.Zero;
         positionIntegrator.SetPosition(Vector3.Zero);
     }
 
     /// <summary>Moves the contents a share of the way towards an offset, and holds them there.</summary>
     public void EaseOffsetTowards(Vector3 target, float share)
     {
-        offsetPosition = prevOffsetPosition = Vector3.Lerp(prevOffsetPosition, target, Math.Clamp(share, 0, 1));
+        offsetPosition = Vector3.Lerp(prevOffsetPosition, target, Math.Clamp(share, 0, 1));
+        prevOffsetPosition = offsetPosition;
         positionIntegrator.SetPosition(offsetPosition);
     }
 

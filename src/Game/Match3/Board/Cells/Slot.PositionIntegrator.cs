@@ -9,7 +9,7 @@ public sealed partial class Slot
     {
         private const float StepTime = 1f / 60;
 
-        /// <summary>In cells: shorter distances from the centre, and shorter movements in a step, can't be seen.</summary>
+        /// <summary>Smaller distances and movements, in cells, can't be seen.</summary>
         private const float Arrived = 0.001f;
 
         public Vector3 currentPosition;

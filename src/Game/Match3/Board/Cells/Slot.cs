@@ -32,7 +32,7 @@ public sealed partial class Slot
 
     public Vector3 localPositionOfCenter => game.LocalPositionOfCenter(position);
 
-    /// <summary>Whether the cell belongs to the patterned half of the background's checkerboard.</summary>
+    /// <summary>Whether the checkerboard in the background has a square here.</summary>
     public bool isBackgroundPatternActive => (position.x + position.y) % 2 == 0;
 
     public Vector2 normalizedPositionWithinBoard =>
@@ -168,7 +168,7 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>Moves the view of a piece to the centre of this cell; the piece itself stays in its cell.</summary>
+    /// <summary>Moves only the view of the piece, not the piece itself.</summary>
     public void PlaceAtCentre(Chip? piece) =>
         piece?.GetComponentBehaviour<TransformBehaviour>()?.localPosition = localPositionOfCenter;
 

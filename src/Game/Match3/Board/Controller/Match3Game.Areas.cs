@@ -25,7 +25,7 @@ public sealed partial class Match3Game
         return affectingList;
     }
 
-    /// <summary>A diamond around the centre, despite the name; for a cross, see <see cref="GetCross"/>.</summary>
+    /// <summary>A diamond around the centre, despite the name.</summary>
     public List<Slot> GetCrossArea(IntVector2 centre, int radius)
     {
         affectingList.Clear();
@@ -162,9 +162,7 @@ public sealed partial class Match3Game
         return discoBallSlots;
     }
 
-    /// <summary>
-    /// Finds the same cells as <see cref="SlotsInDiscoBallDestroy"/>, in a new list that a drag preview can keep.
-    /// </summary>
+    /// <summary>The same cells as <see cref="SlotsInDiscoBallDestroy"/>, in a new list that a preview can keep.</summary>
     public List<Slot> SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor, bool replaceWithBombs)
     {
         List<Slot> found = [];

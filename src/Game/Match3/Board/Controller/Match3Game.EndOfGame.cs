@@ -192,7 +192,7 @@ public sealed partial class Match3Game
         if (failedReshuffles == MaxFailedReshuffles + 1)
         {
             Host.Current.Log.Warning($"No reshuffle brings a move on level '{level.name}': placing a powerup.");
-            PlacePowerup(ChipType.Bomb, 0f);
+            PlacePowerup(ChipType.Bomb, delay: 0f);
             return;
         }
 

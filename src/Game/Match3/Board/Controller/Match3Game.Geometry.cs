@@ -108,7 +108,7 @@ public sealed partial class Match3Game
         return last;
     }
 
-    /// <summary>The place of the target in board space; without a target, a point above the board.</summary>
+    /// <summary>The place of the target; without one, a point above the board.</summary>
     private Vector3 PositionOrAbove(SceneObject? target) =>
         target.IsAlive()
             ? WorldToBoardPosition(target.WorldPosition)

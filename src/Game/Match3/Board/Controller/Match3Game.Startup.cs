@@ -257,7 +257,7 @@ public sealed partial class Match3Game
             }
 
             slot.FillIncomingGravitySlots();
-            slot.SetMaxDistanceToEnd(0);
+            slot.SetMaxDistanceToEnd(depth: 0);
             order.Add(slot);
         }
 

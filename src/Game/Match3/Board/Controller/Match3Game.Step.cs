@@ -186,7 +186,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Resolves every match of a search. <paramref name="swapParams"/> is null unless a swap made the matches.</summary>
+    /// <summary>Resolves every match of a search; <paramref name="swapParams"/> is null unless a swap made them.</summary>
     public void ProcessMatches(Matches matches, SwapParams? swapParams = null)
     {
         bool isAnyProcessed = false;

@@ -96,8 +96,7 @@ public sealed partial class Match3Game
     }
 
     /// <summary>
-    /// Whether the scripted move has an effect. No other move is allowed meanwhile, so a move without effect would
-    /// block the board.
+    /// Whether the scripted move has an effect. Only this move is allowed: without effect, it would block the board.
     /// </summary>
     private bool CanBePlayed(TutorialMatch match)
     {

@@ -12,10 +12,7 @@ public sealed partial class Match3Game
     private const int PowerupsFiredAtOnce = 5;
     private const float LongestWaitForWellDone = 8;
 
-    /// <summary>
-    /// The powerups that remaining moves may turn into. The bomb stands here twice, to be twice as likely as the
-    /// others.
-    /// </summary>
+    /// <summary>What remaining moves turn into. The bomb is listed twice, to be twice as likely as the others.</summary>
     private static readonly ChipType[] PowerupsForMovesLeft =
     [
         ChipType.HorizontalRocket,
@@ -171,7 +168,7 @@ public sealed partial class Match3Game
                 .Select(static _ => PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)]),
         ];
 
-    /// <summary>Places powerups until one finds no cell. Returns the number of those placed.</summary>
+    /// <summary>Places powerups until one finds no cell; returns how many were placed.</summary>
     private int PlaceWonPowerups(ReadOnlySpan<ChipType> powerups)
     {
         for (int i = 0; i < powerups.Length; i++)

@@ -19,10 +19,7 @@ public sealed partial class Match3Goals
         return false;
     }
 
-    /// <summary>
-    /// Drops all references to cells when the board is gone. The cards in the goals panel outlive the board, and would
-    /// keep it in memory.
-    /// </summary>
+    /// <summary>Releases the cells of a board that is gone: the goals panel lives longer, and would keep them in memory.</summary>
     public void ForgetCells()
     {
         slotData = null;

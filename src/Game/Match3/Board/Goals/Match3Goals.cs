@@ -25,7 +25,7 @@ public sealed partial class Match3Goals
         }
     }
 
-    /// <summary>Creates the goals of a level, and counts their items on the finished board.</summary>
+    /// <summary>Creates the goals, and counts their items on the finished board.</summary>
     public void Init(LevelDefinition levelDefinition, Match3Game game)
     {
         goalsDefinition = levelDefinition.goals;

@@ -21,10 +21,7 @@ public sealed class BoardRepresentation
         }
     }
 
-    /// <summary>
-    /// The cell at a position; for a position outside the board, a new one with
-    /// <see cref="RepresentationSlot.isOutsideBoard"/>.
-    /// </summary>
+    /// <summary>The cell at a position, or a new one marked as outside the board.</summary>
     public RepresentationSlot GetSlot(IntVector2 position) =>
         position.x >= 0 && position.y >= 0 && position.x < size.x && position.y < size.y
             ? slots[position.x + (position.y * size.x)]

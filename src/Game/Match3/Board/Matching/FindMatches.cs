@@ -140,10 +140,7 @@ public sealed class FindMatches
         currentConnection.Clear();
     }
 
-    /// <summary>
-    /// Adds a connection to the first island that it touches, and merges the other islands that it touches into that
-    /// one.
-    /// </summary>
+    /// <summary>Adds a connection to the island that it touches. If it touches several, merges them into the first.</summary>
     private void Merge(Connection connection)
     {
         FindConnectedIslands(connection);

@@ -132,7 +132,7 @@ public sealed partial class HeuristicAIPlayer
         }
         else if (move.powerupActivation is { } tap)
         {
-            game.TapOnSlot(tap.powerupSlot.position, null);
+            game.TapOnSlot(tap.powerupSlot.position, swapParams: null);
         }
     }
 

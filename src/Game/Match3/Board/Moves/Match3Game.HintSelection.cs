@@ -342,7 +342,7 @@ public sealed partial class Match3Game
         return best;
     }
 
-    /// <summary>Lists the kinds of matches to suggest: those that the level prefers, then all in the usual order.</summary>
+    /// <summary>Lists the kinds of matches: those that the level prefers, then the usual order.</summary>
     private void FillMatchTypeToFind()
     {
         matchTypeToFind.Clear();

@@ -137,8 +137,7 @@ public sealed partial class PotentialMatches
         public void Add(SlotsSet set) => slotsSets.Add(set);
 
         /// <summary>
-        /// Whether the pattern belongs to the same swap: a line of the same colour, with the same missing cell and
-        /// swipe cell. Squares are never combined.
+        /// Whether the pattern belongs to the same swap: a line of the same colour that the same piece completes.
         /// </summary>
         public bool IsAcceptable(SlotsSet set) =>
             set.connectionType != ConnectionType.Square

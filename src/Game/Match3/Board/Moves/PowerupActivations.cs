@@ -47,7 +47,7 @@ public sealed partial class PowerupActivations
         return potential;
     }
 
-    /// <summary>Whether the cell has a powerup that can fire alone, which a disco ball can't.</summary>
+    /// <summary>Whether the cell has a powerup that fires alone; a disco ball doesn't.</summary>
     public static bool IsValidPowerupInSlot(Slot slot) =>
         slot.chip is { isPowerup: true, chipType: not ChipType.DiscoBall }
         && !slot.isSlotGravitySuspended

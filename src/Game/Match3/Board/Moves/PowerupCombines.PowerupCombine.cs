@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class PowerupCombines
 {
-    /// <summary>One swap that combines two pieces. The effect is centred on the cell that the powerup is swapped into.</summary>
+    /// <summary>One swap that combines two pieces. The effect is centred on <see cref="exchangeSlot"/>.</summary>
     public sealed class PowerupCombine
     {
         public Slot powerupSlot = null!;

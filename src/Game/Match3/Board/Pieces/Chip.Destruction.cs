@@ -184,7 +184,7 @@ public sealed partial class Chip
         cell.game.board.actionManager.AddAction(action);
     }
 
-    /// <summary>Turns a rocket that was hit by a rocket of the same direction, so that the two fly at right angles.</summary>
+    /// <summary>Turns a rocket that was hit by one of the same direction, so that the two cross.</summary>
     private void TurnRocket()
     {
         chipType = chipType == ChipType.HorizontalRocket ? ChipType.VerticalRocket : ChipType.HorizontalRocket;

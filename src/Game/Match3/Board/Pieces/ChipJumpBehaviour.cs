@@ -29,7 +29,7 @@ public sealed partial class ChipJumpBehaviour
         if (seenSince == null)
         {
             seenSince = board.currentTime;
-            Show(view, 0);
+            Show(view, height: 0);
         }
 
         if (!isInAir && !Host.Current.IsAttended)

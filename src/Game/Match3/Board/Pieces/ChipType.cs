@@ -29,7 +29,7 @@ public enum ChipType
     /// <summary>A flower pot.</summary>
     GrowingElement = 18,
 
-    /// <summary>A flower from such a pot, carried by a plain piece.</summary>
+    /// <summary>A flower from a flower pot, carried by a plain piece.</summary>
     GrowingElementPiece = 19,
     EmptyConveyorSpace = 20,
     MoreMovesChip = 21,

@@ -19,10 +19,7 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>
-        /// Models a board in play, to recolour its plain pieces. Those with a flower keep their colour unless
-        /// <paramref name="generateFlowerChips"/>.
-        /// </summary>
+        /// <summary>Models a board in play, to recolour its plain pieces, or only those without a flower.</summary>
         public void Init(Match3Game game, bool generateFlowerChips)
         {
             slots.Clear();
@@ -124,7 +121,7 @@ public sealed partial class PopulateBoard
             /// <summary>Whether the cell may take any colour, as no neighbour had one when the cells were classified.</summary>
             public bool isPositionInEmptyNeighbourhoodAtStart;
 
-            /// <summary>Whether the cell can be part of a match. A cell that still waits for its colour can't.</summary>
+            /// <summary>Whether the cell can match now; not while it waits for its colour.</summary>
             public bool canFormColorMatches =>
                 !isFormingColorMatchesSuspended && (!needsToBeGenerated || isGenerated) && !isOutOfPlayArea;
 

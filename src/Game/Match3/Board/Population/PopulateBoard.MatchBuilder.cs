@@ -216,8 +216,7 @@ public sealed partial class PopulateBoard
         }
 
         /// <summary>
-        /// A match that one swap could complete: the three cells that need the same colour, and the cell that is
-        /// swapped away.
+        /// A match that one swap can complete: three cells that need one colour, and the cell that is swapped away.
         /// </summary>
         public sealed class Match(MatchPattern pattern)
         {

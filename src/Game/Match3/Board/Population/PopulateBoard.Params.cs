@@ -7,7 +7,7 @@ public sealed partial class PopulateBoard
     {
         public readonly List<ItemColor> availableColors = [];
 
-        /// <summary>How many possible moves to create, at most. Others may arise by chance.</summary>
+        /// <summary>How many possible moves to create, at most.</summary>
         public int maxPotentialMatches = 4;
         public required RandomProvider randomProvider;
     }

@@ -69,10 +69,7 @@ public sealed partial class PopulateBoard
         canNotFormMatches.Clear();
     }
 
-    /// <summary>
-    /// Sorts the cells by how freely their colour can be chosen. On an open board, those that may take any colour form
-    /// a checkerboard.
-    /// </summary>
+    /// <summary>Sorts the cells by how freely they can be coloured. On an open board, the free ones form a checkerboard.</summary>
     private void Classify()
     {
         foreach (RepresentationSlot slot in board.slots)
@@ -206,10 +203,7 @@ public sealed partial class PopulateBoard
         return true;
     }
 
-    /// <summary>
-    /// The nearest cell that could have another colour. <see cref="matchingCheck"/> then holds the colours that it
-    /// could have.
-    /// </summary>
+    /// <summary>The nearest cell that could have another colour; <see cref="matchingCheck"/> then holds the choices.</summary>
     private RepresentationSlot? NeighbourWithChoice(RepresentationSlot slot)
     {
         foreach (IntVector2 offset in RecolorOffsets)
@@ -306,8 +300,8 @@ public sealed partial class PopulateBoard
     }
 
     /// <summary>
-    /// Gives the match the first colour that makes no match before the swap. Without such a colour, restores the old
-    /// colours and returns false.
+    /// Gives the cells the first colour that makes no match before the swap, or restores the old ones and returns
+    /// false.
     /// </summary>
     private bool TryColor(MatchBuilder.Match match)
     {

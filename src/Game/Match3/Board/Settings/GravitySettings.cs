@@ -16,7 +16,7 @@ public sealed class GravitySettings
     /// <summary>The speed at which a fall begins, from the lowest row to the highest.</summary>
     public FloatRange minVelocityRange { get; set; }
 
-    /// <summary>Replaces missing speeds by usual ones. Without speed, no piece would land and no level would end.</summary>
+    /// <summary>Replaces missing speeds: without speed, no piece would land and no level end.</summary>
     public void EnsurePiecesMove(Log log)
     {
         if (maxVelocity > 0f && minVelocityRange.min > 0f && minVelocityRange.max > 0f)

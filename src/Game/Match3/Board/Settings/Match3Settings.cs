@@ -15,7 +15,7 @@ public sealed partial class Match3Settings
     public List<MonsterColorSettings> monsterColorSettings { get; set; } = [];
     public List<ChipDisplaySettings> chipDisplays { get; set; } = [];
 
-    /// <summary>How many possible moves to create on a new board, at most. Others may arise by chance.</summary>
+    /// <summary>How many possible moves to create on a new board, at most.</summary>
     public int maxPotentialMatchesAtStart { get; set; } = 8;
 
     /// <summary>Seconds between the powerups that come with bought moves.</summary>

@@ -37,7 +37,7 @@ public sealed class HeadlessStage : IGameScreen, IDisposable
     /// <summary>How the stage ended; null while it is played.</summary>
     public GameCompleteParams? result { get; private set; }
 
-    /// <summary>Whether the stage ended because no move was possible any more.</summary>
+    /// <summary>Whether no move was possible any more.</summary>
     public bool isStuck { get; private set; }
 
     /// <summary>Called after each move, once the board is at rest, to check or record the board.</summary>

@@ -1,8 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Counts the rounds of matches since the last move, and starts again after some seconds without one. The match sounds
-/// rise with the count.
+/// Counts the rounds of matches since the last move, or since a long pause. The match sounds rise with the count.
 /// </summary>
 public sealed class TimedCounter
 {

@@ -112,8 +112,6 @@ public sealed class RockBlocker : SlotComponent
         }
     }
 
-    /// <summary>
-    /// How a rock starts. Despite its name, <c>cancelsSnow</c> keeps bubbles from spreading when the rock breaks.
-    /// </summary>
+    /// <summary>Despite its name, <c>cancelsSnow</c> keeps bubbles from spreading when the rock breaks.</summary>
     public record struct InitArguments(int level, bool cancelsSnow, int sortingOrder);
 }

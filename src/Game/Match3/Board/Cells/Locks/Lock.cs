@@ -19,7 +19,7 @@ public sealed class Lock
     /// <summary>The cells that <see cref="LockTemporaryListAndClear"/> will lock again.</summary>
     public List<Slot>? temporaryList;
 
-    /// <summary>The locked cells, in a list borrowed from <see cref="SpareCellLists"/>; null if there are none.</summary>
+    /// <summary>The locked cells; null if there are none.</summary>
     private List<Slot>? held;
 
     public IReadOnlyList<Slot> connectedSlots => (IReadOnlyList<Slot>?)held ?? [];

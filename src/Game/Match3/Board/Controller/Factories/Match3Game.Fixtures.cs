@@ -282,8 +282,7 @@ public sealed partial class Match3Game
     }
 
     /// <summary>
-    /// Creates the pipe at one end of a portal or a belt. Both ends have the same index, and so the same colour and
-    /// mark.
+    /// Creates one end of a portal or a belt. Both ends share an index, which gives them the same colour and mark.
     /// </summary>
     public PipeBehaviour? CreatePipe(IntVector2 position, IntVector2 direction, bool isExit, int index)
     {

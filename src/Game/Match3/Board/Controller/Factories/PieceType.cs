@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The kinds of views that a board has pools for. For the types of pieces, see <see cref="ChipType"/>.</summary>
+/// <summary>The kinds of views that a board has pools for; not the types of pieces.</summary>
 public enum PieceType
 {
     Chip = 0,

@@ -20,9 +20,7 @@ internal static class DropCheck
             : [new LevelFault(null, "nothing that matches drops into the level: it has no generator for it")];
     }
 
-    /// <summary>
-    /// Finds gingerbread men that can't drop. A man only drops after another man with the same tag has left the board.
-    /// </summary>
+    /// <summary>Finds men that can't drop: a man only drops after another man with his tag has left.</summary>
     private static IEnumerable<LevelFault> FindMissingMen(LevelDefinition level)
     {
         HashSet<int> tags =

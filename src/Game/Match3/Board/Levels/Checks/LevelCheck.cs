@@ -103,8 +103,7 @@ public sealed class LevelCheck
     }
 
     /// <summary>
-    /// Whether the cell hides a buried element. Without a cover, the element is collected before the first move, except
-    /// on a belt.
+    /// Whether the cell hides a buried element, which would else be collected before the first move. Belts hide it too.
     /// </summary>
     private static bool Hides(SlotDefinition cell) =>
         cell is { hasColorSlate: true } or { hasBox: true } or { hasSnowCover: true } or { hasBubbles: true }

@@ -112,7 +112,7 @@ public sealed class LevelRehearsal : IDisposable
     {
         if (match.slotToSwipe == match.exchangeSlot)
         {
-            game.TapOnSlot(match.slotToSwipe, null);
+            game.TapOnSlot(match.slotToSwipe, swapParams: null);
         }
         else
         {

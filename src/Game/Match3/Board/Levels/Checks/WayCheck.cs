@@ -71,7 +71,7 @@ internal sealed class WayCheck
     /// <summary>Every fall, slide, portal and jump out of a cell.</summary>
     private static IEnumerable<Slot> Falls(Slot slot) => slot.allMoveToSlots.Select(static move => move.slot);
 
-    /// <summary>Every way for pieces out of a cell, by falls or belts, except into cells that are blocked for ever.</summary>
+    /// <summary>Every fall and belt out of a cell, except into cells that are blocked for ever.</summary>
     private IEnumerable<Slot> Ways(Slot slot) =>
         Falls(slot).Concat(cells.Where(to => IsCarried(slot, to))).Where(to => !IsTaken(to));
 
@@ -80,15 +80,15 @@ internal sealed class WayCheck
 
     private bool IsTaken(Slot slot) => level.GetSlot(slot.position) is { isTakenForEver: true };
 
-    /// <summary>Whether a gingerbread man can get from the cell to an exit, with the help of swaps if necessary.</summary>
+    /// <summary>Whether a gingerbread man can reach an exit, with swaps if necessary.</summary>
     private bool HasWayOut(Slot start) =>
         !IsTaken(start)
         && Follow([start], slot => [.. Ways(slot), .. slot.neigbourSlots.Where(to => IsHelpful(slot, to))])
             .Any(static slot => slot.isExitForFallingChip);
 
     /// <summary>
-    /// Whether a swap brings a gingerbread man closer to an exit. A swap against gravity doesn't, unless it ends on an
-    /// exit: he falls back once the other piece is gone.
+    /// Whether a swap helps a gingerbread man. Against gravity it only does if it ends on an exit: else he falls back
+    /// once the other piece is gone.
     /// </summary>
     private bool IsHelpful(Slot from, Slot to) =>
         !Slot.IsPathBlockedBetween(from, to) && !IsTaken(to) && (to.isExitForFallingChip || !Falls(to).Contains(from));

@@ -1,12 +1,9 @@
 namespace VxMatch3;
 
-/// <content>The pieces that fall into a level, and the cells where they enter.</content>
+/// <content>The pieces that fall into a level, and where they enter.</content>
 public sealed partial class LevelDefinition
 {
-    /// <summary>
-    /// The colours of the pieces that fall: those in the level's own list, or else the first few of
-    /// <see cref="ItemColor"/>.
-    /// </summary>
+    /// <summary>The colours of the pieces that fall: the level's own list, or the first few of <see cref="ItemColor"/>.</summary>
     public List<ItemColor> PieceColors() =>
         generationSettings.isConfigured
             ?

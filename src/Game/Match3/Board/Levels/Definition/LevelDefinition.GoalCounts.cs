@@ -19,7 +19,7 @@ public sealed partial class LevelDefinition
         ChipType.MonsterBlocker,
     ];
 
-    /// <summary>Whether there is carpet at the start: without it, none can spread.</summary>
+    /// <summary>Whether there is any carpet that could spread.</summary>
     private bool hasCarpet => slots.Exists(static cell => cell is { hasCarpet: true, isPartOfConveyor: false });
 
     /// <summary>How many items of a goal the board holds at the start. Each layer of an obstacle counts as one.</summary>

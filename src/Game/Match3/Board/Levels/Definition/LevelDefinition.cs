@@ -69,7 +69,7 @@ public sealed partial class LevelDefinition
     public GeneratorSlotSettings? GetGeneratorSlotSettings(int index) =>
         index >= 0 && index < generatorSlotSettings.Count ? generatorSlotSettings[index] : null;
 
-    /// <summary>How many items of a kind the level has at the start; for carpet, how many cells have none yet.</summary>
+    /// <summary>How many items of a kind the level has at the start; for carpet, how many cells lack it.</summary>
     public int CountChips(ChipType chipType)
     {
         if (chipType == ChipType.BurriedElement)

@@ -119,7 +119,7 @@ public sealed partial class Match3StagesDB
             new Analytics.StageCompletedEvent { stageState = completeParams.stageState }.Send();
         }
 
-        /// <summary>Records a stage that wasn't won. A stage left before the first move counts as not played.</summary>
+        /// <summary>Records a lost stage; one that was left before the first move counts as not played.</summary>
         private void OnLost(GameCompleteParams completeParams)
         {
             if (completeParams.stageState is { userMovesCount: 0 })

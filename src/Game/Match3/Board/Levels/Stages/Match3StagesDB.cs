@@ -63,9 +63,8 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
         );
 
     /// <summary>
-    /// The win streak before the current stage, up to four stages. It begins with the last stage that took more than
-    /// one try, and ends once the current stage has been tried. Despite its name, <paramref name="maxStage"/> is the
-    /// first stage that counts.
+    /// The win streak before the current stage, up to four. It begins with the last stage that took more than one try,
+    /// and ends once the current stage is tried. <paramref name="maxStage"/> is in truth the first stage that counts.
     /// </summary>
     public int PassedStagesInRow(int maxStage)
     {

@@ -11,7 +11,7 @@ public sealed class LevelFile(string path, LevelDefinition level)
 
     public static LevelFile Read(string path) => new LevelReader(path, File.ReadAllText(path)).Read();
 
-    /// <summary>Reads a level, and refuses it if it breaks a rule of <see cref="LevelCheck"/>.</summary>
+    /// <summary>Reads a level that must pass the <see cref="LevelCheck"/>.</summary>
     public static LevelFile ReadPlayable(string path)
     {
         LevelFile file = Read(path);

@@ -17,8 +17,8 @@ internal sealed class LevelLayer(
     private const string Digits = "0123456789abcdefghijklmnopqrstuvwxyz";
 
     /// <summary>
-    /// The symbols for all combinations of directions, with digits as on a number pad. The bits of the index are up,
-    /// down, left and right.
+    /// The symbols for sets of directions, with digits as on a number pad. The index has a bit each for up, down, left
+    /// and right.
     /// </summary>
     private const string DirectionSymbols = "o^v|<714>936=82+";
 
@@ -67,7 +67,7 @@ internal sealed class LevelLayer(
 
     public char Symbol(LevelDefinition.SlotDefinition slot) => symbol(slot);
 
-    /// <summary>Sets the property that the symbol stands for. Returns false if the symbol is unknown.</summary>
+    /// <summary>Sets the property by its symbol; returns false if the symbol is unknown.</summary>
     public bool TrySet(LevelDefinition.SlotDefinition slot, char symbol) => symbol == Nothing || trySet(slot, symbol);
 
     public int LevelOf(LevelDefinition.SlotDefinition slot) => Math.Max(0, Digits.IndexOf(symbol(slot)));
@@ -121,7 +121,7 @@ internal sealed class LevelLayer(
             }
         );
 
-    /// <summary>The colour of a cell, but Unknown for a plain piece: its colour is in the main picture.</summary>
+    /// <summary>The colour of a cell, except for plain pieces, whose colour the main picture shows.</summary>
     private static ItemColor ColorOfOtherPiece(LevelDefinition.SlotDefinition slot) =>
         slot.chipType == ChipType.Chip ? ItemColor.Unknown : slot.itemColor;
 

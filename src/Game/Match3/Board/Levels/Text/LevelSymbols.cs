@@ -73,7 +73,7 @@ internal static class LevelSymbols
             : throw new NotSupportedException($"A cell can't start with {slot.chipType}.");
     }
 
-    /// <summary>Sets the contents that the symbol stands for. Returns false if the symbol is unknown.</summary>
+    /// <summary>Sets the contents by their symbol; returns false if the symbol is unknown.</summary>
     public static bool TrySet(LevelDefinition.SlotDefinition slot, char symbol)
     {
         slot.slotType = symbol == LevelLayer.NoCell ? SlotType.Empty : SlotType.PlayingSpace;

@@ -113,9 +113,7 @@ public sealed class LevelWriter
         }
     }
 
-    /// <summary>
-    /// Writes the settings of each kind of generator in the level, and gives the kind a symbol; 'x' is the plain one.
-    /// </summary>
+    /// <summary>Writes each kind of generator with a symbol of its own; 'x' is the plain one.</summary>
     private List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> WriteGenerators()
     {
         List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> generators =
