@@ -1,6 +1,6 @@
 namespace Corvella.Bench;
 
-/// <summary>What is told of a series of measurements.</summary>
+/// <summary>Calculates with series of measurements.</summary>
 internal static class Figures
 {
     public static double Median(this IEnumerable<double> figures)

@@ -3,7 +3,9 @@ using System.Runtime;
 
 namespace Corvella.Bench;
 
-/// <summary>Runs a command once more, with the game's settings of collector and compiler in place of our own.</summary>
+/// <summary>
+/// Runs a command again in a new process, with the game's settings for the garbage collector and the compiler.
+/// </summary>
 internal static class GameRuntime
 {
     public static bool IsNeeded => GCSettings.IsServerGC;

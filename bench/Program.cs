@@ -7,7 +7,7 @@ using Corvella.Game.Tests.Screens;
 using Corvella.Server.Tests;
 using Corvella.Window.Tests.Playing;
 
-// What a frame costs depends on how the runtime is set up: these run as the game does.
+// The time of a frame depends on the settings of the runtime, so these commands run with the game's settings.
 if (
     args is ["dialogs" or "workshop" or "figures" or "room-frames" or "widgets" or "dead-server" or RestRun.Command, ..]
     && GameRuntime.IsNeeded
@@ -16,10 +16,11 @@ if (
     Environment.Exit(GameRuntime.Run(args));
 }
 
-// A few words of our own; all others go to the benchmarks. What frames cost is told by the game: "levels frames".
+// Our own commands; all other words go to the benchmarks. To measure the frames of a level, use the game's "levels
+// frames".
 switch (args)
 {
-    // Feeds that many damaged inputs to the message decoder.
+    // Feeds damaged inputs to the message decoder.
     case ["damaged-messages", var count]:
         DamagedMessages inputs = new(Environment.TickCount);
         inputs.Run(int.Parse(count));
@@ -28,7 +29,7 @@ switch (args)
         );
         break;
 
-    // Kills that many processes while they save, and looks for what they saved.
+    // Kills processes while they save, and checks that every finished save is still there.
     case ["killed-saves", var count]:
         new KilledSaves(Environment.TickCount).Run(int.Parse(count), typeof(KilledSaves).Assembly.Location);
         Console.WriteLine($"{count} processes killed, no finished save lost");
@@ -38,7 +39,7 @@ switch (args)
         KilledSaves.SaveUntilKilled(folder);
         break;
 
-    // Kills that many games while they furnish the house, and looks whether stars, items and gifts add up.
+    // Kills games while they buy furniture, and checks that stars, furniture and gifts add up.
     case ["killed-purchases", var count]:
         int bought = new KilledPurchases(Environment.TickCount).Run(
             int.Parse(count),
@@ -51,33 +52,34 @@ switch (args)
         KilledPurchases.FurnishUntilKilled(folder);
         break;
 
-    // Pictures each room old, half done and finished in a window of that size; they go to artifacts/pictures.
+    // Saves pictures of each room, old, half done and finished, in artifacts/pictures. "size" is that of the window,
+    // such as "540x960".
     case ["room-pictures", var program, var size]:
         RoomRun.Picture(program, size);
         break;
 
-    // Changes the room so many times, and prints how long that takes and what memory it needs.
+    // Changes from room to room, and prints how long a change takes and how much memory the game needs.
     case ["room-changes", var program, var size, var count]:
         RoomRun.Change(program, size, int.Parse(count));
         break;
 
-    // Goes from room to room in a window, and tells the longest frames until the characters have come in.
+    // Goes from room to room in a window, and prints the longest frames until the characters are there.
     case ["room-frames"]:
         RoomFrames.Print();
         break;
 
-    // Steps a canvas of 300 widgets, and lays it out anew.
+    // Measures the steps of a canvas with 300 widgets, with and without a new layout.
     case ["widgets"]:
         WidgetRun.Print();
         break;
 
-    // Starts that build of the game so many times and prints how soon it is there and what it costs at rest.
+    // Starts a build of the game several times, and prints how long the start takes and what the game costs at rest.
     case ["start", var program, var count]:
         StartRun.Print(program, int.Parse(count));
         break;
 
-    // Leaves each screen alone for 90 seconds and tells what it costs then, in each of these builds of this program
-    // (".../Bench.dll"; a copy of the repository at an older state gives one).
+    // Leaves each screen alone for 90 seconds, and prints what it costs then. Compares several builds of this program
+    // (".../Bench.dll"), such as one from an older copy of the repository.
     case ["rest", .. var builds]:
         RestRun.Print(builds);
         break;
@@ -86,12 +88,12 @@ switch (args)
         RestRun.Measure(screen);
         break;
 
-    // Plays that build of the game for some seconds with a real pointer; fails when the game does.
+    // Plays a build of the game for some seconds with a real pointer. Fails if the game fails.
     case ["play", var program, var seconds]:
         ShortPlay.Run(program, double.Parse(seconds));
         break;
 
-    // Plays through the dialogs round a level in a window of that size ("540x960"); pictures go to artifacts/pictures.
+    // Opens the dialogs before, during and after a level, and saves their pictures in artifacts/pictures.
     case ["tours", var program, var size]:
         PlayedGame.Program = program;
         Tours.Spending(size);
@@ -100,17 +102,18 @@ switch (args)
         Tours.Settings(size);
         break;
 
-    // Builds the car of that number with a real pointer in that build of the game, and pictures every step.
+    // Builds a car, counted from 0, with a real pointer, and saves a picture of every step in artifacts/pictures.
     case ["car", var program, var car, var size]:
         CarPlay.Run(program, int.Parse(car), size);
         break;
 
-    // Opens each dialog in a window of that size, tells what that costs, and saves its picture into the folder.
+    // Opens each dialog in a window, prints how long that takes, and saves a picture of each in the folder.
     case ["dialogs", var width, var height, var folder]:
         DialogRun.Print(int.Parse(width), int.Parse(height), folder);
         break;
 
-    // Presses that many times at random, as a new player every 5,000, poor and rich in turn, and keeps account.
+    // Presses at random places, and counts what was pressed. After each 5,000 presses, a new player begins, by turns
+    // without and with stars.
     case ["presses", var count]:
         Dictionary<string, int> seen = [];
         for (int done = 0; done < int.Parse(count); done += 5000)
@@ -122,12 +125,13 @@ switch (args)
         Console.WriteLine(string.Join('\n', seen.Select(entry => $"{entry.Key, -32}{entry.Value, 8}").Order()));
         break;
 
-    // Plays that many whole journeys without a window on so many cores, and tells how the economy treated the players.
+    // Plays the whole game several times without a window, from the first level to the last, and prints figures on the
+    // players' lives, coins and boosters.
     case ["journeys", var count, var cores]:
         JourneyRuns.Print(int.Parse(count), int.Parse(cores));
         break;
 
-    // Plays one whole journey in a window of that size; its saves and pictures go into a new folder.
+    // Plays the whole game once in a window. The saves and pictures go into a new folder.
     case ["window-journey", var width, var height, var folder]:
         JourneyRuns.Print([WindowJourney.Play(width, height, folder)]);
         break;
@@ -136,55 +140,57 @@ switch (args)
         WindowJourney.PlaySitting((int.Parse(width), int.Parse(height)), folder, int.Parse(number));
         break;
 
-    // Measures the workshop's loading and frames in a window.
+    // Measures how long the workshop takes to load, and its frames, in a window.
     case ["workshop"]:
         WorkshopRun.Print();
         break;
 
-    // Goes so many times from the home to the garage and another car in that build of the game, and prints its memory.
+    // Goes from the home to the garage and to another car several times, and prints the game's memory.
     case ["car-changes", var program, var count]:
         CarPlay.Change(program, int.Parse(count));
         break;
 
-    // Buys through every channel with the real pointer and browser, against a fresh ./serve --data <folder>.
+    // Buys by PayPal, Cash App and card with a real pointer and browser. First start a new server: ./serve --data
+    // <folder>.
     case ["paying", var folder, var size]:
         PaymentRuns.Tour(folder, size);
         break;
 
-    // Makes that many purchases without a window, over a network that loses, delays and garbles.
+    // Makes random purchases without a window, over a network that loses, delays and damages messages.
     case ["random-purchases", var count]:
         PaymentRuns.AtRandom(int.Parse(count));
         break;
 
-    // Kills the real game that many times in the middle of a purchase.
+    // Kills the real game during purchases, and checks that each paid pack is given once.
     case ["killed-payments", var count]:
         PaymentRuns.Killed(int.Parse(count));
         break;
 
-    // Starts that build of the game so many times with and without payment settings, and compares.
+    // Compares the start of the game with and without payment settings.
     case ["start-with-payments", var program, var count]:
         PaymentStartRun.Print(program, int.Parse(count));
         break;
 
-    // Measures the frames of a scene of the room's characters.
+    // Measures the frames while the two characters play a scene.
     case ["figures"]:
         FiguresRun.Print();
         break;
 
-    // Lets that many hands play on where a button comes up that costs something, and counts what they spend; and how
-    // often somebody has to press who means it.
+    // Simulates players who keep pressing when a button appears that costs something, and counts how often they buy by
+    // mistake. Also measures how long a player needs who wants to buy.
     case ["stray-hands", var arrivals, var cores]:
         StrayHands.Print(int.Parse(arrivals), int.Parse(cores));
         break;
 
-    // Plays that many games of the shipped levels with a finger that waits for nothing; fails on a fault.
+    // Plays levels with quick swipes that never wait for the board. Fails if the board does anything wrong.
     case ["rude-boards", var count]:
         RudeRun.Print(int.Parse(count));
         break;
 
-    // Plays that many random histories of one or two players on three computers, over a bad network.
+    // Syncs random saves of one or two players on three computers over a bad network. Fails if a save replaces a newer
+    // one.
     case ["sync-histories", var count]:
-        // Many at once, since each mostly waits.
+        // Many run at the same time, since each mostly waits.
         int[] faults = await Task.WhenAll(
             Enumerable
                 .Range(1, int.Parse(count))
@@ -196,40 +202,42 @@ switch (args)
         Console.WriteLine($"{count} histories with {faults.Sum()} faults: no save gave way to one that knew less");
         break;
 
-    // Lives through that many random histories of whole games on so many cores, and tells the story of each that ends badly.
+    // Plays whole games on several computers with random events, such as crashes and a lost network. Prints the events
+    // of each history in which a player loses progress.
     case ["played-histories", var count, var cores]:
         PlayedHistoryRuns.Print(Enumerable.Range(1, int.Parse(count)), int.Parse(cores));
         break;
 
-    // Tells one of them again.
+    // Repeats one of these histories.
     case ["played-history", var seed]:
         PlayedHistoryRuns.Print([int.Parse(seed)], cores: 1);
         break;
 
-    // Kills the server that many times under load, and looks for every upload that it had answered.
+    // Kills the server under load, and checks that every upload is there to which it had replied.
     case ["killed-servers", var count]:
         Console.WriteLine(
             $"{count} servers killed, all of {await KilledServers.Run(int.Parse(count))} answered uploads kept"
         );
         break;
 
-    // Syncs as fast as the server can, with that many players stored.
+    // Measures how many syncs a second the server can do, with many players in its database.
     case ["server-load", var players]:
         await ServerLoad.Print(int.Parse(players));
         break;
 
-    // Lets that many callers without a key send 4 MB at once to each address, and then small requests whose answers they
-    // never read; tells the server's memory, and how long a player waits meanwhile.
+    // Measures the server's memory, and how long a player waits, while callers without a key send 4 MB to each address,
+    // and then small requests whose replies they never read.
     case ["strangers", var callers]:
         await StrangersRun.Print(int.Parse(callers));
         break;
 
-    // Measures the game's steps while its server "hangs" or is "gone"; with "none" for comparison.
+    // Measures the game's steps while its server "hangs" or is "gone", or without a server ("none") for comparison.
     case ["dead-server", var how]:
         DeadServerRun.Print(how);
         break;
 
-    // Presses that many times at random in a window, at "home" or in a "level", and compares it with whole redraws.
+    // Presses at random places in a window, and compares each picture with a complete redraw: the game normally redraws
+    // only what has changed.
     case ["redraws", "home" or "level", var seed, var presses]:
         using (RedrawnPlay play = new(int.Parse(seed), inLevel: args[1] == "level"))
         {
@@ -239,7 +247,7 @@ switch (args)
 
         break;
 
-    // Measures the rules of the board.
+    // Measures how long the rules of the board take.
     case ["board"]:
         BoardRun.Print();
         break;

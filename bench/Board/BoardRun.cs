@@ -4,7 +4,9 @@ using VxMatch3;
 
 namespace Corvella.Bench;
 
-/// <summary>What the rules of the board cost: a step, a game, and games on all cores.</summary>
+/// <summary>
+/// Measures how long the rules of the board take: for a step, for a game, and for games on all cores.
+/// </summary>
 public static class BoardRun
 {
     private const int BusySteps = 40_000;
@@ -28,7 +30,7 @@ public static class BoardRun
         PrintGames();
     }
 
-    /// <summary>Steps in which pieces fall while others burst and powerups fly.</summary>
+    /// <summary>Measures steps in which pieces fall while others burst.</summary>
     private static (double Median, double Slow) MeasureBusySteps(int size)
     {
         List<double> costs = [];
@@ -52,7 +54,7 @@ public static class BoardRun
         return (costs[costs.Count / 2], costs[costs.Count * 99 / 100]);
     }
 
-    /// <summary>The board waits for the player, who hasn't thought so long yet that a hint is shown.</summary>
+    /// <summary>Measures steps while the board waits for the player, before it shows a hint.</summary>
     private static string MeasureRest()
     {
         const int Boards = 200;
@@ -77,7 +79,9 @@ public static class BoardRun
         return $"{time / Boards / Steps:0.0} us a step, {bytes} bytes allocated in {Boards * Steps} steps";
     }
 
-    /// <summary>On a machine with other work the time of day says little, so the processor's time is told as well.</summary>
+    /// <summary>
+    /// Measures whole games. Prints the processor's time too, since the clock says little if the computer is busy.
+    /// </summary>
     private static void PrintGames()
     {
         int cores = Environment.ProcessorCount;
@@ -89,7 +93,7 @@ public static class BoardRun
         Console.WriteLine($"a game on {cores} cores takes {togetherBusy / aloneBusy:0.00} times the processor time");
     }
 
-    /// <summary>Milliseconds for each game, by the clock and by the processor.</summary>
+    /// <summary>Returns the milliseconds of a game, by the clock and by the processor.</summary>
     private static (double Clock, double Processor) PlayGames(int cores)
     {
         LevelTrial trial = new([Plain(9)]) { Cores = cores, MostMoves = Moves };
@@ -101,7 +105,7 @@ public static class BoardRun
         return (clock.TotalMilliseconds / Games, processor.TotalMilliseconds / Games);
     }
 
-    /// <summary>A board with every colour wanted, which is never done.</summary>
+    /// <summary>Creates a plain board whose goal is never reached.</summary>
     private static LevelDefinition Plain(int size)
     {
         string rows = string.Concat(Enumerable.Repeat(new string('.', size) + "\n", size));

@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Bench;
 
-/// <summary>Many rude games, through all levels in turn.</summary>
+/// <summary>Plays all levels in turn with a player who never waits.</summary>
 internal static class RudeRun
 {
     private const int GesturesInGame = 40;

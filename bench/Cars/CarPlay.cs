@@ -4,12 +4,12 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Bench;
 
-/// <summary>Builds a whole car with the real pointer and plays with it, and leaves a picture of every step.</summary>
+/// <summary>Builds a whole car with a real pointer, plays with it, and saves a picture of every step.</summary>
 public static class CarPlay
 {
     /// <param name="program">The build of the game to play.</param>
-    /// <param name="car">Its place in the catalogue, from 0.</param>
-    /// <param name="size">Of the window, like "540x960".</param>
+    /// <param name="car">The car's place in the list of cars, from 0.</param>
+    /// <param name="size">The size of the window, such as "540x960".</param>
     public static void Run(string program, int car, string size)
     {
         PlayedGame.Program = Path.GetFullPath(program);
@@ -42,7 +42,7 @@ public static class CarPlay
         return CarsDB.instance.carsList.ElementAtOrDefault(car + 1)?.displayName;
     }
 
-    /// <summary>After the last car there is none, and the list is closed.</summary>
+    /// <summary>Goes to the next car and back. After the last car, it only closes the list.</summary>
     private static void VisitNextCar(PlayedGame game, Mechanic mechanic, string? card)
     {
         if (card is null)
@@ -58,11 +58,13 @@ public static class CarPlay
         game.UntilButton(card);
         Screen.Button next = game.Screen.Buttons.First(button => button.Name == card);
 
-        // In an upright window only the edge of the card to its left is seen.
+        // In an upright window, only the edge of the card to its left is visible.
         game.Tap(next.At[0] - (game.Screen.Size[1] / 4), next.At[1]);
     }
 
-    /// <summary>Goes round and round from the home to the garage and to another car, and prints the game's memory.</summary>
+    /// <summary>
+    /// Goes from the home to the garage and to another car again and again, and prints the game's memory.
+    /// </summary>
     public static void Change(string program, int rounds)
     {
         using TempFolder data = Mechanic.Prepare(car: 2, groups: 3);
@@ -74,7 +76,7 @@ public static class CarPlay
             game.Tap("Cars");
             game.Until("the cars are listed", static screen => screen.ScreenName == "Cars");
 
-            // By the edge of a neighbour's card: two cars back, and two on.
+            // Taps the edge of the neighbouring card: twice to the left, then twice to the right.
             game.Tap((round - 1) % 4 < 2 ? 45 : 495, 480);
             mechanic.UntilFreePlay();
             mechanic.Turn(100);
@@ -113,7 +115,7 @@ public static class CarPlay
         game.Picture("together", afterMilliseconds: 1200);
         mechanic.Turn(-300);
 
-        // Behind the door, and lower each time that the tap meets something of one look only.
+        // Taps behind the door, each time a little lower, until it finds a part with several looks.
         for (int down = 54; down < 66 && game.Look()!.Workshop!.WaitsFor == "play"; down += 3)
         {
             game.Tap(middle + (height / 12), height * down / 100);

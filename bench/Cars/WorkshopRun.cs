@@ -8,7 +8,9 @@ using VxMatch3;
 
 namespace Corvella.Bench;
 
-/// <summary>What the workshop costs in a window on a virtual screen: coming in, turning, spraying and resting.</summary>
+/// <summary>
+/// Measures the workshop in a window on a virtual screen: loading, spraying, turning the car, and at rest.
+/// </summary>
 public sealed class WorkshopRun(WindowHost host)
 {
     private const int Frames = 300;
@@ -37,7 +39,7 @@ public sealed class WorkshopRun(WindowHost host)
         run.PrintTurning();
         run.PrintRest();
 
-        // A car can't be chosen before the one before it is finished.
+        // A car can be chosen only when the one before it is finished.
         CarsDB.instance.carsList.ForEach(static car => car.roomAccessor.isPassed = true);
         run.PrintChoice(1);
         run.PrintChoice(2);

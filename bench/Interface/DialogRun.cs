@@ -7,12 +7,16 @@ using VxMatch3;
 
 namespace Corvella.Bench;
 
-/// <summary>Opens every dialog round a level in a window: what its first frame costs, and whether it comes to rest.</summary>
+/// <summary>
+/// Opens every dialog in a window, and measures how long its first frame takes, and whether it stops being redrawn.
+/// </summary>
 internal static class DialogRun
 {
     private static NavigationManager Screens => NavigationManager.instance!;
 
-    /// <summary>Times are of our own work (opening, a step, the draw list, its pictures); pictures go into the folder.</summary>
+    /// <summary>
+    /// Prints the times and saves the pictures. The times are those of our own code, without the graphics driver.
+    /// </summary>
     public static void Print(int width, int height, string pictureFolder)
     {
         WindowSettings window = new() { Size = (width, height), ReadAhead = SplashScene.ReadAhead };
@@ -30,7 +34,7 @@ internal static class DialogRun
         Console.WriteLine("dialog           first ms  again ms  first, rasterised  frames drawn of 30 at rest");
         foreach ((string name, Action open) in EveryDialog.OverHome())
         {
-            // The room's buttons bob, and would keep the window from resting.
+            // The room's buttons move all the time, so the window would be redrawn all the time.
             Find<StageRoad>().hideControls?.Invoke();
             Measure(host, name, open, pictureFolder);
         }
@@ -40,7 +44,7 @@ internal static class DialogRun
         GameScreen.StageState stage = Find<GameScreen>().stageState;
         stage.currentGameProgress!.game.SuspendGame();
 
-        // A win streak makes the dialogs as full as they get.
+        // With a win streak, the dialogs show the most.
         stage.currentGameProgress.game.initParams!.giftBoosterLevel = 3;
         foreach ((string name, Action open) in EveryDialog.OverBoard())
         {

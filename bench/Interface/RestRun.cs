@@ -9,7 +9,9 @@ using VxMatch3;
 
 namespace Corvella.Bench;
 
-/// <summary>Leaves each screen alone in a window of its own, and tells what share of a core the game takes then.</summary>
+/// <summary>
+/// Leaves each screen alone in its own window, and measures which share of a core the game then needs.
+/// </summary>
 internal static class RestRun
 {
     /// <summary>Measures one screen in this process.</summary>
@@ -37,7 +39,10 @@ internal static class RestRun
 
     private static DecorateRoomSceneVisualItem FirstItem => Find<DecorateRoomScreen>().uiVisualItems[0];
 
-    /// <param name="builds">Each leaves the same screen alone at the same time, so that all meet the same machine.</param>
+    /// <param name="builds">
+    /// The builds to compare. All measure the same screen at the same time, so that the computer is equally busy for
+    /// each.
+    /// </param>
     public static void Print(string[] builds)
     {
         Console.WriteLine("% of a core: in front, behind another window, minimised; for each build");

@@ -4,7 +4,10 @@ using Corvella.Engine;
 
 namespace Corvella.Bench;
 
-/// <summary>A canvas of 300 widgets: what a quiet step costs, and what one costs in which everything gets a new place.</summary>
+/// <summary>
+/// Measures the steps of a canvas with 300 widgets: one in which nothing changes, and one in which everything is laid
+/// out again.
+/// </summary>
 public static class WidgetRun
 {
     private const int Rows = 50;
@@ -29,7 +32,7 @@ public static class WidgetRun
         Console.WriteLine($"all laid out anew   {resized:0.000} ms");
     }
 
-    /// <summary>The median step, and what all steps together allocated.</summary>
+    /// <summary>Returns the median time of a step, and how many bytes all steps together have allocated.</summary>
     private static (double Milliseconds, long Bytes) Measure(HeadlessHost host, Action<HeadlessHost, int> change)
     {
         double[] times = new double[Steps];
@@ -47,7 +50,7 @@ public static class WidgetRun
         return (times[Steps / 2], bytes);
     }
 
-    /// <summary>Each row is a strip across the window with a button, its ground, an icon, a text, a bar and a slider.</summary>
+    /// <summary>Creates the rows. Each has a button, its ground, an icon, a text, a bar and a slider.</summary>
     private static SceneObject[] CreateRows()
     {
         SceneObject[] rows = new SceneObject[Rows];

@@ -2,7 +2,10 @@ using Corvella.Game.Tests.Journeys;
 
 namespace Corvella.Bench;
 
-/// <summary>Many journeys, and the figures that prices and gifts are tuned by. Fails when one doesn't end, or the game logs a complaint.</summary>
+/// <summary>
+/// Plays the whole game several times, and prints the figures by which prices and gifts are chosen. Fails if a game
+/// doesn't end, or logs a warning or an error.
+/// </summary>
 public static class JourneyRuns
 {
     public static void Print(int count, int cores)

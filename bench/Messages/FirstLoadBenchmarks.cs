@@ -4,7 +4,10 @@ using ProtoModels;
 
 namespace Corvella.Bench.Messages;
 
-/// <summary>The first load of the player record in a new process, with and without the warm-up behind the splash.</summary>
+/// <summary>
+/// Measures the first load of the player's record in a new process, with and without the warm-up during the splash
+/// screen.
+/// </summary>
 [SimpleJob(RunStrategy.ColdStart, launchCount: 10, warmupCount: 0, iterationCount: 1, invocationCount: 1)]
 public class FirstLoadBenchmarks
 {

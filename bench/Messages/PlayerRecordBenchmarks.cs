@@ -3,7 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Bench.Messages;
 
-/// <summary>Encoding and decoding the player record of a year of play while the game runs.</summary>
+/// <summary>Measures how long it takes to encode and decode the player's record after a year of play.</summary>
 [MemoryDiagnoser]
 public class PlayerRecordBenchmarks
 {

@@ -5,7 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Bench.Messages;
 
-/// <summary>What a save and a load of the player record cost the running game, disk included.</summary>
+/// <summary>Measures how long it takes to save and load the player's record, including the disk.</summary>
 public class SaveBenchmarks
 {
     private const string FileName = "player.bytes";
@@ -32,7 +32,7 @@ public class SaveBenchmarks
         folder.Dispose();
     }
 
-    /// <summary>As the game does it: the disk follows on another thread.</summary>
+    /// <summary>Saves as the game does: another thread writes to the disk.</summary>
     [Benchmark]
     public bool Save() => ProtoIO.SaveToFile(FileName, record);
 

@@ -3,7 +3,7 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Bench;
 
-/// <summary>The long proofs that a pack is granted once for each payment. Each throws when it isn't so.</summary>
+/// <summary>Long tests that each payment gives exactly one pack. They throw if that isn't so.</summary>
 public static class PaymentRuns
 {
     private const string Card = "Credit card";
@@ -57,7 +57,7 @@ public static class PaymentRuns
         );
     }
 
-    /// <summary>Most kills fall into the moments in which the money moves and the pack is granted.</summary>
+    /// <summary>Buys a pack and kills the game, mostly while the money is charged and the pack is given.</summary>
     private static void BuyUntilKilled(PayingPlayer player)
     {
         PlayedGame game = player.Game;

@@ -5,7 +5,7 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Bench;
 
-/// <summary>What payments cost a player who never opens the shop: the game's start with and without their settings.</summary>
+/// <summary>Compares the game's start with and without payment settings, for players who never open the shop.</summary>
 public static class PaymentStartRun
 {
     private static readonly string[] PaymentSettings =
@@ -25,7 +25,7 @@ public static class PaymentStartRun
         string plainFile = Path.Combine(server.Folder, "without-payments.json");
         File.WriteAllText(plainFile, services.ToJsonString());
 
-        // By turns, so that whatever else the machine does falls on both alike.
+        // Measured in turn, so that other work of the computer affects both equally.
         (List<Start> firstWithout, List<Start> firstWith, List<Start> laterWithout, List<Start> laterWith) = (
             [],
             [],
@@ -91,6 +91,6 @@ public static class PaymentStartRun
     private static IEnumerable<string> LibrariesOf(List<Start> starts) =>
         starts.SelectMany(static start => start.Libraries);
 
-    /// <summary>What one start of the game cost until its home screen could be used.</summary>
+    /// <summary>The time, memory and libraries that the game needed until its home screen could be used.</summary>
     private sealed record Start(double Seconds, double ProcessorSeconds, double Megabytes, HashSet<string> Libraries);
 }

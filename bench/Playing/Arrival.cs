@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Bench;
 
-/// <summary>The frames from a press until what it asked for is there, made at a display's pace.</summary>
+/// <summary>Measures the frames from a press until its result is visible, at the speed of a display.</summary>
 internal static class Arrival
 {
     public static void Print(WindowHost host, string title, Action begin, Func<bool> isThere)
@@ -18,7 +18,7 @@ internal static class Arrival
             host.ShowFrame();
             frames.Add(Stopwatch.GetElapsedTime(last).TotalMilliseconds);
 
-            // What is read on other threads gets its time.
+            // Gives time to the threads that load files.
             Thread.Sleep(Math.Max(0, 16 - (int)frames[^1]));
             last = Stopwatch.GetTimestamp();
         } while (!isThere());

@@ -3,10 +3,12 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Bench;
 
-/// <summary>Plays the game for a while as somebody who tries everything: makes moves on a board, presses buttons elsewhere.</summary>
+/// <summary>
+/// Plays the game for some seconds: makes moves on a board, and presses random buttons on other screens.
+/// </summary>
 public static class ShortPlay
 {
-    /// <exception cref="PlayException">The game didn't start, ended early or had an error to tell.</exception>
+    /// <exception cref="PlayException">The game didn't start, ended early or reported an error.</exception>
     public static void Run(string program, double seconds)
     {
         PlayedGame.Program = Path.GetFullPath(program);

@@ -3,7 +3,10 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Bench;
 
-/// <summary>Starts the game on a virtual screen and measures it from outside: its start, its memory, its rest.</summary>
+/// <summary>
+/// Starts the game on a virtual screen, and measures from outside how long the start takes, how much memory it needs
+/// and what it costs at rest.
+/// </summary>
 public static class StartRun
 {
     public static void Print(string program, int starts)
@@ -45,7 +48,7 @@ public static class StartRun
         Console.WriteLine($"minimised           {Load(game):0.0 %}");
     }
 
-    /// <summary>No line of a scene is shown for as long as this waits.</summary>
+    /// <summary>Waits until the characters have said nothing for 8 s.</summary>
     private static void UntilNobodySpeaks(PlayedGame game)
     {
         for (Screen? before = null; !ReferenceEquals(before, game.Look()); Thread.Sleep(8000))

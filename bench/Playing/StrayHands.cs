@@ -2,7 +2,9 @@ using Corvella.Game.Tests.Screens;
 
 namespace Corvella.Bench;
 
-/// <summary>Who spends without meaning to, and who means to and is refused.</summary>
+/// <summary>
+/// Measures how often blind presses spend something, and how many presses it takes to spend on purpose.
+/// </summary>
 internal static class StrayHands
 {
     private const int CalmArrivals = 4;

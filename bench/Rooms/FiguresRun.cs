@@ -3,7 +3,7 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Bench;
 
-/// <summary>What the frames of a scene of Posy and Tack cost, made one after the other without a rest.</summary>
+/// <summary>Measures the frames of a scene with Posy and Tack, drawn as fast as possible.</summary>
 public static class FiguresRun
 {
     private const float Step = 1 / 60f;
@@ -35,7 +35,7 @@ public static class FiguresRun
         Console.WriteLine($"nobody on stage     {drawn} of {Frames} frames drawn");
     }
 
-    /// <summary>Milliseconds, the shortest first.</summary>
+    /// <summary>Returns the milliseconds of each frame, the shortest first.</summary>
     private static double[] Measure(SteppedHome home, int frames)
     {
         double[] times = new double[frames];

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Bench;
 
-/// <summary>The frames while a finished room loads, and while its characters come in.</summary>
+/// <summary>Measures the frames while a finished room loads, and while its characters appear.</summary>
 public static class RoomFrames
 {
     private const int FramesOfEntrance = 40;

@@ -4,7 +4,10 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Bench;
 
-/// <summary>Looks at the rooms from outside: how they look, how soon they come, and what memory they take.</summary>
+/// <summary>
+/// Plays the game from outside to save pictures of the rooms, and to measure how long they take to load and how much
+/// memory they need.
+/// </summary>
 public static class RoomRun
 {
     public static void Picture(string program, string size)

@@ -3,7 +3,7 @@ using Corvella.Server.Tests;
 
 namespace Corvella.Bench;
 
-/// <summary>Random histories of whole games: how many end badly, and their stories.</summary>
+/// <summary>Runs random histories of whole games, and prints those in which a player loses progress.</summary>
 public static class PlayedHistoryRuns
 {
     public static void Print(IEnumerable<int> seeds, int cores)

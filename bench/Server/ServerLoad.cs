@@ -3,7 +3,10 @@ using Corvella.Server.Tests;
 
 namespace Corvella.Bench;
 
-/// <summary>How many whole syncs a second the server makes, each a nonce and an upload of five files that is on the disk.</summary>
+/// <summary>
+/// Measures how many syncs a second the server can do. A sync gets a nonce and uploads five files, which are then on
+/// the disk.
+/// </summary>
 public static class ServerLoad
 {
     private const int AtOnce = 32;
@@ -40,7 +43,7 @@ public static class ServerLoad
                     .Order(),
             ];
 
-        // Each lane has players of its own, so that none is refused.
+        // Each lane has its own players, so no upload is refused.
         async Task<List<double>> SyncInLane(int lane, int seconds)
         {
             List<double> milliseconds = [];

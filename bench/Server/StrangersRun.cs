@@ -3,7 +3,9 @@ using Corvella.Server.Tests;
 
 namespace Corvella.Bench;
 
-/// <summary>What so many callers without a key do to the server's memory, and to a player meanwhile.</summary>
+/// <summary>
+/// Measures the server's memory, and how long a player waits, while many callers without a key send requests.
+/// </summary>
 public static class StrangersRun
 {
     private static readonly TimeSpan Length = TimeSpan.FromSeconds(30);
@@ -54,7 +56,7 @@ public static class StrangersRun
         );
     }
 
-    /// <summary>Returns how long an upload takes in the midst of it.</summary>
+    /// <summary>Uploads a player's save while the others call, and returns how long that takes.</summary>
     private static async Task<TimeSpan> Play(Caller player, string pid)
     {
         await Task.Delay(Length / 2);

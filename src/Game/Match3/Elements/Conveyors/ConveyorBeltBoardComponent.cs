@@ -142,15 +142,15 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
             return;
         }
 
-        float step = Progress(time, settings.duration);
-        beh?.SetTile(settings.travelCurve.At(step));
+        float stepProgress = Progress(time, settings.duration);
+        beh?.SetTile(settings.travelCurve.At(stepProgress));
         bool isAnyMoving = false;
         for (int i = 0; i < moveList.Count; i++)
         {
-            isAnyMoving |= Advance(moveList[i], time, step);
+            isAnyMoving |= Advance(moveList[i], time, stepProgress);
         }
 
-        beh?.SetColor(Color.Lerp(colorWhenStartMove, settings.colorWhenMoved, step));
+        beh?.SetColor(Color.Lerp(colorWhenStartMove, settings.colorWhenMoved, stepProgress));
         if (!isAnyMoving)
         {
             EndMove();
@@ -258,19 +258,19 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
     }
 
     /// <summary>Moves what one cell gave to the next; false when it has arrived.</summary>
-    private bool Advance(Movement movement, float time, float step)
+    private bool Advance(Movement movement, float time, float stepProgress)
     {
         if (movement.isEnded)
         {
             return false;
         }
 
-        float progress = step;
+        float progress = stepProgress;
         if (movement.linearMoves.Count == 0)
         {
             Vector3 from = movement.fromSlot.localPositionOfCenter;
             Vector3 to = movement.toSlot.localPositionOfCenter;
-            movement.PlaceViews(Vector3.Lerp(from, to, settings.travelCurve.At(step)), Vector3.One);
+            movement.PlaceViews(Vector3.Lerp(from, to, settings.travelCurve.At(stepProgress)), Vector3.One);
         }
         else
         {
