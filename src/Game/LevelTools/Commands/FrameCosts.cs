@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>What the frames of a running game cost, from the step to the last draw call.</summary>
+/// <summary>Measures the frames of a running game, from the step to the last draw call.</summary>
 public sealed class FrameCosts
 {
     private readonly List<double> own = new(capacity: 1 << 14);
@@ -15,7 +15,7 @@ public sealed class FrameCosts
     private TimeSpan longestPause;
     private int mostDrawCalls;
 
-    /// <summary>Makes one step, shows it, and notes the time.</summary>
+    /// <summary>Makes a step, shows it, and measures both.</summary>
     public void Measure(WindowHost host)
     {
         TimeSpan paused = GC.GetTotalPauseDuration();

@@ -2,14 +2,14 @@ using System.Text;
 
 namespace VxMatch3;
 
-/// <summary>What the automatic player's games of one level came to.</summary>
+/// <summary>The results of the automatic player's games in one level.</summary>
 public sealed class GameResults
 {
     public string? levelName;
     public int repeats;
     public List<GameResult> gameResults = [];
 
-    /// <summary>How many games needed how many moves, one "moves,games" a line.</summary>
+    /// <summary>Returns a line "moves,games" for each number of moves that games have needed.</summary>
     public string Histogram()
     {
         SortedDictionary<int, int> countGamesPerMoves = [];
@@ -29,40 +29,42 @@ public sealed class GameResults
 
     public int CountWonWithin(int moves) => gameResults.Count(result => result.budgetNeeded <= moves);
 
-    /// <summary>The share of games won with so many moves, from 0 to 1.</summary>
+    /// <summary>Returns the share of games that can be won with this number of moves, from 0 to 1.</summary>
     public float ShareWonWithin(int moves) => CountWonWithin(moves) / (float)Math.Max(1, gameResults.Count);
 
-    /// <summary>The budget with which this share of games is won.</summary>
+    /// <summary>Returns the number of moves with which this share of games can be won.</summary>
     public int MovesForShare(float share)
     {
         int[] moves = [.. gameResults.Select(static result => result.budgetNeeded).Order()];
         return moves[Math.Clamp((int)MathF.Ceiling(share * moves.Length) - 1, 0, moves.Length - 1)];
     }
 
-    /// <summary>How many moves more the median of the games lost with this budget needs; 0 when none is lost.</summary>
+    /// <summary>
+    /// Returns how many more moves the median lost game needs if a game has this number of moves; 0 if no game is lost.
+    /// </summary>
     public int MedianShortfall(int moves)
     {
         int[] lost = [.. gameResults.Select(result => result.budgetNeeded - moves).Where(static n => n > 0).Order()];
         return lost.Length == 0 ? 0 : lost[(lost.Length - 1) / 2];
     }
 
-    /// <summary>One game.</summary>
+    /// <summary>The result of one game.</summary>
     public sealed class GameResult
     {
         public int randomSeed;
         public int numberOfMoves;
 
-        /// <summary>Moves that pieces on the board gave in time to be used.</summary>
+        /// <summary>How many moves pieces on the board gave, as long as the game could still use them.</summary>
         public int movesGained;
 
-        /// <summary>The game came to its end; one that is stuck or takes too long doesn't.</summary>
+        /// <summary>Whether the game was won. It isn't if it got stuck or took too long.</summary>
         public bool isComplete;
         public GameStats? gameStats;
 
-        /// <summary>What kept the game from its end.</summary>
+        /// <summary>Why the game didn't end; null if it did.</summary>
         public string? fault;
 
-        /// <summary>The smallest budget that wins this game.</summary>
+        /// <summary>The smallest number of moves with which this game can be won.</summary>
         public int budgetNeeded => isComplete ? numberOfMoves - movesGained : int.MaxValue;
     }
 }

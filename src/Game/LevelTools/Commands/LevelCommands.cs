@@ -2,10 +2,10 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The level designer's commands: they play levels, measure them and look for faults.</summary>
+/// <summary>The commands for level designers. They play levels, measure how hard they are, and find mistakes.</summary>
 public static class LevelCommands
 {
-    /// <summary>A budget is proven on other games than those that it was chosen on.</summary>
+    /// <summary>The numbers of moves were chosen with the first games, so they are checked with others.</summary>
     private const int FirstSeedOfProof = 1_000_001;
 
     private const string Usage = """
@@ -76,7 +76,9 @@ public static class LevelCommands
         return faults.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>To be done whenever rules or levels change on purpose.</summary>
+    /// <summary>
+    /// Records the games that the tests replay. Run it after each intended change of a rule or a level.
+    /// </summary>
     private static void Record(string folder, string file)
     {
         using HeadlessHost host = new();
@@ -110,7 +112,10 @@ public static class LevelCommands
         return sure == 0 ? 0 : 1;
     }
 
-    /// <summary>One set of games tells all budgets, as the automatic player never looks at the moves that are left.</summary>
+    /// <summary>
+    /// Prints the share of won games for each number of moves. The same games serve for all numbers, since the
+    /// automatic player ignores how many moves are left.
+    /// </summary>
     private static void Budgets(string folder, int games, string part)
     {
         foreach (StageFiles stage in Stages(folder, part))
@@ -128,7 +133,7 @@ public static class LevelCommands
         }
     }
 
-    /// <summary>Games that need more than so many moves are given up.</summary>
+    /// <summary>Plays games in which every other move is random. A game ends after <paramref name="moves"/>.</summary>
     private static GameResults PlayCasually(StageFiles stage, int games, int moves, int firstSeed = 1) =>
         new LevelTrial(stage.Boards) { IsCasual = true, MostMoves = moves }.Play(games, firstSeed);
 
@@ -145,7 +150,9 @@ public static class LevelCommands
         }
     }
 
-    /// <summary>Plays every level with a check of the board after every move; prints the faults, a kind once a level.</summary>
+    /// <summary>
+    /// Plays every stage, and checks the board after every move. Prints each kind of fault once for a stage.
+    /// </summary>
     private static int Soak(string folder, int games, string part)
     {
         int faults = 0;

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Lets a finger make one move in the game and saves what is to be seen every twentieth of a second, for tuning looks.
-/// The script names the pieces that the move needs, and the move: "3,3=B 4,3=H 3,3 to 4,3", "Hammer 3,3".
+/// Makes one move, and saves a picture every 0.05 s, to check animations. The script first puts pieces on the board,
+/// and then makes the move: "3,3=B 4,3=H 3,3 to 4,3", or "Hammer 3,3".
 /// </summary>
 public sealed class LevelFilm
 {
@@ -77,7 +77,7 @@ public sealed class LevelFilm
         }
     }
 
-    /// <summary>What the finger does in one step of a swipe or a tap.</summary>
+    /// <summary>Moves the finger for one step of a swipe or a tap.</summary>
     internal static void MoveFinger(InputState input, int step, Vector2 start, Vector2 end)
     {
         if (step == 0)

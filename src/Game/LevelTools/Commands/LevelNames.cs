@@ -1,12 +1,12 @@
 namespace VxMatch3;
 
-/// <summary>Finds levels by what somebody typed, and helps along who mistyped it.</summary>
+/// <summary>Finds levels by a part of their name. If there is none, suggests similar names.</summary>
 public static class LevelNames
 {
     private const int MostOffered = 3;
 
-    /// <summary>All whose name contains the text.</summary>
-    /// <exception cref="FormatException">There is none.</exception>
+    /// <summary>Returns all levels whose name contains the text.</summary>
+    /// <exception cref="FormatException">No name contains the text.</exception>
     public static List<T> Pick<T>(IReadOnlyList<T> levels, Func<T, string> nameOf, string text)
     {
         List<T> picked = [.. levels.Where(level => nameOf(level).Contains(text, StringComparison.Ordinal))];
@@ -31,7 +31,9 @@ public static class LevelNames
         return $"There is no level '{text}'.{offer}";
     }
 
-    /// <summary>How many letters of the text must be changed, left out, put in or swapped for the name to contain it.</summary>
+    /// <summary>
+    /// Counts the letters of the text that must be changed, removed, added or swapped until the name contains it.
+    /// </summary>
     private static int Distance(string text, string name)
     {
         int[,] steps = new int[text.Length + 1, name.Length + 1];

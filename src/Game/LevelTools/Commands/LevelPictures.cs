@@ -3,13 +3,13 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Pictures of a level in the game's window: its board at the start, and a finger making each scripted move.</summary>
+/// <summary>Saves pictures of a level in the game's window: its board at the start, and each scripted move.</summary>
 public static class LevelPictures
 {
     private const int StepsToShowMove = GameClock.StepsPerSecond;
     private const int StepsToPlayMove = 3 * GameClock.StepsPerSecond;
 
-    /// <summary>The pictures of scripted moves go into the subfolder "lessons".</summary>
+    /// <summary>Saves the pictures. Those of scripted moves go into the subfolder "lessons".</summary>
     public static void Save(LevelDefinition level, string folder, string name)
     {
         using (WindowHost host = LevelWindow.Open(null))

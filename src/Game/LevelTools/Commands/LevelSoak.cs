@@ -3,12 +3,12 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Plays a stage many times and collects what goes wrong: exceptions, boards that hang, broken bookkeeping.</summary>
+/// <summary>Plays a stage many times, and collects faults: exceptions, stuck boards, wrong counts.</summary>
 public sealed class LevelSoak(List<LevelDefinition> boards)
 {
     private const int StepsBetweenDisturbances = 7;
 
-    /// <summary>One example, with its seed, of each kind of fault.</summary>
+    /// <summary>One example of each kind of fault, with its seed.</summary>
     private readonly ConcurrentDictionary<string, string> faults = new();
 
     public IEnumerable<string> Run(int games, int firstSeed = 1)
@@ -25,7 +25,10 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
         return faults.Values.Order(StringComparer.Ordinal);
     }
 
-    /// <summary>Players don't wait: in every other game, somebody swaps and taps while pieces still fly, one second in four.</summary>
+    /// <summary>
+    /// Makes random swaps and taps while pieces are still moving, as impatient players do: in every other game, during
+    /// one of four seconds.
+    /// </summary>
     private static void Disturb(Match3Game game, int seed)
     {
         int frame = (int)game.board.currentFrameIndex;
@@ -66,7 +69,7 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
         }
     }
 
-    /// <summary>Faults that differ in numbers alone are of one kind.</summary>
+    /// <summary>Adds a fault, unless there is one that differs only in its numbers.</summary>
     private void Add(int seed, int move, string fault)
     {
         string kind = string.Concat(fault.Where(c => !char.IsAsciiDigit(c)));

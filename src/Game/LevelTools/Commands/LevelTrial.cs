@@ -2,26 +2,31 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Lets the automatic player play one stage many times, a game at a time on each core.</summary>
+/// <summary>Lets the automatic player play a stage many times, with one game on each core.</summary>
 public sealed class LevelTrial(List<LevelDefinition> boards)
 {
-    /// <summary>Game time after the last move in which a board must come to rest or to its end; else it hangs.</summary>
+    /// <summary>How many seconds of the game's time a move may take. After that, the board counts as stuck.</summary>
     private const int MostSecondsPerMove = 15;
 
     private readonly List<LevelDefinition> boards = boards.ConvertAll(static board => board.CloneWithoutTutorial());
 
-    /// <summary>An automatic game gets more moves whenever it runs out; after so many it is given up.</summary>
+    /// <summary>
+    /// After how many moves a game is given up. Until then, it gets more moves when it has none left.
+    /// </summary>
     public int MostMoves { get; init; } = 150;
 
-    /// <summary>Every other move is made at random.</summary>
+    /// <summary>Whether every other move is random.</summary>
     public bool IsCasual { get; init; }
 
     public int Cores { get; init; } = Environment.ProcessorCount;
 
-    /// <summary>Called at rest after every move of every game, with the game's seed, on the thread that plays it.</summary>
+    /// <summary>
+    /// Called after every move, when the board is at rest, with the game's seed. The call comes from the game's own
+    /// thread.
+    /// </summary>
     public Action<Match3Game, int>? OnMoveSettled { get; set; }
 
-    /// <summary>Called before every step of every game, with the game's seed, on the thread that plays it.</summary>
+    /// <summary>Called before every step, with the game's seed. The call comes from the game's own thread.</summary>
     public Action<Match3Game, int>? BeforeStep { get; set; }
 
     public GameResults Play(int games, int firstSeed = 1)
@@ -65,7 +70,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
         }
     }
 
-    /// <summary>Plays one game on the host of this thread.</summary>
+    /// <summary>Plays one game. Each thread has its own host.</summary>
     public GameResults.GameResult PlayGame(int seed)
     {
         using HeadlessStage stage = new(
@@ -93,7 +98,10 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
         };
     }
 
-    /// <summary>Answers what went wrong, if anything did, and the budget with which the moves would never have run out.</summary>
+    /// <summary>
+    /// Plays the game to its end, and returns what went wrong, or null. <paramref name="budget"/> is the number of
+    /// moves with which the game can be won.
+    /// </summary>
     private string? PlayToEnd(HeadlessStage stage, int seed, out int budget)
     {
         budget = 0;

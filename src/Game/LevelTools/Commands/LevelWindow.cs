@@ -4,10 +4,12 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Opens single levels on the game's own screen, to look at them and to measure their frames.</summary>
+/// <summary>Opens a level in a window, to look at it or to measure its frames.</summary>
 public static class LevelWindow
 {
-    /// <summary>Until the level stands on the screen, and until its board may be touched.</summary>
+    /// <summary>
+    /// How many steps the main scene needs to open, and how many the level then needs until it can be played.
+    /// </summary>
     private const int StepsToOpen = 60;
 
     public static WindowHost Open(string? pictureFolder) =>
@@ -23,13 +25,13 @@ public static class LevelWindow
             seed: 1
         );
 
-    /// <param name="host">Has no scene yet.</param>
-    /// <param name="level">Its tutorial is left out.</param>
-    /// <param name="isAutomatic">The automatic player makes the moves; otherwise the pointer does.</param>
+    /// <param name="host">A host without a scene.</param>
+    /// <param name="level">The level. Its scripted moves are left out.</param>
+    /// <param name="isAutomatic">Whether the automatic player makes the moves, and not the pointer.</param>
     public static Match3Game ShowLevel(Host host, LevelDefinition level, bool isAutomatic) =>
         Show(host, level.CloneWithoutTutorial(), isAutomatic);
 
-    /// <summary>Shows a level as a player first meets it, scripted moves and all.</summary>
+    /// <summary>Shows a level with its scripted moves, as a player first sees it.</summary>
     public static Match3Game ShowLesson(Host host, LevelDefinition level) => Show(host, level, isAutomatic: false);
 
     private static Match3Game Show(Host host, LevelDefinition level, bool isAutomatic)
@@ -54,7 +56,7 @@ public static class LevelWindow
         return screen.stageState.currentGameProgress!.game;
     }
 
-    /// <summary>Where the window shows a cell, in its pixels.</summary>
+    /// <summary>Returns the place of a cell in the window, in pixels.</summary>
     public static Vector2 ScreenPosition(Match3Game game, IntVector2 cell)
     {
         Vector3 place = game.boardContainer!.ToWorld(game.LocalPositionOfCenter(cell));
@@ -62,7 +64,7 @@ public static class LevelWindow
         return new Vector2(screen.X, screen.Y);
     }
 
-    /// <summary>Lets the automatic player play.</summary>
+    /// <summary>Shows how the automatic player plays the level.</summary>
     public static void Watch(LevelDefinition level, int seconds, string? pictureFolder)
     {
         using WindowHost host = Open(pictureFolder);
@@ -73,16 +75,16 @@ public static class LevelWindow
         }
     }
 
-    /// <summary>Plays as fast as it can and prints what a frame costs.</summary>
+    /// <summary>Plays the level as fast as possible, and prints how long its frames take.</summary>
     public static void Measure(LevelDefinition level, int seconds)
     {
         using WindowHost host = Open(null);
         Match3Game game = ShowLevel(host, level, isAutomatic: true);
 
-        // A player's game has done so by the time that a level begins.
+        // In the real game, this code is loaded before a level begins.
         Preparation.LoadCode();
 
-        // Counted in steps, so that the same frames are measured on a busy machine.
+        // Counted in steps, not in time, so that a busy computer measures the same frames.
         for (int i = 0; i < 2 * GameClock.StepsPerSecond; i++)
         {
             host.Step();

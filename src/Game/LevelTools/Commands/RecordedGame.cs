@@ -4,15 +4,17 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// A game that is played again move by move in the tests. Its score changes with any slip in the order of the
-/// simulation, and with every change of the rules or of the level that is meant.
+/// A game that the tests replay move by move. Its score changes with any mistake in the order of the simulation, and
+/// also with each intended change of a rule or a level.
 /// </summary>
 public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyList<GameStats.Move> Moves)
 {
     private const int MostSeeds = 200;
     private const float MostSecondsPerMove = 15;
 
-    /// <summary>Lets the automatic player win the stage within its moves, and keeps the first game that a player could repeat.</summary>
+    /// <summary>
+    /// Lets the automatic player play the stage until it wins a game that can be replayed, and returns that game.
+    /// </summary>
     public static RecordedGame Record(List<LevelDefinition> boards)
     {
         for (int seed = 1; seed <= MostSeeds; seed++)
@@ -38,14 +40,14 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
         throw new InvalidOperationException($"No game of {boards[0].name} is won with {MostSeeds} seeds.");
     }
 
-    /// <summary>Reads what <see cref="ToString"/> writes. The game doesn't use it: its tests do.</summary>
+    /// <summary>Reads a line that <see cref="ToString"/> has written. Only the tests use it.</summary>
     public static RecordedGame Parse(string line)
     {
         string[] words = line.Split(' ');
         return new RecordedGame(words[0], Number(words[2]), Number(words[4]), [.. words[6..].Select(ParseMove)]);
     }
 
-    /// <summary>The score with which the moves win the stage; none when they don't.</summary>
+    /// <summary>Plays the moves, and returns the score; null if they don't win the stage.</summary>
     public int? Replay(List<LevelDefinition> boards)
     {
         using HeadlessStage stage = Start(boards, Seed, isAutomatic: false);
@@ -74,7 +76,9 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
         return stage.result is { isWin: true } && next == Moves.Count ? stage.stageState.userScore : null;
     }
 
-    /// <summary>"crates seed 3 score 1250 moves 3,4-3,3 2,2": a cell alone was tapped.</summary>
+    /// <summary>
+    /// Writes the game on one line: "crates seed 3 score 1250 moves 3,4-3,3 2,2". A single cell is a tap.
+    /// </summary>
     public override string ToString() =>
         string.Create(
             CultureInfo.InvariantCulture,

@@ -2,23 +2,27 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace VxMatch3;
 
-/// <summary>How often a stage should be won without help, in percent, by its place on the road.</summary>
-/// <param name="Kind">What the road calls such a stage.</param>
+/// <summary>
+/// How often a stage should be won without help, in percent. This depends on its place in the list of stages.
+/// </summary>
+/// <param name="Kind">The name for this kind of stage.</param>
 /// <param name="Least">Of the automatic player's games.</param>
 /// <param name="Most">Of the automatic player's games.</param>
-/// <param name="LeastCasual">Of the games in which every other move is made at random.</param>
+/// <param name="LeastCasual">
+/// The least share of games that a casual player should win, who makes every other move at random.
+/// </param>
 public sealed record StageBand(string Kind, int Least, int Most, int LeastCasual = 20)
 {
-    /// <summary>A loss should be a near miss: one purchase of moves would have won the median lost game.</summary>
+    /// <summary>How many moves may be missing in the median lost game: as many as the player can buy at once.</summary>
     private const int MostShortfall = 5;
 
     private const int LastOpeningStage = 10;
     private const int LastGentleStage = 25;
 
-    /// <summary>Chance seldom strays further from what is to be expected, in standard deviations.</summary>
+    /// <summary>A result is sure if it is more than this number of standard deviations off.</summary>
     private const float ReachOfChance = 2;
 
-    /// <param name="number">Counted from 1.</param>
+    /// <param name="number">The stage's number, from 1.</param>
     /// <param name="level">The stage's first board.</param>
     /// <param name="before">The first board of the stage before it.</param>
     public static StageBand Of(int number, LevelDefinition level, LevelDefinition? before) =>
@@ -33,7 +37,10 @@ public sealed record StageBand(string Kind, int Least, int Most, int LeastCasual
             _ => new("ordinary", 50, 75),
         };
 
-    /// <summary>What is wrong with giving the stage so many moves, the surest fault first; null when nothing is.</summary>
+    /// <summary>
+    /// Returns what is wrong if the stage has this number of moves; null if nothing is. A sure fault is returned before
+    /// one that may be chance.
+    /// </summary>
     public BandMiss? Miss(GameResults good, GameResults casual, int moves)
     {
         if (good.gameResults.Find(static result => !result.isComplete) is { } unfinished)

@@ -1,12 +1,12 @@
 namespace VxMatch3;
 
-/// <summary>A stage as the folder of levels shows it: the files that begin with one number.</summary>
-/// <param name="Name">Of the first file.</param>
-/// <param name="Boards">In the order of play.</param>
-/// <param name="Band">How often the stage is meant to be won.</param>
+/// <summary>A stage, read from the files in the folder of levels that begin with the same number.</summary>
+/// <param name="Name">The name of the first file.</param>
+/// <param name="Boards">The boards, in the order of play.</param>
+/// <param name="Band">How often the stage should be won.</param>
 public sealed record StageFiles(string Name, List<LevelDefinition> Boards, StageBand Band)
 {
-    /// <summary>The boards share their moves.</summary>
+    /// <summary>The moves for the whole stage: its boards share them.</summary>
     public int Moves => Boards.Sum(static board => board.goals.movesCount);
 
     public static List<StageFiles> ReadAll(string folder)

@@ -1,12 +1,12 @@
 namespace VxMatch3;
 
-/// <summary>The games of one test of a level, while they are being played.</summary>
+/// <summary>A test run of a level, which consists of several games.</summary>
 internal interface ITestRun
 {
-    /// <summary>The part of the games that have been played, from 0 to 1.</summary>
+    /// <summary>The share of the games that have been played, from 0 to 1.</summary>
     float Progress { get; }
 
-    /// <summary>Called once a step; null until the run is over.</summary>
+    /// <summary>Returns the results; null until the run is over. Called once a step.</summary>
     GameResults? Poll();
 
     void Cancel();

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>What a designer does to the whole level, or to one of its cells.</content>
+/// <content>The commands that change the whole level or one of its cells.</content>
 public sealed partial class LevelEditorVisualizer
 {
     private const int SmallestSide = 3;
@@ -15,14 +15,14 @@ public sealed partial class LevelEditorVisualizer
         level!.SetSlot(position, copy);
     }
 
-    /// <summary>Adds a rim of empty cells on all sides.</summary>
+    /// <summary>Adds empty cells on all sides.</summary>
     public void GrowLevel(int cellsToAdd) => Grow(new IntVector2(cellsToAdd, cellsToAdd));
 
     public void GrowLevelWidth(int cellsToAdd) => Grow(new IntVector2(cellsToAdd, 0));
 
     public void GrowLevelHeight(int cellsToAdd) => Grow(new IntVector2(0, cellsToAdd));
 
-    /// <summary>Empties all cells; the size, the monsters and the level's terms stay.</summary>
+    /// <summary>Clears all cells. The level's size, monsters, moves and goals stay.</summary>
     public void ClearLevel()
     {
         LevelDefinition current = level!;
@@ -33,7 +33,7 @@ public sealed partial class LevelEditorVisualizer
         current.EnsureSizeAndInit();
     }
 
-    /// <summary>Cuts off the empty rim.</summary>
+    /// <summary>Removes empty rows and columns at the edges.</summary>
     public void TrimLevel()
     {
         LevelDefinition current = level!;
@@ -54,7 +54,10 @@ public sealed partial class LevelEditorVisualizer
         }
     }
 
-    /// <summary>No click could reach it any more, and the level would be refused for it.</summary>
+    /// <summary>
+    /// Removes everything outside the level: the designer couldn't click it any more, and the build would refuse the
+    /// level.
+    /// </summary>
     private static void DropWhatIsOutside(LevelDefinition level)
     {
         int dropped =
@@ -74,7 +77,7 @@ public sealed partial class LevelEditorVisualizer
         bool IsOutside(params IntVector2[] cells) => Array.Exists(cells, cell => level.GetSlot(cell) is null);
     }
 
-    /// <summary>Gives the random pieces colours, as the start of a game would.</summary>
+    /// <summary>Gives the random pieces colours, as at the start of a game.</summary>
     public void PopulateBoardRandom()
     {
         LevelDefinition current = level!;
@@ -104,11 +107,14 @@ public sealed partial class LevelEditorVisualizer
         Resize(current, current.size.width + (2 * rim.x), current.size.height + (2 * rim.y), rim);
     }
 
-    /// <summary>Moves everything by an offset into a level of another size; cells that fall outside are lost.</summary>
+    /// <summary>
+    /// Changes the level's size, and moves everything by an offset. Cells outside the new size are lost.
+    /// </summary>
     private static void Resize(LevelDefinition level, int width, int height, IntVector2 offset)
     {
         LevelDefinition.SlotDefinition[] copied = [.. level.slots];
-        (level.size.width, level.size.height) = (width, height);
+        level.size.width = width;
+        level.size.height = height;
         level.slots.Clear();
         level.EnsureSizeAndInit();
         CopyWithOffsetBounds(copied, level, offset);

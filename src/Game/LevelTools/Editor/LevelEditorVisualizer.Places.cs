@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <content>Where cells and generators stand on the drawing, in canvas units.</content>
+/// <content>Calculates the places of cells and generators on the drawing, in canvas units.</content>
 public sealed partial class LevelEditorVisualizer
 {
-    /// <summary>Between the columns of two generators that stand above each other.</summary>
+    /// <summary>The distance between two generators' columns of pieces if one is above the other.</summary>
     private const float GeneratorGap = 50;
 
     public Vector2 GetLocalPosition(LevelDefinition level, IntVector2 position) =>
         LevelEditorSlot.Size
         * new Vector2(position.x + 0.5f - (level.size.width / 2f), position.y + 0.5f - (level.size.height / 2f));
 
-    /// <summary>The cell under a world point; it may lie outside the level.</summary>
+    /// <summary>Returns the cell at a world point. It may be outside the level.</summary>
     public IntVector2 WorldToBoardPosition(Vector3 worldPosition)
     {
         LevelDefinition.Size size = level!.size;
@@ -22,8 +22,8 @@ public sealed partial class LevelEditorVisualizer
     }
 
     /// <summary>
-    /// The level's cell that is nearest to a world point. The game doesn't use it: a press beside the board paints
-    /// nothing.
+    /// Returns the cell of the level that is nearest to a world point. The game doesn't use it: a press beside the
+    /// board has no effect.
     /// </summary>
     public IntVector2 WorldToBoardPositionClamped(Vector3 worldPosition)
     {
@@ -35,7 +35,10 @@ public sealed partial class LevelEditorVisualizer
     public bool IsWorldToPositionOnBoard(Vector3 worldPosition) =>
         level?.GetSlot(WorldToBoardPosition(worldPosition)) is not null;
 
-    /// <summary>The foot of a generator's column; columns of the same board column stand above each other.</summary>
+    /// <summary>
+    /// Returns the lower end of a generator's column of pieces. If several generators are in the same column of the
+    /// board, their pieces are above each other.
+    /// </summary>
     public Vector2 GetStartPositionForGeneratorSetup(int index)
     {
         LevelDefinition current = level!;
@@ -55,7 +58,7 @@ public sealed partial class LevelEditorVisualizer
         return start;
     }
 
-    /// <summary>The scripted piece under a world point.</summary>
+    /// <summary>Returns the scripted piece at a world point.</summary>
     public GeneratorSetupHit GetGeneratorSetupHit(Vector3 worldPosition)
     {
         float y = innerContainer.ToUnits(worldPosition).Y;
@@ -77,7 +80,7 @@ public sealed partial class LevelEditorVisualizer
     private static bool IsShown(LevelDefinition level, GeneratorSetup setup) =>
         level.GetSlot(setup.position) is { generatorSettings.isGeneratorOn: true };
 
-    /// <summary>Scales the drawing so that every cell and every scripted piece above the board can be seen and clicked.</summary>
+    /// <summary>Scales the drawing so that all cells and all scripted pieces above the board are visible.</summary>
     private void FitIntoContainer(LevelDefinition level)
     {
         Vector2 board = new Vector2(level.size.width, level.size.height) * LevelEditorSlot.Size;
@@ -104,6 +107,8 @@ public sealed partial class LevelEditorVisualizer
         return top;
     }
 
-    /// <summary>What was hit; the place after the last piece is the one where another can be added.</summary>
+    /// <summary>
+    /// A scripted piece that was hit. The index after the last piece is the place where another one can be added.
+    /// </summary>
     public readonly record struct GeneratorSetupHit(bool isHit, int generatorSetupIndex, int generatorSetupChipIndex);
 }

@@ -1,9 +1,9 @@
 namespace VxMatch3;
 
-/// <content>Plays the drawn level: by hand, or by the automatic player.</content>
+/// <content>Plays the drawn level, by hand or with the automatic player.</content>
 public sealed partial class LevelEditorVisualizer
 {
-    /// <summary>So fast that every animation is over in one step.</summary>
+    /// <summary>With this time scale, every animation ends in one step.</summary>
     private const float TestTimeScale = 10000;
 
     /// <summary>Plays the level many times.</summary>
@@ -12,17 +12,17 @@ public sealed partial class LevelEditorVisualizer
     /// <summary>How many games a test run has.</summary>
     public int repeatTimes { get; set; } = 10;
 
-    /// <summary>Every game starts from <see cref="randomSeed"/>; otherwise each from a fresh one.</summary>
+    /// <summary>Whether every game uses <see cref="randomSeed"/>. If not, each gets a new seed.</summary>
     public bool setRandomSeed { get; set; }
     public int randomSeed { get; set; }
 
-    /// <summary>Automatic games show no board.</summary>
+    /// <summary>Whether automatic games are played without showing the board.</summary>
     public bool isHudDissabled { get; set; } = true;
 
-    /// <summary>Simulation steps that an automatic game on the game screen makes in each frame.</summary>
+    /// <summary>How many steps an automatic game on the game screen makes in each frame.</summary>
     public int stepsPerFrame { get; set; } = 1000;
 
-    /// <summary>A test run is played at a person's pace, to be watched.</summary>
+    /// <summary>Whether a test run is played at normal speed, so that the designer can watch it.</summary>
     public bool humanVisibleDebug { get; set; }
 
     public bool isGamePlaying { get; private set; }
@@ -48,8 +48,7 @@ public sealed partial class LevelEditorVisualizer
     }
 
     /// <summary>
-    /// One game of the automatic player, as fast as it goes. The game doesn't use it: the editor tests by many games at
-    /// once.
+    /// Plays one fast game with the automatic player. The game doesn't use it: a test run always has many games.
     /// </summary>
     public void PlayTestGame() => PlayGame(AutomaticGame(this, isWatched: false));
 
@@ -86,7 +85,10 @@ public sealed partial class LevelEditorVisualizer
 
     public void OnGameComplete(GameCompleteParams completeParams) => StopGame();
 
-    /// <summary>The automatic player doesn't follow the tutorial's hand.</summary>
+    /// <summary>
+    /// Creates the parameters of an automatic game. It has no scripted moves, since the automatic player wouldn't
+    /// follow them.
+    /// </summary>
     internal Match3GameParams AutomaticGame(Match3GameListener listener, bool isWatched) =>
         new()
         {

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Shows the current level of the level list as a drawing that can be changed, and plays it.</summary>
+/// <summary>Shows the current level as a drawing that can be edited, and plays it.</summary>
 public sealed partial class LevelEditorVisualizer : Component, Match3GameListener
 {
     private readonly ComponentPool slotPool = new() { template = LevelEditorSlot.Create };
@@ -14,16 +14,16 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     private SceneObject markerSlot = LevelEditorSlot.Create();
     private (long VersionIndex, string? Name, Vector2 Room) shown;
 
-    /// <summary>Another list than the usual one.</summary>
+    /// <summary>The name of another list of levels; empty for the usual one.</summary>
     public string levelDBName { get; set; } = "";
 
-    /// <summary>A list that is no asset: the files of a folder, as they were read for this visit.</summary>
+    /// <summary>The levels of a folder that is edited. If set, it is used instead of an asset.</summary>
     public LevelDB? ownLevels { get; init; }
 
-    /// <summary>The room for the drawing.</summary>
+    /// <summary>The space for the drawing.</summary>
     public required UiBox container { get; init; }
 
-    /// <summary>Holds the widgets, scaled so that the whole level fits.</summary>
+    /// <summary>The parent of all widgets, scaled so that the whole level fits into <see cref="container"/>.</summary>
     public required UiBox innerContainer { get; init; }
 
     public LevelDB? levelDB =>
@@ -42,7 +42,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
         }
     }
 
-    /// <summary>The level of that name, or the first one of the list.</summary>
+    /// <summary>The level with this name, or the first one in the list.</summary>
     public LevelDefinition? level => levelDB?.Get(levelName) ?? levelDB?.levels.FirstOrDefault();
 
     public void ShowLevel(LevelDefinition level)
@@ -64,7 +64,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
         }
     }
 
-    /// <summary>Shows a cell that could be painted, small, over the cell at its position.</summary>
+    /// <summary>Shows a small preview of the brush over the cell at its position.</summary>
     public void ShowMarker(LevelDefinition.SlotDefinition slotDefinition)
     {
         LevelDefinition current = level!;
@@ -76,7 +76,8 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     public void HideMarker() => markerSlot.SetActive(false);
 
     /// <summary>
-    /// Makes every widget anew, and draws the level with them. The game doesn't use it: widgets are lent again.
+    /// Replaces all widgets with new ones, and draws the level again. The game doesn't use it: it uses the same widgets
+    /// again.
     /// </summary>
     public void ClearPools()
     {
@@ -87,7 +88,8 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
         SceneObject old = markerSlot;
         markerSlot = LevelEditorSlot.Create();
         markerSlot.SetParent(old.Parent);
-        (markerSlot.LocalPosition, markerSlot.LocalScale) = (old.LocalPosition, old.LocalScale);
+        markerSlot.LocalPosition = old.LocalPosition;
+        markerSlot.LocalScale = old.LocalScale;
         markerSlot.SetActive(old.ActiveSelf);
         old.Destroy();
         Refresh();

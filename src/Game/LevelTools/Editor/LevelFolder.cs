@@ -14,7 +14,7 @@ public sealed class LevelFolder
         folder = new DiskFolder(path);
         foreach (string file in Directory.GetFiles(folder.Path, "*.txt").Order(StringComparer.Ordinal))
         {
-            files.Add(WithOwnName(Read(file)));
+            files.Add(RefuseSharedName(Read(file)));
         }
 
         levels = new LevelDB { levels = [.. files.Select(file => file.Level).OfType<LevelDefinition>()] };
@@ -22,10 +22,10 @@ public sealed class LevelFolder
 
     public List<Entry> files { get; } = [];
 
-    /// <summary>The levels that can be read, as the game finds them.</summary>
+    /// <summary>The levels without mistakes, in the form that the game uses.</summary>
     public LevelDB levels { get; }
 
-    /// <summary>An empty board behind all others; its file is written with the first save.</summary>
+    /// <summary>Adds an empty level at the end of the list. Its file is written when it is first saved.</summary>
     public Entry AddLevel()
     {
         int number = files.Select(static file => NumberOf(file.Name)).DefaultIfEmpty().Max() + 1;
@@ -35,7 +35,8 @@ public sealed class LevelFolder
         }
 
         LevelDefinition level = new() { name = $"new-level-{number}", goals = { movesCount = 25 } };
-        (level.size.width, level.size.height) = (9, 9);
+        level.size.width = 9;
+        level.size.height = 9;
         level.ListColors(ColorCheck.Safe);
         level.EnsureSizeAndInit();
         Entry added = new($"{number:00}-new-level.txt", level, null);
@@ -44,7 +45,7 @@ public sealed class LevelFolder
         return added;
     }
 
-    /// <summary>Keeps the level as it is, for <see cref="Undo"/>.</summary>
+    /// <summary>Remembers the present state of the level for <see cref="Undo"/>.</summary>
     public static void Remember(Entry entry)
     {
         string text = LevelWriter.Write(entry.Level!);
@@ -54,7 +55,7 @@ public sealed class LevelFolder
         }
     }
 
-    /// <summary>Puts the level back to what was remembered last; false when nothing is left.</summary>
+    /// <summary>Restores the state that was remembered last; false if there is none.</summary>
     public bool Undo(Entry entry)
     {
         if (!entry.Before.TryPop(out string? text))
@@ -68,7 +69,7 @@ public sealed class LevelFolder
         return true;
     }
 
-    /// <summary>Replaces the file as a whole; what stood in it before is kept beside it.</summary>
+    /// <summary>Replaces the file. The old content is kept in another file beside it.</summary>
     public void Save(Entry entry)
     {
         if (entry.Level is null)
@@ -76,7 +77,7 @@ public sealed class LevelFolder
             return;
         }
 
-        // A text that can't be read back must never take the file's place.
+        // Throws if the text can't be read again: it must not replace the file.
         string text = LevelWriter.Write(entry.Level);
         _ = new LevelReader(entry.Name, text).Read();
         if (folder.Read(entry.Name) is { } before)
@@ -90,17 +91,21 @@ public sealed class LevelFolder
         entry.Known = saved;
     }
 
-    /// <summary>Whether somebody has written, renamed or deleted the file since it was read or saved here.</summary>
-    public bool IsOvertaken(Entry entry) => !folder.Read(entry.Name).AsSpan().SequenceEqual(entry.Known);
+    /// <summary>
+    /// Whether the file was changed, renamed or deleted outside the editor since it was last read or saved here.
+    /// </summary>
+    public bool HasChangedOutside(Entry entry) => !folder.Read(entry.Name).AsSpan().SequenceEqual(entry.Known);
 
-    /// <summary>The stage that a file belongs to, as its name begins with it.</summary>
+    /// <summary>Returns the number at the beginning of a file's name, which is that of its stage.</summary>
     private static int NumberOf(string name)
     {
         string digits = string.Concat(name.TakeWhile(char.IsAsciiDigit));
         return int.TryParse(digits, CultureInfo.InvariantCulture, out int number) ? number : 0;
     }
 
-    /// <summary>The level is written anew, so its comments gather at the top.</summary>
+    /// <summary>
+    /// Returns all comments of a file. They are written at the top, because the rest of the file is created again.
+    /// </summary>
     private static string CommentsOf(string text) =>
         string.Concat(
             text.Split('\n')
@@ -108,8 +113,11 @@ public sealed class LevelFolder
                 .Select(static line => line[line.IndexOf('#')..].TrimEnd() + "\n")
         );
 
-    /// <summary>Levels are found by name: under a name that another file has, changes would go into that one.</summary>
-    private Entry WithOwnName(Entry entry)
+    /// <summary>
+    /// Refuses a level without a name, or with the name of another file's level: levels are found by name, so changes
+    /// would go into the other file.
+    /// </summary>
+    private Entry RefuseSharedName(Entry entry)
     {
         if (entry.Level is not { } level)
         {
@@ -144,7 +152,9 @@ public sealed class LevelFolder
         }
     }
 
-    /// <summary>A file with its level, or with the reason why it can't be read; then it is never written.</summary>
+    /// <summary>
+    /// A file with its level, or with the reason why it can't be read. Such a file is never overwritten.
+    /// </summary>
     public sealed class Entry(string name, LevelDefinition? level, string? fault)
     {
         public string Name { get; } = name;
@@ -153,10 +163,10 @@ public sealed class LevelFolder
 
         public string? Fault { get; } = fault;
 
-        /// <summary>The file as it was read or saved last; nothing while there is none.</summary>
+        /// <summary>The file's content when it was last read or saved; null if it was never saved.</summary>
         internal byte[]? Known { get; set; }
 
-        /// <summary>The level's text before each change, the last one on top.</summary>
+        /// <summary>The earlier states of the level, the last one on top.</summary>
         internal Stack<string> Before { get; } = [];
     }
 }

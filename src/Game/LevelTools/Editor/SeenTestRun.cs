@@ -1,6 +1,9 @@
 namespace VxMatch3;
 
-/// <summary>A test on the game screen, one game after another. Leaving a game ends it with those that were finished.</summary>
+/// <summary>
+/// A test run whose games are played one after another on the game screen. If the designer leaves a game, the run ends
+/// with the results so far.
+/// </summary>
 internal sealed class SeenTestRun(LevelEditorVisualizer editor, int repeatTimes, Func<int> nextSeed)
     : ITestRun,
         Match3GameListener
@@ -20,7 +23,8 @@ internal sealed class SeenTestRun(LevelEditorVisualizer editor, int repeatTimes,
         if (!editor.isGamePlaying)
         {
             Match3GameParams game = editor.AutomaticGame(this, editor.humanVisibleDebug);
-            (game.setRandomSeed, game.randomSeed) = (true, nextSeed());
+            game.setRandomSeed = true;
+            game.randomSeed = nextSeed();
             editor.PlayGame(game);
         }
 
@@ -33,7 +37,8 @@ internal sealed class SeenTestRun(LevelEditorVisualizer editor, int repeatTimes,
 
     public void OnGameComplete(GameCompleteParams completeParams)
     {
-        // The automatic player gets more moves whenever it needs them: it loses only a board that is stuck.
+        // The automatic player always gets more moves, so it only loses if the board is stuck. Otherwise the designer
+        // has left the game.
         isLeft |= completeParams is { isWin: false, isStuck: false };
         if (!isLeft)
         {

@@ -4,19 +4,19 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Lets the automatic player play the edited level many times, and counts the moves that it needed.</summary>
+/// <summary>Lets the automatic player play the edited level many times, and counts the moves that it needs.</summary>
 public sealed class TestExecutor
 {
     private readonly Stopwatch watch = new();
     private ITestRun? run;
 
-    /// <summary>The last finished run.</summary>
+    /// <summary>The results of the last finished run.</summary>
     public GameResults? lastResult { get; private set; }
 
-    /// <summary>How far a run has come, then one line "moves,games" for each number of moves.</summary>
+    /// <summary>The progress of the run; after its end, a line "moves,games" for each number of moves.</summary>
     public string resultString { get; private set; } = "";
 
-    /// <summary>The part of the games that have been played, from 0 to 1.</summary>
+    /// <summary>The share of the games that have been played, from 0 to 1.</summary>
     public float progress => run?.Progress ?? 0;
 
     public void StartTesting(int repeatTimes, LevelEditorVisualizer visualizer)
@@ -43,7 +43,7 @@ public sealed class TestExecutor
         resultString = "";
     }
 
-    /// <summary>Looks after the run once a step.</summary>
+    /// <summary>Checks whether the run has ended. Called once a step.</summary>
     public void Update()
     {
         if (run is null)

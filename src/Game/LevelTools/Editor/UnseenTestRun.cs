@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>A test on all cores, which touches nothing of the editor: the designer can work on meanwhile.</summary>
+/// <summary>A test run in the background, on all cores. The designer can continue to edit the level.</summary>
 internal sealed class UnseenTestRun : ITestRun
 {
     private readonly Task<GameResults> games;
@@ -20,7 +20,7 @@ internal sealed class UnseenTestRun : ITestRun
 
     public void Cancel() => isCancelled = true;
 
-    /// <summary>Plays as many games at a time as there are cores, and looks up in between.</summary>
+    /// <summary>Plays one game on each core, and repeats this until the run is complete or cancelled.</summary>
     private GameResults Play(LevelDefinition level, Func<int> nextSeed)
     {
         LevelTrial trial = new([level]);

@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Keeps a part of the editor true to the level, whoever changed that.</summary>
+/// <summary>
+/// Updates a part of the editor in each step, so that it always shows the present state of the level.
+/// </summary>
 internal sealed class EachStep(Action update) : Component
 {
     protected override void Update() => update();

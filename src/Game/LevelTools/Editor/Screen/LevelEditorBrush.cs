@@ -3,12 +3,12 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 namespace VxMatch3;
 
 /// <summary>
-/// A button of the palette: it changes the cell that is being painted. A trait with several levels goes up by one each
-/// time, and from the last one back to none.
+/// A button of the palette. It changes the brush, which is the cell that the designer paints with. If something has
+/// several levels, each press adds one, and after the last one removes it.
 /// </summary>
-/// <param name="Picture">What the button shows.</param>
-/// <param name="Title">Written below the picture.</param>
-/// <param name="Change">What it does to the painted cell.</param>
+/// <param name="Picture">The button's picture.</param>
+/// <param name="Title">The text below the picture.</param>
+/// <param name="Change">Changes the brush.</param>
 internal sealed record LevelEditorBrush(string Picture, string Title, Action<SlotDefinition> Change)
 {
     private static readonly IntVector2[] BeltDirections =
@@ -72,7 +72,9 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
             }
         );
 
-    /// <summary>A hat has one shot more each time, up to nine; the next one never runs out.</summary>
+    /// <summary>
+    /// Creates the button for a hat. Each press adds a shot, up to nine; after that, the hat has no limit.
+    /// </summary>
     private static LevelEditorBrush Hat(string picture, ChipType chipType) =>
         new(
             picture,
@@ -102,7 +104,7 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
         slot.conveyorDirection = slot.isPartOfConveyor ? BeltDirections[next] : IntVector2.zero;
     }
 
-    /// <summary>Down, left, up, right, nowhere.</summary>
+    /// <summary>Turns gravity to the next direction, in this order: down, left, up, right, none.</summary>
     private static void TurnGravity(SlotDefinition slot)
     {
         LevelDefinition.GravitySettings gravity = slot.gravitySettings;

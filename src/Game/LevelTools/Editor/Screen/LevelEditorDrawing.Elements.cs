@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <content>What lies under several cells, and what generators drop first.</content>
+/// <content>The tools for buried elements, monsters and generators.</content>
 internal sealed partial class LevelEditorDrawing
 {
     private const int FirstHunger = 10;
@@ -10,7 +10,9 @@ internal sealed partial class LevelEditorDrawing
     private ItemColor BrushColor =>
         Brush.itemColor.IsPieceColor() ? Brush.itemColor : editor.level!.PieceColors().FirstOrDefault();
 
-    /// <summary>A new one is small; each press on it makes it larger, and after the largest it is gone.</summary>
+    /// <summary>
+    /// Adds a small buried element. Each press on an element makes it larger, and after the largest size removes it.
+    /// </summary>
     private static void Bury(List<LevelDefinition.BurriedElement> elements, IntVector2 position)
     {
         if (elements.Find(element => element.ContainsPosition(position)) is not { } hit)
@@ -37,7 +39,10 @@ internal sealed partial class LevelEditorDrawing
         }
     }
 
-    /// <summary>It eats pieces of the brush's colour; each press on it makes it hungrier, up to three times as hungry.</summary>
+    /// <summary>
+    /// Adds a monster that eats pieces of the brush's colour. Each press on a monster adds 5 pieces, and after three
+    /// times the first number removes it.
+    /// </summary>
     private void PutMonster(List<LevelDefinition.MonsterElement> monsters, IntVector2 position)
     {
         if (monsters.Find(monster => monster.ContainsPosition(position)) is not { } hit)
@@ -62,7 +67,10 @@ internal sealed partial class LevelEditorDrawing
         }
     }
 
-    /// <summary>The first press on a cell lets pieces drop there, the next one scripts the first of them, a third ends it all.</summary>
+    /// <summary>
+    /// Adds a generator to a cell. The second press on the cell adds a scripted first piece, and the third one removes
+    /// both.
+    /// </summary>
     private void PutDrops(LevelDefinition level, IntVector2 position)
     {
         LevelDefinition.SlotDefinition cell = level.GetSlot(position)!;
@@ -92,7 +100,10 @@ internal sealed partial class LevelEditorDrawing
         }
     }
 
-    /// <summary>The place after the last piece takes a new one; a piece of the brush's colour goes, another one changes.</summary>
+    /// <summary>
+    /// Changes the scripted pieces of a generator. A press after the last piece adds one. A press on a piece with the
+    /// brush's colour removes it; any other piece gets the brush's colour.
+    /// </summary>
     private void ChangeDrop(GeneratorSetup setup, int index)
     {
         if (index == setup.chips.Count)

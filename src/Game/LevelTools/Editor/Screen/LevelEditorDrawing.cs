@@ -3,13 +3,18 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The drawn board under the pointer: a press uses the chosen tool, and painting goes on while it moves.</summary>
+/// <summary>
+/// Handles presses on the drawn board. A press uses the chosen tool; the tool Paint also paints while the pointer
+/// moves.
+/// </summary>
 internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) : PointerTarget
 {
-    /// <summary>What <see cref="Tool.Drops"/> puts into a cell: some generators have rules of their own.</summary>
+    /// <summary>
+    /// The generator that <see cref="Tool.Drops"/> puts into a cell, copied from the last picked cell.
+    /// </summary>
     private LevelDefinition.GeneratorSettings pickedGenerator = new();
 
-    /// <summary>What a press does.</summary>
+    /// <summary>The tools.</summary>
     public enum Tool
     {
         Paint,
@@ -19,18 +24,18 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         Drops,
     }
 
-    /// <summary>The cell that is being painted.</summary>
+    /// <summary>The cell that the tool Paint copies into the level.</summary>
     public LevelDefinition.SlotDefinition Brush { get; private set; } = new() { slotType = SlotType.PlayingSpace };
 
     public Tool Chosen { get; set; }
 
-    /// <summary>The pointer is about to change the level.</summary>
+    /// <summary>Called before the pointer changes the level.</summary>
     public Action? Changing { get; set; }
 
-    /// <summary>The level changed under the pointer.</summary>
+    /// <summary>Called after the pointer has changed the level.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Forgets all traits of the painted cell.</summary>
+    /// <summary>Starts with a new brush of this type.</summary>
     public void StartBrush(SlotType slotType)
     {
         Brush = new LevelDefinition.SlotDefinition { slotType = slotType };
@@ -54,7 +59,7 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         Use(pointer.WorldPosition);
     }
 
-    /// <summary>A quick pointer jumps over cells: they are painted as well.</summary>
+    /// <summary>Uses the tool on the pointer's whole way, since a quick pointer jumps over cells.</summary>
     protected override void OnDrag(PointerEvent pointer)
     {
         const int Points = 16;
@@ -65,7 +70,7 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         }
     }
 
-    /// <summary>Shows what a press would paint, where the mouse is.</summary>
+    /// <summary>Shows at the mouse what a press would paint.</summary>
     protected override void Update()
     {
         IReadOnlyList<PointerState> pointers = Host.Current.Input.Pointers;
@@ -127,7 +132,9 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         }
     }
 
-    /// <summary>What drops into a cell isn't the brush's: it stays, and a level that drops from the top goes on to do so.</summary>
+    /// <summary>
+    /// Paints a cell. Its generator stays. If pieces drop from the top of the level, they still do afterwards.
+    /// </summary>
     private void Paint(LevelDefinition level, IntVector2 position)
     {
         bool isDroppingFromTop = level.IsDroppingFromTop();

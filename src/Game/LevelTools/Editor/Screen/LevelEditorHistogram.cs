@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>How many moves the automatic player needed: a bar for each number, green within the level's budget.</summary>
+/// <summary>
+/// Shows how many moves the automatic player needed, with a bar for each number. Bars within the level's moves are
+/// green.
+/// </summary>
 internal sealed class LevelEditorHistogram : Component
 {
     private const int MostBars = 60;

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The scene in which levels are made: the editor in place of the home screen.</summary>
+/// <summary>The scene of the level editor, which has the editor in place of the home screen.</summary>
 public static class LevelEditorScene
 {
     public const string Name = "LevelEditor";
@@ -16,7 +16,10 @@ public static class LevelEditorScene
 
     public static void Show() => Host.Current.Scenes.Load(Name);
 
-    /// <summary>The next build overwrites its own copy of the levels: a game run from its sources edits the originals.</summary>
+    /// <summary>
+    /// Returns the folder with the original levels if the game runs in its source folder, since the next build would
+    /// overwrite the copies.
+    /// </summary>
     public static string SourceOf(string builtLevels)
     {
         for (DirectoryInfo? folder = new(builtLevels); folder is not null; folder = folder.Parent)

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>The cell that is being painted, and all that can be changed about it.</content>
+/// <content>The tab with the brush, the tools, and the buttons that change the brush.</content>
 public sealed partial class LevelEditorScreen
 {
     private const int BrushesInRow = 11;
@@ -37,7 +37,7 @@ public sealed partial class LevelEditorScreen
         return button;
     }
 
-    /// <summary>The first row has the pieces that drop into this level.</summary>
+    /// <summary>Creates a button in the first row, which has the pieces that drop into this level.</summary>
     private SceneObject CreateColor(int index)
     {
         Image picture = new() { KeepsShape = true };

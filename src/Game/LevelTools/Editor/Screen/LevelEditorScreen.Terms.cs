@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>Moves, colours, difficulty and goals of the level, and what is done to its whole board.</content>
+/// <content>
+/// The tab for the level's moves, colours, difficulty and goals, and for commands that change the whole board.
+/// </content>
 public sealed partial class LevelEditorScreen
 {
     private const int MostGoals = 4;
@@ -19,7 +21,7 @@ public sealed partial class LevelEditorScreen
             ("Drop from top", () => Level.DropFromTop()),
         ];
 
-    /// <summary>In the order in which a press on a goal goes through them.</summary>
+    /// <summary>Lists the kinds of goals, in the order in which pressing a goal changes it.</summary>
     private List<(ChipType ChipType, ItemColor ItemColor)> GoalKinds()
     {
         List<ItemColor> colors = Level.PieceColors();
@@ -45,7 +47,9 @@ public sealed partial class LevelEditorScreen
 
     private void ChangeMoves(int by) => Edit(() => Level.goals.movesCount = Math.Max(1, Level.goals.movesCount + by));
 
-    /// <summary>All colours there are; those that drop into the level are bright, and a press changes that.</summary>
+    /// <summary>
+    /// Creates a button for each colour. The colours that drop into the level are bright; a press switches a colour.
+    /// </summary>
     private SceneObject CreateColors() =>
         Ui.Node(
             "Colours",
@@ -107,7 +111,10 @@ public sealed partial class LevelEditorScreen
 
     private GoalConfig? GoalAt(int index) => index < Level.goals.goals.Count ? Level.goals.goals[index] : null;
 
-    /// <summary>Monsters of each colour are counted by themselves; only the player sees them as one goal.</summary>
+    /// <summary>
+    /// Returns a goal's picture. For monsters, it depends on the colour: each colour is a separate goal in the level,
+    /// though players see only one.
+    /// </summary>
     private static Sprite? PictureOf(GoalConfig? goal) =>
         goal switch
         {
@@ -135,7 +142,8 @@ public sealed partial class LevelEditorScreen
     }
 
     /// <summary>
-    /// An empty place gets a goal, a goal its next kind, and the last kind none. Of what lies on the board all are wanted.
+    /// Adds a goal, turns it into the next kind, and after the last kind removes it. If the goal is something on the
+    /// board, the player must collect all of it.
     /// </summary>
     private void ChangeGoal(int index)
     {

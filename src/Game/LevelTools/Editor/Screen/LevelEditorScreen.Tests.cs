@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>Test runs of the automatic player, with their progress and the moves that it needed.</content>
+/// <content>The tab for test runs of the automatic player, with their progress and results.</content>
 public sealed partial class LevelEditorScreen
 {
     private const int GamesStep = 50;

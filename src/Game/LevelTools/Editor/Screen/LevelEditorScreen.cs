@@ -5,13 +5,10 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <summary>
-/// Where levels are made: the drawn board, the palette, the level's terms and its test runs. It works on the files of a
-/// folder.
-/// </summary>
+/// <summary>The level editor. It has the drawn board and three tabs, and edits the level files of a folder.</summary>
 public sealed partial class LevelEditorScreen : UILayer
 {
-    /// <summary>Of the controls, which stand beside the drawing in a wide window.</summary>
+    /// <summary>The width of the controls. In a wide window, they are beside the drawing.</summary>
     private const float Width = 1080;
 
     private readonly LevelFolder folder;
@@ -98,7 +95,7 @@ public sealed partial class LevelEditorScreen : UILayer
         ShowTab(0);
     }
 
-    /// <summary>A stroke changes many cells in one step: they are drawn once.</summary>
+    /// <summary>Draws the level again after a change, once a step even if many cells have changed.</summary>
     protected override void LateUpdate()
     {
         if (isDrawingOld)
@@ -113,7 +110,7 @@ public sealed partial class LevelEditorScreen : UILayer
     private void AskToLose(Action leave) =>
         Ask($"Leave without saving {string.Join(", ", changed.Select(file => file.Name))}?", "Stay", "Leave", leave);
 
-    /// <summary>Does something that would lose work, unless the designer prefers the first answer.</summary>
+    /// <summary>Asks before something that would lose work, and does it if the designer agrees.</summary>
     private static void Ask(string question, string refusal, string consent, Action act)
     {
         if (Dialog.instance is not { } dialog || NavigationManager.instance is not { } screens)
@@ -121,7 +118,7 @@ public sealed partial class LevelEditorScreen : UILayer
             return;
         }
 
-        // It may be asking something already.
+        // Another question may still be open.
         screens.Remove(dialog);
         dialog.Show(
             question,
@@ -185,7 +182,9 @@ public sealed partial class LevelEditorScreen : UILayer
         }
     }
 
-    /// <summary>A file that can't be read has no level to change.</summary>
+    /// <summary>
+    /// Changes the level, and remembers its old state for "Undo". Does nothing if the file couldn't be read.
+    /// </summary>
     private void Edit(Action change)
     {
         if (current.Level is not null)
@@ -213,7 +212,7 @@ public sealed partial class LevelEditorScreen : UILayer
 
     private void Save() => Save(isAgreed: false);
 
-    /// <param name="isAgreed">Even over what somebody else has written meanwhile.</param>
+    /// <param name="isAgreed">Whether the designer agrees to overwrite changes from outside the editor.</param>
     private void Save(bool isAgreed)
     {
         if (current.Level is null)
@@ -223,7 +222,7 @@ public sealed partial class LevelEditorScreen : UILayer
 
         try
         {
-            if (!isAgreed && folder.IsOvertaken(current))
+            if (!isAgreed && folder.HasChangedOutside(current))
             {
                 Ask(
                     $"{current.Name} was changed or renamed outside this editor. Write it anew?",
@@ -246,7 +245,7 @@ public sealed partial class LevelEditorScreen : UILayer
         }
     }
 
-    /// <summary>A board that breaks a rule isn't played, but told.</summary>
+    /// <summary>Plays the level, or says which rule its board breaks.</summary>
     private void Play(Action play)
     {
         if (current.Level is { } level)
@@ -259,7 +258,7 @@ public sealed partial class LevelEditorScreen : UILayer
         }
     }
 
-    /// <summary>Smaller than the game's buttons, with a margin that leaves room for a word.</summary>
+    /// <summary>Creates a button that is smaller than those of the game.</summary>
     private static SceneObject Button(string title, UiBox box, Action clicked) =>
         Ui.Node(
             "Button " + title,
@@ -275,7 +274,7 @@ public sealed partial class LevelEditorScreen : UILayer
         return Ui.Node("Text", box, label, new EachStep(() => VxUtil.ChangeText(label, text())));
     }
 
-    /// <summary>A number or a choice with a button on each side.</summary>
+    /// <summary>Creates a number or a choice, with a button on each side to change it.</summary>
     private static SceneObject Stepper(string title, int column, Func<string> value, Action<int> change) =>
         Ui.Node(
             title,

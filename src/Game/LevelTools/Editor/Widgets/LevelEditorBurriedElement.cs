@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Something buried in the edited level. The game hides a rabbit under each of its cells, and so shows this.</summary>
+/// <summary>Shows a buried element of the edited level, with a rabbit in each of its cells, as in the game.</summary>
 public sealed class LevelEditorBurriedElement : Component
 {
     private readonly ComponentPool rabbits = new() { template = CreateRabbit };

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The first pieces of one generator, as a column above the board that reads upwards.</summary>
+/// <summary>Shows the first pieces of a generator in a column above the board. The lowest one comes first.</summary>
 public sealed class LevelEditorGeneratorSetup : Component
 {
     private readonly ComponentPool chipsPool = new() { template = LevelEditorGeneratorSetupChip.Create };
@@ -20,7 +20,7 @@ public sealed class LevelEditorGeneratorSetup : Component
     }
 
     /// <param name="setup">The generator's pieces.</param>
-    /// <param name="start">Where the first one stands; an empty place follows the last one.</param>
+    /// <param name="start">The place of the first piece. After the last one, there is an empty place.</param>
     public void Init(GeneratorSetup setup, Vector2 start)
     {
         chipsPool.Clear();

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>One scripted piece of a generator, or the empty place where the next one can be added.</summary>
+/// <summary>Shows a scripted piece of a generator, or the empty place where a piece can be added.</summary>
 public sealed class LevelEditorGeneratorSetupChip : Component
 {
     /// <summary>Width and height in canvas units.</summary>
@@ -33,7 +33,9 @@ public sealed class LevelEditorGeneratorSetupChip : Component
         SetColorCode(setup);
     }
 
-    /// <summary>The colour of its generator's row, which that cell shows too.</summary>
+    /// <summary>
+    /// Marks the piece with the colour of its generator's row. The generator's cell has the same colour.
+    /// </summary>
     public void SetColorCode(GeneratorSetup setup) =>
         colorCodeImage.Color = VxUtil.ColorProvider.GetColor(setup.position.y).WithAlpha(0.5f);
 }

@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A monster of the edited level, with the number of pieces that it wants to eat.</summary>
+/// <summary>Shows a monster of the edited level, with the number of pieces that it eats.</summary>
 public sealed class LevelEditorMonster : Component
 {
     private readonly Image image = new();

@@ -5,11 +5,14 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;
 
-/// <summary>One cell of the level editor: its layers as small pictures, and its rules as signs.</summary>
+/// <summary>Shows a cell in the level editor: its layers as pictures, and its rules as signs.</summary>
 public sealed class LevelEditorSlot : Component
 {
     /// <summary>Width and height of a cell in canvas units.</summary>
     public const float Size = 100;
+
+    /// <summary>The index of the belt in <see cref="Layers"/>.</summary>
+    private const int Belt = 3;
 
     private static readonly Color NormalGravityColor = Color.White;
     private static readonly Color JumpGravityColor = new(0, 1, 0);
@@ -18,7 +21,10 @@ public sealed class LevelEditorSlot : Component
     private static readonly Color ExitColor = Color.FromHex("#FF8A24");
     private static readonly Color TableColor = new(0, 1, 1);
 
-    /// <summary>From the ground up: which picture, if any, shows a layer of a cell.</summary>
+    /// <summary>
+    /// The layers of a cell, from the bottom to the top. Each function returns the layer's picture, or null if the cell
+    /// doesn't have it.
+    /// </summary>
     private static readonly Func<SlotDefinition, string?>[] Layers =
     [
         slot => slot.slotType == SlotType.PlayingSpace ? "board/tile-a" : "board/tile-b",
@@ -139,7 +145,7 @@ public sealed class LevelEditorSlot : Component
             ),
         ];
 
-    /// <summary>How far a picture that points or lies down must turn.</summary>
+    /// <summary>Returns the angle by which a picture that points down must be turned.</summary>
     private static float AngleOf(IntVector2 direction) =>
         direction switch
         {
@@ -176,7 +182,9 @@ public sealed class LevelEditorSlot : Component
         }
     }
 
-    /// <summary>Plain downward gravity shows no arrow; a cell without gravity shows all four in red.</summary>
+    /// <summary>
+    /// Shows arrows for gravity: none for normal gravity, and all four in red for a cell without gravity.
+    /// </summary>
     private void SetGravity(SlotDefinition slot)
     {
         LevelDefinition.GravitySettings gravity = slot.gravitySettings;
@@ -191,9 +199,9 @@ public sealed class LevelEditorSlot : Component
         }
     }
 
-    /// <summary>The picture of a belt runs upwards.</summary>
+    /// <summary>Turns the belt's picture, which moves upwards.</summary>
     private void SetConveyor(SlotDefinition slot) =>
-        layers[3].Object.LocalAngle = slot.isConveyorDirectionSet ? AngleOf(slot.conveyorDirection) + 180 : 0;
+        layers[Belt].Object.LocalAngle = slot.isConveyorDirectionSet ? AngleOf(slot.conveyorDirection) + 180 : 0;
 
     private void SetPortals(LevelDefinition level, SlotDefinition slot)
     {
