@@ -7,7 +7,8 @@ namespace Corvella.Engine;
 /// </summary>
 public sealed class Afterimage : Graphic
 {
-    private const float Duration = 0.2f;
+    /// <summary>Seconds until the last picture has faded.</summary>
+    public const float Duration = 0.2f;
 
     /// <summary>Less than all, so that the change answers at once.</summary>
     private const float FirstAlpha = 0.75f;

@@ -20,8 +20,6 @@ public sealed partial class GameScreen
     {
         Match3GameParams gameParams = initParams!;
         starter.DestroyCreatedObjects();
-        VxUtil.Hide(conffettiParticle);
-        HideTutorialHand();
         VxUtil.Show(exitButton);
         stageState = new StageState();
 
@@ -142,6 +140,12 @@ public sealed partial class GameScreen
     private static IEnumerator ShowBoard(StageState stage, int index)
     {
         List<GameProgress> boards = stage.gameProgressList;
+        if (boards.Count == 1)
+        {
+            // The last screen is still fading over it.
+            return Tween.Wait(Afterimage.Duration);
+        }
+
         return index == 0
             ? ShowAllBoards(boards)
             : MoveView(boards, boards[index - 1].offset, boards[index].offset, SecondsToNextBoard, null);
@@ -149,11 +153,6 @@ public sealed partial class GameScreen
 
     private static IEnumerator ShowAllBoards(List<GameProgress> boards)
     {
-        if (boards.Count < 2)
-        {
-            yield break;
-        }
-
         MultiLevelAanimationSettings settings = Match3Settings.instance.multiLevelAnimationSettings;
         Vector3 last = boards[^1].offset;
         PlaceView(boards, last);

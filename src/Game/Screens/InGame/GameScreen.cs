@@ -115,6 +115,8 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         VxUtil.Hide(movesContainer);
         VxUtil.Hide(wellDoneContainer);
         VxUtil.Hide(rankedBoostersStartAnimation);
+        VxUtil.Hide(conffettiParticle);
+        HideTutorialHand();
         HideTapToContinue();
         SetTutorialMaskActive(false);
         powerupPlacement.Hide();

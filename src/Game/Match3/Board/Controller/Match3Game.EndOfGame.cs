@@ -119,8 +119,9 @@ public sealed partial class Match3Game
         {
             for (int i = 0; i < powerup.count; i++)
             {
-                PlacePowerup(powerup.powerupType, delay);
+                // Also before the first: the offer is still fading over the board.
                 delay += settings.boosterPlaceDelay;
+                PlacePowerup(powerup.powerupType, delay);
             }
         }
 
