@@ -5,7 +5,7 @@ public sealed partial class WinScreen
     /// <summary>How the star and the coins fly to the counters; times in seconds.</summary>
     public sealed class Settings
     {
-        /// <summary>All coins start so early that they land with the star.</summary>
+        /// <summary>The coins land within the same time, shortly before the star, which starts later.</summary>
         public float starTravelDuration { get; set; } = 1;
 
         public float starRotationAngle { get; set; } = 760;

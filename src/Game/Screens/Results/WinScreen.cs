@@ -91,9 +91,11 @@ public sealed partial class WinScreen : Component
         coinCounter?.DisplayCount(arguments.previousCoins);
         VxUtil.Hide(thingsToHideAtEnd);
         thingsTofadeAtEnd.TakesPointer = false;
+
+        // The star starts once the last picture has faded, or it would be seen twice.
         EnumeratorsList flights = new EnumeratorsList()
             .Add(Tween.Over(settings.backgroundFadeOutDuration, t => thingsTofadeAtEnd.Alpha = 1 - t))
-            .Add(star.DoMoveTo(arguments.starRect ?? purseStars, starCounter))
+            .Add(star.DoMoveTo(arguments.starRect ?? purseStars, starCounter), delay: Afterimage.Duration)
             .Add(
                 coins.DoMoveCoins(
                     (int)Math.Min(arguments.coinsWon, settings.maxCoinsToAnimate),
