@@ -109,7 +109,10 @@ public sealed partial class StageRoad
             starRect = counters?.DisplayForCurrency(CurrencyType.diamonds)?.currencySymbol,
             coinRect = counters?.DisplayForCurrency(CurrencyType.coins)?.currencySymbol,
             onMiddle = () => OnWinScreenAnimationMiddle(isEndOfRoad),
-            onComplete = () => counters?.SetLabels(),
+            onComplete = () =>
+                counters?.currencyDisplays.ForEach(static counter =>
+                    counter.DisplayCount(Wallet.CurrencyCount(counter.currencyType))
+                ),
         };
         arguments.additionalCoins = game.StartWinAnimation(
             arguments.baseStageWonCoins,
