@@ -3,6 +3,7 @@ using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Screens;
+using VxMatch3;
 
 namespace Corvella.Rooms;
 
@@ -11,6 +12,9 @@ public sealed partial class DecorateRoomScreen
 {
     /// <summary>Long enough to see where one is, and for what follows a level, as another try, to go first.</summary>
     private const float SecondsBeforeGift = 0.8f;
+
+    /// <summary>Long enough to read the counters once the star and the coins of a win have landed.</summary>
+    private const float SecondsAfterWin = 0.3f;
 
     /// <summary>0 while no gift is awaited. Nobody speaks in the room until it has been taken.</summary>
     private float secondsToGift;
@@ -34,6 +38,11 @@ public sealed partial class DecorateRoomScreen
         if (secondsToGift <= 0 && IsAtRest && scene is { isTalking: false } && IsDailyGiftDue)
         {
             secondsToGift = SecondsBeforeGift;
+        }
+
+        if (secondsToGift > 0 && WinScreen.instance is { IsRunning: true })
+        {
+            secondsToGift = Math.Max(secondsToGift, SecondsAfterWin);
         }
 
         if (secondsToGift > 0 && IsAtRest && (secondsToGift -= Host.Current.Clock.Delta) <= 0)
