@@ -9,9 +9,13 @@ namespace Corvella.Screens;
 /// <summary>Says lines one after another, each until the player clicks. It lies over the screen, not on the screen stack.</summary>
 public sealed class TalkingDialog : Component
 {
+    /// <summary>A press that comes earlier was meant for what was there before.</summary>
+    private const float SecondsToSee = 0.5f;
+
     private readonly TalkPanel panel = new();
     private readonly FrameRoutine animEnum = new();
     private readonly SceneObject clickContainer;
+    private double shownSince;
     private bool isClicked;
 
     private TalkingDialog() =>
@@ -41,6 +45,7 @@ public sealed class TalkingDialog : Component
     public void Show(ShowArguments showArguments)
     {
         isActive = true;
+        shownSince = Host.Current.Clock.UnscaledTime;
         VxUtil.Hide(clickContainer);
         VxUtil.Show(this);
         animEnum.StartNow(DoShowText(showArguments));
@@ -61,11 +66,11 @@ public sealed class TalkingDialog : Component
         VxUtil.Hide(this);
     }
 
-    public void ButtonCallback_OnClick() => isClicked = true;
+    public void ButtonCallback_OnClick() => isClicked = Host.Current.Clock.UnscaledTime - shownSince >= SecondsToSee;
 
     protected override void Update() => animEnum.Step();
 
-    private void InputHandler_OnClick(Vector2 screenPosition) => isClicked = true;
+    private void InputHandler_OnClick(Vector2 screenPosition) => ButtonCallback_OnClick();
 
     private IEnumerator DoShowText(ShowArguments arguments)
     {

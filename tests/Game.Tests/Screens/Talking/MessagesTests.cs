@@ -43,6 +43,17 @@ public sealed class MessagesTests : PlayedRoad
     }
 
     [Fact]
+    public void A_tap_meant_for_the_screen_before_takes_no_line_away()
+    {
+        TalkingDialog.instance!.Show(new() { thingsToSay = ["Mind the crates."] });
+        Game.Tap(default);
+        Assert.True(Game.Reads("Mind the crates."));
+        Game.Run(0.5f);
+        Game.Tap(default);
+        Assert.False(Game.Reads("Mind the crates."));
+    }
+
+    [Fact]
     public void A_progress_message_takes_no_tap_at_first_and_counts_up()
     {
         TextDialog.instance!.ShowOk(new("Great job!", null, true, 0.2f, 0.45f), () => completed++);
