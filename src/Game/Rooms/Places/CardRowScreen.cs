@@ -16,6 +16,9 @@ public abstract class CardRowScreen : UILayer
     private const float Pitch = PlaceCard.Width + spacing;
     private const float SecondsOfSlide = 0.5f;
 
+    /// <summary>Until then the gift box fades over the cards.</summary>
+    private const float SecondsBeforeSeal = 0.3f;
+
     private readonly ComponentPool roomsPool = new();
     private readonly FrameRoutine animationEnumerator = new();
     private readonly SceneObject stopInteractionWidget = Ui.Node("Wait", UiBox.Fill(), new PointerTarget());
@@ -150,7 +153,7 @@ public abstract class CardRowScreen : UILayer
         {
             passed.ShowOpenNotPassed();
             CenterContainerToCenterChild(passed);
-            yield return null;
+            yield return Tween.Wait(SecondsBeforeSeal);
             passed.ShowPassedAnimation();
             yield return Tween.Wait(PlaceCard.passAnimationDuration);
         }
