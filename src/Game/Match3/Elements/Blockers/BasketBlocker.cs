@@ -2,7 +2,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A basket that holds a piece, or an empty place, and falls and travels with it until it is broken open.</summary>
+/// <summary>
+/// A basket around a piece or an empty place. It falls and rides on belts like a piece until it is broken open.
+/// </summary>
 public sealed class BasketBlocker : SlotComponent
 {
     public int level;
@@ -52,7 +54,9 @@ public sealed class BasketBlocker : SlotComponent
     public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams) =>
         destroyParams.isFromTap ? SlotDestroyResolution.TapAbsorbed : DestroyLayer(destroyParams);
 
-    /// <summary>The view of what the basket holds: the cell's piece, or the moving element that stands for an empty place.</summary>
+    /// <summary>
+    /// The view of the piece in the basket; in an empty basket, the view of its <see cref="MovingElement"/>.
+    /// </summary>
     public TransformBehaviour? GetTransformBehaviour()
     {
         SlotComponent? content = slot?.chip ?? (SlotComponent?)slot?.GetSlotComponent<MovingElement>();
@@ -87,10 +91,10 @@ public sealed class BasketBlocker : SlotComponent
 
     private void FollowContent() => GetComponentBehaviour<TransformBehaviour>()?.Follow(GetTransformBehaviour());
 
-    /// <summary>What a basket starts with.</summary>
+    /// <summary>With <c>canFallthroughPickup</c>, the hit that breaks the basket also reaches a pickup in it.</summary>
     public record struct InitProperties(int level, int sortingOrder, bool canFallthroughPickup);
 
-    /// <summary>Tuning of the light that stays behind when a basket moves on.</summary>
+    /// <summary>The light that a basket leaves in the cell that it moves out of.</summary>
     public sealed class Settings
     {
         public float lightDuration { get; set; } = 0.5f;

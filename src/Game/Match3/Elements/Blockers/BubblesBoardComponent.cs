@@ -3,20 +3,22 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Lets the bubbles of a board spread: after a move that burst none, one more appears beside an old one.</summary>
+/// <summary>
+/// Spreads the bubbles of a board: after a move that burst none, a new bubble appears beside an old one.
+/// </summary>
 public sealed class BubblesBoardComponent : BoardComponent
 {
     public Match3Game game = null!;
     public bool isAnyBubbleBurst;
 
-    /// <summary>The player's move count when the bubbles last spread or were told not to.</summary>
+    /// <summary>The number of the last move after which bubbles have spread or been kept from it.</summary>
     public int movesCountWhenTookAction;
 
     private readonly List<Slot> allSlotsList = [];
     private readonly List<Slot> slotsWhereCanPlaceNewBubble = [];
     private bool _isCleared;
 
-    /// <summary>The board holds no bubble any more; bubbles come only from bubbles, so it stays true.</summary>
+    /// <summary>Whether the last bubble is gone. This stays true: bubbles come only from bubbles.</summary>
     public bool isCleared => _isCleared = _isCleared || !HasAnyBubble();
 
     public List<Slot> allSlotsContainingBubbles
@@ -37,6 +39,7 @@ public sealed class BubblesBoardComponent : BoardComponent
         }
     }
 
+    /// <summary>Whether the bubbles will spread after the current move unless one of them bursts.</summary>
     public bool isWaitingForBubblesToBurst =>
         movesCountWhenTookAction < game.board.userMovesCount && !isAnyBubbleBurst && !isCleared;
 
@@ -44,6 +47,7 @@ public sealed class BubblesBoardComponent : BoardComponent
 
     public void OnBubbleBurst(BubblesPieceBlocker bubble) => isAnyBubbleBurst = true;
 
+    /// <summary>Makes sure that no further bubble appears after the current move.</summary>
     public void CancelSpread() => movesCountWhenTookAction = game.board.userMovesCount;
 
     public void OnUserMadeMove()
@@ -98,7 +102,10 @@ public sealed class BubblesBoardComponent : BoardComponent
         game.Play(VxSoundSystem.SFXType.SnowCreate);
     }
 
-    /// <summary>A cell next to several bubbles is listed once for each, and so is the more likely to be chosen.</summary>
+    /// <summary>
+    /// The cells where a new bubble can appear. A cell next to several bubbles is listed once for each of them, which
+    /// makes it more likely to be chosen.
+    /// </summary>
     private List<Slot> SlotsToSpreadTo()
     {
         slotsWhereCanPlaceNewBubble.Clear();

@@ -2,7 +2,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Ice around one piece: it falls with the piece, lets it be matched, and takes each hit in its place.</summary>
+/// <summary>
+/// Ice around a piece. The ice falls with the piece and takes its hits; the piece can still be matched.
+/// </summary>
 public sealed class IceBlocker : SlotComponent
 {
     public readonly WobbleAnimation wobbleAnimation = new();
@@ -89,6 +91,6 @@ public sealed class IceBlocker : SlotComponent
     private void FollowChip() =>
         GetComponentBehaviour<TransformBehaviour>()?.Follow(slot?.chip?.GetComponentBehaviour<TransformBehaviour>());
 
-    /// <summary>What the ice starts with, and the piece that it froze.</summary>
+    /// <summary>The layers of the ice, its place in the order of hits, and the frozen piece.</summary>
     public record struct InitProperties(int level, int sortingOrder, Chip? chip);
 }

@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 public sealed partial class NetMatchOrDestroyNextToLock
 {
-    /// <summary>What makes the cover a net, a box or a chain.</summary>
+    /// <summary>The properties that tell a net, a box and a chain apart.</summary>
     public struct InitProperties
     {
         public bool isMoveIntoSlotSuspended;
@@ -14,15 +14,15 @@ public sealed partial class NetMatchOrDestroyNextToLock
         public bool isAvailableForDiscoBombReplaceBombs;
         public bool isAttachGrowingElementSuspended;
 
-        /// <summary>How the whole cell shakes when a layer goes; null: it doesn't.</summary>
+        /// <summary>How the cell shakes when a layer breaks; null if it doesn't shake.</summary>
         public WobbleAnimation.Settings? wobbleSettings;
         public bool isDestroyByMatchingNeighborSuspended;
 
-        /// <summary>The hit that takes the last layer also reaches a pickup below.</summary>
+        /// <summary>Whether the hit that breaks the last layer also reaches a pickup below.</summary>
         public bool canFallthroughPickup;
         public int level;
 
-        /// <summary>What the cover counts as, for goals and particles.</summary>
+        /// <summary>The kind of the cover, for goals and particles.</summary>
         public ChipType chipType;
         public int sortingOrder;
         public bool overrideDisplayChipType;

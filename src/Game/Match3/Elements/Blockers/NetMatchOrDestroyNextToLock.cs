@@ -1,8 +1,8 @@
 namespace VxMatch3;
 
 /// <summary>
-/// A layered cover that holds a cell's contents in place and loses a layer per hit. The same class serves as net, box and
-/// chain; its init properties make the difference.
+/// A net, a box or a chain, as its <see cref="InitProperties"/> say. It holds the cell's contents in place and loses a
+/// layer with each hit.
 /// </summary>
 public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
 {
@@ -50,6 +50,7 @@ public sealed partial class NetMatchOrDestroyNextToLock : SlotComponent
     {
         if (settings is not null)
         {
+            // A cover shakes in its own way.
             wobbleAnimation.Init(initProperties.wobbleSettings, GetComponentBehaviour<TransformBehaviour>());
         }
     }

@@ -13,7 +13,7 @@ public sealed partial class ConveyorBeltBoardComponent
         public bool isEnded;
         public bool isJump;
 
-        /// <summary>The pieces appear at the start of this leg, so their cloth must not swing over from where they were.</summary>
+        /// <summary>Whether the cloth of the pieces keeps still on this leg.</summary>
         public bool resetVisuallyWhenStart;
         public PipeBehaviour? pipe;
 

@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 public sealed partial class ConveyorBeltBoardComponent
 {
-    /// <summary>What the belt carries from one cell to the next, and the way it takes.</summary>
+    /// <summary>The contents that the belt carries from one cell to the next, and their way.</summary>
     public sealed class Movement(Slot fromSlot, Slot toSlot)
     {
         public readonly Slot fromSlot = fromSlot;
@@ -89,7 +89,7 @@ public sealed partial class ConveyorBeltBoardComponent
             }
         }
 
-        /// <summary>What has left the last cell isn't seen until it comes to the first one.</summary>
+        /// <summary>Hides the contents on the way from the last cell of the belt to the first.</summary>
         public void HideInPipe(BoardEntrances entrances, LinearMove leg)
         {
             for (int i = 0; i < moveComponents.Count; i++)
@@ -125,7 +125,7 @@ public sealed partial class ConveyorBeltBoardComponent
             }
         }
 
-        /// <summary>Ends the legs before this one that still run.</summary>
+        /// <summary>Ends all earlier legs that still run.</summary>
         public void EndLegsBefore(int index)
         {
             for (int i = 0; i < index; i++)

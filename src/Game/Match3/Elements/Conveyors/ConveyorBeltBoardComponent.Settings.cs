@@ -14,19 +14,25 @@ public sealed partial class ConveyorBeltBoardComponent
         /// <summary>Seconds of a step from cell to cell.</summary>
         public float duration { get; set; } = 1;
 
-        /// <summary>Seconds of the way from the last cell back to the first, before it is stretched by the kind of way.</summary>
+        /// <summary>
+        /// Seconds of the way from the last cell back to the first, multiplied by <see cref="Movement.durationScale"/>.
+        /// </summary>
         public float pipeDuration { get; set; } = 1;
         public Curve? travelCurve { get; set; }
         public Curve? pipeTravelCurve { get; set; }
 
-        /// <summary>Seconds that everything on the belt must have rested before it starts.</summary>
+        /// <summary>Seconds that everything on the belt must have rested before the belt starts.</summary>
         public float minTimeNotMoveBeforeCanStartConveyor { get; set; } = 0.4f;
         public Color colorWhenActive { get; set; } = Color.White;
         public Color colorWhenMoved { get; set; } = Color.White;
         public float colorChangeSpeed { get; set; } = 5;
 
-        /// <summary>An open belt throws its last piece back to its first cell instead of sending it through pipes.</summary>
+        /// <summary>
+        /// Whether an open belt throws its last piece back to its first cell instead of sending it through pipes.
+        /// </summary>
         public bool shouldJump { get; set; }
+
+        /// <summary>How far a thrown piece swings aside, in board units.</summary>
         public float orthoDirectionUp { get; set; }
         public Vector3 jumpScale { get; set; }
         public SpriteSortingSettings? sortingSettings { get; set; }

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// A conveyor belt: once the board has come to rest after a player's move, everything on the belt advances one cell.
-/// The last cell of an open belt feeds the first through a pair of pipes, or by a throw.
+/// A conveyor belt: once the board has come to rest after a player's move, everything on the belt advances one cell. On
+/// an open belt, the contents of the last cell go to the first cell through pipes or by a throw.
 /// </summary>
 public sealed partial class ConveyorBeltBoardComponent : BoardComponent
 {
@@ -37,6 +37,7 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
 
     public bool isMoving { get; set; }
 
+    /// <summary>Whether the player has made a move since the belt last started.</summary>
     public bool needsToActivateConveyor => lastMoveConveyorTookAction < game.board.userMovesCount;
 
     public int lastMoveConveyorTookAction => movesCountWhenTookAction;
@@ -62,13 +63,13 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         beh?.SetColor(settings.colorWhenMoved);
     }
 
-    /// <summary>The cells that keep still while the belt moves; the next call fills the same list anew.</summary>
+    /// <summary>The cells to lock while the belt moves. Every call returns the same list.</summary>
     public List<Slot> GetSlotsToLock() => CopyOfCells(slotsToLock);
 
-    /// <summary>The cells that must be at rest before it starts.</summary>
+    /// <summary>The cells that must be at rest before the belt starts. Every call returns the same list.</summary>
     public List<Slot> GetSlotsToCheck() => CopyOfCells(slotsToCheck);
 
-    /// <summary>May the belt not start now?</summary>
+    /// <summary>Whether the belt must wait: the player makes a gesture, or a cell isn't at rest.</summary>
     public bool IsMoveConveyorSuspended()
     {
         if (game.input is { isActive: true })
@@ -109,7 +110,7 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         }
     }
 
-    /// <summary>The contents change their cells at once; the views follow while the belt moves.</summary>
+    /// <summary>Moves the contents to their new cells at once; their views follow while the belt moves.</summary>
     public void StartMove()
     {
         colorWhenStartMove = beh?.GetColor() ?? Color.White;
@@ -243,9 +244,13 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
             }
         }
 
-        return slot.isMoveByConveyorSuspended
-            || game.board.findMatches.matches.GetIsland(slot.position) is not null
-            || (slot is { isEmpty: true, isMoveIntoSlotSuspended: false } && slot.isReacheableByGeneratorOrChip);
+        if (slot.isMoveByConveyorSuspended || game.board.findMatches.matches.GetIsland(slot.position) is not null)
+        {
+            return true;
+        }
+
+        bool canBeFilled = slot is { isEmpty: true, isMoveIntoSlotSuspended: false };
+        return canBeFilled && slot.isReacheableByGeneratorOrChip;
     }
 
     private void TintTowardsActive(float deltaTime)
@@ -257,7 +262,7 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         }
     }
 
-    /// <summary>Moves what one cell gave to the next; false when it has arrived.</summary>
+    /// <summary>Moves the views of one cell's contents; returns false when they have arrived.</summary>
     private bool Advance(Movement movement, float time, float stepProgress)
     {
         if (movement.isEnded)
@@ -304,14 +309,14 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         }
 
         float along = Math.Clamp(way - index, 0, 1);
-        float mirrored = 0.5f - MathF.Abs(along - MathF.Floor(along) - 0.5f);
+        float toNearerEnd = Math.Min(along, 1 - along);
         if (leg.isJump)
         {
-            PlaceInJump(movement, leg, along, mirrored);
+            PlaceInJump(movement, leg, along, toNearerEnd);
         }
         else
         {
-            PlaceInPipe(movement, leg, along, mirrored);
+            PlaceInPipe(movement, leg, along, toNearerEnd);
         }
     }
 
@@ -343,12 +348,12 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         );
     }
 
-    private void PlaceInJump(Movement movement, LinearMove leg, float along, float mirrored)
+    private void PlaceInJump(Movement movement, LinearMove leg, float along, float toNearerEnd)
     {
         Vector3 way = leg.endPosition - leg.startPosition;
         Vector3 side = new(way.Y, -way.X, 0);
         side = side.Length() < 0.00001f ? Vector3.Zero : Vector3.Normalize(side);
-        float height = Math.Clamp(settings.jumpUpCurve.At(mirrored), 0, 1);
+        float height = Math.Clamp(settings.jumpUpCurve.At(toNearerEnd), 0, 1);
         Vector3 position = leg.startPosition + (way * settings.jumpDistanceCurve.At(along));
         movement.PlaceViews(
             position + (side * (height * settings.orthoDirectionUp)),
@@ -356,10 +361,10 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         );
     }
 
-    private void PlaceInPipe(Movement movement, LinearMove leg, float along, float mirrored)
+    private void PlaceInPipe(Movement movement, LinearMove leg, float along, float toNearerEnd)
     {
         PipeSettings pipes = game.settings.pipeSettings;
-        leg.pipe?.SetOffsetPosition(pipes.offsetPosition * Math.Clamp(pipes.offsetCurve.At(mirrored), 0, 1));
+        leg.pipe?.SetOffsetPosition(pipes.offsetPosition * Math.Clamp(pipes.offsetCurve.At(toNearerEnd), 0, 1));
         bool isHorizontal = leg.startPosition.X != leg.endPosition.X;
         movement.PlaceViews(
             Vector3.Lerp(leg.startPosition, leg.endPosition, along),
@@ -380,6 +385,6 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
         game.ApplySlotGravityForAllSlots();
     }
 
-    /// <summary>A move without a duration is over at once.</summary>
+    /// <summary>The share of the duration that has passed. A move without a duration is over at once.</summary>
     private static float Progress(float time, float duration) => duration <= 0 ? 1 : Math.Clamp(time / duration, 0, 1);
 }

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>A gap that keeps its cell empty: on a belt it travels like a piece, elsewhere it is a hole for good.</summary>
+/// <summary>
+/// A gap that keeps its cell empty. On a belt, the gap moves like a piece; elsewhere, it stays for ever.
+/// </summary>
 public sealed class EmptyConveyorSpace : CellOccupant
 {
     public override bool isPreventingOtherChipsToFallIntoSlot => true;

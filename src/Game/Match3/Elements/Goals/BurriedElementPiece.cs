@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>One buried thing under a rectangle of cells; it comes free when nothing on them holds it down any more.</summary>
+/// <summary>
+/// An element buried under a rectangle of cells. It is collected when nothing covers these cells any more.
+/// </summary>
 public sealed class BurriedElementPiece
 {
     internal static readonly Match3Goals.ChipTypeDef Goal = new(ChipType.BurriedElement, ItemColor.Unknown);
@@ -43,13 +45,13 @@ public sealed class BurriedElementPiece
     public void Update(float deltaTime)
     {
         wobbleAnimation.Update(deltaTime);
-        OnSlateDestroyed(null, null);
+        OnSlateDestroyed(destroyedSlot: null, destroyParams: null);
     }
 
-    /// <summary>Comes free unless some cell of the rectangle still holds it down.</summary>
+    /// <summary>Collects the element if nothing covers its cells any more.</summary>
     public void OnSlateDestroyed(Slot? destroyedSlot, SlotDestroyParams? destroyParams)
     {
-        if (IsHeldDown())
+        if (IsCovered())
         {
             return;
         }
@@ -95,7 +97,7 @@ public sealed class BurriedElementPiece
         burriedElementBehaviour?.RemoveFromGame();
     }
 
-    private bool IsHeldDown()
+    private bool IsCovered()
     {
         IntVector2 corner = elementDefinition.position;
         IntVector2 opposite = elementDefinition.oppositeCornerPosition;
@@ -113,7 +115,7 @@ public sealed class BurriedElementPiece
         return false;
     }
 
-    /// <summary>Tints of a buried thing.</summary>
+    /// <summary>The colours of a buried element.</summary>
     public sealed class Settings
     {
         public Color colorWhenBurried { get; set; } = Color.White;

@@ -1,12 +1,12 @@
 namespace VxMatch3;
 
-/// <summary>Everything that lies buried under the board and waits to be dug out.</summary>
+/// <summary>The elements buried under the board.</summary>
 public sealed class BurriedElements
 {
     public Match3Game game = null!;
     public readonly List<BurriedElementPiece> elementPieces = [];
 
-    // Pieces leave the list while it is walked, so each pass walks a copy.
+    // A copy to loop over: elements leave the list meanwhile.
     private readonly List<BurriedElementPiece> tempList = [];
 
     public void Init(Match3Game game, LevelDefinition level)
@@ -17,6 +17,7 @@ public sealed class BurriedElements
         {
             if (conveyors.IsPartOfConveyor(element.position))
             {
+                // On a belt, the element is part of the cell's contents and moves with them.
                 game.AddBurriedElementSlot(game.GetSlot(element.position), element);
                 continue;
             }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>Which cells are carpeted, and which may become so: destructions carry the carpet on from cell to cell.</summary>
+/// <summary>Knows which cells have carpet and which can get it. Destructions spread carpet from cell to cell.</summary>
 public sealed class CarpetSpread
 {
     private static readonly Match3Goals.ChipTypeDef Goal = new(ChipType.Carpet, ItemColor.Unknown);
 
-    /// <summary>Cells that the level itself carpets; without any, the level knows no carpet.</summary>
+    /// <summary>The number of cells with carpet at the start; 0 in a level without carpet.</summary>
     public int slotsWithCarpet;
     public SlotData[] slots = [];
     public CarpetSpreadBehaviour? carpetBehaviour;
@@ -74,7 +74,7 @@ public sealed class CarpetSpread
         return slot.isCarpetPossible && !slot.hasCarpet;
     }
 
-    /// <summary>Carpet that lies there from the start.</summary>
+    /// <summary>Lays carpet that is there from the start.</summary>
     public void AddCarpetToSlot(IntVector2 position)
     {
         ref SlotData slot = ref slots[game.board.Index(position)];
@@ -85,7 +85,7 @@ public sealed class CarpetSpread
         }
     }
 
-    /// <summary>Carpet laid by the player.</summary>
+    /// <summary>Lays carpet during play, and counts it for the goal.</summary>
     public void AddCarpetFromGame(IntVector2 position)
     {
         ref SlotData slot = ref slots[game.board.Index(position)];
@@ -97,7 +97,7 @@ public sealed class CarpetSpread
         slot.hasCarpet = true;
         if (game.goals.GetActiveGoal(Goal) is { } goal)
         {
-            game.OnPickupGoal(new GoalCollectParams(goal, null));
+            game.OnPickupGoal(new GoalCollectParams(goal, destroyParams: null));
         }
 
         RefreshVisually();
@@ -126,7 +126,7 @@ public sealed class CarpetSpread
         public IntVector2 position;
         public bool hasCarpet;
 
-        /// <summary>The cell may receive carpet during play.</summary>
+        /// <summary>Whether the cell can get carpet during play.</summary>
         public bool isCarpetPossible;
 
         public readonly bool isCarpetSuspended => !isCarpetPossible;

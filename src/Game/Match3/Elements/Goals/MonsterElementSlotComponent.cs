@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Keeps a cell free for the monster that lies over it; destructions pass through.</summary>
+/// <summary>Keeps pieces out of a cell that a monster lies on. Hits pass through it.</summary>
 public sealed class MonsterElementSlotComponent : CellOccupant
 {
     public override int sortingOrder => HitOrder.Monster;

@@ -5,7 +5,7 @@ namespace VxMatch3;
 
 public sealed partial class MonsterElements
 {
-    /// <summary>One monster: the cells it lies on, what it has eaten and what is on the way into it.</summary>
+    /// <summary>A monster, with its cells and the numbers of pieces that it has eaten and that fly to it.</summary>
     public sealed class MonsterElementPieces(LevelDefinition.MonsterElement element)
     {
         public readonly LevelDefinition.MonsterElement element = element;
@@ -13,7 +13,7 @@ public sealed partial class MonsterElements
         public MonsterElementBehaviour? elementBehaviour;
         public int collectedCount;
 
-        /// <summary>Pieces that set out for the monster, so that it is never promised more than it needs.</summary>
+        /// <summary>The number of pieces that have set out for the monster. No more set out than it needs.</summary>
         public int collectedAnimationsStarted;
 
         public bool isCollected => collectedCount >= element.numberToCollect;
@@ -30,7 +30,9 @@ public sealed partial class MonsterElements
         public Vector3 LocalPositionOfCenter(Match3Game game) =>
             view?.localPosition ?? game.LocalPositionBetween(element.position, element.oppositeCornerPosition);
 
-        /// <summary>A piece has arrived; the last one sends the monster off to the goals panel.</summary>
+        /// <summary>
+        /// Feeds one piece to the monster. After the last piece, the monster flies to the goals panel.
+        /// </summary>
         public void OnCollected(Match3Game game)
         {
             if (isCollected)

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>The monsters of a board: they eat the plain pieces of their colour, wherever those are destroyed.</summary>
+/// <summary>
+/// The monsters of a board. Each eats the plain pieces of its colour that are destroyed anywhere on the board.
+/// </summary>
 public sealed partial class MonsterElements
 {
     public readonly List<MonsterElementPieces> pieces = [];
@@ -24,7 +26,7 @@ public sealed partial class MonsterElements
         }
     }
 
-    /// <summary>The monster that a plain piece should fly to, if one is still hungry for its colour.</summary>
+    /// <summary>The monster that a plain piece should fly to; null if no monster needs its colour.</summary>
     public MonsterElementPieces? GetPieceThatNeedsFeeding(Match3Goals.ChipTypeDef chipTypeDef) =>
         chipTypeDef.chipType == ChipType.Chip ? HungryMonster(chipTypeDef.itemColor) : null;
 

@@ -26,6 +26,6 @@ public struct IntensityChange
 
     public readonly IntensityChange EaseCurve(VxMath.CssCubicBezier curve) => this with { easeCurve = curve };
 
-    /// <summary>The intensity at a part of the duration.</summary>
+    /// <summary>The intensity when a share of the duration has passed.</summary>
     public readonly float Intensity(float t) => intensityRange.Lerp(easeCurve.Eval(t));
 }

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class LightSlotComponent
 {
-    /// <summary>A flare on its way; when it is over, the next flare of the cell takes it up again.</summary>
+    /// <summary>A running flare. When it is over, the cell's next flare uses the same entry.</summary>
     public struct IntensityChangeProcessor
     {
         public IntensityChange change;
@@ -32,7 +32,7 @@ public sealed partial class LightSlotComponent
             timeActive = 0;
         }
 
-        /// <summary>False when the flare is over.</summary>
+        /// <summary>Lets time pass; returns false when the flare is over.</summary>
         public bool Advance(float deltaTime)
         {
             if (isActive)

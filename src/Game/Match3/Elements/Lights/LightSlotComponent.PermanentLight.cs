@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class LightSlotComponent
 {
-    /// <summary>A light that stays on a cell until its owner takes it away; touch previews derive theirs from it.</summary>
+    /// <summary>A light that stays on a cell until it is removed. Previews of gestures use subclasses.</summary>
     public class PermanentLight
     {
         public virtual float currentIntensity => 0;

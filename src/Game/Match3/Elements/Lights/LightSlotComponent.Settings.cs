@@ -8,7 +8,7 @@ public sealed partial class LightSlotComponent
         /// <summary>The summed intensity that shows as a fully opaque glow.</summary>
         public float maxIntensity { get; set; } = 2;
 
-        /// <summary>The flare that a plain "light up" starts.</summary>
+        /// <summary>The flare that <see cref="AddLight(float)"/> starts.</summary>
         public IntensityChange fadeOut { get; set; }
     }
 }

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace VxMatch3;
 
-/// <summary>The light of a cell: it flares up where something happens and stays lit while a touch points at the cell.</summary>
+/// <summary>
+/// The light of a cell. It flares up when something happens there, and stays on while a gesture aims at the cell.
+/// </summary>
 public sealed partial class LightSlotComponent(LightSlotComponent.Settings settings) : SlotComponent
 {
     private readonly List<IntensityChangeProcessor> intensityChanges = new(8);
@@ -20,7 +22,7 @@ public sealed partial class LightSlotComponent(LightSlotComponent.Settings setti
         ShowAtOnce();
     }
 
-    /// <summary>A flare from the given intensity that fades out as the settings say.</summary>
+    /// <summary>Starts a flare at the given intensity, which fades out as the settings say.</summary>
     public void AddLight(float intensity)
     {
         IntensityChange change = settings.fadeOut;

@@ -3,7 +3,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A flower pot: two hits grow a flower each, the third sends them out to pieces all over the board.</summary>
+/// <summary>
+/// A flower pot. Two hits grow a flower each; the third hit sends three flowers to pieces all over the board.
+/// </summary>
 public sealed class GrowingElementChip : Producer
 {
     private const int MaxFlowers = 3;
@@ -12,8 +14,13 @@ public sealed class GrowingElementChip : Producer
 
     public readonly WobbleAnimation wobbleAnimation = new();
 
-    /// <summary>The colour that the flowers turn their pieces into; uncoloured: they take pieces as they are.</summary>
+    /// <summary>
+    /// The colour of the pieces that the flowers end on. For an uncoloured pot, each flower takes the colour of a
+    /// random piece.
+    /// </summary>
     public ItemColor itemColor = ItemColor.Uncolored;
+
+    /// <summary>The number of grown flowers.</summary>
     public int currentLevel;
 
     private readonly List<PotentialElementToReceieve> potentialElements = [];
@@ -43,8 +50,8 @@ public sealed class GrowingElementChip : Producer
 
     public void UpdateLevel(SlotDestroyParams destroyParams)
     {
-        int levelBefore = currentLevel++;
-        if (levelBefore >= MaxFlowers - 1)
+        bool isLastFlower = currentLevel >= MaxFlowers - 1;
+        if (isLastFlower)
         {
             game.Play(VxSoundSystem.SFXType.GrowingElementFinish);
             CreateFlowers();
@@ -52,7 +59,8 @@ public sealed class GrowingElementChip : Producer
         }
         else
         {
-            game.Play(VxSoundSystem.SFXType.GrowingElementGrowFlower, levelBefore);
+            game.Play(VxSoundSystem.SFXType.GrowingElementGrowFlower, currentLevel);
+            currentLevel++;
         }
 
         CollectPointsAction.OnBlockerDestroy(lastConnectedSlot!, destroyParams);
@@ -60,7 +68,10 @@ public sealed class GrowingElementChip : Producer
         slot?.Wobble(game.settings.chipWobbleSettings);
     }
 
-    /// <summary>Sends out as many flowers as the board has cells for; each chooses its own cell when it leaves.</summary>
+    /// <summary>
+    /// Sends out three flowers, or fewer if the board has fewer cells for them. Each flower chooses its cell when it
+    /// leaves.
+    /// </summary>
     public void CreateFlowers()
     {
         selectedElements.Clear();
@@ -72,7 +83,9 @@ public sealed class GrowingElementChip : Producer
         }
     }
 
-    /// <summary>A cell for a flower that is ready to leave: one with a piece, or else an empty one.</summary>
+    /// <summary>
+    /// A random cell for a flower to fly to: if possible one with a piece, or else an empty one; null if there is none.
+    /// </summary>
     public Slot? RandomDesiredSlot()
     {
         List<PotentialElementToReceieve> elements = PotentialElementToAttach();
@@ -114,7 +127,8 @@ public sealed class GrowingElementChip : Producer
         for (int i = 0; i < slots.Count; i++)
         {
             Chip? chip = slots[i].chip;
-            if (chip is not null == withChip && slots[i].CanAttachGrowingElement())
+            bool hasChip = chip is not null;
+            if (hasChip == withChip && slots[i].CanAttachGrowingElement())
             {
                 potentialElements.Add(new PotentialElementToReceieve(slots[i], chip));
             }
@@ -158,6 +172,6 @@ public sealed class GrowingElementChip : Producer
         game.board.actionManager.AddAction(action);
     }
 
-    /// <summary>A cell that could take a flower, with the piece in it.</summary>
+    /// <summary>A cell that can take a flower, and its piece.</summary>
     public readonly record struct PotentialElementToReceieve(Slot slot, Chip? chip);
 }

@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>What both kinds of magic hat show when something leaps out.</summary>
+/// <summary>The effect of both kinds of magic hat when something leaps out.</summary>
 internal static class HatEffects
 {
     public static void PlayHatEffect(this Match3Game game, Slot hatSlot)

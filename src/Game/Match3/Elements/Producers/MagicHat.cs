@@ -4,10 +4,14 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>A hat out of which every hit pulls a bunny, which hops straight to the goals panel. It never wears out.</summary>
+/// <summary>
+/// A hat that gives a bunny for every hit, without limit. The bunny flies straight to the goals panel.
+/// </summary>
 public sealed class MagicHat(MagicHat.Settings settings) : Producer
 {
     public MagicHatBehaviour? hatBehaviour;
+
+    /// <summary>Seconds since the last bunny; at the start, more than the next bunny needs to come up.</summary>
     public float timeSinceBunnyCollected = 100;
 
     public override int sortingOrder => HitOrder.Piece;
@@ -33,7 +37,7 @@ public sealed class MagicHat(MagicHat.Settings settings) : Producer
     {
         Slot hatSlot = lastConnectedSlot!;
         Match3Game game = hatSlot.game;
-        Chip bunny = game.CreateCharacterInSlot(hatSlot, ChipType.BunnyChip, 0);
+        Chip bunny = game.CreateCharacterInSlot(hatSlot, ChipType.BunnyChip, itemLevel: 0);
         bunny.RemoveFromSlot();
 
         CollectGoalAction action = new();
@@ -45,7 +49,7 @@ public sealed class MagicHat(MagicHat.Settings settings) : Producer
                 game = game,
                 chipSlot = hatSlot,
                 isMagicHat = true,
-                explosionCentre = hatSlot.position + IntVector2.down,
+                explosionCentre = hatSlot.position + IntVector2.down, // The bunny springs up.
                 destroyParams = destroyParams,
             }
         );
@@ -57,7 +61,7 @@ public sealed class MagicHat(MagicHat.Settings settings) : Producer
 
     public void UpdateBunny() => hatBehaviour?.RaiseFigure(settings, timeSinceBunnyCollected - settings.delayUp);
 
-    /// <summary>How the figure of a hat comes up again; powerup hats read the same record.</summary>
+    /// <summary>How the next figure comes up in a hat. Powerup hats use the same settings.</summary>
     public sealed class Settings : IJsonOnDeserialized
     {
         public float durationForBunnyUp { get; set; }

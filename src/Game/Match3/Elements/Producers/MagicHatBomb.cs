@@ -1,22 +1,31 @@
 namespace VxMatch3;
 
-/// <summary>A hat that fires a powerup when hit, and needs a pause before the next. Most have a number of shots.</summary>
+/// <summary>
+/// A hat that fires a powerup when it is hit, and then needs a pause. Most hats have a limited number of shots.
+/// </summary>
 public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
 {
     public MagicHatBehaviour? hatBehaviour;
+
+    /// <summary>Seconds since the last shot; at the start, more than the pause.</summary>
     public float timeSinceMissleLaunched = 100;
     public int lastBombLaunchedMove = -1;
+
+    /// <summary>Seconds for which the hat has been ready to fire.</summary>
     public float timeSinceUp;
     public int bombsFired;
 
-    /// <summary>The hat has a limited number of shots.</summary>
+    /// <summary>Whether the number of shots is limited.</summary>
     public bool hasBombsCount = true;
     public int bombsCount = 3;
     public ChipType chipType = ChipType.MagicHatSeekingMissle;
 
     public override int sortingOrder => HitOrder.Piece;
 
-    /// <summary>Ready to fire: the pause is over, or the move of the last shot is.</summary>
+    /// <summary>
+    /// Whether the hat is ready to fire: its pause is over, or the board has come to rest after the move of the last
+    /// shot.
+    /// </summary>
     public bool isUp =>
         timeSinceMissleLaunched >= settings.delayUp
         || (slot is not null && lastBombLaunchedMove < slot.game.board.lastSettledMove);
@@ -48,9 +57,10 @@ public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
     {
         // Hats that fire missiles would otherwise keep each other firing.
         bool isHitByMissile = destroyParams is { isHitByBomb: true, bombType: ChipType.SeekingMissle };
-        return !destroyParams.isFromTap && (isHitByMissile || !isUp)
-            ? new SlotDestroyResolution(isDestroyed: true)
-            : base.OnDestroySlotComponent(destroyParams);
+        bool canFire = isUp && !isHitByMissile;
+        return canFire || destroyParams.isFromTap
+            ? base.OnDestroySlotComponent(destroyParams)
+            : new SlotDestroyResolution(isDestroyed: true);
     }
 
     public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Stands in its cell and gives something off whenever it is hit, also by a match beside it.</summary>
+/// <summary>Produces something whenever it is hit, also by a match beside it.</summary>
 public abstract class Producer : CellOccupant
 {
     public override bool isSlotMatchingSuspended => true;

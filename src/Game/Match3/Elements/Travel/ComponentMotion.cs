@@ -3,14 +3,14 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// Carries the view of a travelling component after its model: falls from cell to cell and trips through portals, one
-/// flowing into the next within a step, with the speed handed on.
+/// Moves the view of a component that has changed its cell, by a fall or through a portal. One movement goes on into
+/// the next within a step, at the same speed.
 /// </summary>
 public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics)
 {
     private TeleporterAnimation? portal;
 
-    /// <summary>Made when it is first needed: most pieces never meet a portal.</summary>
+    /// <summary>Created on first use: most pieces never enter a portal.</summary>
     public TeleporterAnimation teleportAnimation => portal ??= new TeleporterAnimation();
 
     public bool isActive => physics.isActive || portal is { isActive: true };
@@ -20,12 +20,15 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
 
     public float lastMoveTime => Math.Max(physics.lastMoveTime, portal?.lastMoveTime ?? TeleporterAnimation.Never);
 
-    /// <summary>Gravity has moved the component from one cell to the next; the view sets out from the old one.</summary>
+    /// <summary>
+    /// Starts to move the view from the old cell, after gravity has moved the component to the new one.
+    /// </summary>
     public void Start(Slot fromSlot, Slot toSlot, bool isFromPortal)
     {
         Match3Game game = toSlot.game;
         Match3Board board = game.board;
-        IntVector2 way = toSlot.position - fromSlot.position;
+
+        // A movement that was still going on in the last step hands its speed on.
         float speed = 0;
         bool isNewStart = true;
         if (portal is not null && board.currentFrameIndex - portal.lastMoveFrame < 2)
@@ -48,7 +51,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         {
             physics.speed = speed;
             StartFall(fromSlot.localPositionOfCenter, toSlot);
-            if (Math.Max(Math.Abs(way.x), Math.Abs(way.y)) > 1)
+            if (IntVector2.RingDistance(fromSlot.position, toSlot.position) > 1)
             {
                 game.entrances?.LeapTo(component, toSlot.localPositionOfCenter);
             }
@@ -62,7 +65,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         component.slot?.OnSlotComponentMadeATransformChange(component);
     }
 
-    /// <summary>A generator has made the component: it comes in from one step against the cell's gravity.</summary>
+    /// <summary>Lets the view of a new component fall into the generator's cell.</summary>
     public void StartCreated(Slot toSlot)
     {
         IntVector2 origin = toSlot.position;
@@ -75,7 +78,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         StartFall(start, toSlot);
         if (component.GetComponentBehaviour<TransformBehaviour>() is { } view)
         {
-            // It may be drawn before it falls for the first time.
+            // The view may be drawn before it starts to fall.
             view.localPosition = start;
             component.GetComponentBehaviour<ChipBehaviour>()?.ResetCloth();
         }
@@ -84,7 +87,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         component.slot?.OnSlotComponentMadeATransformChange(component);
     }
 
-    /// <summary>Spends a step's time; false when the piece is held fast in its cell and nothing may follow in this step.</summary>
+    /// <summary>Moves the view for one step; returns false if a lock holds the component in its cell.</summary>
     public bool Advance(float deltaTime)
     {
         float timeLeft = deltaTime;
@@ -123,7 +126,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         }
     }
 
-    /// <summary>The time that is left when the component has come out of its last pipe, or 0.</summary>
+    /// <summary>Moves the view through the portal; returns the time of the step that is left afterwards.</summary>
     private float AdvancePortal(TeleporterAnimation portal, float timeLeft)
     {
         for (int iteration = 0; portal.isActive && timeLeft > 0; iteration++)
@@ -155,15 +158,12 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
                 initialSpeed = speed,
                 entrancePipe = fromSlot.entrancePipe,
                 positionToMoveFrom = fromSlot.position,
-                directionToMoveFrom = FirstDirection(fromSlot),
+                directionToMoveFrom = fromSlot.firstForceDirection,
                 exitPipe = toSlot.exitPipe,
                 positionToMoveTo = toSlot.position,
-                directionToMoveTo = FirstDirection(toSlot),
+                directionToMoveTo = toSlot.firstForceDirection,
                 currentFrameIndex = toSlot.game.board.currentFrameIndex,
                 currentTime = toSlot.game.board.currentTime,
             }
         );
-
-    private static IntVector2 FirstDirection(Slot slot) =>
-        slot.gravity.forceDirections.Count > 0 ? slot.gravity.forceDirections[0] : IntVector2.zero;
 }

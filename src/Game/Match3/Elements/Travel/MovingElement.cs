@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>An empty place that falls and travels like a piece, so that a basket without a piece can move.</summary>
+/// <summary>Takes the place of a piece in an empty basket, so that the basket can fall and ride on belts.</summary>
 public sealed class MovingElement : SlotComponent
 {
     public readonly ChipPhysics physics = new();

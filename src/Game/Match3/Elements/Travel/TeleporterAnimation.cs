@@ -3,15 +3,14 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// The trip of a component through a portal: one cell's length into the entrance pipe, one out of the exit pipe, however
-/// far apart they stand.
+/// Moves a component through a portal: one cell's length into the entrance pipe, then one out of the exit pipe.
 /// </summary>
 public sealed class TeleporterAnimation
 {
-    /// <summary>Time and frame of the last move before there was one.</summary>
+    /// <summary>The time and frame of the last move of a component that has never moved.</summary>
     public const int Never = -2;
 
-    /// <summary>Without it, settings that know no speed would leave a piece in its pipe for ever.</summary>
+    /// <summary>Keeps a piece from staying in its pipe for ever when the settings give no speed.</summary>
     private const float SlowestSpeed = 0.5f;
 
     public readonly List<LinearMove> moves = [];
@@ -85,7 +84,7 @@ public sealed class TeleporterAnimation
         }
 
         PlaceView(leg);
-        return new UpdateResult(true, timeLeft);
+        return new UpdateResult(wasTraveling: true, timeLeft);
     }
 
     public void SetPipeScale(PipeBehaviour? pipe, float scale) => pipe?.SetScale(scale);
@@ -130,7 +129,7 @@ public sealed class TeleporterAnimation
     private void EndLeg(LinearMove leg)
     {
         activeMoveIndex++;
-        SetPipeScale(leg.pipe, 1);
+        SetPipeScale(leg.pipe, scale: 1);
         if (leg is { isEntrance: false, pipe: not null })
         {
             CreateParticles(leg.pipe, Match3Particles.PositionType.PipeExitParticle);
@@ -156,7 +155,7 @@ public sealed class TeleporterAnimation
             : new Vector3(pipes.scale, pipes.orthoScale, 1);
     }
 
-    /// <summary>Where a trip begins and ends, and the speed it begins with.</summary>
+    /// <summary>The start, the end and the first speed of a trip.</summary>
     public struct MoveParams
     {
         public Match3Game game;
@@ -179,7 +178,7 @@ public sealed class TeleporterAnimation
         public Vector3 endPosition;
         public bool isStarted;
 
-        /// <summary>The view appears at the start of this leg.</summary>
+        /// <summary>Whether the view jumps to the start of this leg.</summary>
         public bool resetVisuallyWhenStart;
         public PipeBehaviour? pipe;
         public bool isEntrance;
