@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>The flight of something collected: its cells keep still for the first moments, then they may refill.</summary>
+/// <summary>
+/// Flies a collected item to its goal. Its cells stay locked for the first moments, then they may refill.
+/// </summary>
 public abstract class CollectAction : RoutineAction
 {
     private float lockedTime;

@@ -5,16 +5,16 @@ namespace VxMatch3;
 
 public partial class CollectBurriedElementAction
 {
-    /// <summary>The buried thing that was freed, and the goal that it flies to.</summary>
+    /// <summary>The element that was dug out, and the goal that it flies to.</summary>
     public struct CollectGoalParams
     {
         public Match3Goals.GoalBase? goal;
         public Match3Game game;
 
-        /// <summary>An element that lies still under the board.</summary>
+        /// <summary>Set for an element that lay under the board.</summary>
         public BurriedElementPiece? burriedElement;
 
-        /// <summary>An element that rides on a conveyor belt.</summary>
+        /// <summary>Set for an element that lay on a conveyor belt.</summary>
         public SlotBurriedElement? slotBurriedElement;
         public SlotDestroyParams? destroyParams;
         public Slot? slotToLock;
@@ -52,23 +52,27 @@ public partial class CollectBurriedElementAction
         }
     }
 
-    /// <summary>How a freed thing rises and flies to its goal.</summary>
+    /// <summary>How an element pops and flies to its goal.</summary>
     public sealed class Settings
     {
         public SpriteSortingSettings sortingLayer { get; set; } = new();
         public SpriteSortingSettings sortingLayerFly { get; set; } = new();
 
-        /// <summary>Seconds of the flight, unless a speed is set.</summary>
+        /// <summary>Seconds of the flight if <see cref="travelSpeed"/> is 0.</summary>
         public float travelDuration { get; set; } = 1;
 
         /// <summary>Seconds that the trail lingers after arrival.</summary>
         public float additionalParticlesDuration { get; set; } = 0.5f;
 
-        /// <summary>When above 0, farther flights take longer, between the two times below.</summary>
+        /// <summary>
+        /// Board units a second. If set, a flight takes between <see cref="minTime"/> and <see cref="maxTime"/>.
+        /// </summary>
         public float travelSpeed { get; set; }
         public float maxTime { get; set; } = 10;
         public float minTime { get; set; }
         public Curve? travelCurve { get; set; }
+
+        /// <summary>The element pops to a random size between this one and <see cref="scaleUpScalEndRange"/>.</summary>
         public float scaleUpScale { get; set; } = 1;
         public float scaleUpScalEndRange { get; set; } = 1;
 
@@ -96,7 +100,7 @@ public partial class CollectBurriedElementAction
         public bool useTravelScaleCurve { get; set; }
         public Curve? travelScaleCurve { get; set; }
 
-        /// <summary>The element jumps aside before it flies.</summary>
+        /// <summary>Whether the element jumps aside before it flies.</summary>
         public bool useJump { get; set; }
         public float jumpDuration { get; set; }
         public Vector3 jumpOffset { get; set; }

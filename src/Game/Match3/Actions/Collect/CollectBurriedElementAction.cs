@@ -11,8 +11,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
     private CollectGoalParams collectParams;
     private SceneObject? travelParticles;
 
-    /// <summary>The tilt that the pop has left the element with.</summary>
-    private float scaleUpAngle;
+    private float tiltAfterPop;
 
     private Settings settings => collectParams.game.settings.collectBurriedEelementSettings;
 
@@ -80,7 +79,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         Vector3 start = view?.localPosition ?? Vector3.Zero;
         Vector3 centre = collectParams.game.LocalPositionOfCenter(collectParams.explosionCentre);
         Vector3 spring = settings.distance * Motion.Direction(centre, start);
-        scaleUpAngle = AnimRandom.Range(settings.scaleUpAngle, settings.scaleUpAngleRangeEnd);
+        tiltAfterPop = AnimRandom.Range(settings.scaleUpAngle, settings.scaleUpAngleRangeEnd);
         if (settings.useColor)
         {
             view?.SetColor(settings.color);
@@ -94,7 +93,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             float popped = settings.scaleUpCurve.At(t);
             float straightened = settings.rotationCurve.At(popped);
             view?.localScale = Vector3.Lerp(startScale, endScale, popped);
-            view?.localRotationOffset = Motion.Turn(Math.Clamp(popped, 0, 1) * scaleUpAngle);
+            view?.localRotationOffset = Motion.Turn(Math.Clamp(popped, 0, 1) * tiltAfterPop);
             view?.localPosition = start + (spring * settings.bombCurve.At(popped));
             collectParams.localRotation = Quaternion.Slerp(startRotation, Quaternion.Identity, straightened);
         }
@@ -117,7 +116,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             }
 
             float scale = settings.useTravelScaleCurve ? settings.travelScaleCurve.At(t) : 1;
-            float tilt = float.Lerp(scaleUpAngle, settings.rotationAngle, Math.Clamp(travelled, 0, 1));
+            float tilt = float.Lerp(tiltAfterPop, settings.rotationAngle, Math.Clamp(travelled, 0, 1));
             Put(view, position, startScale * scale, tilt);
         }
     }

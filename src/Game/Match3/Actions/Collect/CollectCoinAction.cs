@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>One coin that flies from a destroyed piece to the coin counter, and is paid there.</summary>
+/// <summary>Flies a coin from a destroyed piece to the coin counter, where it is paid.</summary>
 public sealed class CollectCoinAction : CollectAction
 {
     private InitArguments initArguments;
@@ -64,7 +64,7 @@ public sealed class CollectCoinAction : CollectAction
         );
     }
 
-    /// <summary>The cell that a coin comes from, and after how long.</summary>
+    /// <summary>The cell that a coin comes from, and its delay.</summary>
     public struct InitArguments
     {
         public Match3Game game;

@@ -7,7 +7,7 @@ public partial class CollectGoalAction
     /// <summary>The piece that is collected, and the goal or monster that it flies to.</summary>
     public struct CollectGoalParams
     {
-        /// <summary>The goal that counts the item on arrival; none when it only feeds a monster.</summary>
+        /// <summary>The goal that counts the item on arrival; null for an item that only feeds a monster.</summary>
         public Match3Goals.GoalBase? goal;
         public MonsterElements.MonsterElementPieces? monsterToFeed;
 
@@ -17,7 +17,9 @@ public partial class CollectGoalAction
         /// <summary>A view that flies in place of the piece's own.</summary>
         public TransformBehaviour? moveTransform;
 
-        /// <summary>How many cells the shorter side of that view covers, if more than one: it arrives as small as a piece.</summary>
+        /// <summary>
+        /// The cells on the shorter side of a big <see cref="moveTransform"/>, which shrinks to the size of one cell.
+        /// </summary>
         public int cellsOfView;
         public Match3Game game;
         public Slot? chipSlot;
@@ -31,7 +33,11 @@ public partial class CollectGoalAction
 
         /// <summary>Seconds before the item pops.</summary>
         public float delay;
+
+        /// <summary>Whether the item flies off without a pop.</summary>
         public bool skipScale;
+
+        /// <summary>Whether the item starts at the size of <see cref="Settings.smallScale"/>.</summary>
         public bool smallScale;
 
         /// <summary>Moves that the item adds on arrival.</summary>
@@ -49,7 +55,7 @@ public partial class CollectGoalAction
     /// <summary>How a collected piece rises and flies to its goal.</summary>
     public sealed class Settings
     {
-        /// <summary>A burst where a coloured piece is collected.</summary>
+        /// <summary>Whether a coloured piece bursts where it is collected.</summary>
         public bool useParticlesForChip { get; set; }
         public SpriteSortingSettings sortingLayer { get; set; } = new();
         public SpriteSortingSettings sortingLayerFly { get; set; } = new();
@@ -57,10 +63,10 @@ public partial class CollectGoalAction
         /// <summary>Seconds after which the cell may refill.</summary>
         public float timeToLockSlot { get; set; } = 0.2f;
 
-        /// <summary>Seconds of the flight, unless a speed is set.</summary>
+        /// <summary>Seconds of the flight if <see cref="travelSpeed"/> is 0.</summary>
         public float travelDuration { get; set; } = 1;
 
-        /// <summary>When above 0, farther flights take longer.</summary>
+        /// <summary>The speed of the flight, in board units a second.</summary>
         public float travelSpeed { get; set; }
         public Curve? travelCurve { get; set; }
 

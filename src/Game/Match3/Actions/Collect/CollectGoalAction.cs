@@ -6,7 +6,7 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// Carries a collected item to the goals panel, to the monster it feeds or to the moves counter; only its arrival counts.
+/// Flies a collected item to the goals panel, to a monster or to the moves counter. It counts when it arrives.
 /// </summary>
 public sealed partial class CollectGoalAction : CollectAction
 {
@@ -66,14 +66,13 @@ public sealed partial class CollectGoalAction : CollectAction
 
     private void BurstAtPiece()
     {
-        Chip? chip = collectParams.chip;
-        bool isColored = chip is { chipType: ChipType.Chip or ChipType.MonsterChip };
-        if (settings.useParticlesForChip && isColored && !collectParams.isFromRocket && !collectParams.skipScale)
+        bool canBurst = settings.useParticlesForChip && !collectParams.isFromRocket && !collectParams.skipScale;
+        if (canBurst && collectParams.chip is { chipType: ChipType.Chip or ChipType.MonsterChip } chip)
         {
             Match3Particles.PositionType burst = collectParams.isExplosion
                 ? Match3Particles.PositionType.OnDestroyChipExplosion
                 : Match3Particles.PositionType.OnDestroyChip;
-            collectParams.game.particles?.CreateParticles(chip!, burst, chip!.chipType, chip.itemColor);
+            collectParams.game.particles?.CreateParticles(chip, burst, chip.chipType, chip.itemColor);
         }
     }
 
@@ -96,7 +95,8 @@ public sealed partial class CollectGoalAction : CollectAction
         bool endsSmall = collectParams.smallScale && settings.useSmallEndScale;
         Vector3 end = Motion.FlatScale(endsSmall ? settings.smallEndScale : settings.scaleUpScale);
         view?.localScale = start;
-        for (float time = 0; time < collectParams.delay; )
+        float time = 0;
+        while (time < collectParams.delay)
         {
             time += deltaTime;
             yield return null;
@@ -146,7 +146,9 @@ public sealed partial class CollectGoalAction : CollectAction
     private Vector3 StartPosition(TransformBehaviour? view) =>
         view?.localPosition ?? collectParams.chipSlot?.localPositionOfCenter ?? Vector3.Zero;
 
-    /// <summary>Where the item flies to: an entry of its own on the goals panel wins over all else.</summary>
+    /// <summary>
+    /// The item's entry on the goals panel. Without an entry, the item flies to its monster or the moves counter.
+    /// </summary>
     private Vector3 TargetPosition()
     {
         Match3Game game = collectParams.game;
@@ -167,7 +169,9 @@ public sealed partial class CollectGoalAction : CollectAction
         };
     }
 
-    /// <summary>The way of an item to its goal; a record of its own, since a closure for each item would be garbage.</summary>
+    /// <summary>
+    /// The flight of an item to its goal. A record, because a closure for each item would be garbage.
+    /// </summary>
     private readonly record struct Flight(
         Settings settings,
         TransformBehaviour? view,

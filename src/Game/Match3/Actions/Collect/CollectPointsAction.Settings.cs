@@ -5,13 +5,13 @@ namespace VxMatch3;
 
 public partial class CollectPointsAction
 {
-    /// <summary>How many points are shown, where, and in which colour.</summary>
+    /// <summary>The points to show, and their place and colour.</summary>
     public struct InitArguments
     {
         /// <summary>The value shown and added to the score.</summary>
         public int count;
 
-        /// <summary>The combo step of the value, from 0 to 5: it makes the number bigger.</summary>
+        /// <summary>The number of earlier matches in the move, up to 5. Each makes the shown number bigger.</summary>
         public int matchesCount;
         public Vector3 localPosition;
         public Match3Game game;
@@ -26,35 +26,37 @@ public partial class CollectPointsAction
         }
     }
 
-    /// <summary>What brings points, how many, and how their number is shown.</summary>
+    /// <summary>What brings points, how many, and how the number looks.</summary>
     public sealed class Settings
     {
-        /// <summary>Without it nothing scores.</summary>
+        /// <summary>Whether anything brings points.</summary>
         public bool enabled { get; set; }
         public bool enableForPowerupCreate { get; set; }
         public bool enableForPowerupBlow { get; set; }
         public bool enableForGoals { get; set; }
 
-        /// <summary>What a layer of an obstacle is worth.</summary>
+        /// <summary>The points for a layer of an obstacle.</summary>
         public int blockerCount { get; set; } = 30;
 
-        /// <summary>What a match, a piece or a cell is worth.</summary>
+        /// <summary>The points for a match, a piece or a cell.</summary>
         public int count { get; set; } = 60;
 
-        /// <summary>What a powerup is worth when it goes off, and each cell of a match that makes one.</summary>
+        /// <summary>
+        /// The points for a powerup that goes off, and for each cell of a match that makes a powerup.
+        /// </summary>
         public int powerupCount { get; set; } = 100;
         public float fadeFrom { get; set; }
         public float fadeTo { get; set; }
         public float scaleFrom { get; set; }
         public float scaleTo { get; set; }
 
-        /// <summary>End scale of a number at the combo step <see cref="maxMatches"/>.</summary>
+        /// <summary>The final scale of a number after <see cref="maxMatches"/> earlier matches in the move.</summary>
         public float scaleToEnd { get; set; }
         public float scaleToBlocker { get; set; }
         public int maxMatches { get; set; }
         public Curve? scaleCurve { get; set; }
 
-        /// <summary>Seconds until the number has appeared and counts.</summary>
+        /// <summary>Seconds until the number has appeared and is added to the score.</summary>
         public float appearDuration { get; set; }
         public Vector3 travelOffset { get; set; }
         public float travelDuration { get; set; }

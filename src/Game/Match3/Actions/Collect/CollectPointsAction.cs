@@ -6,7 +6,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A floating number over the board; the score of a level grows only through these.</summary>
+/// <summary>
+/// Shows a floating number over the board and adds it to the score. Nothing else adds to the score of a level.
+/// </summary>
 public sealed partial class CollectPointsAction : RoutineAction
 {
     private InitArguments initArguments;
@@ -15,7 +17,7 @@ public sealed partial class CollectPointsAction : RoutineAction
 
     public void Init(InitArguments initArguments) => this.initArguments = initArguments;
 
-    /// <summary>A matched group is being destroyed: one number for it, or one for each of its cells that a goal wants.</summary>
+    /// <summary>Scores a match that is being destroyed: once, or for each of its cells that a goal wants.</summary>
     public static void OnIslandDestroy(DestroyMatchingIslandAction.InitArguments arguments)
     {
         List<Slot> slots = arguments.allSlots;
@@ -58,7 +60,7 @@ public sealed partial class CollectPointsAction : RoutineAction
         Add(points);
     }
 
-    /// <summary>A cell has been destroyed: a number for its obstacle, when nothing else in the cell has scored.</summary>
+    /// <summary>Scores the obstacle of a cell that has been hit, if nothing else in the cell has scored.</summary>
     public static void OnSlotDestroy(Slot slot, SlotDestroyParams destroyParams)
     {
         Settings settings = SettingsOf(slot.game);
@@ -72,7 +74,7 @@ public sealed partial class CollectPointsAction : RoutineAction
         destroyParams.scoreAdded++;
     }
 
-    /// <summary>A piece is being destroyed by anything but a plain match, which scores as a whole.</summary>
+    /// <summary>Scores a piece that is being destroyed, except by a plain match, which scores as a whole.</summary>
     public static void OnChipDestroy(Chip? chip, SlotDestroyParams? destroyParams)
     {
         Slot? slot = chip?.lastConnectedSlot;
@@ -90,13 +92,15 @@ public sealed partial class CollectPointsAction : RoutineAction
 
         ActionScore score = game.goals.FreshActionScoreForDestroyingSlot(slot);
         int goals = score.goalsCount + (chip!.isPartOfActiveGoal ? 1 : 0);
-        if (goals == 0 && destroyParams.chipBlockersDestroyed == 0 && !chip.isPowerup)
+        bool isScoring = goals > 0 || destroyParams.chipBlockersDestroyed > 0 || chip.isPowerup;
+        if (!isScoring)
         {
             return;
         }
 
         InitArguments points = NewPoints(slot, settings.count, chip.itemColor);
-        if (chip.isPowerup && goals == 0 && score.obstaclesDestroyed == 0)
+        bool isHittingTargets = goals > 0 || score.obstaclesDestroyed > 0;
+        if (chip.isPowerup && !isHittingTargets)
         {
             points.SetCount(settings.powerupCount, game.board.currentMoveMatches);
         }
@@ -105,7 +109,7 @@ public sealed partial class CollectPointsAction : RoutineAction
         destroyParams.scoreAdded++;
     }
 
-    /// <summary>An obstacle has lost a layer.</summary>
+    /// <summary>Scores a layer that an obstacle has lost.</summary>
     public static void OnBlockerDestroy(Slot slot, SlotDestroyParams destroyParams)
     {
         Settings settings = SettingsOf(slot.game);
@@ -118,7 +122,7 @@ public sealed partial class CollectPointsAction : RoutineAction
         destroyParams.scoreAdded++;
     }
 
-    /// <summary>The commonest of all actions counts its own time: parts would be garbage.</summary>
+    /// <summary>Counts the time itself: no action is more frequent, and each <c>Play</c> would leave garbage.</summary>
     protected override IEnumerator Animate()
     {
         TransformBehaviour? view = initArguments.game.CreatePointsDisplay();
@@ -130,7 +134,8 @@ public sealed partial class CollectPointsAction : RoutineAction
             view.Object.SetActive(true);
         }
 
-        for (float time = 0; time <= settings.appearDuration; )
+        float time = 0;
+        while (time <= settings.appearDuration)
         {
             time += deltaTime;
             Appear(view, Tween.Share(time, settings.appearDuration));
@@ -138,7 +143,8 @@ public sealed partial class CollectPointsAction : RoutineAction
         }
 
         initArguments.game.OnScoreAdded(initArguments.count);
-        for (float time = 0; time <= settings.travelDuration; )
+        time = 0;
+        while (time <= settings.travelDuration)
         {
             time += deltaTime;
             Move(view, Tween.Share(time, settings.travelDuration));

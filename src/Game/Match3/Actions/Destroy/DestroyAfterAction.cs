@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A powerup that was hit waits for a moment before it goes off.</summary>
+/// <summary>Makes a powerup that was hit wait for a moment before it goes off.</summary>
 public sealed class DestroyAfterAction : RoutineAction
 {
     private InitArguments initArguments;
@@ -58,7 +58,7 @@ public sealed class DestroyAfterAction : RoutineAction
         public Slot slot;
         public Chip chip;
 
-        /// <summary>Seconds to wait; 0 waits for a random moment.</summary>
+        /// <summary>Seconds to wait; 0 for a random time.</summary>
         public float delay;
     }
 }

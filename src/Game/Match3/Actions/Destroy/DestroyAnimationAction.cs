@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Shows the end of something that has left its cell already, and takes it out of the game when that is over.</summary>
+/// <summary>Lets a component that has left its cell disappear, then removes it from the game.</summary>
 public abstract class DestroyAnimationAction : BoardAction
 {
     private IEnumerator? animation;
@@ -18,7 +18,9 @@ public abstract class DestroyAnimationAction : BoardAction
 
     protected abstract DestroyAnimationSettings animationSettings { get; }
 
-    /// <summary>Runs on the board's own clock, which counts the step in which the action is born.</summary>
+    /// <summary>
+    /// Counts the board's own time: <paramref name="deltaTime"/> is 0 in the step that adds the action.
+    /// </summary>
     public override void OnUpdate(float deltaTime)
     {
         if (isAlive)
@@ -40,10 +42,10 @@ public abstract class DestroyAnimationAction : BoardAction
         }
     }
 
-    /// <summary>What belongs to the first moment of the animation.</summary>
+    /// <summary>Adds the effects at the start of the animation.</summary>
     protected virtual void OnAnimationStart() { }
 
-    /// <summary>Shows the thing as it looks at a time between 0 and 1.</summary>
+    /// <summary>Shows the component at a time between 0 and 1.</summary>
     protected virtual void Show(TransformBehaviour view, float time)
     {
         DestroyAnimationSettings settings = animationSettings;

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>How a destroyed thing shrinks, grows or fades, and how long its cell keeps still meanwhile.</summary>
+/// <summary>How a destroyed component shrinks, grows or fades, and how long its cell stays locked.</summary>
 public abstract class DestroyAnimationSettings
 {
     public float fromScale { get; set; } = 2;
@@ -10,11 +10,11 @@ public abstract class DestroyAnimationSettings
     public float fromAlpha { get; set; } = 1;
     public float toAlpha { get; set; } = 1;
 
-    /// <summary>Seconds until the thing is gone.</summary>
+    /// <summary>Seconds until the component is gone.</summary>
     public float duration { get; set; }
     public Curve? animationCurve { get; set; }
 
-    /// <summary>Nothing falls into the cell for <see cref="holdGravityDuration"/> seconds.</summary>
+    /// <summary>Whether nothing falls into the cell for <see cref="holdGravityDuration"/> seconds.</summary>
     public bool holdGravityOnChip { get; set; }
     public float holdGravityDuration { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>A box breaks.</summary>
+/// <summary>Shows how a box breaks.</summary>
 public sealed class DestroyBoxAction : DestroyAnimationAction
 {
     protected override DestroyAnimationSettings animationSettings => slot.game.settings.destroyBoxActionSettings;
@@ -12,16 +12,16 @@ public sealed class DestroyBoxAction : DestroyAnimationAction
             slot.localPositionOfCenter,
             Match3Particles.PositionType.BoxDestroy,
             ChipType.Box,
-            0
+            level: 0
         );
 
-    /// <summary>What breaks, and in which cell.</summary>
+    /// <summary>The box and its cell.</summary>
     public struct InitArguments
     {
         public SlotComponent chip;
         public Slot slot;
     }
 
-    /// <summary>How a box goes away.</summary>
+    /// <summary>How a broken box disappears.</summary>
     public sealed class Settings : DestroyAnimationSettings;
 }

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The plain end of a piece.</summary>
+/// <summary>Shows how a destroyed piece disappears if it isn't blown away.</summary>
 public sealed class DestroyChipAction : DestroyAnimationAction
 {
     private InitArguments initArguments;
@@ -44,7 +44,7 @@ public sealed class DestroyChipAction : DestroyAnimationAction
         }
     }
 
-    /// <summary>The piece that goes, and what hit it.</summary>
+    /// <summary>The destroyed piece, and the hit.</summary>
     public struct InitArguments
     {
         public Chip chip;
@@ -55,15 +55,17 @@ public sealed class DestroyChipAction : DestroyAnimationAction
             destroyParams is { isHitByBomb: true, bombType: ChipType.HorizontalRocket or ChipType.VerticalRocket };
     }
 
-    /// <summary>How a plain piece goes away.</summary>
+    /// <summary>How a destroyed piece disappears.</summary>
     public sealed class Settings : DestroyAnimationSettings
     {
-        /// <summary>The piece's view plays an animation of its own.</summary>
+        /// <summary>Whether the piece's view plays an animation of its own.</summary>
         public bool useChipAnimation { get; set; }
         public float lightIntensity { get; set; } = 0.6f;
         public float brightness { get; set; } = 1;
 
-        /// <summary>Pieces hit by a rocket end by the record made for them.</summary>
+        /// <summary>
+        /// Whether pieces that a rocket hits use <see cref="Match3Settings.destroyActionSettingsRocket"/> instead.
+        /// </summary>
         public bool useRocketDestroySettings { get; set; }
     }
 }

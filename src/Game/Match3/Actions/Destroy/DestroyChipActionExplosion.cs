@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>A piece is blown away from the centre of an explosion.</summary>
+/// <summary>Blows a piece away from the centre of an explosion.</summary>
 public sealed class DestroyChipActionExplosion : DestroyAnimationAction
 {
     private Vector3 startPosition;

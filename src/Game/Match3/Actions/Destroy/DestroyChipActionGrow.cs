@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>A powerup that has gone off grows and fades.</summary>
+/// <summary>Lets a powerup that has gone off grow and fade.</summary>
 public sealed class DestroyChipActionGrow : DestroyAnimationAction
 {
     private Settings settings => slot.game.settings.destroyActionGrowSettings;

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The end of a pickup that has lost its last layer and that no goal wants.</summary>
+/// <summary>Lets a pickup disappear that has lost its last layer and isn't part of a goal.</summary>
 public sealed class DestroyFromGravityAction : DestroyAnimationAction
 {
     private Settings settings => slot.game.settings.destroyFromGravityAction;
@@ -22,7 +22,7 @@ public sealed class DestroyFromGravityAction : DestroyAnimationAction
         }
     }
 
-    /// <summary>How such a pickup goes away.</summary>
+    /// <summary>How the pickup disappears.</summary>
     public sealed class Settings : DestroyAnimationSettings
     {
         public float lightIntensity { get; set; }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace VxMatch3;
 
-/// <summary>Holds a match that formed by itself on screen, joined by lightning, before it is destroyed.</summary>
+/// <summary>Shows lightning between the pieces of a match that formed by itself, then destroys the match.</summary>
 public sealed class DestroyMatchingIslandAction : RoutineAction
 {
     private InitArguments initArguments;
@@ -67,7 +67,7 @@ public sealed class DestroyMatchingIslandAction : RoutineAction
         /// <summary>Lightning that the powerup being created may take over.</summary>
         public BoltCollection boltCollection;
 
-        /// <summary>How many cascades came before: the sound rises with it.</summary>
+        /// <summary>How many matches came before in the move: each makes the sound higher.</summary>
         public int matchComboIndex;
     }
 }

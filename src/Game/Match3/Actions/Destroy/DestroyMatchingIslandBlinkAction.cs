@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Holds a match that formed by itself for a moment, blinking, before it is destroyed.</summary>
+/// <summary>Lets a match that formed by itself blink for a moment, then destroys it.</summary>
 public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
 {
     private DestroyMatchingIslandAction.InitArguments initArguments;
@@ -54,11 +54,15 @@ public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
     /// <summary>How long and how brightly a match blinks before it goes.</summary>
     public sealed class Settings
     {
-        /// <summary>Seconds that the match is held; the low end where a random time is drawn.</summary>
+        /// <summary>
+        /// Seconds that a match blinks; for a <see cref="DestroyAfterAction"/>, the shortest random time.
+        /// </summary>
         public float dulationToHold { get; set; } = 0.2f;
         public float durationToHoldMax { get; set; }
 
-        /// <summary>Blinks the pieces; without it a plain match that falls into place is gone at once.</summary>
+        /// <summary>
+        /// Whether the pieces blink. If not, a plain match that formed by itself is destroyed at once.
+        /// </summary>
         public bool useBlink { get; set; }
         public float brightness { get; set; }
         public Curve? brightnessCurve { get; set; }

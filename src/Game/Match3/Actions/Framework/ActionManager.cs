@@ -2,8 +2,10 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Runs the actions of one board, oldest first; as long as it holds any, the board counts as busy.</summary>
-/// <param name="isHoldingBoard">The board waits for these actions, so one that never ends is reported.</param>
+/// <summary>Runs actions of one board, oldest first.</summary>
+/// <param name="isHoldingBoard">
+/// Whether the board is busy while an action runs here. An action that never ends is then reported.
+/// </param>
 public sealed class ActionManager(bool isHoldingBoard = true)
 {
     private const float LongestUsualRun = 15;
@@ -40,7 +42,7 @@ public sealed class ActionManager(bool isHoldingBoard = true)
         }
     }
 
-    /// <summary>One step of every action, those included that are added on the way.</summary>
+    /// <summary>Updates every action, also those that are added meanwhile.</summary>
     public void OnUpdate(float deltaTime)
     {
         LinkedListNode<BoardAction>? node = actions.First;
@@ -78,6 +80,7 @@ public sealed class ActionManager(bool isHoldingBoard = true)
 
     private static void OnActionRemoved(BoardAction action) => action.lockContainer.UnlockAll();
 
+    /// <summary>Reports an action that holds the board for too long.</summary>
     private void Watch(BoardAction action, float deltaTime)
     {
         if (action.isWaitingForPlayer)

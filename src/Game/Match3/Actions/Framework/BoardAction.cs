@@ -1,14 +1,14 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Something that happens on the board over time: started once, stepped until it declares itself dead, and holding
-/// locks on the cells that must keep still meanwhile.
+/// Something that happens on the board over time. It is updated until <see cref="isAlive"/> is false, and locks the
+/// cells that must keep still meanwhile.
 /// </summary>
 public abstract class BoardAction
 {
     public LockContainer lockContainer { get; } = new();
 
-    /// <summary>There is still work to do; the manager removes an action that is not alive.</summary>
+    /// <summary>Whether the action still runs. The manager removes it when it doesn't.</summary>
     public virtual bool isAlive { get; set; }
 
     public virtual bool isStarted { get; set; }
@@ -16,7 +16,7 @@ public abstract class BoardAction
     /// <summary>Seconds since the action was added.</summary>
     public float age { get; set; }
 
-    /// <summary>Holds the board for as long as the player thinks.</summary>
+    /// <summary>Whether the action waits for the player, which may take any time.</summary>
     public virtual bool isWaitingForPlayer => false;
 
     /// <summary>Lets the same object run again the next time it is added.</summary>
@@ -32,7 +32,7 @@ public abstract class BoardAction
         isStarted = true;
     }
 
-    /// <summary>Ends the action early, for those that can.</summary>
+    /// <summary>Ends the action early, if it supports that.</summary>
     public virtual void Stop() { }
 
     public virtual void OnUpdate(float deltaTime) { }

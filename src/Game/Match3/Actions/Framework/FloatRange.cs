@@ -2,10 +2,12 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Two ends of a tunable value.</summary>
+/// <summary>The two ends of a range of values.</summary>
 public record struct FloatRange(float min, float max)
 {
-    /// <summary>Any value between the ends, for looks only: rules draw from the board's own generator.</summary>
+    /// <summary>
+    /// A random value between the ends. For effects only: the rules use the board's own random numbers.
+    /// </summary>
     public readonly float Random => AnimRandom.Range(min, max);
 
     public readonly float Lerp(float t) => min + (Math.Clamp(t, 0, 1) * (max - min));

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>The arithmetic that timed movements on the board share.</summary>
+/// <summary>Calculations for movements on the board.</summary>
 public static class Motion
 {
-    /// <summary>The unit vector from one point to another, or zero when they lie on each other.</summary>
+    /// <summary>The unit vector from one point to another; zero if both are the same.</summary>
     public static Vector3 Direction(Vector3 from, Vector3 to)
     {
         Vector3 way = to - from;
@@ -13,7 +13,7 @@ public static class Motion
         return length > 1e-5f ? way / length : Vector3.Zero;
     }
 
-    /// <summary>The scale of a flat picture.</summary>
+    /// <summary>A scale in the plane of the board.</summary>
     public static Vector3 FlatScale(float scale) => new(scale, scale, 1);
 
     /// <summary>A turn in the plane of the board, counter-clockwise.</summary>

@@ -4,15 +4,17 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A board action told as a <see cref="Routine"/>, which is advanced by one step each simulation step.</summary>
+/// <summary>
+/// A board action written as a <see cref="Routine"/>, which advances once in every step of the board.
+/// </summary>
 public abstract class RoutineAction : BoardAction
 {
     private IEnumerator? routine;
 
-    /// <summary>The time of the step in progress: 0 in the first one, which runs while the action is being added.</summary>
+    /// <summary>Seconds of the current step; 0 in the first step, which runs while the action is being added.</summary>
     protected float deltaTime { get; private set; }
 
-    /// <summary>The time of the displayed frame, whatever the pace of the board's own clock.</summary>
+    /// <summary>Seconds of the displayed frame, whatever the speed of the board's own clock.</summary>
     protected static float frameTime => Host.Current.Clock.Delta;
 
     public override void OnUpdate(float deltaTime)
@@ -33,10 +35,14 @@ public abstract class RoutineAction : BoardAction
         }
     }
 
-    /// <summary>Shows a part of the animation in every step; it is told how far it has come, from 0 to 1.</summary>
+    /// <summary>
+    /// Calls <paramref name="show"/> in every step with the share of the time that has passed, from 0 to 1.
+    /// </summary>
     protected IEnumerator Play(float duration, Action<float> show) => Play(duration, show, static (show, t) => show(t));
 
-    /// <summary>As <see cref="Play"/>, for what happens too often to make a closure each time.</summary>
+    /// <summary>
+    /// Passes <paramref name="shown"/> on to <paramref name="show"/>, so that frequent actions need no closures.
+    /// </summary>
     protected IEnumerator Play<T>(float duration, T shown, Action<T, float> show)
     {
         float time = 0;
@@ -48,7 +54,7 @@ public abstract class RoutineAction : BoardAction
         } while (time < duration);
     }
 
-    /// <summary>As <see cref="Play"/>, but a part that ends exactly with a step stays for one more.</summary>
+    /// <summary>As <see cref="Play"/>, with one more step when the time ends exactly with a step.</summary>
     protected IEnumerator PlayOver(float duration, Action<float>? show = null)
     {
         float time = 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>The jolt that a blast gives to cells outside it; their own springs carry them back.</summary>
+/// <summary>Pushes the contents of cells around a blast. Their springs bring them back.</summary>
 public static class ShockWave
 {
     /// <summary>Pushes every cell of the square ring at a distance of <paramref name="radius"/> away from the centre.</summary>
@@ -20,7 +20,7 @@ public static class ShockWave
         }
     }
 
-    /// <summary>Pushes one cell, where there is one, away from another place.</summary>
+    /// <summary>Pushes the contents of a cell away from another position.</summary>
     public static void Push(Match3Game game, IntVector2 from, IntVector2 position, float offset)
     {
         Slot? slot = game.GetSlot(position);

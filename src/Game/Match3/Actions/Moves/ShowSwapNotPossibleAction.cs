@@ -64,10 +64,10 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
         /// <summary>The cell whose piece moves.</summary>
         public Slot slot1;
 
-        /// <summary>The cell that it was swiped toward.</summary>
+        /// <summary>The cell that the piece was swiped toward.</summary>
         public IntVector2 positionToMoveSlot1;
 
-        /// <summary>What stands in the other cell wobbles when the piece bumps into it.</summary>
+        /// <summary>Whether the contents of the other cell wobble when the piece bumps into them.</summary>
         public bool wobble;
     }
 

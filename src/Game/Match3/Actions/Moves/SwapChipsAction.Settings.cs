@@ -11,14 +11,16 @@ public partial class SwapChipsAction
         public Slot slot1;
         public Slot slot2;
 
-        /// <summary>The pieces move to the two positions given here instead of to each other's cells.</summary>
+        /// <summary>Whether the pieces move to the two positions given here instead of to each other's cells.</summary>
         public bool moveToSpecificPos;
         public IntVector2 positionToMoveSlot1;
         public IntVector2 positionToMoveSlot2;
         public Action? onComplete;
 
-        /// <summary>The pieces move to each other's cells; without it each goes back to its own.</summary>
+        /// <summary>Whether the pieces move to each other's cells; if not, each goes back to its own.</summary>
         public bool switchSlots;
+
+        /// <summary>Whether the second piece is hidden until the first one has arrived.</summary>
         public bool scaleDownChip2;
 
         public readonly void CallOnComplete() => onComplete?.Invoke();

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>Where a move or tap came from; matches and powerups place and draw their effects by it.</summary>
+/// <summary>
+/// The cells of a move or tap, and what its preview has prepared. Matches and powerups place their effects by it.
+/// </summary>
 public sealed class SwapParams
 {
     private Match3Game.InputAffectorExport? export;
@@ -10,7 +12,7 @@ public sealed class SwapParams
     /// <summary>The second cell of the move; for a tap the tapped cell again.</summary>
     public IntVector2 swipeToPosition { get; set; }
 
-    /// <summary>What the drag preview handed over.</summary>
+    /// <summary>The effects and lightning that the preview hands over.</summary>
     public Match3Game.InputAffectorExport affectorExport
     {
         get => export ??= new Match3Game.InputAffectorExport();

@@ -5,7 +5,7 @@ namespace VxMatch3;
 
 public partial class SwapToMatchAction
 {
-    /// <summary>Two powerups never trade cells: one slides onto the other, and their mix goes off there.</summary>
+    /// <summary>Slides one powerup onto the other, and sets off their mix there.</summary>
     private IEnumerator DoSwapToMixPowerups(PowerupList powerups, SwapParams swapParams)
     {
         bool isHavingCarpet = slot1.canCarpetSpreadFromHere || slot2.canCarpetSpreadFromHere;
@@ -30,7 +30,7 @@ public partial class SwapToMatchAction
         game.particles?.CreateParticles(slot2, Match3Particles.PositionType.BombCombine);
         BoardAction? mix = CreateMix(powerups, swapParams, isHavingCarpet);
 
-        // The effect takes its first step as it is added; its centre must be open to it by then.
+        // Adding the effect runs its first step, which may need the two cells.
         slotLock.UnlockAll();
         if (mix is not null)
         {
@@ -54,9 +54,14 @@ public partial class SwapToMatchAction
             case CombineType.RocketBomb:
                 return CreateRocketCross(powerups, mix.reach, isHavingCarpet, swapParams.affectorExport);
             case CombineType.DoubleRocket:
-                return CreateRocketCross(powerups, mix.reach, isHavingCarpet, null);
+                return CreateRocketCross(powerups, mix.reach, isHavingCarpet, affectorExport: null);
             case CombineType.DoubleBomb:
-                return CreateExplosion(powerups, mix.reach, false, Match3Particles.PositionType.OnTwoBombs);
+                return CreateExplosion(
+                    powerups,
+                    mix.reach,
+                    isHavingCarpet: false,
+                    Match3Particles.PositionType.OnTwoBombs
+                );
             case CombineType.DoubleDiscoBall:
                 int wholeBoard = Math.Max(game.board.size.x, game.board.size.y) - 1;
                 return CreateExplosion(
@@ -167,8 +172,8 @@ public partial class SwapToMatchAction
             originBomb = discoBall,
             isHavingCarpet = isHavingCarpet,
         };
-        ItemColor color = game.BestItemColorForDiscoBomb(true);
-        discoParams.InitWithItemColor(discoBall.lastConnectedSlot!, game, color, true);
+        ItemColor color = game.BestItemColorForDiscoBomb(replaceWithBombs: true);
+        discoParams.InitWithItemColor(discoBall.lastConnectedSlot!, game, color, replaceWithBombs: true);
         DiscoBallDestroyAction blast = new();
         blast.Init(discoParams);
         return blast;

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public partial class SwapToMatchAction
 {
-    /// <summary>The two pieces of a move, sorted by what the move can make of them.</summary>
+    /// <summary>The two pieces of a move, sorted into powerups and coloured pieces.</summary>
     public sealed class PowerupList
     {
         public List<Chip> powerupList { get; } = [];

@@ -8,10 +8,10 @@ public partial class SwapToMatchAction
         /// <summary>The cell that the drag started in.</summary>
         public Slot slot1;
 
-        /// <summary>The cell that it went to.</summary>
+        /// <summary>The cell that the drag went to.</summary>
         public Slot slot2;
 
-        /// <summary>The pieces are put in their new places at once.</summary>
+        /// <summary>Whether the pieces are put in their new places without a slide.</summary>
         public bool isInstant;
 
         /// <summary>Lightning that the preview of a disco ball drew.</summary>

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// The player's move: exchanges the pieces of two neighbouring cells and resolves what comes of it, a match, a powerup
-/// set off or two of them mixed. When nothing comes of it the pieces go back and the move doesn't count.
+/// The player's move: exchanges the pieces of two neighbouring cells, which makes matches, sets off a powerup or mixes
+/// two. If the exchange does nothing, the pieces go back and the move doesn't count.
 /// </summary>
 public sealed partial class SwapToMatchAction : RoutineAction
 {
@@ -74,7 +74,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         isAlive = false;
     }
 
-    /// <summary>The drag preview has made the whole move ready: it only has to be set off.</summary>
+    /// <summary>Runs a move that its preview has prepared.</summary>
     private void RunPreparedActions(Match3Game.InputAffectorExport export)
     {
         slotLock.UnlockAll();
@@ -83,7 +83,9 @@ public sealed partial class SwapToMatchAction : RoutineAction
         isAlive = false;
     }
 
-    /// <summary>The cells trade what they hold at the end: a match next door may have collected a pickup meanwhile.</summary>
+    /// <summary>
+    /// Switches the contents of the cells only after the slide: a match beside them may collect a pickup meanwhile.
+    /// </summary>
     private IEnumerator Exchange()
     {
         if (!swapProperties.isInstant)
@@ -104,7 +106,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         }
     }
 
-    /// <summary>Moves the pictures of the pieces and waits until they have arrived.</summary>
+    /// <summary>Moves the views of the pieces and waits until they have arrived.</summary>
     private IEnumerator Slide(SwapChipsAction.SwapChipsParams chipParams)
     {
         bool isComplete = false;
@@ -121,7 +123,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         }
     }
 
-    /// <summary>Finds out what the exchange has made and sets it off; false when it made nothing.</summary>
+    /// <summary>Resolves the matches and powerups of the exchange; returns false if there are none.</summary>
     private bool Resolve(PowerupList powerups, SwapParams swapParams)
     {
         Matches matches = game.board.findMatchesOutside.FindAllMatches();
@@ -177,7 +179,12 @@ public sealed partial class SwapToMatchAction : RoutineAction
             bolts = swapProperties.bolts,
             affectorDuration = swapProperties.switchSlotsArgument.affectorDuration,
         };
-        discoParams.InitWithItemColor(discoBall.lastConnectedSlot!, game, powerups.mixingColor, false);
+        discoParams.InitWithItemColor(
+            discoBall.lastConnectedSlot!,
+            game,
+            powerups.mixingColor,
+            replaceWithBombs: false
+        );
         DiscoBallDestroyAction blast = new();
         blast.Init(discoParams);
         game.board.actionManager.AddAction(blast);
@@ -186,7 +193,9 @@ public sealed partial class SwapToMatchAction : RoutineAction
         swapProperties.bolts = null;
     }
 
-    /// <summary>The drag has displaced the pieces; those that take part in the move go to their places at once.</summary>
+    /// <summary>
+    /// Puts the pieces of the move, which the drag has displaced, back to the centres of their cells.
+    /// </summary>
     private void ResetDisplacement(Island? island1, Island? island2)
     {
         allSlotsInMatch.Clear();

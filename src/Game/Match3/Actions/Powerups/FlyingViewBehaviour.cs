@@ -5,10 +5,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The picture of something that flies over the board and leaves a trail, which outlives the flight.</summary>
+/// <summary>The view of something that flies over the board. Its trail stays for a while after the flight.</summary>
 public abstract class FlyingViewBehaviour : Component
 {
-    /// <summary>The part that is turned to the direction of flight.</summary>
+    /// <summary>The part that turns to the direction of flight.</summary>
     public SceneObject? rotatorTransform { get; init; }
 
     /// <summary>The body, hidden when the flight ends.</summary>
@@ -32,7 +32,7 @@ public abstract class FlyingViewBehaviour : Component
         set => Object.LocalScale = value;
     }
 
-    /// <summary>Hides the body and leaves the trail for so many seconds more.</summary>
+    /// <summary>Hides the body, and removes the trail after the given seconds.</summary>
     public void RemoveFromGameAfter(float duration)
     {
         rocketTransform?.SetActive(false);

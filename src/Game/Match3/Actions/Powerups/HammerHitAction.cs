@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The hammer comes down on a cell, or the power hammer on a whole row and column.</summary>
+/// <summary>Hits a cell with the hammer, or its row and column with the power hammer.</summary>
 public sealed class HammerHitAction : RoutineAction
 {
     private InitArguments initArguments;
@@ -19,7 +19,7 @@ public sealed class HammerHitAction : RoutineAction
     {
         this.initArguments = initArguments;
 
-        // In a cascade the piece that the player has aimed at would be gone before the hammer comes down.
+        // Keeps the chosen piece in its cell until the hammer hits it.
         targetLock = lockContainer.NewLock();
         targetLock.isSlotGravitySuspended = true;
         targetLock.isSlotMatchingSuspended = true;
@@ -37,7 +37,7 @@ public sealed class HammerHitAction : RoutineAction
             view.Object.LocalPosition = targetSlot.localPositionOfCenter;
         }
 
-        while (view is not null && view.animationTime < view.timeWhenHammerHit && view.animationNormalizedTime < 1)
+        while (view is not null && IsSwinging(view))
         {
             yield return null;
         }
@@ -53,6 +53,9 @@ public sealed class HammerHitAction : RoutineAction
         view?.RemoveFromGame();
         isAlive = false;
     }
+
+    private static bool IsSwinging(HammerAnimationBehaviour view) =>
+        view.animationTime < view.timeWhenHammerHit && view.animationNormalizedTime < 1;
 
     private void ActivatePowerup()
     {

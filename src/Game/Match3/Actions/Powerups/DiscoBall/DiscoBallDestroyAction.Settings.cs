@@ -14,24 +14,27 @@ public partial class DiscoBallDestroyAction
         /// <summary>The cells that are hit, in board order.</summary>
         public List<Slot> affectedSlotsList { get; } = [];
 
-        /// <summary>Every piece that is hit becomes a powerup of <see cref="bombType"/> first.</summary>
+        /// <summary>Whether every hit piece first becomes a powerup of <see cref="bombType"/>.</summary>
         public bool replaceWithBombs { get; set; }
         public ChipType bombType { get; set; }
 
         /// <summary>The powerup that the ball was mixed with.</summary>
         public Chip? otherBomb { get; set; }
 
-        /// <summary>The drag has shown the effect already, so there is little left to wait for.</summary>
+        /// <summary>Whether a preview has shown the effect already. The effect is then shorter.</summary>
         public bool isInstant { get; set; }
         public bool isHavingCarpet { get; set; }
         public List<LightingBolt>? bolts { get; set; }
 
-        /// <summary>How long the drag preview ran.</summary>
+        /// <summary>Seconds for which the preview ran.</summary>
         public float affectorDuration { get; set; }
         public ItemColor itemColor { get; set; }
 
         public bool hasBolts => bolts is { Count: > 0 };
 
+        /// <summary>
+        /// Finds the cells to hit. <paramref name="replaceWithBombs"/> doesn't set the property of that name.
+        /// </summary>
         public void InitWithItemColor(Slot originSlot, Match3Game game, ItemColor itemColor, bool replaceWithBombs)
         {
             this.game = game;
@@ -50,22 +53,22 @@ public partial class DiscoBallDestroyAction
     /// <summary>How a disco ball shakes, and the pace at which it reaches its pieces.</summary>
     public sealed class Settings
     {
-        /// <summary>How far a piece shakes; drawn anew for each.</summary>
+        /// <summary>How far a piece shakes: a random value for each piece.</summary>
         public FloatRange amplitudeRange { get; set; }
         public float angleSpeed { get; set; }
 
-        /// <summary>Seconds between the first shakes of two cells.</summary>
+        /// <summary>Seconds after which the next cell begins to shake.</summary>
         public float delayBetweenAffectedSlots { get; set; } = 0.2f;
 
-        /// <summary>Seconds of shaking before the first cell joins in.</summary>
+        /// <summary>Seconds of shaking, to which each cell adds <see cref="delayBetweenAffectedSlots"/>.</summary>
         public float initialShakeTime { get; set; } = 0.5f;
 
-        /// <summary>Seconds of shaking after the last cell has joined in.</summary>
+        /// <summary>Further seconds of shaking if there are any cells to hit.</summary>
         public float shakeTimeForSlot { get; set; } = 0.5f;
         public float minTotalDuration { get; set; } = 2;
         public float touchSlotLightIntensity { get; set; } = 0.6f;
 
-        /// <summary>Jolt of the cells around each one that is destroyed.</summary>
+        /// <summary>How far each destroyed cell pushes the cells around it.</summary>
         public float shockWaveOffset { get; set; } = 0.2f;
         public bool useCameraShake { get; set; }
         public GeneralSettings.CameraShakeSettings cameraShake { get; set; } = new();

@@ -81,7 +81,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
     {
         List<Slot> slots = discoParams.affectedSlotsList;
         float duration = ShakeDuration(slots.Count);
-        List<IEnumerator> shakes = [ShakeChip(duration)];
+        List<IEnumerator> shakes = [ShakeBall(duration)];
         for (int i = 0; i < slots.Count; i++)
         {
             float delay = discoParams.isInstant ? 0 : settings.delayBetweenAffectedSlots * i;
@@ -108,7 +108,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
         return discoParams.hasBolts ? Math.Max((0.5f * total) - discoParams.affectorDuration, 0) : 0;
     }
 
-    private IEnumerator ShakeChip(float duration)
+    private IEnumerator ShakeBall(float duration)
     {
         TransformBehaviour? view = discoParams.originBomb?.GetComponentBehaviour<TransformBehaviour>();
         return Shake(view, Vector3.UnitY, duration);
@@ -158,7 +158,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
         while (time <= duration)
         {
             time += deltaTime;
-            float swing = MathF.Sin(float.RadiansToDegrees(settings.angleSpeed * time));
+            float swing = CellShake.Wave(0, settings.angleSpeed * time);
             view?.localOffsetPosition = direction * (amplitude * swing);
             yield return null;
         }

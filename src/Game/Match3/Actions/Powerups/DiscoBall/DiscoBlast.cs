@@ -1,11 +1,11 @@
 namespace VxMatch3;
 
-/// <summary>The moment in which a disco ball destroys all that it has picked.</summary>
+/// <summary>Destroys the cells that a disco ball has picked.</summary>
 public static class DiscoBlast
 {
     /// <summary>
-    /// Destroys the picked cells and the ball's own cell last. A cell beside several of them is told once for each;
-    /// when the pieces have been turned into powerups, those go off by themselves and no neighbour is told.
+    /// Hits the picked cells and last the ball's own cell. Each of them also hits its neighbours, unless the pieces
+    /// have been turned into powerups, which hit cells by themselves.
     /// </summary>
     public static void Destroy(
         DiscoBallDestroyAction.DiscoParams discoParams,
@@ -17,7 +17,7 @@ public static class DiscoBlast
         foreach (Slot slot in slots)
         {
             slot.OnDestroySlot(destroyParams);
-            ShockWave.AffectOuterCircleWithExplosion(discoParams.game, slot.position, 1, shockWaveOffset);
+            ShockWave.AffectOuterCircleWithExplosion(discoParams.game, slot.position, radius: 1, shockWaveOffset);
             if (discoParams.replaceWithBombs)
             {
                 continue;
@@ -39,7 +39,7 @@ public static class DiscoBlast
             isHavingCarpet = isHavingCarpet,
         };
 
-    /// <summary>The powerup that a picked piece turns into; every rocket draws its own direction.</summary>
+    /// <summary>The powerup that a picked piece turns into. The direction of each rocket is random.</summary>
     public static ChipType ReplacementType(Match3Game game, ChipType bombType)
     {
         if (bombType is not (ChipType.HorizontalRocket or ChipType.VerticalRocket))
@@ -50,7 +50,7 @@ public static class DiscoBlast
         return game.RandomRange(0, 100) < 50 ? ChipType.VerticalRocket : ChipType.HorizontalRocket;
     }
 
-    /// <summary>The ball itself swells and bursts into its mirrors after the blast.</summary>
+    /// <summary>Lets the ball grow and burst after the blast.</summary>
     public static void EndBall(Match3Game game, Chip ball)
     {
         game.particles?.CreateParticles(

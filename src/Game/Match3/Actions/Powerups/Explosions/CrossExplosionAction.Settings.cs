@@ -12,7 +12,7 @@ public partial class CrossExplosionAction
         public Chip? bombChip { get; set; }
         public bool isHavingCarpet { get; set; }
 
-        /// <summary>Pieces that are hit fly away as from an explosion.</summary>
+        /// <summary>Whether hit pieces fly away as from an explosion.</summary>
         public bool explode { get; set; }
     }
 

@@ -19,7 +19,7 @@ public sealed partial class CrossExplosionAction : RoutineAction
     {
         this.parameters = parameters;
 
-        // The empty circle holds the blast back by one pause, while the missile lifts off.
+        // The empty circle delays the blast by one pause, while the missile takes off.
         circles.Add(new Circle(0));
         Circle centre = new(0);
         Add(centre, parameters.startPosition);
@@ -53,8 +53,6 @@ public sealed partial class CrossExplosionAction : RoutineAction
 
     protected override IEnumerator Animate()
     {
-        Lock slotLock = lockContainer.NewLock();
-        slotLock.isSlotGravitySuspended = true;
         SlotDestroyParams bombParams = new()
         {
             isHitByBomb = true,
@@ -65,11 +63,13 @@ public sealed partial class CrossExplosionAction : RoutineAction
         DestroyBombChip();
         for (int i = 0; i < circles.Count; i++)
         {
-            slotLock.LockSlots(circles[i].slots);
             Destroy(circles[i], bombParams);
-            for (float pause = 0; i < circles.Count - 1 && pause < settings.delay; )
+            bool isLast = i == circles.Count - 1;
+            float pause = isLast ? 0 : settings.delay;
+            float waited = 0;
+            while (waited < pause)
             {
-                pause += game.board.currentDeltaTime;
+                waited += game.board.currentDeltaTime;
                 yield return null;
             }
         }
@@ -89,7 +89,6 @@ public sealed partial class CrossExplosionAction : RoutineAction
 
         circles.ForEach(static circle => SpareCellLists.GiveBack(circle.slots));
         circles.Clear();
-        slotLock.UnlockAll();
         globalSlotLock.UnlockAll();
         isAlive = false;
     }

@@ -5,20 +5,20 @@ public partial class ExplosionAction
     /// <summary>The bomb that goes off, where, and how far it reaches.</summary>
     public struct ExplosionSettings
     {
-        /// <summary>The bomb that goes off; none when an effect explodes without one.</summary>
+        /// <summary>The bomb that goes off; null for an explosion without a bomb.</summary>
         public Chip? bombChip;
 
-        /// <summary>The centre.</summary>
+        /// <summary>The centre of the blast.</summary>
         public IntVector2 position;
 
         /// <summary>The number of rings, the centre included.</summary>
         public int radius;
         public bool isHavingCarpet;
 
-        /// <summary>The look of a mix, in place of a bomb's fireball.</summary>
+        /// <summary>The particles of a mix; null for those of a plain bomb.</summary>
         public Match3Particles.PositionType? effect;
 
-        /// <summary>Hits the area of a plain bomb instead of the full square.</summary>
+        /// <summary>Whether only the area of a plain bomb is hit instead of the full square.</summary>
         public bool isUsingBombAreaOfEffect;
     }
 
@@ -33,13 +33,13 @@ public partial class ExplosionAction
         public float lightDuration { get; set; } = 1;
         public float maxLightDistance { get; set; } = 3;
 
-        /// <summary>Jolt of the cells just outside the blast.</summary>
+        /// <summary>How far the cells just outside the blast are pushed.</summary>
         public float shockWaveOffset { get; set; } = 0.02f;
 
-        /// <summary>Jolt of the cells one ring farther.</summary>
+        /// <summary>How far the cells in the next ring are pushed.</summary>
         public float shockWaveOffsetR1 { get; set; } = 0.01f;
 
-        /// <summary>Rings after the second follow at <see cref="secondaryDelay"/>.</summary>
+        /// <summary>Whether the rings after the second use <see cref="secondaryDelay"/>.</summary>
         public bool useSecondaryDelay { get; set; }
         public float secondaryDelay { get; set; }
         public bool useCameraShake { get; set; }

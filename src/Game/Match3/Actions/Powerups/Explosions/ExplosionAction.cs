@@ -4,7 +4,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The blast of a bomb: destroys the cells around a centre ring by ring and jolts those just outside.</summary>
+/// <summary>
+/// The blast of a bomb: hits the cells around a centre ring by ring and pushes the cells just outside.
+/// </summary>
 public sealed partial class ExplosionAction : BoardAction
 {
     private readonly List<CircleList> circles = [];
@@ -40,18 +42,24 @@ public sealed partial class ExplosionAction : BoardAction
         globalSlotLock.LockSlots(allAffectedSlots);
         SpareCellLists.GiveBack(allAffectedSlots);
         Vector3 centre = game.LocalPositionOfCenter(explosion.position);
-        _ = explosion.effect is { } effect
-            ? game.particles?.CreateParticles(centre, effect)
-            : game.particles?.CreateParticles(
+        if (explosion.effect is { } effect)
+        {
+            game.particles?.CreateParticles(centre, effect);
+        }
+        else
+        {
+            game.particles?.CreateParticles(
                 centre,
                 Match3Particles.PositionType.OnExplosion,
                 ChipType.Bomb,
                 ItemColor.Unknown
             );
+        }
+
         game.Play(VxSoundSystem.SFXType.BombExplode);
     }
 
-    /// <summary>The first call advances twice, so that the centre goes off and the pause after it has begun.</summary>
+    /// <summary>The first call advances twice, which makes the pause after the centre one step shorter.</summary>
     public override void OnUpdate(float deltaTime)
     {
         if (!isAlive)
@@ -91,8 +99,6 @@ public sealed partial class ExplosionAction : BoardAction
 
     private IEnumerator DoExplosion()
     {
-        Lock slotLock = lockContainer.NewLock();
-        slotLock.isSlotGravitySuspended = true;
         SlotDestroyParams bombParams = new()
         {
             isHitByBomb = true,
@@ -104,10 +110,10 @@ public sealed partial class ExplosionAction : BoardAction
         ShowBombGoingOff();
         for (int i = 0; i < circles.Count; i++)
         {
-            circles[i].AddLock(slotLock);
             Destroy(circles[i], bombParams);
-            float pause = i > 0 && settings.useSecondaryDelay ? settings.secondaryDelay : settings.delay;
-            for (float time = 0; i < circles.Count - 1 && time < pause; )
+            float pause = PauseAfter(i);
+            float time = 0;
+            while (time < pause)
             {
                 time += game.board.currentDeltaTime;
                 yield return null;
@@ -116,7 +122,6 @@ public sealed partial class ExplosionAction : BoardAction
 
         circles.ForEach(static circle => SpareCellLists.GiveBack(circle.slotList));
         circles.Clear();
-        slotLock.UnlockAll();
         globalSlotLock.UnlockAll();
         ShockWave.AffectOuterCircleWithExplosion(game, explosion.position, explosion.radius, settings.shockWaveOffset);
         ShockWave.AffectOuterCircleWithExplosion(
@@ -126,6 +131,16 @@ public sealed partial class ExplosionAction : BoardAction
             settings.shockWaveOffsetR1
         );
         isAlive = false;
+    }
+
+    private float PauseAfter(int circle)
+    {
+        if (circle == circles.Count - 1)
+        {
+            return 0;
+        }
+
+        return circle > 0 && settings.useSecondaryDelay ? settings.secondaryDelay : settings.delay;
     }
 
     private void ShowBombGoingOff()
@@ -157,7 +172,5 @@ public sealed partial class ExplosionAction : BoardAction
     private sealed record CircleList(int radius)
     {
         public List<Slot> slotList { get; } = SpareCellLists.Take();
-
-        public void AddLock(Lock slotLock) => slotLock.LockSlots(slotList);
     }
 }

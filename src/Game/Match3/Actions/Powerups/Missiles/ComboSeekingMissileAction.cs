@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace VxMatch3;
 
-/// <summary>Two missiles mixed: several take off from one cell, one after another.</summary>
+/// <summary>The mix of two missiles: launches several missiles from one cell, one after another.</summary>
 public sealed class ComboSeekingMissileAction : RoutineAction
 {
     private Parameters parameters;
@@ -24,7 +24,7 @@ public sealed class ComboSeekingMissileAction : RoutineAction
         sourceLock.UnlockAll();
         for (int i = 0; i < parameters.rocketsCount; i++)
         {
-            Launch(i == 0);
+            Launch(doCrossExplosion: i == 0);
             if (i == parameters.rocketsCount - 1)
             {
                 break;

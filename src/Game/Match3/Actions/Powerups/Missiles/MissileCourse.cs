@@ -4,30 +4,32 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// The geometry of a missile's way: an arc of a big circle, an arc of a smaller one inside it, then a straight line.
+/// Calculates the way of a missile: an arc of a big circle, an arc of a smaller circle inside it, then a straight line.
 /// The missile always turns counter-clockwise.
 /// </summary>
+/// <param name="BigTurn">The part of a full turn to fly on the big circle.</param>
+/// <param name="SmallTurn">The part of a full turn that should be flown on the small circle.</param>
 public sealed record MissileCourse(
     Vector3 Start,
     Vector3 End,
     float BigRadius,
     float SmallRadius,
-    float BigExitDistance,
-    float SmallExitDistance
+    float BigTurn,
+    float SmallTurn
 )
 {
     private const float TargetRadius = 0.001f;
 
-    /// <summary>The way whose small turn comes closest to the wished one; null when the target lies too near for any.</summary>
+    /// <summary>
+    /// The way whose turn on the small circle comes closest to <see cref="SmallTurn"/>; null if the target is too near.
+    /// </summary>
     public Trajectory? FindTrajectory()
     {
         Trajectory? best = null;
         for (int bigAngle = 0; bigAngle < 360; bigAngle += 10)
         {
-            if (
-                TrajectoryFromAngle(bigAngle) is { } trajectory
-                && (best is null || Miss(trajectory) < Miss(best.Value))
-            )
+            Trajectory? trajectory = TrajectoryFromAngle(bigAngle);
+            if (Deviation(trajectory) < Deviation(best))
             {
                 best = trajectory;
             }
@@ -36,7 +38,7 @@ public sealed record MissileCourse(
         return best;
     }
 
-    /// <summary>The way that starts at an angle in degrees on the big circle, or null when there is none.</summary>
+    /// <summary>The way that starts at an angle on the big circle, in degrees; null if there is none.</summary>
     public Trajectory? TrajectoryFromAngle(float bigAngle)
     {
         if (BigRadius <= 0)
@@ -46,7 +48,7 @@ public sealed record MissileCourse(
 
         Vector3 bigDirection = Heading(bigAngle);
         Vector3 bigCenter = Start + (bigDirection * BigRadius);
-        float smallAngle = bigAngle + 180 + (360 * Math.Clamp(BigExitDistance, 0, 1));
+        float smallAngle = bigAngle + 180 + (360 * Math.Clamp(BigTurn, 0, 1));
         Vector3 smallDirection = Heading(smallAngle);
         Vector3 smallCenter = bigCenter + (smallDirection * (BigRadius - SmallRadius));
         if (Vector3.Distance(smallCenter, End) < SmallRadius + TargetRadius)
@@ -102,7 +104,9 @@ public sealed record MissileCourse(
         return new Vector3(cos, sin, 0);
     }
 
-    private float Miss(Trajectory trajectory) => Math.Abs(trajectory.smallExitAngle - (SmallExitDistance * 360));
+    /// <summary>How far a way is from the wished turn on the small circle, in degrees; infinite without a way.</summary>
+    private float Deviation(Trajectory? trajectory) =>
+        trajectory is { } way ? Math.Abs(way.smallExitAngle - (SmallTurn * 360)) : float.PositiveInfinity;
 
     /// <summary>Degrees from one direction counter-clockwise to another, from 0 to 360.</summary>
     public static float TurnBetween(Vector3 from, Vector3 to)
@@ -111,7 +115,7 @@ public sealed record MissileCourse(
         return turn < 0 ? turn + 360 : turn;
     }
 
-    /// <summary>A turn of the course.</summary>
+    /// <summary>A circle that the missile turns on, or that stands for its target.</summary>
     public readonly record struct Circle(Vector3 position, float radius);
 
     /// <summary>The points where the two tangents touch the first and the second circle.</summary>

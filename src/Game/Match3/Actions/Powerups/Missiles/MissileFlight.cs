@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Where a missile is on its way, step by step.</summary>
+/// <summary>Moves a missile along its way, step by step.</summary>
 public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMissileAction.Settings settings)
 {
     private State state = State.BigCircle;
@@ -14,7 +14,7 @@ public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMi
     private float height;
     private float heightWhenStartDescent;
 
-    /// <summary>The part of its course that the missile is on.</summary>
+    /// <summary>The part of the way that the missile is on.</summary>
     private enum State
     {
         BigCircle,
@@ -30,7 +30,7 @@ public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMi
     /// <summary>0 on the ground, 1 at the greatest height.</summary>
     public float RelativeHeight => Tween.Share(height, settings.maxAltitude);
 
-    /// <summary>Flies on for one step; false when the missile has reached its target.</summary>
+    /// <summary>Flies on for one step; returns false when the missile has reached its target.</summary>
     public bool Advance(float deltaTime)
     {
         bool wasOnLine = state == State.Line;
@@ -76,7 +76,9 @@ public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMi
         Heading = new Vector3(-outward.Y, outward.X, 0);
     }
 
-    /// <summary>The gain is for a step, whatever its length; a missile that stood still would never land.</summary>
+    /// <summary>
+    /// Adds the gain of one step, however long the step is. The lowest speed makes every missile land.
+    /// </summary>
     private void GainSpeed(SeekingMissileAction.Settings.CurveParameters gain) =>
         linearSpeed = Math.Max(linearSpeed + gain.Evaluate(accelerationTimer), 0.1f);
 

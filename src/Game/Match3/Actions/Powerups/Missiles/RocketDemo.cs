@@ -4,7 +4,7 @@ using Circle = VxMatch3.MissileCourse.Circle;
 
 namespace VxMatch3;
 
-/// <summary>Draws the geometry of a missile's way from one circle to another, for whoever tunes it.</summary>
+/// <summary>Draws a missile's way from one circle to another, to help with its tuning.</summary>
 public sealed class RocketDemo : Component
 {
     private const float LineWidth = 0.04f;
@@ -18,7 +18,7 @@ public sealed class RocketDemo : Component
         /// <summary>Both circles with their outer tangents.</summary>
         DrawModeCircles,
 
-        /// <summary>Only what is flown: round the first circle, then straight to the second.</summary>
+        /// <summary>Only the missile's way: round the first circle, then straight to the second.</summary>
         DrawModePath,
     }
 
@@ -37,11 +37,11 @@ public sealed class RocketDemo : Component
         mesh.Clear();
         if (drawMode == DrawMode.DrawModeCircles)
         {
-            AddArc(c1, 0, 360);
-            AddArc(c2, 0, 360);
+            AddArc(c1, start: 0, turn: 360);
+            AddArc(c2, start: 0, turn: 360);
         }
 
-        // A circle that lies within the other shares no tangent with it.
+        // If one circle lies within the other, they have no common tangent.
         if (Vector3.Distance(c1.position, c2.position) > MathF.Abs(c1.radius - c2.radius))
         {
             AddTangents(MissileCourse.FindOuterTangents(c1, c2));

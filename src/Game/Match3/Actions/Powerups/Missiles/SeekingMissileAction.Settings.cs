@@ -9,7 +9,7 @@ public partial class SeekingMissileAction
     /// <summary>Where a missile starts, and what it carries.</summary>
     public sealed class Parameters
     {
-        /// <summary>The missile carries another powerup, which goes off where it lands.</summary>
+        /// <summary>Whether the missile carries another powerup, which goes off where the missile lands.</summary>
         public bool hasOtherChip { get; set; }
         public ChipType otherChipType { get; set; }
         public required Match3Game game { get; set; }
@@ -18,7 +18,7 @@ public partial class SeekingMissileAction
         public required Slot startSlot { get; set; }
         public bool isHavingCarpet { get; set; }
 
-        /// <summary>A small blast where the missile takes off.</summary>
+        /// <summary>Whether a small blast goes off where the missile takes off.</summary>
         public bool doCrossExplosion { get; set; }
 
         public IntVector2 startPosition => startSlot.position;
@@ -60,10 +60,10 @@ public partial class SeekingMissileAction
         public IntensityChange lightIntensityChange { get; set; }
         public float hitLightIntensity { get; set; }
 
-        /// <summary>Jolt of the cells around the target.</summary>
+        /// <summary>How far the cells around the target are pushed.</summary>
         public float shockWaveOffset { get; set; } = 0.2f;
 
-        /// <summary>Jolt of the cells one ring farther.</summary>
+        /// <summary>How far the cells in the next ring are pushed.</summary>
         public float shockWaveOffsetR1 { get; set; } = 0.1f;
         public bool useCameraShakeOnLand { get; set; }
         public GeneralSettings.CameraShakeSettings cameraShake { get; set; } = new();

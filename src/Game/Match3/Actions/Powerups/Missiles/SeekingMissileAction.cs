@@ -5,7 +5,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A missile that picks the cell most worth hitting, flies there in a curve and hits it, or sets off its load there.</summary>
+/// <summary>
+/// A missile that flies to the cell most worth hitting. It hits the cell, or sets off the powerup that it carries.
+/// </summary>
 public sealed partial class SeekingMissileAction : RoutineAction
 {
     private Parameters parameters = null!;
@@ -67,7 +69,7 @@ public sealed partial class SeekingMissileAction : RoutineAction
             ? course.TrajectoryFromAngle(settings.bigAngle)
             : course.FindTrajectory();
 
-        // A target right beside the start leaves no room to fly: the missile lands at once.
+        // If the target is too near for a flight, the missile lands at once.
         if (trajectory is not null)
         {
             MissileFlight flight = new(trajectory.Value, settings);
@@ -111,7 +113,7 @@ public sealed partial class SeekingMissileAction : RoutineAction
 
     private MissileCourse CreateCourse()
     {
-        // The way decides when the missile lands, so it is drawn from the generator of the rules.
+        // The way decides when the missile lands, so it depends on the random numbers of the rules.
         float t = settings.overrideT ? settings.t : Host.Current.Random.Range(0f, 1f);
         float bigRadius = game.slotPhysicalSize.X * settings.bigRadiusNormalized;
         return new MissileCourse(
@@ -179,8 +181,8 @@ public sealed partial class SeekingMissileAction : RoutineAction
             ExplodeBomb();
         }
 
-        ShockWave.AffectOuterCircleWithExplosion(game, endPosition, 1, settings.shockWaveOffset);
-        ShockWave.AffectOuterCircleWithExplosion(game, endPosition, 2, settings.shockWaveOffsetR1);
+        ShockWave.AffectOuterCircleWithExplosion(game, endPosition, radius: 1, settings.shockWaveOffset);
+        ShockWave.AffectOuterCircleWithExplosion(game, endPosition, radius: 2, settings.shockWaveOffsetR1);
     }
 
     private void FireRocket()

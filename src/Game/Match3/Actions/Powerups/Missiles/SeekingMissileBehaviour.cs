@@ -3,13 +3,13 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The picture of a seeking missile with its trail.</summary>
+/// <summary>The view of a seeking missile and its trail.</summary>
 public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
 {
     public TrailRenderer? trailRenderer { get; init; }
     public SpriteSortingSettings sortingLayer { get; init; } = new();
 
-    /// <summary>Hangs upright under the missile while it carries a powerup.</summary>
+    /// <summary>Holds the carried powerup upright under the missile.</summary>
     public SceneObject? sling { get; init; }
 
     public SpriteRenderer? load { get; init; }
@@ -20,7 +20,9 @@ public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
         sling?.SetActive(true);
     }
 
-    /// <summary>The load swings up under the missile over the last cell, so that it lands where the missile does.</summary>
+    /// <summary>
+    /// Raises the carried powerup to the missile on the last cell's length, so that both land in the same place.
+    /// </summary>
     public void Approach(Vector3 target) =>
         sling?.LocalPosition = Vector3.UnitY * (0.8f * Math.Max(1 - Vector3.Distance(localPosition, target), 0));
 

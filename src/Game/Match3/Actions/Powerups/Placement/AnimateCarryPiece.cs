@@ -75,7 +75,7 @@ public sealed class AnimateCarryPiece : PieceFlightAction
         );
     }
 
-    /// <summary>What is carried, from where, and to which cell.</summary>
+    /// <summary>The powerup to carry, the hat that it comes from, and its new cell.</summary>
     public struct InitArguments
     {
         public Match3Game game;
@@ -91,11 +91,11 @@ public sealed class AnimateCarryPiece : PieceFlightAction
     /// <summary>How a piece is carried to its cell.</summary>
     public sealed class Settings : FlightSettings
     {
-        /// <summary>Seconds in which it rises out of the hat.</summary>
+        /// <summary>Seconds in which the powerup rises out of the hat.</summary>
         public float bombDuration { get; set; }
         public Curve? bombCurve { get; set; }
 
-        /// <summary>How high it rises, in board units.</summary>
+        /// <summary>How high the powerup rises, in board units.</summary>
         public float distanceWithMagicHat { get; set; }
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>One flower of a pot: it grows, flies to a cell and is carried by the piece there from then on.</summary>
+/// <summary>Lets a flower of a pot grow, fly to a cell and attach itself to a piece there.</summary>
 public sealed class AnimateGrowingElementOnChip : PieceFlightAction
 {
     private InitArguments initArguments;
@@ -21,7 +21,7 @@ public sealed class AnimateGrowingElementOnChip : PieceFlightAction
         slotLock.LockSlot(initArguments.destinationSlot);
     }
 
-    /// <summary>The picture of a flower on its way, or none on a board without pictures.</summary>
+    /// <summary>The view of a flying flower; null on a board without views.</summary>
     public static TransformBehaviour? CreateGrowingElementPieceBehaviour(Match3Game game)
     {
         TransformBehaviour? view = game.CreateGrowingElementPieceBehaviour();
@@ -77,17 +77,17 @@ public sealed class AnimateGrowingElementOnChip : PieceFlightAction
     {
         public Match3Game game;
 
-        /// <summary>Colour of the piece that is made to carry the flower.</summary>
+        /// <summary>The colour of a new piece that carries the flower.</summary>
         public ItemColor itemColor;
         public Vector3 worldPositionStart;
 
-        /// <summary>A piece to attach to as it stands.</summary>
+        /// <summary>The piece that carries the flower; null for a new piece.</summary>
         public Chip? chipToConnectTo;
 
-        /// <summary>The target; without one it is chosen when the flower has grown.</summary>
+        /// <summary>The cell to fly to; if null, it is chosen when the flower has grown.</summary>
         public Slot? destinationSlot;
 
-        /// <summary>Always replaces the target's piece by a new one.</summary>
+        /// <summary>Whether a new piece always replaces the piece in the cell.</summary>
         public bool forceConvertChip;
 
         /// <summary>The pot that sends the flower.</summary>

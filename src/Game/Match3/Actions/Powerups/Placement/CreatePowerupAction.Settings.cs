@@ -18,7 +18,7 @@ public partial class CreatePowerupAction
     /// <summary>How the pieces of a match come together, and their powerup appears.</summary>
     public sealed class Settings
     {
-        /// <summary>Every piece that joins in bursts as it leaves its cell.</summary>
+        /// <summary>Whether every piece of the match bursts when it leaves its cell.</summary>
         public bool useParticles { get; set; }
         public float chipStartScale { get; set; }
         public float chipEndScale { get; set; }
@@ -31,14 +31,14 @@ public partial class CreatePowerupAction
         public float lightIntensity { get; set; } = 0.4f;
         public float lightDuration { get; set; } = 1;
 
-        /// <summary>Seconds by which each further piece starts later for its goal.</summary>
+        /// <summary>Seconds after which the next piece starts to fly on to its goal.</summary>
         public float goalDelay { get; set; } = 0.1f;
         public bool skipScale { get; set; }
 
-        /// <summary>Seconds before the powerup is there.</summary>
+        /// <summary>Seconds before the powerup appears.</summary>
         public float delayForPowerup { get; set; }
 
-        /// <summary>Seconds in which it grows in.</summary>
+        /// <summary>Seconds in which the powerup reaches its size.</summary>
         public float durationForPowerup { get; set; }
         public Curve? powerupCurve { get; set; }
         public float startScale { get; set; } = 2;
@@ -46,7 +46,7 @@ public partial class CreatePowerupAction
         public int lightRadius { get; set; } = 1;
         public float powerupLigtIntensity { get; set; } = 1;
 
-        /// <summary>Seconds that the powerup stays protected after it has grown in.</summary>
+        /// <summary>Seconds that the powerup stays locked afterwards.</summary>
         public float additionalKeepLock { get; set; } = 0.3f;
 
         /// <summary>Seconds that nothing falls into the emptied cells.</summary>

@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A powerup is made: the pieces of its match fly together, and it grows in where they meet.</summary>
+/// <summary>Makes a powerup: the pieces of a match fly together, and the powerup appears where they meet.</summary>
 public sealed partial class CreatePowerupAction : RoutineAction
 {
     private readonly List<ChipToMoveDescriptor> chipsToMove = [];
@@ -18,7 +18,10 @@ public sealed partial class CreatePowerupAction : RoutineAction
 
     private Match3Game game => createParams.game;
 
-    /// <summary>Lets a piece fly into the powerup, and the end of its lightning with it.</summary>
+    /// <summary>
+    /// Adds a piece that flies into the powerup, and the bolt that ends on the piece. Call it before
+    /// <see cref="Init"/>.
+    /// </summary>
     public void AddChip(Chip chip, LightingBolt? bolt) => chipsToMove.Add(new ChipToMoveDescriptor(chip, bolt));
 
     /// <summary>How many rings of cells lie between the powerup and the last cell of a piece.</summary>
@@ -126,7 +129,7 @@ public sealed partial class CreatePowerupAction : RoutineAction
         }
     }
 
-    /// <summary>A piece that a goal wants flies on to it; any other is used up.</summary>
+    /// <summary>Sends a piece on to the goal that wants it. Removes the piece if no goal does.</summary>
     private void SendToGoal(Chip chip, int index)
     {
         Match3Goals.GoalBase? goal = FindGoal(chip);
@@ -196,7 +199,7 @@ public sealed partial class CreatePowerupAction : RoutineAction
         LightUp(slot.position);
         TransformBehaviour? view = powerup.GetComponentBehaviour<TransformBehaviour>();
 
-        // Its toys leave for their goal from behind it.
+        // Drawn above the pieces of its match, which fly on to their goals.
         view?.SaveSortingLayerSettings();
         view?.SetSortingLayer(BoardOrder.FlyingLayer, 1);
         yield return PlayOver(settings.durationForPowerup, Grow);

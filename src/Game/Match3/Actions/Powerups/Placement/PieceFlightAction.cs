@@ -4,7 +4,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Brings a new piece to its cell: its picture grows, then flies there.</summary>
+/// <summary>Brings a new item to a cell: its view grows, then flies there.</summary>
 public abstract class PieceFlightAction : RoutineAction
 {
     protected abstract FlightSettings flight { get; }
@@ -28,7 +28,7 @@ public abstract class PieceFlightAction : RoutineAction
         );
     }
 
-    /// <summary>How a thing swells and flies to a cell.</summary>
+    /// <summary>How the view grows and flies to the cell.</summary>
     public abstract class FlightSettings
     {
         public SpriteSortingSettings sortingLayer { get; set; } = new();

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public partial class PlacePowerupAction
 {
-    /// <summary>Sifts the cells of a board for places where a powerup may go; missing cells fall through.</summary>
+    /// <summary>Finds cells where a powerup may go; missing cells are left out.</summary>
     public static class ConstraintsFilter
     {
         /// <summary>Cells that hold a plain coloured piece.</summary>
@@ -20,13 +20,13 @@ public partial class PlacePowerupAction
         public static List<Slot> GetTappableSlots(IReadOnlyList<Slot?> slots) =>
             Select(slots, static slot => !slot.isTapToActivateSuspended && !slot.isPowerupReplacementSuspended);
 
-        /// <summary>Cells that are not protected against being replaced.</summary>
+        /// <summary>Despite the name: cells whose content a powerup may replace.</summary>
         public static List<Slot> GetNoPowerupPlacementSlots(IReadOnlyList<Slot?> slots) =>
             Select(slots, static slot => !slot.isPowerupReplacementSuspended);
 
         /// <summary>
-        /// Cells whose content nobody will miss: no pickup, which would be gone uncounted, no coins, and no pot, hat or
-        /// gap, which a powerup could never leave.
+        /// Cells where a powerup destroys no pickup, which would then never be counted, and no coins. Cells with a pot,
+        /// a hat or a gap are left out too: the powerup could never leave them.
         /// </summary>
         public static List<Slot> GetSlotsWithoutLoss(IReadOnlyList<Slot?> slots) =>
             Select(

@@ -3,7 +3,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Puts a powerup on the board that no match has made: a booster, a prize, or one out of a magic hat.</summary>
+/// <summary>
+/// Puts a powerup on the board that wasn't made by a match: a booster, a prize, or a powerup from a magic hat.
+/// </summary>
 public sealed partial class PlacePowerupAction : RoutineAction
 {
     private Parameters parameters = null!;
@@ -12,12 +14,12 @@ public sealed partial class PlacePowerupAction : RoutineAction
 
     private Settings settings => game.settings.placePowerupActionSettings;
 
-    /// <summary>Without a cell the action ends at once, and nothing comes of it.</summary>
+    /// <summary>Whether a cell was found; without one, the action does nothing.</summary>
     public bool hasCell => slot is not null;
 
     private Match3Game game => parameters.game;
 
-    /// <summary>Chooses the cell and takes hold of it at once, so that placements of the same moment don't share one.</summary>
+    /// <summary>Chooses the cell and locks it at once, so that no other placement chooses the same cell.</summary>
     public void Init(Parameters parameters)
     {
         this.parameters = parameters;
@@ -33,7 +35,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
     }
 
     /// <summary>
-    /// A cell where the powerup can be used: one with a plain piece if any, else one that at least loses nothing.
+    /// A random cell where the powerup can be used: with a plain piece if possible, or else with nothing of value.
     /// </summary>
     public static Slot? GetSlotThatCanBeReplacedWithPowerup(Match3Game game, ChipType powerup)
     {
@@ -129,16 +131,18 @@ public sealed partial class PlacePowerupAction : RoutineAction
         public required Match3Game game { get; set; }
         public ChipType powerup { get; set; }
 
-        /// <summary>Seconds before the piece in the cell is replaced.</summary>
+        /// <summary>Seconds before the powerup replaces the piece in the cell.</summary>
         public float initialDelay { get; set; }
 
         /// <summary>Coins that the new powerup carries.</summary>
         public int addCoins { get; set; }
 
-        /// <summary>The cell to use; without one a suitable cell is chosen.</summary>
+        /// <summary>The cell to use; if null, the action chooses one.</summary>
         public Slot? slotWhereToPlacePowerup { get; set; }
 
-        /// <summary>Grows in here and now; otherwise as a powerup made by a match.</summary>
+        /// <summary>
+        /// Whether the powerup appears with <see cref="Settings"/> of its own; if not, like one made by a match.
+        /// </summary>
         public bool internalAnimation { get; set; }
         public Action? onComplete { get; set; }
     }
@@ -149,13 +153,13 @@ public sealed partial class PlacePowerupAction : RoutineAction
         /// <summary>Seconds between two boosters at the start of a level.</summary>
         public float delayBetweenPowerups { get; set; } = 0.5f;
 
-        /// <summary>Seconds in which a powerup grows in.</summary>
+        /// <summary>Seconds in which a powerup reaches its size.</summary>
         public float durationForPowerup { get; set; } = 1;
         public Curve? powerupCurve { get; set; }
         public float startScale { get; set; } = 2;
         public float startAlpha { get; set; }
 
-        /// <summary>When the second burst comes, as a part of the growing time.</summary>
+        /// <summary>The share of <see cref="durationForPowerup"/> after which the second burst comes.</summary>
         public float normalizedTimeForParticles { get; set; }
     }
 }

@@ -12,10 +12,10 @@ public partial class FlyCrossRocketAction
         public int rows;
         public int columns;
 
-        /// <summary>Takes hold of all the paths at the start.</summary>
+        /// <summary>Whether all paths are locked from the start.</summary>
         public bool prelockAll;
 
-        /// <summary>The rows follow after the columns.</summary>
+        /// <summary>Whether the rows start after the columns.</summary>
         public bool useDelayBetweenRowsAndColumns;
         public bool isHavingCarpet;
 
@@ -29,10 +29,10 @@ public partial class FlyCrossRocketAction
     /// <summary>The pauses between the rockets.</summary>
     public sealed class Settings
     {
-        /// <summary>Seconds by which the rows follow the columns.</summary>
+        /// <summary>Seconds by which the rows start after the columns.</summary>
         public float delayBetweenRowsAndColumns { get; set; } = 0.3f;
 
-        /// <summary>Seconds for each cell between a line and the centre.</summary>
+        /// <summary>Seconds by which a line starts later for each cell between it and the centre.</summary>
         public float delayForDistance { get; set; } = 0.05f;
     }
 }

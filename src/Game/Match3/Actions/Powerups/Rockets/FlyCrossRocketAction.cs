@@ -44,10 +44,12 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
     {
         game.Play(VxSoundSystem.SFXType.FlyCrossRocketAction);
         float time = deltaTime;
-        while (Launch(time) < flyDescriptors.Count)
+        Launch(time);
+        while (flyDescriptors.Exists(static descriptor => !descriptor.isActivated))
         {
             yield return null;
             time += deltaTime;
+            Launch(time);
         }
 
         affectorExport?.Clear();
@@ -92,8 +94,8 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
     {
         if (game.board.IsInBoard(position))
         {
-            flyDescriptors.Add(new FlyDescriptor(position, direction, delay, true));
-            flyDescriptors.Add(new FlyDescriptor(position, -direction, delay, false));
+            flyDescriptors.Add(new FlyDescriptor(position, direction, delay, ignoreOriginSlot: true));
+            flyDescriptors.Add(new FlyDescriptor(position, -direction, delay, ignoreOriginSlot: false));
         }
     }
 
@@ -127,10 +129,9 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
         return piece;
     }
 
-    /// <summary>Starts the pieces whose time has come; returns how many have started so far.</summary>
-    private int Launch(float time)
+    /// <summary>Starts the pieces whose delay is over.</summary>
+    private void Launch(float time)
     {
-        int activated = 0;
         foreach (FlyDescriptor descriptor in flyDescriptors)
         {
             if (!descriptor.isActivated && time >= descriptor.delay)
@@ -139,14 +140,10 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
                 descriptor.action ??= CreateFlyPieceAction(descriptor);
                 game.board.actionManager.AddAction(descriptor.action);
             }
-
-            activated += descriptor.isActivated ? 1 : 0;
         }
-
-        return activated;
     }
 
-    /// <summary>One rocket of the cross, and when it starts.</summary>
+    /// <summary>One rocket piece of the cross, and its start.</summary>
     private sealed class FlyDescriptor(IntVector2 position, IntVector2 direction, float delay, bool ignoreOriginSlot)
     {
         public readonly IntVector2 position = position;

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A rocket goes off: two pieces fly from its cell in opposite directions.</summary>
+/// <summary>Sets off a rocket: two pieces fly from its cell in opposite directions.</summary>
 public sealed class FlyLineRocketAction : RoutineAction
 {
     private readonly List<FlyRocketPieceAction> pieceActions = [];
@@ -15,8 +15,8 @@ public sealed class FlyLineRocketAction : RoutineAction
         flyParams.bombChip?.RemoveFromSlot();
         bool isHorizontal = flyParams.rocketType == ChipType.HorizontalRocket;
         IntVector2 direction = isHorizontal ? IntVector2.right : IntVector2.up;
-        AddPiece(direction, false);
-        AddPiece(-direction, true);
+        AddPiece(direction, ignoreOriginSlot: false);
+        AddPiece(-direction, ignoreOriginSlot: true);
         flyParams.game.Play(VxSoundSystem.SFXType.FlyRocket);
     }
 
@@ -55,7 +55,7 @@ public sealed class FlyLineRocketAction : RoutineAction
     /// <summary>The rocket that is fired, and where.</summary>
     public struct Params
     {
-        /// <summary>The rocket piece; none when the effect starts without one.</summary>
+        /// <summary>The rocket on the board; null if the effect starts without one.</summary>
         public Chip? bombChip;
         public Match3Game game;
         public IntVector2 position;

@@ -14,14 +14,16 @@ public partial class FlyRocketPieceAction
         public IntVector2 position;
         public IntVector2 direction;
 
-        /// <summary>Keeps everything on the path in its place until the piece has passed.</summary>
+        /// <summary>Whether everything on the path is locked in its place until the piece has passed.</summary>
         public bool prelock;
+
+        /// <summary>Whether the whole flight happens in one frame.</summary>
         public bool isInstant;
 
-        /// <summary>The other piece of the pair destroys the start cell.</summary>
+        /// <summary>Whether the start cell is left to the other piece of the rocket.</summary>
         public bool ignoreOriginSlot;
 
-        /// <summary>The picture stretches with its speed.</summary>
+        /// <summary>Whether the view stretches with its speed.</summary>
         public bool canUseScale;
         public bool isHavingCarpet;
 
@@ -35,7 +37,7 @@ public partial class FlyRocketPieceAction
         /// <summary>Speed from start to full, in board units a second.</summary>
         public FloatRange speedRange { get; set; }
 
-        /// <summary>The span of the flight over which the piece gains speed.</summary>
+        /// <summary>The seconds of the flight between which the piece gains speed.</summary>
         public FloatRange accelerationTime { get; set; }
         public Curve? velocityChangeCurve { get; set; }
         public float timeScale { get; set; } = 1;
@@ -58,22 +60,22 @@ public partial class FlyRocketPieceAction
         public float additionalTimeToKeepLock { get; set; }
         public float keepParticlesFor { get; set; } = 2;
 
-        /// <summary>The flight ends so many cells beyond the board.</summary>
+        /// <summary>The number of cells beyond the board at which the flight ends.</summary>
         public int slotsOutside { get; set; } = 5;
 
-        /// <summary>Jolt of the two cells beside one that was hit.</summary>
+        /// <summary>How far the two cells beside a hit cell are pushed.</summary>
         public float shockWaveOffset { get; set; } = 0.02f;
 
-        /// <summary>Seconds by which cells are hit before the piece is there.</summary>
+        /// <summary>Seconds by which cells are hit before the piece reaches them.</summary>
         public float timeAheadDestroy { get; set; }
 
-        /// <summary>Draws lightning to the last cell of the path.</summary>
+        /// <summary>Whether lightning is drawn to the last cell of the path.</summary>
         public bool putBoltOnLastSlot { get; set; }
 
-        /// <summary>Seconds that the piece waits for that lightning.</summary>
+        /// <summary>Seconds that the piece waits after it has drawn lightning.</summary>
         public float boltDelay { get; set; }
 
-        /// <summary>Lightning stays where it was drawn until the flight is over.</summary>
+        /// <summary>Whether lightning stays where it was drawn until the flight is over.</summary>
         public bool keepBaltsDistance { get; set; }
         public float minBoltDuration { get; set; }
         public bool useCameraShake { get; set; }

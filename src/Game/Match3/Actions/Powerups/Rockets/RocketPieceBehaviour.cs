@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The picture of a flying rocket piece.</summary>
+/// <summary>The view of a flying rocket piece.</summary>
 public sealed class RocketPieceBehaviour : FlyingViewBehaviour
 {
     /// <summary>Shown in vertical flight.</summary>
@@ -17,7 +17,7 @@ public sealed class RocketPieceBehaviour : FlyingViewBehaviour
     {
         if (rotatorTransform is not null)
         {
-            // The lower side leads, whichever way the piece flies.
+            // The piece flies with its lower side ahead.
             rotatorTransform.LocalRotation = Motion.Turn(float.RadiansToDegrees(MathF.Atan2(x, -y)));
         }
 
