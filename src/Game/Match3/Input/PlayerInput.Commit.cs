@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <content>Hands the finished gesture to the game.</content>
+/// <content>Turns the finished gesture into a move.</content>
 public sealed partial class PlayerInput
 {
     private void OnMouseUp()
@@ -20,8 +20,7 @@ public sealed partial class PlayerInput
         }
         else if (first is { isSlotTouchingSuspended: false })
         {
-            CommitTap(ref arguments, first);
-            return;
+            CommitTap(first, arguments.affectorExport);
         }
         else
         {
@@ -32,16 +31,15 @@ public sealed partial class PlayerInput
         arguments.Clear();
     }
 
-    private void CommitTap(ref Match3Game.SwitchSlotsArguments arguments, Slot slot)
+    private void CommitTap(Slot slot, Match3Game.InputAffectorExport export)
     {
         SwapParams swapParams = new()
         {
             startPosition = slot.position,
             swipeToPosition = slot.position,
-            affectorExport = arguments.affectorExport,
+            affectorExport = export,
         };
         game!.TapOnSlot(slot.position, swapParams);
-        arguments.Clear();
         mouseParams.Clear();
     }
 
@@ -74,18 +72,18 @@ public sealed partial class PlayerInput
     }
 
     /// <summary>
-    /// Puts the two pieces back that the preview exchanged, when no move comes of it: otherwise the player would
-    /// have moved for free.
+    /// Puts the two pieces back that the preview has exchanged, if the gesture doesn't become a move.
     /// </summary>
     private void TakeBackSwitch()
     {
-        if (
-            mouseParams
-                is { isSlotSwitched: true, firstHitSlot: { } first, slotToSwitchWith: { } partner, chip: { } chip }
-            && partner.chip == chip
-        )
+        if (mouseParams is { isSlotSwitched: true, firstHitSlot: { } first, slotToSwitchWith: { } partner })
         {
-            Slot.SwitchChips(first, partner, changePosition: true);
+            // A disco ball stays where it is.
+            bool hasMoved = partner.chip == mouseParams.chip;
+            if (hasMoved)
+            {
+                Slot.SwitchChips(first, partner, changePosition: true);
+            }
         }
 
         mouseParams.isSlotSwitched = false;

@@ -3,13 +3,18 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>The pieces near the finger lean along the drag and spring back.</content>
+/// <content>Lets the pieces near the finger lean along the drag and spring back.</content>
 public sealed partial class PlayerInput
 {
-    private bool isDisplacing =>
-        mouseParamsDisplace.isMouseDown
-        && settings.enableBouncyMode
-        && (mouseParams.isMouseDown || !(settings.switchImmediateIfPossible || settings.useMouse1ForBouncy));
+    private bool isDisplacing
+    {
+        get
+        {
+            bool isOnlyDuringGesture = settings.switchImmediateIfPossible || settings.useMouse1ForBouncy;
+            bool isFingerFollowed = mouseParams.isMouseDown || !isOnlyDuringGesture;
+            return settings.enableBouncyMode && mouseParamsDisplace.isMouseDown && isFingerFollowed;
+        }
+    }
 
     private void UpdateDisplace()
     {
@@ -25,7 +30,7 @@ public sealed partial class PlayerInput
             finger.Clear();
         }
 
-        // Previews add their trembling to where the springs stand, also while a released gesture waits for them.
+        // The springs come first: previews add their trembling to the offsets that the springs set.
         UpdateDisplaceIntegration();
         if (settings.inputLineMode && mouseParams.mouseUpEnum is null)
         {
@@ -42,7 +47,7 @@ public sealed partial class PlayerInput
         }
     }
 
-    /// <summary>A released gesture is previewed where it began.</summary>
+    /// <summary>The position of the finger; after its release, the position of the press.</summary>
     private Vector3 PreviewedPosition() =>
         mouseParams.mouseDownPositon + (mouseParams.isMouseDown ? LimitedDrag(mouseParams) : Vector3.Zero);
 
@@ -111,7 +116,7 @@ public sealed partial class PlayerInput
         }
     }
 
-    /// <summary>Where a cell leans: along the drag, or towards the finger while that rests.</summary>
+    /// <summary>How far a cell leans: along the drag, or towards a finger that rests.</summary>
     private Vector3 DisplaceTarget(Vector3 toFinger, Vector3 axis, float t, bool isNoDrag)
     {
         bool isInFront = Vector3.Dot(axis, toFinger) > 0;
@@ -128,12 +133,14 @@ public sealed partial class PlayerInput
         return Motion.Direction(Vector3.Zero, toFinger) * (pull * (1 - Math.Clamp(settings.displaceCurve.At(t), 0, 1)));
     }
 
-    /// <summary>On the line through the pressed cell that runs across the drag.</summary>
+    /// <summary>
+    /// Whether a cell is on the line through the pressed cell that runs across the drag. Without a drag, every cell is.
+    /// </summary>
     private static bool IsAcross(Slot slot, Slot pressed, Vector3 axis) =>
         (axis.X == 0 || slot.position.x == pressed.position.x)
         && (axis.Y == 0 || slot.position.y == pressed.position.y);
 
-    /// <summary>The row or column that a way follows most, pointing along it.</summary>
+    /// <summary>The unit vector along a row or column that is closest to a drag.</summary>
     internal static Vector3 AxisOf(Vector3 drag)
     {
         if (drag.X == 0 && drag.Y == 0)

@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>From the press to the release: what the finger asks for.</content>
+/// <content>Follows a gesture from the press to the release.</content>
 public sealed partial class PlayerInput
 {
     private void UpdateSimple()
@@ -14,11 +14,7 @@ public sealed partial class PlayerInput
         {
             if (!IsOvertaken())
             {
-                if (!waiting.MoveNext())
-                {
-                    mouseParams.mouseUpEnum = null;
-                }
-
+                GoOnWaiting(waiting);
                 return;
             }
 
@@ -35,9 +31,13 @@ public sealed partial class PlayerInput
             return;
         }
 
-        if (mouseParams.IsDown(input) && !OnPress())
+        if (mouseParams.IsDown(input))
         {
-            return;
+            OnPress();
+            if (mouseParams.firstHitSlot is null)
+            {
+                return;
+            }
         }
 
         if (IsReleased())
@@ -61,11 +61,13 @@ public sealed partial class PlayerInput
         }
     }
 
-    /// <summary>The player makes the next move already: the one before it need not be looked at any longer.</summary>
+    /// <summary>Whether the player has begun the next gesture, which ends the preview of the last one.</summary>
     private bool IsOvertaken() => mouseParams.activeAffector is { canBeCutShort: true } && mouseParams.IsDown(input);
 
-    /// <summary>Starts a gesture; false when the press means nothing until it is released.</summary>
-    private bool OnPress()
+    /// <summary>
+    /// Starts a gesture. Sets <see cref="MouseParams.firstHitSlot"/> if the press hits a cell that can be moved.
+    /// </summary>
+    private void OnPress()
     {
         mouseParams.Clear();
         mouseParams.SetPointerIdToFirstDownPointer(input);
@@ -78,13 +80,13 @@ public sealed partial class PlayerInput
         slot?.Wobble(game!.settings.chipWobbleSettings);
         if (slot is null || slot.isSlotSwapSuspended)
         {
-            return false;
+            return;
         }
 
         if (IsDestroyedByTap(slot))
         {
             slot.OnDestroySlot(new SlotDestroyParams());
-            return false;
+            return;
         }
 
         mouseParams.firstHitSlot = slot;
@@ -99,7 +101,6 @@ public sealed partial class PlayerInput
         mouseParams.mouseDownUIPosition = LocalUIPos(screenPosition);
         mainLock.LockSlot(slot);
         TryActivateTap();
-        return true;
     }
 
     private bool IsDestroyedByTap(Slot slot) =>
@@ -139,7 +140,7 @@ public sealed partial class PlayerInput
         StartPreview(arguments, VxSoundSystem.SFXType.ChipTap);
     }
 
-    /// <summary>Somebody else holds the cell: the gesture's own lock doesn't answer for it.</summary>
+    /// <summary>Whether a cell can't be swapped, apart from the gesture's own lock.</summary>
     private bool IsSwapSuspended(Slot slot)
     {
         mainLock.SaveToTemporaryList();
@@ -165,9 +166,10 @@ public sealed partial class PlayerInput
         }
 
         Vector2 finger = mouseParams.MousePosition(input);
-        (Vector3 drag, float threshold) = useUISizeToSwitch
-            ? (LocalUIPos(finger) - mouseParams.mouseDownUIPosition, uiSizeToSwitch)
-            : (LocalMatch3Pos(finger) - mouseParams.mouseDownPositon, game!.slotPhysicalSize.X * sizeToSwitch);
+        Vector3 drag = useUISizeToSwitch
+            ? LocalUIPos(finger) - mouseParams.mouseDownUIPosition
+            : LocalMatch3Pos(finger) - mouseParams.mouseDownPositon;
+        float threshold = useUISizeToSwitch ? uiSizeToSwitch : game!.slotPhysicalSize.X * sizeToSwitch;
         IntVector2 step = StepOfDrag(drag.X, drag.Y, threshold);
         if (step == IntVector2.zero)
         {
@@ -186,7 +188,9 @@ public sealed partial class PlayerInput
         TrySwitchSlotsSimple(game!.GetSlot(position), position);
     }
 
-    /// <summary>The neighbour that a drag points at; none while it is short or exactly diagonal.</summary>
+    /// <summary>
+    /// The direction of the neighbour that a drag points at; zero while the drag is short or exactly diagonal.
+    /// </summary>
     private static IntVector2 StepOfDrag(float x, float y, float threshold)
     {
         float width = MathF.Abs(x);
@@ -196,7 +200,21 @@ public sealed partial class PlayerInput
             return x >= 0 ? IntVector2.right : IntVector2.left;
         }
 
-        return height > threshold && height > width ? (y >= 0 ? IntVector2.up : IntVector2.down) : IntVector2.zero;
+        if (height > width && height > threshold)
+        {
+            return y >= 0 ? IntVector2.up : IntVector2.down;
+        }
+
+        return IntVector2.zero;
+    }
+
+    private void GoOnWaiting(IEnumerator waiting)
+    {
+        bool isWaiting = waiting.MoveNext();
+        if (!isWaiting)
+        {
+            mouseParams.mouseUpEnum = null;
+        }
     }
 
     private void OnMouseUpStart()
@@ -211,7 +229,7 @@ public sealed partial class PlayerInput
         }
     }
 
-    /// <summary>A short swipe, too, shows its preview for as long as it must be seen.</summary>
+    /// <summary>Makes the move when the preview has been shown for long enough.</summary>
     private IEnumerator DoWaitForActiveAffector(AffectorBase affector)
     {
         while (!affector.canFinish)

@@ -14,29 +14,33 @@ public sealed partial class PlayerInput
 
         public State state { get; set; }
 
-        /// <summary>Pressed and not released yet.</summary>
+        /// <summary>Whether the pointer is still pressed.</summary>
         public bool isMouseDown { get; set; }
 
-        /// <summary>The preview has exchanged the two pieces on the board already.</summary>
+        /// <summary>
+        /// Whether the move must not exchange the two pieces: the preview has done so, or a disco ball stays where it
+        /// is.
+        /// </summary>
         public bool isSlotSwitched { get; set; }
 
-        /// <summary>Where the press was, in the board's space.</summary>
+        /// <summary>The position of the press on the board.</summary>
         public Vector3 mouseDownPositon { get; set; }
 
-        /// <summary>The same in canvas units.</summary>
+        /// <summary>The position of the press on the screen, in canvas units.</summary>
         public Vector3 mouseDownUIPosition { get; set; }
 
         public int touchId { get; set; }
 
-        /// <summary>The pressed cell; none for a press that hit nothing of use.</summary>
+        /// <summary>The pressed cell; null if the press hit nothing that can be moved.</summary>
         public Slot? firstHitSlot { get; set; }
 
+        /// <summary>The piece that was in the pressed cell.</summary>
         public Chip? chip { get; set; }
 
-        /// <summary>The partner, once the swap is decided.</summary>
+        /// <summary>The cell to swap with, once the swap is decided.</summary>
         public Slot? slotToSwitchWith { get; set; }
 
-        /// <summary>Each partner is tested once a gesture.</summary>
+        /// <summary>The neighbour tested last; it isn't tested twice in a row.</summary>
         public Slot? lastTestedSlotToSwitchWith { get; set; }
 
         /// <summary>The powerups among the two pieces of the tested swap.</summary>
@@ -45,7 +49,7 @@ public sealed partial class PlayerInput
         /// <summary>Waits after the release until the preview may end.</summary>
         public IEnumerator? mouseUpEnum { get; set; }
 
-        /// <summary>What shows the preview; the one before it is cleared.</summary>
+        /// <summary>The running preview. Setting another one clears it.</summary>
         public AffectorBase? activeAffector
         {
             get => currentAffector;
@@ -59,7 +63,7 @@ public sealed partial class PlayerInput
             }
         }
 
-        /// <summary>A new press: this frame's or the last one's.</summary>
+        /// <summary>Whether a new press began in this frame or the last one.</summary>
         public bool IsDown(InputHandler input) =>
             !isMouseDown
             && input.FirstDownPointer() is { } pointer
@@ -72,7 +76,7 @@ public sealed partial class PlayerInput
         public void SetPointerIdToFirstDownPointer(InputHandler input) =>
             touchId = input.FirstDownPointer()?.pointerId ?? touchId;
 
-        /// <summary>Takes the gesture's preview, locks and shine off the board.</summary>
+        /// <summary>Removes the preview, the locks and the brightness of the gesture from the board.</summary>
         public void Reset(Lock mainLock)
         {
             mixClass.Clear();
@@ -87,6 +91,7 @@ public sealed partial class PlayerInput
             }
         }
 
+        /// <summary>Forgets the gesture.</summary>
         public void Clear()
         {
             isSlotSwitched = false;
@@ -101,13 +106,22 @@ public sealed partial class PlayerInput
             lastTestedSlotToSwitchWith = null;
         }
 
-        /// <summary>How far a gesture is decided.</summary>
+        /// <summary>What a gesture will do.</summary>
         public enum State
         {
+            /// <summary>The board is pressed, and there is nothing to preview.</summary>
             Touch = 0,
+
+            /// <summary>The effect of a tap is previewed.</summary>
             TapActivated = 1,
+
+            /// <summary>A swap is decided and previewed.</summary>
             SwapActivated = 2,
+
+            /// <summary>The swap does nothing: the piece comes back.</summary>
             SwapToNothingActivated = 3,
+
+            /// <summary>A powerup can't be swapped there: it only nudges.</summary>
             CancelSwap = 4,
         }
     }

@@ -5,28 +5,28 @@ namespace VxMatch3;
 
 public sealed partial class PlayerInput
 {
-    /// <summary>How the board answers the finger; distances are in cells.</summary>
+    /// <summary>How the board reacts to the finger; distances are in cells.</summary>
     public sealed class Settings
     {
-        /// <summary>For developers only: a press destroys the piece under it.</summary>
+        /// <summary>Whether a press destroys the piece under it; for developers only.</summary>
         public bool tapToDestroy { get; set; }
 
-        /// <summary>The pieces near a held finger lean and spring back.</summary>
+        /// <summary>Whether the pieces near the finger lean and spring back.</summary>
         public bool enableBouncyMode { get; set; } = true;
 
-        /// <summary>The pieces only spring back and don't lean, and a preview waits until the finger lets go.</summary>
+        /// <summary>Whether pieces never lean, and previews stand still until the finger is lifted.</summary>
         public bool inputLineMode { get; set; }
 
-        /// <summary>Pieces lean only during a gesture that hit a cell of use.</summary>
+        /// <summary>Whether pieces stop leaning when the gesture is over, even if the finger is still down.</summary>
         public bool switchImmediateIfPossible { get; set; }
 
-        /// <summary>The same; one of the two is enough.</summary>
+        /// <summary>Has the same effect as <see cref="switchImmediateIfPossible"/>.</summary>
         public bool useMouse1ForBouncy { get; set; }
 
-        /// <summary>How far from the finger pieces still lean.</summary>
+        /// <summary>The distance from the finger up to which pieces lean.</summary>
         public float maxDistance { get; set; } = 1;
 
-        /// <summary>How far from the press the finger still counts.</summary>
+        /// <summary>The longest drag that still makes a difference for the lean.</summary>
         public float maxDistanceCurrentPos { get; set; } = 1;
 
         /// <summary>The lean of cells in front of a resting finger.</summary>
@@ -50,14 +50,16 @@ public sealed partial class PlayerInput
         /// <summary>The scale of a cell under the finger, across the drag.</summary>
         public Vector3 displaceScale { get; set; }
 
-        /// <summary>How fast the lean follows the finger, in shares a second.</summary>
+        /// <summary>How fast the lean follows the finger: the share of the remaining way, per second.</summary>
         public float displacePull { get; set; } = 0.9f;
 
-        /// <summary>How the lean, the push and the scale fade with the distance from the finger.</summary>
+        /// <summary>How the lean fades with the distance from the finger.</summary>
         public Curve? displaceCurve { get; set; }
 
+        /// <summary>How the push fades with the distance from the finger.</summary>
         public Curve? velocityDisplaceCurve { get; set; }
 
+        /// <summary>How the scale fades with the distance from the finger.</summary>
         public Curve? scaleCurve { get; set; }
 
         /// <summary>The pull of a piece towards its place.</summary>
@@ -66,13 +68,15 @@ public sealed partial class PlayerInput
         /// <summary>The share of a piece's speed that each step takes; 1 keeps none.</summary>
         public float dampingFactor { get; set; } = 1;
 
-        /// <summary>Previews of line powerups show no lightning.</summary>
+        /// <summary>Whether previews of rockets show no lightning.</summary>
         public bool disableLightingInAffectors { get; set; }
 
-        /// <summary>Previews of line powerups show one bolt a side instead of one a cell.</summary>
+        /// <summary>
+        /// Whether previews of rockets show one bolt for each direction instead of one for each cell.
+        /// </summary>
         public bool useSimpleLineBolts { get; set; }
 
-        /// <summary>Previews of bombs show no lightning and need no time.</summary>
+        /// <summary>Whether previews of bombs show no lightning and have no shortest time.</summary>
         public bool disableBombLighting { get; set; }
     }
 }

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>Whether a drag to a neighbour does anything, and the preview of what it does.</content>
+/// <content>Tests what a drag to a neighbour does, and previews it.</content>
 public sealed partial class PlayerInput
 {
     private void TrySwitchSlotsSimple(Slot? partner, IntVector2 partnerPosition)
@@ -18,7 +18,8 @@ public sealed partial class PlayerInput
         mainLock.SaveToTemporaryList();
         mainLock.UnlockAll();
         mouseParams.activeAffector?.ReleaseLocks();
-        if (TrySwitchSlotsSimpleInner(first, partner))
+        bool isPreviewing = TrySwitchSlotsSimpleInner(first, partner);
+        if (isPreviewing)
         {
             DoSwipeParticlesBetweenSlots(first.position, partnerPosition);
             return;
@@ -44,7 +45,7 @@ public sealed partial class PlayerInput
         }
     }
 
-    /// <summary>Starts the preview of a swap that does something; otherwise sets the state to what becomes of the drag.</summary>
+    /// <summary>Starts the preview of a swap. If the swap does nothing, sets the state and returns false.</summary>
     private bool TrySwitchSlotsSimpleInner(Slot first, Slot? partner)
     {
         mouseParams.lastTestedSlotToSwitchWith = partner ?? mouseParams.lastTestedSlotToSwitchWith;
@@ -60,7 +61,9 @@ public sealed partial class PlayerInput
         return TryPreviewSwap(first, partner);
     }
 
-    /// <summary>False when the swap neither matches nor sets a powerup off.</summary>
+    /// <summary>
+    /// Starts the preview of a swap; returns false if the swap neither makes a match nor sets off a powerup.
+    /// </summary>
     private bool TryPreviewSwap(Slot first, Slot partner)
     {
         Chip? firstChip = first.chip;
@@ -116,7 +119,9 @@ public sealed partial class PlayerInput
         || first.isSlotSwipingSuspendedForSlot(partner)
         || first.isSwipeSuspendedTo(partner);
 
-    /// <summary>The matches that the two cells would be part of; the second one only where it is another.</summary>
+    /// <summary>
+    /// The matches that the swap would make in the two cells; the second is null if both cells are in one match.
+    /// </summary>
     private (Island? First, Island? Partner) IslandsAfterSwitch(Slot first, Slot partner)
     {
         mainLock.UnlockAll();
@@ -136,7 +141,7 @@ public sealed partial class PlayerInput
         swiped.mixSlot = target.lastConnectedSlot;
     }
 
-    /// <summary>The pieces of a match really trade places under the finger.</summary>
+    /// <summary>Exchanges the two pieces on the board, and adds the previews of their matches.</summary>
     private void SwitchForPreview(
         CompositeAffector.InitArguments arguments,
         Slot first,
@@ -169,8 +174,8 @@ public sealed partial class PlayerInput
 
     private void DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to)
     {
-        float angle = to.x != from.x ? (to.x > from.x ? 0 : 180) : (to.y > from.y ? 90 : -90);
-        Quaternion rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle * (MathF.PI / 180));
+        float angle = MathF.Atan2(to.y - from.y, to.x - from.x);
+        Quaternion rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
         game!.particles?.CreateParticles(
             game.LocalPositionOfCenter(from),
             Match3Particles.PositionType.ChipSwipeHorizontal,

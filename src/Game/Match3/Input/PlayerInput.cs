@@ -5,16 +5,18 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// Turns touches on the board into moves: it tracks the finger, previews what the gesture will do, and hands the
-/// finished gesture to the game as a tap or a swap.
+/// Turns gestures on the board into moves: follows the finger, previews what the gesture will do, and makes the move.
 /// </summary>
 public sealed partial class PlayerInput : Component
 {
     private readonly FindMatches findMatches = new();
     private readonly CompositeAffector compositeAffector = new();
+
+    // The same pointer three times: for the move, for the trail under the finger, and for the lean of the pieces.
     private readonly MouseParams mouseParams = new();
     private readonly MouseParams followerMouseParams = new();
     private readonly MouseParams mouseParamsDisplace = new();
+
     private readonly LockContainer lockContainer = new();
     private Lock mainLock = null!;
     private Match3Game? game;
@@ -24,16 +26,18 @@ public sealed partial class PlayerInput : Component
 
     public PlayerInputFollower? follower { get; set; }
 
-    /// <summary>The object in whose space the board's positions are.</summary>
+    /// <summary>The object that the board's positions are relative to.</summary>
     public SceneObject? match3ParentTransform { get; set; }
 
     /// <summary>The drag that decides a swap, as a share of a cell's width.</summary>
     public float sizeToSwitch { get; set; } = 0.5f;
 
-    /// <summary>Measures the drag on the screen, against <see cref="uiSizeToSwitch"/>, whatever the size of the cells.</summary>
+    /// <summary>
+    /// Whether the drag is compared with <see cref="uiSizeToSwitch"/> instead of the size of the cells.
+    /// </summary>
     public bool useUISizeToSwitch { get; set; }
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>The drag that decides a swap, in canvas units.</summary>
     public float uiSizeToSwitch { get; set; } = 4;
 
     /// <summary>How bright the pressed piece shines.</summary>
@@ -42,7 +46,7 @@ public sealed partial class PlayerInput : Component
     /// <summary>How well a drag must follow a row or column: the cosine of the largest angle between them.</summary>
     public float angleToSwitch { get; set; } = 0.85f;
 
-    /// <summary>A finger holds a cell, or a released gesture still shows its preview.</summary>
+    /// <summary>Whether a finger holds a cell, or a released gesture still shows its preview.</summary>
     public bool isActive =>
         mouseParams.mouseUpEnum is not null || (mouseParams.isMouseDown && mouseParams.firstHitSlot is not null);
 
@@ -67,7 +71,7 @@ public sealed partial class PlayerInput : Component
 
     public void SetCamera(Camera? camera) => mainCamera = camera;
 
-    /// <summary>One frame of input, before the board moves.</summary>
+    /// <summary>Handles the input of a frame, before the board moves.</summary>
     public void DoUpdate(float deltaTime)
     {
         if (game?.gameScreen?.inputHandler is null)
@@ -80,18 +84,18 @@ public sealed partial class PlayerInput : Component
         UpdateFollower();
     }
 
-    /// <summary>A screen position in the board's space.</summary>
+    /// <summary>Converts a screen position to a position on the board.</summary>
     public Vector3 LocalMatch3Pos(Vector2 screenPosition) =>
         match3ParentTransform?.ToLocal(WorldPosition(screenPosition)) ?? Vector3.Zero;
 
-    /// <summary>A screen position in the space of the screen that the board is played on, in canvas units.</summary>
+    /// <summary>Converts a screen position to canvas units, relative to the game screen.</summary>
     public Vector3 LocalUIPos(Vector2 screenPosition) =>
         (input.Object.ToLocal(WorldPosition(screenPosition)) * Sprite.UnitsPerWorldUnit) with
         {
             Z = 0,
         };
 
-    /// <summary>The cell whose centre is nearest to a position in the board's space.</summary>
+    /// <summary>The cell whose centre is nearest to a position on the board.</summary>
     public Slot? GetSlot(Vector3 localPosition) =>
         game!.GetSlot(game.ClosestBoardPositionFromLocalPosition(localPosition));
 
@@ -116,7 +120,9 @@ public sealed partial class PlayerInput : Component
         mouseParamsDisplace.Clear();
     }
 
-    /// <summary>The game pauses: a held piece is let go, while a finished gesture waits for the game to go on.</summary>
+    /// <summary>
+    /// Lets go of a held piece when the game pauses. A released gesture waits until the game goes on.
+    /// </summary>
     public void OnGameSuspended()
     {
         if (mouseParams.mouseUpEnum is null)
@@ -126,8 +132,8 @@ public sealed partial class PlayerInput : Component
     }
 
     /// <summary>
-    /// The player turns to something else: a finished gesture becomes a move at once. False for one that must run its
-    /// course.
+    /// Makes the move of a released gesture at once, because the player does something else. Returns false if the
+    /// preview of the gesture can't be cut short.
     /// </summary>
     public bool TryFinishGesture()
     {
@@ -145,7 +151,10 @@ public sealed partial class PlayerInput : Component
         return true;
     }
 
-    /// <summary>Takes the gesture from the finger. A mix goes ahead: its preview may have replaced pieces already.</summary>
+    /// <summary>
+    /// Ends the gesture although the finger is down. A mix of powerups still becomes a move: its preview may have
+    /// replaced pieces already.
+    /// </summary>
     private void LetGo()
     {
         if (mouseParams is { mixClass.Count: 2, slotToSwitchWith: not null, activeAffector: { } affector })

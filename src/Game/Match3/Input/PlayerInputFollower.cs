@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Sparks and a trail under the finger.</summary>
+/// <summary>Shows sparks and a trail under the finger.</summary>
 public sealed class PlayerInputFollower : Component
 {
     public List<ParticleSystem> particles { get; } = [];
@@ -23,7 +23,7 @@ public sealed class PlayerInputFollower : Component
         }
     }
 
-    /// <summary>The finger has left the board, which may move now: the trails run out where they are.</summary>
+    /// <summary>Ends the trails where the finger was lifted, even if the board moves.</summary>
     public void LetGo()
     {
         foreach (TrailRenderer trail in trails)

@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// An affector that draws its lightning itself, and leaves all of it to the move. The game doesn't use it:
+/// A preview that draws its own lightning and hands it to the move. The game doesn't use it:
 /// <see cref="CompositeAffector"/> previews every gesture.
 /// </summary>
 public abstract class BoltAffector : PlayerInput.AffectorBase
@@ -19,7 +19,7 @@ public abstract class BoltAffector : PlayerInput.AffectorBase
         bolts.Clear();
     }
 
-    /// <summary>The list holds this affector's bolts afterwards, and no others.</summary>
+    /// <summary>Replaces the contents of the list with the bolts of this preview.</summary>
     public void GiveLightingBoltsTo(List<LightingBolt> taken)
     {
         taken.Clear();

@@ -22,18 +22,18 @@ public partial class CompositeAffector
     {
         public Slot slot { get; } = slot;
 
-        /// <summary>Where the piece that is now in the cell came from.</summary>
+        /// <summary>The position that the piece in the cell came from.</summary>
         public IntVector2 cameFromPosition { get; set; }
 
-        /// <summary>The other exchanged piece, when it has no match of its own to glide with.</summary>
+        /// <summary>The other piece of the swap, if it isn't in a match: this cell's preview moves it.</summary>
         public Chip? otherChipToMove { get; private set; }
         public bool isCreatingPowerup { get; private set; }
 
-        /// <summary>The other cell of a mix.</summary>
+        /// <summary>The other cell, if a powerup is mixed or a disco ball meets a piece.</summary>
         public Slot? mixSlot { get; set; }
         public PlayerInput.MixClass? mixClass { get; private set; }
 
-        /// <summary>A disco ball swiped onto a coloured piece.</summary>
+        /// <summary>Whether a disco ball is swapped with a coloured piece.</summary>
         public bool isDiscoCombine { get; set; }
 
         /// <summary>The match that the cell is part of.</summary>

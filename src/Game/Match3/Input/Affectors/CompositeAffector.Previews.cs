@@ -27,7 +27,10 @@ public partial class CompositeAffector
         }
     }
 
-    /// <summary>What two powerups will hit together; two disco balls and two missiles show no more than their pull.</summary>
+    /// <summary>
+    /// Previews what a mix of two powerups will hit. For two disco balls or two missiles, their pull is all that is
+    /// shown.
+    /// </summary>
     private void AddMix(SwipedSlot swiped, Slot centre, Match3Game game)
     {
         PowerupMix mix = PowerupMix.Of(swiped.slot.chip, centre.chip);
@@ -43,7 +46,7 @@ public partial class CompositeAffector
                 AddCross(centre, game, mix.reach);
                 break;
             case CombineType.DoubleBomb:
-                AddBomb(centre, game, mix.reach, false, BombChipAffector.PowerupType.Block);
+                AddBomb(centre, game, mix.reach, doPlus: false, BombChipAffector.PowerupType.Block);
                 break;
             case CombineType.RocketSeekingMissle:
             case CombineType.BombSeekingMissle:
@@ -60,7 +63,7 @@ public partial class CompositeAffector
                 AddTakeOff(slot, game);
                 break;
             case ChipType.Bomb:
-                AddBomb(slot, game, Match3Game.BombReach, false, BombChipAffector.PowerupType.Bomb);
+                AddBomb(slot, game, Match3Game.BombReach, doPlus: false, BombChipAffector.PowerupType.Bomb);
                 break;
             case ChipType.VerticalRocket:
                 AddLine(slot, game, IntVector2.up);
@@ -81,14 +84,14 @@ public partial class CompositeAffector
     private void AddDiscoMix(PlayerInput.MixClass mix, Match3Game game)
     {
         Chip other = mix.GetOtherChip(ChipType.DiscoBall)!;
-        ItemColor color = game.BestItemColorForDiscoBomb(true);
+        ItemColor color = game.BestItemColorForDiscoBomb(replaceWithBombs: true);
         DiscoChipCombineWithPowerupAffector disco = new();
         disco.Init(
             mix.GetChip(ChipType.DiscoBall)!.lastConnectedSlot!,
             other.lastConnectedSlot!,
             other.chipType,
             game,
-            game.SlotsThatCanParticipateInDiscoBallAffectedArea(color, true)
+            game.SlotsThatCanParticipateInDiscoBallAffectedArea(color, replaceWithBombs: true)
         );
         chipAffectors.Add(disco);
     }

@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>Previews a whole gesture: one chip affector for each effect that the move will have.</summary>
 public sealed partial class CompositeAffector : PreviewingAffector
 {
-    /// <summary>Every cell of the gesture: lightning to neighbours leaves them out.</summary>
+    /// <summary>All cells of the gesture. Lightning from a match to its neighbours leaves them out.</summary>
     private readonly List<Slot> ignoreSlots = [];
     private InitArguments? initArguments;
 
@@ -25,7 +25,7 @@ public sealed partial class CompositeAffector : PreviewingAffector
         }
     }
 
-    /// <summary>A swipe may end by itself, without lifting the finger; a mix never does.</summary>
+    /// <summary>Whether the swipe ends although the finger is still down. A mix never does.</summary>
     public override bool wantsToEnd =>
         initArguments is { } shown
         && shown.game.settings.swipeAffectorSettings is { hasMaxAffectorDuration: true } swipe

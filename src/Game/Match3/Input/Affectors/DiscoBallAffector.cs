@@ -3,8 +3,8 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// Previews a disco ball and nothing else: lightning to all its cells at once, which light up and tremble. The game
-/// uses only its settings: <see cref="CompositeAffector"/> previews every gesture.
+/// Previews a disco ball: lightning to all its cells at once, which light up and tremble. The game uses only its
+/// settings: <see cref="CompositeAffector"/> previews every gesture.
 /// </summary>
 public sealed partial class DiscoBallAffector : BoltAffector
 {
@@ -17,7 +17,7 @@ public sealed partial class DiscoBallAffector : BoltAffector
 
     private static Settings settings => Match3Settings.instance.discoBallAffectorSettings;
 
-    /// <summary>Takes lightning off the board; the list stays as it is.</summary>
+    /// <summary>Removes bolts from the board, but not from the list.</summary>
     public static void RemoveFromGame(List<LightingBolt>? bolts) =>
         bolts?.ForEach(static bolt => bolt.RemoveFromGame());
 

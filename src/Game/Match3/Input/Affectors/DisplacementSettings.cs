@@ -2,36 +2,40 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>How the pieces make way for a powerup that the finger holds; distances are in cells.</summary>
+/// <summary>How pieces make way for the powerup under the finger; distances are in cells.</summary>
 public abstract class DisplacementSettings
 {
-    /// <summary>How far pieces are pushed: the point between these ends that the curve begins with.</summary>
+    /// <summary>
+    /// The least and the greatest push. The start of <see cref="displaceCurve"/> chooses a push between them.
+    /// </summary>
     public FloatRange displaceRange { get; set; } = new(0, 1);
     public Curve? displaceCurve { get; set; }
 
-    /// <summary>How fast a piece follows the push, in shares a second.</summary>
+    /// <summary>How fast a piece follows the push: the share of the remaining way, per second.</summary>
     public float displacePull { get; set; } = 10;
     public float angleSpeed { get; set; } = 100;
 
-    /// <summary>How much later cells farther away swing.</summary>
+    /// <summary>How much the swing shifts with the distance from the powerup.</summary>
     public float phaseOffsetMult { get; set; } = 1;
     public float amplitude { get; set; } = 0.05f;
 
-    /// <summary>Size of the held powerup.</summary>
+    /// <summary>The scale of the powerup under the finger.</summary>
     public float originScale { get; set; } = 2;
 
-    /// <summary>Light of a cell, from <see cref="maxLightDistance"/> to the powerup's own.</summary>
+    /// <summary>The light of a cell, from <see cref="maxLightDistance"/> to the cell of the powerup.</summary>
     public FloatRange lightIntensityRange { get; set; }
     public float maxLightDistance { get; set; } = 5;
     public float timeToFullIntensity { get; set; }
     public Curve? intensityCurve { get; set; }
 
-    /// <summary>Nothing falls through the cells that will be hit.</summary>
+    /// <summary>Whether the cells that will be hit are locked.</summary>
     public bool lockLine { get; set; }
 
-    /// <summary>Size of a piece beside a line, from one pushed half a cell to one at its place.</summary>
+    /// <summary>
+    /// The scale of a piece beside a line, from a piece that is pushed by half a cell to a piece at its place.
+    /// </summary>
     public FloatRange scaleRange { get; set; } = new(1, 0.5f);
 
-    /// <summary>How much a piece that is squeezed across a line grows along it.</summary>
+    /// <summary>How much a piece grows along a line while it is squeezed across the line.</summary>
     public float orthoScaleInfluence { get; set; }
 }

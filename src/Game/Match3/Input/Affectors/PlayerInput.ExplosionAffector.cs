@@ -2,10 +2,10 @@ namespace VxMatch3;
 
 public sealed partial class PlayerInput
 {
-    /// <summary>Only a name for its settings: no piece makes way for a blast.</summary>
+    /// <summary>Does nothing but name its <see cref="Settings"/>: no piece makes way for a blast.</summary>
     public sealed class ExplosionAffector : AffectorBase
     {
-        /// <summary>Nothing reads it: a bomb reaches as far as <see cref="Match3Game.BombReach"/> says.</summary>
+        /// <summary>Unused: the reach of a bomb is <see cref="Match3Game.BombReach"/>.</summary>
         public sealed class Settings : DisplacementSettings
         {
             public Settings() => orthoScaleInfluence = 0.2f;

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class PlayerInput
 {
-    /// <summary>Names the tuning of pieces that make way for a line; it moves none itself.</summary>
+    /// <summary>Does nothing but name its <see cref="Settings"/>.</summary>
     public sealed class MoveFromLineAffector : AffectorBase
     {
         /// <summary>How pieces make way for a line.</summary>
@@ -10,7 +10,7 @@ public sealed partial class PlayerInput
         {
             public Settings() => orthoScaleInfluence = 0.25f;
 
-            /// <summary>Pieces nearer to the line than this step aside.</summary>
+            /// <summary>The distance from the line up to which pieces step aside.</summary>
             public float affectedOrtho { get; set; } = 1;
         }
     }

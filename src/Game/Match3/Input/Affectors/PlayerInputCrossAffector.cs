@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Previews a cross of rockets without lightning: its arms light up and strain outwards, and the pieces beside them
-/// duck out of the way. The game doesn't use it: <see cref="CompositeAffector"/> previews every gesture.
+/// Previews a cross of rockets without lightning: the pieces on its arms light up and move outwards, and the pieces
+/// beside the arms step aside. The game doesn't use it: <see cref="CompositeAffector"/> previews every gesture.
 /// </summary>
 public sealed class PlayerInputCrossAffector : PlayerInput.AffectorBase
 {
@@ -73,7 +73,7 @@ public sealed class PlayerInputCrossAffector : PlayerInput.AffectorBase
         float push = settings.displaceRange.Lerp(settings.displaceCurve.At(0));
         if (beside > 0)
         {
-            Duck(slot, way, push * (1 - (beside / settings.affectedOrtho)));
+            StepAside(slot, way, push * (1 - (beside / settings.affectedOrtho)));
             return;
         }
 
@@ -82,25 +82,36 @@ public sealed class PlayerInputCrossAffector : PlayerInput.AffectorBase
         slot.offsetScale = Vector3.One;
     }
 
-    /// <summary>A piece beside an arm steps away from it, and is flattened until it has got there.</summary>
-    private static void Duck(Slot slot, Vector3 way, float push)
+    /// <summary>Pushes a piece away from the arm beside it. The piece is flat until it has made its way.</summary>
+    private static void StepAside(Slot slot, Vector3 way, float push)
     {
         float room = MathF.Max(MathF.Abs(slot.prevOffsetPosition.X), MathF.Abs(slot.prevOffsetPosition.Y));
         float across = settings.scaleRange.Lerp(1 - (2 * room));
         float along = across == 1 ? 1 : 1 + (across * settings.orthoScaleInfluence);
-        (Vector3 aside, slot.offsetScale) = MathF.Abs(way.X).CompareTo(MathF.Abs(way.Y)) switch
+        Vector3 aside;
+        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
         {
-            > 0 => (new Vector3(0, MathF.Sign(way.Y), 0), new Vector3(along, across, 1)),
-            < 0 => (new Vector3(MathF.Sign(way.X), 0, 0), new Vector3(across, along, 1)),
-            _ => (Vector3.Normalize(way), Motion.FlatScale(across)),
-        };
+            aside = new Vector3(0, MathF.Sign(way.Y), 0);
+            slot.offsetScale = new Vector3(along, across, 1);
+        }
+        else if (MathF.Abs(way.X) < MathF.Abs(way.Y))
+        {
+            aside = new Vector3(MathF.Sign(way.X), 0, 0);
+            slot.offsetScale = new Vector3(across, along, 1);
+        }
+        else
+        {
+            aside = Vector3.Normalize(way);
+            slot.offsetScale = Motion.FlatScale(across);
+        }
+
         slot.EaseOffsetTowards(aside * push, settings.displacePull * frameTime);
     }
 
     /// <summary>How pieces make way for a cross.</summary>
     public sealed class Settings : PlayerInput.MoveFromLineAffector.Settings;
 
-    /// <summary>Brightest in the middle of the cross.</summary>
+    /// <summary>The light of the cross, which is brightest in the middle.</summary>
     private sealed class DistanceLight : PreviewLight
     {
         public IntVector2 startPosition { get; set; }

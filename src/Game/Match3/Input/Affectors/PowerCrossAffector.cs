@@ -1,8 +1,8 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Previews a cross of rockets and nothing else. The game uses only its settings: <see cref="CompositeAffector"/>
-/// previews every gesture.
+/// Previews a cross of rockets. The game uses only its settings: <see cref="CompositeAffector"/> previews every
+/// gesture.
 /// </summary>
 public sealed class PowerCrossAffector : PreviewingAffector
 {

@@ -1,8 +1,8 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Previews a rocket's row or column and nothing else. The game uses only its settings: <see cref="CompositeAffector"/>
-/// previews every gesture.
+/// Previews a rocket's row or column. The game uses only its settings: <see cref="CompositeAffector"/> previews every
+/// gesture.
 /// </summary>
 public sealed class PowerLineAffector : PreviewingAffector
 {

@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Shows a gesture through chip affectors: it steps them, and their locks come and go with it.</summary>
+/// <summary>
+/// Previews a gesture with several <see cref="ChipAffectorBase"/>, one for each effect of the gesture.
+/// </summary>
 public abstract class PreviewingAffector : PlayerInput.AffectorBase
 {
     protected List<ChipAffectorBase> chipAffectors { get; } = [];
@@ -31,9 +33,9 @@ public abstract class PreviewingAffector : PlayerInput.AffectorBase
         chipAffectors.Add(bomb);
     }
 
-    /// <summary>The cells that a missile hits as it takes off.</summary>
+    /// <summary>Previews the cells that a missile hits as it takes off.</summary>
     protected void AddTakeOff(Slot slot, Match3Game game) =>
-        AddBomb(slot, game, 1, true, BombChipAffector.PowerupType.Seeking);
+        AddBomb(slot, game, radius: 1, doPlus: true, BombChipAffector.PowerupType.Seeking);
 
     protected void AddLine(Slot slot, Match3Game game, IntVector2 direction)
     {

@@ -1,8 +1,8 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Previews a missile's take-off and nothing else. The game uses only its
-/// settings: <see cref="CompositeAffector"/> previews every gesture.
+/// Previews a missile's take-off. The game uses only its settings: <see cref="CompositeAffector"/> previews every
+/// gesture.
 /// </summary>
 public sealed class SeekingMissleAffector : PreviewingAffector
 {

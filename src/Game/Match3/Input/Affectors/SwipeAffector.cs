@@ -3,14 +3,14 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// Previews the matches of a swipe and nothing else: their cells light up, grow and tremble, and push their neighbours
-/// aside when they burst. The game uses only its settings: <see cref="CompositeAffector"/> previews every gesture.
+/// Previews the matches of a swipe: their cells light up, grow and tremble, and push their neighbours aside when they
+/// are destroyed. The game uses only its settings: <see cref="CompositeAffector"/> previews every gesture.
 /// </summary>
 public sealed partial class SwipeAffector : BoltAffector
 {
     private readonly DistanceLight distanceLight = new();
 
-    /// <summary>Outlives the preview: that is cleared before the move is made, and the shock wave follows the move.</summary>
+    /// <summary>Kept when the preview is cleared: the shock wave comes later, after the move.</summary>
     private InitArguments initArguments = new();
     private bool isShown;
     private float angle;
@@ -107,7 +107,7 @@ public sealed partial class SwipeAffector : BoltAffector
         public bool isPartOfActiveGoal { get; } = slot.chip is { isPartOfActiveGoal: true };
     }
 
-    /// <summary>Lies on all cells of the matches, equally bright.</summary>
+    /// <summary>The light on the cells of the matches, equally bright on all.</summary>
     private sealed class DistanceLight : PreviewLight
     {
         public override float currentIntensity => intensityMult * settings.lightIntensity;

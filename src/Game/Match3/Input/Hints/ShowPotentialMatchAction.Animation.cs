@@ -5,7 +5,7 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <content>
-/// Flashes with pauses between them, and a nudge that goes on all the while. Both pause until somebody attends.
+/// Animates the hint: flashes with pauses between them, and meanwhile nudges. Both wait while the player is away.
 /// </content>
 public sealed partial class ShowPotentialMatchAction
 {
@@ -74,22 +74,22 @@ public sealed partial class ShowPotentialMatchAction
             while (time <= 2 * settings.moveDuration)
             {
                 time += deltaTime;
+
+                // Rises from 0 to the duration, and falls back to 0.
                 float there =
                     settings.moveDuration - MathF.Abs((time % (2 * settings.moveDuration)) - settings.moveDuration);
                 Nudge(settings.moveDistance * settings.moveCurve.At(there));
                 yield return null;
             }
 
-            for (
-                time = 0;
-                (settings.moveDelay > 0 && time <= settings.moveDelay) || !Host.Current.IsAttended;
-                time += deltaTime
-            )
+            for (time = 0; IsBetweenNudges(time) || !Host.Current.IsAttended; time += deltaTime)
             {
                 yield return null;
             }
         }
     }
+
+    private bool IsBetweenNudges(float time) => settings.moveDelay > 0 && time <= settings.moveDelay;
 
     private void Nudge(float distance)
     {
@@ -99,7 +99,7 @@ public sealed partial class ShowPotentialMatchAction
         }
     }
 
-    /// <summary>Pieces that are held fast keep their size.</summary>
+    /// <summary>Scales the pieces, except those that are locked in place.</summary>
     private void Pulse(float scale)
     {
         foreach (SlotChipPair pair in matchingSlots)

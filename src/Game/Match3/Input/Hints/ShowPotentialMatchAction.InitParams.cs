@@ -2,12 +2,12 @@ namespace VxMatch3;
 
 public sealed partial class ShowPotentialMatchAction
 {
-    /// <summary>The move to show: the first one given of the four kinds.</summary>
+    /// <summary>The move to show. If several of the four kinds of move are given, the first one counts.</summary>
     public struct InitParams
     {
         public Match3Game game;
 
-        /// <summary>Flashes on until it is stopped, whatever the player does.</summary>
+        /// <summary>Whether the hint stays until it is stopped, whatever the player does.</summary>
         public bool stayInfiniteTime;
 
         public LevelDefinition.TutorialMatch? tutorialMatch;
@@ -15,7 +15,7 @@ public sealed partial class ShowPotentialMatchAction
         public PowerupActivations.PowerupActivation? powerupActivation;
         public PotentialMatches.CompoundSlotsSet? potentialMatch;
 
-        /// <summary>The moves made when the hint was chosen: the next one makes it stale.</summary>
+        /// <summary>The player's move count when the hint was chosen. The next move ends the hint.</summary>
         public int userMoveWhenShow;
 
         public int movesCountWhenConveyorTookAction;

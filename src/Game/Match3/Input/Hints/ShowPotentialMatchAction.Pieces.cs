@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>Which cells and pieces a hint is about.</content>
+/// <content>Finds the cells and pieces of a hint.</content>
 public sealed partial class ShowPotentialMatchAction
 {
     private bool FindPieces()
@@ -40,7 +40,7 @@ public sealed partial class ShowPotentialMatchAction
             Chip? chip = slot?.chip;
             if (chip is null && slot is { components.Count: > 0 })
             {
-                // A crate, say, which the match will open.
+                // The cell holds an obstacle, which the match will hit.
                 OutlineOnce(position);
                 continue;
             }
@@ -53,7 +53,7 @@ public sealed partial class ShowPotentialMatchAction
             }
 
             matchingSlots.Add(new SlotChipPair(slot, chip));
-            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, isOccupied: true));
         }
 
         OutlineOnce(match.exchangeSlot);
@@ -78,7 +78,7 @@ public sealed partial class ShowPotentialMatchAction
             SlotChipPair pair = new(slot, chip, direction);
             matchingSlots.Add(pair);
             swipeSlots.Add(pair);
-            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(slot.position, true));
+            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(slot.position, isOccupied: true));
         }
     }
 
@@ -93,17 +93,17 @@ public sealed partial class ShowPotentialMatchAction
                 if (slot?.chip is { } chip && !IsMatching(slot))
                 {
                     matchingSlots.Add(new SlotChipPair(slot, chip));
-                    listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+                    listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, isOccupied: true));
                 }
             }
         }
 
-        listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(match.positionOfSlotMissingForMatch, true));
+        listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(match.positionOfSlotMissingForMatch, isOccupied: true));
         OutlineOnce(match.swipeSlot.position);
         AddSwipe(match.swipeSlot.position, match.positionOfSlotMissingForMatch);
     }
 
-    /// <summary>The piece that has to move, and the one that makes room for it.</summary>
+    /// <summary>Adds the piece that has to move, and the piece that it is exchanged with.</summary>
     private void AddSwipe(IntVector2 from, IntVector2 to)
     {
         Slot? fromSlot = initParams.game.GetSlot(from);
@@ -118,7 +118,7 @@ public sealed partial class ShowPotentialMatchAction
     {
         if (!listSlotsProvider.ContainsPosition(position))
         {
-            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, isOccupied: true));
         }
     }
 

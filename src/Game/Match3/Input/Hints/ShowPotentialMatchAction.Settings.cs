@@ -8,11 +8,13 @@ public sealed partial class ShowPotentialMatchAction
     /// <summary>When a hint comes and how it looks; times are in seconds, distances in cells.</summary>
     public sealed class Settings
     {
-        /// <summary>The three phases of a flash (grow, stay, shrink) and the pause after it.</summary>
+        /// <summary>The time in which the pieces grow in a flash.</summary>
         public float duration { get; set; } = 1;
 
+        /// <summary>The time for which they then stay big.</summary>
         public float stayBigDuration { get; set; } = 0.5f;
 
+        /// <summary>The time in which they shrink again.</summary>
         public float scaleDownDuration { get; set; } = 0.5f;
 
         public float waitBetweenFlashes { get; set; } = 2;
@@ -24,7 +26,7 @@ public sealed partial class ShowPotentialMatchAction
         /// <summary>The size of a piece at the peak of a flash.</summary>
         public float maxScale { get; set; } = 1.2f;
 
-        /// <summary>The pieces also shine while they grow.</summary>
+        /// <summary>Whether the pieces also brighten while they grow.</summary>
         public bool useBrightness { get; set; }
 
         public float brightnessMax { get; set; } = 1;
@@ -34,26 +36,30 @@ public sealed partial class ShowPotentialMatchAction
         /// <summary>The hint ends when it has flashed more often than this.</summary>
         public int maxFlashes { get; set; } = 10;
 
-        /// <summary>The nudge: half its period, its reach, its shape over that time, and the pause after it.</summary>
+        /// <summary>The time of a nudge in one direction; the way back takes as long.</summary>
         public float moveDuration { get; set; } = 1;
 
+        /// <summary>How far the piece to move is nudged.</summary>
         public float moveDistance { get; set; } = 0.5f;
 
         public Curve? moveCurve { get; set; }
 
+        /// <summary>The pause between two nudges.</summary>
         public float moveDelay { get; set; }
 
-        /// <summary>How long the player and the board must rest before a hint.</summary>
+        /// <summary>How long the player must have done nothing before a hint.</summary>
         public float idleTimeBeforeShowMatch { get; set; } = 2;
 
+        /// <summary>How long the board must have been at rest before a hint.</summary>
         public float boardIdleTimeBeforeShowMatch { get; set; } = 2;
 
-        /// <summary>The same while two powerups can be combined.</summary>
+        /// <summary>As <see cref="idleTimeBeforeShowMatch"/>, while two powerups can be combined.</summary>
         public float idleTimeBeforePowerupCombine { get; set; } = 1;
 
+        /// <summary>As <see cref="boardIdleTimeBeforeShowMatch"/>, while two powerups can be combined.</summary>
         public float boardIdleTimeBeforePowerupCombine { get; set; } = 0.5f;
 
-        /// <summary>Other times for the levels that ask for them.</summary>
+        /// <summary>Other times, for levels with a certain <see cref="ShowPotentialMatchSetting"/>.</summary>
         public List<ShowSettingsModifier> showSettingsModifiers { get; set; } = [];
 
         public ShowPotentialMatchTimes GetPotentialTimesAction(
@@ -85,13 +91,13 @@ public sealed partial class ShowPotentialMatchAction
             return null;
         }
 
-        /// <summary>How long the player and the board must rest.</summary>
+        /// <summary>How long the player and the board must have been at rest before a hint.</summary>
         public readonly record struct ShowPotentialMatchTimes(
             float idleTimeBeforeShowMatch,
             float boardIdleTimeBeforeShowMatch
         );
 
-        /// <summary>The times of levels with one hint setting; they may grow with the moves made.</summary>
+        /// <summary>The times for levels with a certain setting. They can grow with the number of moves.</summary>
         public sealed class ShowSettingsModifier
         {
             public ShowPotentialMatchSetting setting { get; set; }
@@ -104,7 +110,9 @@ public sealed partial class ShowPotentialMatchAction
 
             public float boardIdleTimeBeforePowerupCombine { get; set; }
 
-            /// <summary>The times grow towards the largest ones over so many moves.</summary>
+            /// <summary>
+            /// Whether the times grow to the largest ones over <see cref="userMovesBeforeMaxTime"/> moves.
+            /// </summary>
             public bool useMaxTime { get; set; }
 
             public int userMovesBeforeMaxTime { get; set; }

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// Shows a possible move to a player who hesitates: its pieces pulse, the one to move nudges towards its place, and
-/// an outline is drawn around the cells.
+/// Shows a possible move to a player who hesitates: the pieces pulse, the piece to move nudges towards its new cell,
+/// and an outline surrounds the cells.
 /// </summary>
 public sealed partial class ShowPotentialMatchAction : BoardAction
 {

@@ -1,9 +1,9 @@
 namespace VxMatch3;
 
-/// <content>The locks that leave only the scripted move.</content>
+/// <content>Locks everything but the scripted move.</content>
 public sealed partial class ShowTutorialMaskAction
 {
-    /// <summary>Only the cells of the script can take part in a match.</summary>
+    /// <summary>Keeps all cells outside the scripted move from matching.</summary>
     public static void LockMatchesOutside(LevelDefinition.TutorialMatch match, Match3Board board, LockContainer locks)
     {
         Lock matchingLock = locks.NewLock();
@@ -43,6 +43,7 @@ public sealed partial class ShowTutorialMaskAction
             return;
         }
 
+        // The scripted move is a tap.
         if (exchanged is null || exchanged == swiped)
         {
             swipeLock.LockSlot(swiped);
@@ -51,16 +52,17 @@ public sealed partial class ShowTutorialMaskAction
 
         touchLock.LockSlot(swiped);
         touchLock.LockSlot(exchanged);
-        swipeSetLock.slots.Add(exchanged);
-        swiped.AddSetLock(swipeSetLock);
+        onlyToExchanged.slots.Add(exchanged);
+        swiped.AddSetLock(onlyToExchanged);
         if (swiped.canBeTappedToActivate && exchanged.canBeTappedToActivate)
         {
+            // Two powerups mix in the cell that the drag ends in, so the drag must start in the other cell.
             swipeLock.LockSlot(exchanged);
         }
         else
         {
-            exchangeSetLock.slots.Add(swiped);
-            exchanged.AddSetLock(exchangeSetLock);
+            onlyToSwiped.slots.Add(swiped);
+            exchanged.AddSetLock(onlyToSwiped);
         }
     }
 
@@ -68,7 +70,7 @@ public sealed partial class ShowTutorialMaskAction
     {
         game.gameScreen?.HideTutorialHand();
         lockContainer.UnlockAll();
-        swiped?.RemoveSetLock(swipeSetLock);
-        exchanged?.RemoveSetLock(exchangeSetLock);
+        swiped?.RemoveSetLock(onlyToExchanged);
+        exchanged?.RemoveSetLock(onlyToSwiped);
     }
 }

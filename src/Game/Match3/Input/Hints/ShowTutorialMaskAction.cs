@@ -3,21 +3,21 @@ using System.Collections;
 namespace VxMatch3;
 
 /// <summary>
-/// Walks the player through one scripted move: the board is dark but for its cells, a hand shows the way, and
-/// nothing else can be done.
+/// Guides the player through a scripted move: the board is dark except for the cells of the move, a hand shows the
+/// move, and no other move is possible.
 /// </summary>
 public sealed partial class ShowTutorialMaskAction : BoardAction
 {
     private readonly ListSlotsProvider provider = new();
     private readonly ShowPotentialMatchAction showPotentialMatchAction = new();
-    private readonly SetLock swipeSetLock = new() { isSwapingSuspended = true };
-    private readonly SetLock exchangeSetLock = new() { isSwapingSuspended = true };
+    private readonly SetLock onlyToExchanged = new() { isSwapingSuspended = true };
+    private readonly SetLock onlyToSwiped = new() { isSwapingSuspended = true };
     private Parameters parameters = null!;
     private IEnumerator? tutorialEnumerator;
     private Lock touchLock = null!;
     private Lock swipeLock = null!;
 
-    /// <summary>Told by the game in every step.</summary>
+    /// <summary>Set by the game in every step.</summary>
     public bool isBoardSettled { get; set; }
 
     private Match3Game game => parameters.game;
@@ -28,7 +28,7 @@ public sealed partial class ShowTutorialMaskAction : BoardAction
         provider.Init(parameters.game);
         foreach (IntVector2 position in parameters.match.matchingSlots)
         {
-            provider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+            provider.AddSlot(new TilesSlotsProvider.Slot(position, isOccupied: true));
         }
 
         AddOnce(parameters.match.exchangeSlot);
@@ -52,7 +52,7 @@ public sealed partial class ShowTutorialMaskAction : BoardAction
     {
         if (!provider.ContainsPosition(position))
         {
-            provider.AddSlot(new TilesSlotsProvider.Slot(position, true));
+            provider.AddSlot(new TilesSlotsProvider.Slot(position, isOccupied: true));
         }
     }
 

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The preview of a powerup that hits an area: lightning grows to the cells, and they tremble.</summary>
+/// <summary>Previews a powerup that hits an area: lightning grows to the cells, and they tremble.</summary>
 public abstract class AreaChipAffector : ChipAffectorBase
 {
     private readonly List<Slot> affectedSlots = [];
@@ -64,7 +64,7 @@ public abstract class AreaChipAffector : ChipAffectorBase
         affectedSlots.Add(slot);
     }
 
-    /// <summary>Adds lightning that has yet to reach out from the origin.</summary>
+    /// <summary>Adds lightning that will grow from the origin.</summary>
     protected void AddBolt(LightingBolt? bolt, Slot end)
     {
         if (bolt is not null)
@@ -75,7 +75,7 @@ public abstract class AreaChipAffector : ChipAffectorBase
         }
     }
 
-    /// <summary>Adds lightning that starts beside the origin.</summary>
+    /// <summary>Adds lightning that will grow from another cell than the origin.</summary>
     protected void AddBolt(LightingBolt? bolt, IntVector2 start, Slot end)
     {
         if (bolt is not null)

@@ -5,7 +5,7 @@ public sealed class BoltCollection
 {
     public List<LightingBolt> bolts { get; } = [];
 
-    /// <summary>The bolt belongs to whoever took it from now on.</summary>
+    /// <summary>Takes a bolt out of the collection, so that <see cref="Clear"/> leaves it to its new owner.</summary>
     public void AddUsedBolt(LightingBolt? bolt)
     {
         if (bolt is not null)

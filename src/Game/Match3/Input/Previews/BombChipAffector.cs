@@ -3,17 +3,24 @@ namespace VxMatch3;
 /// <summary>Previews what a bomb, a pair of bombs or a missile's take-off will hit.</summary>
 public sealed class BombChipAffector : AreaChipAffector
 {
-    /// <summary>Which cells are looked at.</summary>
+    /// <summary>Which cells are previewed.</summary>
     public enum PowerupType
     {
+        /// <summary>The whole square: two bombs.</summary>
         Block = 0,
+
+        /// <summary>The cells that one bomb hits.</summary>
         Bomb = 1,
+
+        /// <summary>The cells that a missile hits as it takes off.</summary>
         Seeking = 2,
     }
 
     protected override AreaPreviewSettings settings => game.settings.seekingMissleAffectorSettings;
 
-    /// <param name="doPlus">Counts the distance along rows and columns.</param>
+    /// <param name="doPlus">
+    /// Whether the distance is counted along rows and columns, which leaves out the corners.
+    /// </param>
     public void Init(Slot originSlot, Match3Game game, int radius, bool doPlus, PowerupType type)
     {
         Start(originSlot, game);
@@ -22,7 +29,8 @@ public sealed class BombChipAffector : AreaChipAffector
             IntVector2 way = slot.position - originSlot.position;
             int dx = Math.Abs(way.x);
             int dy = Math.Abs(way.y);
-            if ((doPlus ? dx + dy : Math.Max(dx, dy)) > radius)
+            int distance = doPlus ? dx + dy : Math.Max(dx, dy);
+            if (distance > radius)
             {
                 continue;
             }

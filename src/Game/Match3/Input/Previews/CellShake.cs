@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The trembling of cells that an effect is about to hit; it runs outwards from the effect's origin.</summary>
+/// <summary>Lets cells tremble that an effect is about to hit.</summary>
 public static class CellShake
 {
     public static void Add(Slot slot, Vector3 origin, float angle, float phaseOffsetMult, float amplitude)
@@ -17,7 +17,7 @@ public static class CellShake
         slot.offsetPosition += Swing(way, angle, phaseOffsetMult, amplitude);
     }
 
-    /// <summary>A cell that a disco ball has picked follows its swing softly.</summary>
+    /// <summary>Lets a cell tremble softly that a disco ball has picked.</summary>
     public static void UnderDiscoBall(Slot slot, Vector3 origin, float angle)
     {
         DiscoBallAffector.Settings settings = slot.game.settings.discoBallAffectorSettings;
@@ -50,7 +50,10 @@ public static class CellShake
         }
     }
 
-    /// <summary>Where in its swing, from -1 to 1, a cell is that lags so much behind the origin.</summary>
+    /// <summary>
+    /// A cell's place in its swing, from -1 to 1. The sine of degrees is meant: at 60 frames a second, a speed of 100
+    /// shows as 12 swings a second.
+    /// </summary>
     public static float Wave(float lag, float angle) => MathF.Sin(float.RadiansToDegrees(lag + angle));
 
     private static Vector3 Swing(Vector3 way, float angle, float phaseOffsetMult, float amplitude) =>

@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// The live preview of one effect that a gesture will have: it draws lightning to the cells, moves them and holds them still.
+/// Previews one effect of a gesture: draws lightning to the cells, moves their contents, and locks them.
 /// </summary>
 public abstract class ChipAffectorBase
 {
@@ -15,28 +15,29 @@ public abstract class ChipAffectorBase
 
     protected static float frameTime => Host.Current.Clock.Delta;
 
-    /// <summary>The gesture may end.</summary>
+    /// <summary>Whether the gesture may end.</summary>
     public virtual bool canFinish => true;
 
-    /// <summary>Lets go of the cells while the input looks for another target.</summary>
+    /// <summary>Unlocks the cells while another swap is tested.</summary>
     public virtual void ReleaseLocks() => lockContainer.UnlockAllAndSaveToTemporaryList();
 
-    /// <summary>Takes hold of the same cells again.</summary>
+    /// <summary>Locks the same cells again.</summary>
     public virtual void ApplyLocks() => lockContainer.LockTemporaryListAndClear();
 
     public virtual void Clear() => lockContainer.UnlockAll();
 
-    /// <summary>One displayed frame of the preview.</summary>
+    /// <summary>Shows the next frame of the preview.</summary>
     public virtual void Update() { }
 
     public virtual void GiveLightingBoltsTo(List<LightingBolt> bolts) { }
 
-    /// <summary>Leaves to the move what it can use.</summary>
+    /// <summary>Hands the move what it can use.</summary>
     public virtual void AddToInputAffectorExport(Match3Game.InputAffectorExport export) { }
 
+    /// <summary>Does nothing: no preview overrides it.</summary>
     public virtual void OnAfterDestroy() { }
 
-    /// <summary>Adds the lightning of an effect on one cell to what the move takes over.</summary>
+    /// <summary>Hands the bolts of an effect to the move.</summary>
     protected static void Export(Match3Game.InputAffectorExport export, Slot slot, List<LightingBolt> bolts)
     {
         Match3Game.InputAffectorExport.InputAffectorForSlot forSlot = new() { slot = slot };

@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Draws two powerups together before they mix.</summary>
+/// <summary>Previews a mix: pulls the two powerups together.</summary>
 public sealed class CombineChipAffectors : ChipAffectorBase
 {
     private readonly List<LightingBolt> bolts = [];
@@ -17,7 +17,7 @@ public sealed class CombineChipAffectors : ChipAffectorBase
         Slot slot = swipedSlot.slot;
         Slot mixSlot = swipedSlot.mixSlot!;
 
-        // A disco ball stays where it is: its lightning sets out from there.
+        // A disco ball stays where it is, because its lightning starts there.
         bool isCallingOther = swipedSlot.chipType == ChipType.DiscoBall && mixSlot.chip?.chipType != ChipType.DiscoBall;
         pull = isCallingOther ? new PiecePull(mixSlot, slot) : new PiecePull(slot, mixSlot);
 
@@ -52,10 +52,10 @@ public sealed class CombineChipAffectors : ChipAffectorBase
         /// <summary>Seconds of the pull.</summary>
         public float durationToGetClose { get; set; } = 0.2f;
 
-        /// <summary>Size of the resting powerup at the end of the pull.</summary>
+        /// <summary>The scale of the other powerup at the end of the pull.</summary>
         public float maxScale { get; set; } = 1.2f;
 
-        /// <summary>The part of the way that the dragged powerup comes.</summary>
+        /// <summary>The share of the way that the pulled powerup moves.</summary>
         public float normalizedClosePosition { get; set; } = 0.5f;
     }
 }

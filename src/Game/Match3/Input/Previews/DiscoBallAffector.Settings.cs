@@ -7,11 +7,11 @@ public sealed partial class DiscoBallAffector
     /// <summary>The tuning of every preview of a disco ball.</summary>
     public sealed class Settings
     {
-        /// <summary>How fast a trembling cell follows its swing.</summary>
+        /// <summary>How fast a trembling cell follows its swing: the share of the remaining way, per second.</summary>
         public float displacePull { get; set; } = 10;
         public float angleSpeed { get; set; } = 100;
 
-        /// <summary>How much later cells farther away swing.</summary>
+        /// <summary>How much the swing shifts with the distance from the ball.</summary>
         public float phaseOffsetMult { get; set; } = 1;
         public float amplitude { get; set; } = 0.05f;
 
@@ -20,19 +20,19 @@ public sealed partial class DiscoBallAffector
         public float timeToFullIntensity { get; set; }
         public Curve? intensityCurve { get; set; }
 
-        /// <summary>Seconds in which the other piece is drawn to the ball.</summary>
+        /// <summary>Seconds in which the other piece is pulled to the ball.</summary>
         public float durationToGetClose { get; set; } = 0.2f;
 
-        /// <summary>Size of the ball at the end of that pull.</summary>
+        /// <summary>The scale of the ball at the end of the pull.</summary>
         public float maxScale { get; set; } = 1.1f;
 
-        /// <summary>The part of the way that the other piece comes.</summary>
+        /// <summary>The share of the way that the other piece moves.</summary>
         public float normalizedClosePosition { get; set; } = 0.5f;
 
         /// <summary>Seconds until a bolt has reached its target.</summary>
         public float outDuration { get; set; } = 0.2f;
 
-        /// <summary>Seconds that the preview runs at least.</summary>
+        /// <summary>The shortest time of the preview, in seconds.</summary>
         public float minDuration { get; set; } = 0.75f;
 
         /// <summary>Seconds over which the starts of the bolts are spread.</summary>

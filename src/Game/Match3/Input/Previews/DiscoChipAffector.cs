@@ -5,16 +5,16 @@ namespace VxMatch3;
 /// <summary>Previews a disco ball's blast: lightning to every piece of one colour.</summary>
 public sealed class DiscoChipAffector : DiscoPreview
 {
-    /// <summary>For a ball that is swiped onto a piece, whose colour it takes.</summary>
+    /// <summary>Previews a ball that is swapped with a piece: it hits the colour of the piece.</summary>
     public void Init(Slot originSlot, Slot otherSlot, Match3Game game)
     {
         ItemColor itemColor = otherSlot.chip?.itemColor ?? ItemColor.Unknown;
-        List<Slot> targets = game.SlotsThatCanParticipateInDiscoBallAffectedArea(itemColor, false);
+        List<Slot> targets = game.SlotsThatCanParticipateInDiscoBallAffectedArea(itemColor, replaceWithBombs: false);
         Init(originSlot, otherSlot, game, targets, itemColor);
     }
 
     public void Init(Slot originSlot, Match3Game game, List<Slot> targets, ItemColor itemColor) =>
-        Init(originSlot, null, game, targets, itemColor);
+        Init(originSlot, otherSlot: null, game, targets, itemColor);
 
     protected override void OnTargetUpdate(BoltSlot target, bool isReached)
     {

@@ -3,8 +3,8 @@ namespace VxMatch3;
 public partial class DiscoChipCombineWithPowerupAffector
 {
     /// <summary>
-    /// Sets off the ball, the powerup it was mixed with and all the new powerups, one after another. The pieces have been
-    /// replaced already, so this happens also when the move itself is refused.
+    /// Sets off the ball, the powerup that it was mixed with and all the new powerups, one after another. This also
+    /// happens when the move is refused, because the pieces have already been replaced.
     /// </summary>
     public sealed class ExecuteAction(Match3Game game, Slot originSlot, Slot powerupSlot, List<Slot> replacedSlots)
         : Match3Game.IAffectorExportAction

@@ -1,21 +1,22 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Previews a disco ball mixed with another powerup: every piece of the most common colour really turns into such a
-/// powerup, and the move then sets them all off.
+/// Previews a disco ball mixed with another powerup. The preview already turns every piece of the most common colour
+/// into such a powerup; the move then sets them off.
 /// </summary>
 public sealed partial class DiscoChipCombineWithPowerupAffector : DiscoPreview
 {
     private ChipType bombType;
 
-    /// <summary>Not before every piece has been replaced and every new powerup has grown in.</summary>
+    /// <summary>Whether every piece has been replaced and every new powerup has appeared.</summary>
     public override bool canFinish
     {
         get
         {
             foreach (BoltSlot target in targets)
             {
-                if ((target.shouldReplace && target.isNotReplaced) || target.action is { isAlive: true })
+                bool isWaiting = target.shouldReplace && target.isNotReplaced;
+                if (isWaiting || target.action is { isAlive: true })
                 {
                     return false;
                 }
@@ -64,7 +65,7 @@ public sealed partial class DiscoChipCombineWithPowerupAffector : DiscoPreview
 
     private void Replace(BoltSlot target)
     {
-        target.slot.chip?.RemoveFromGameWithPickupGoal(DiscoBlast.CreateDestroyParams(false));
+        target.slot.chip?.RemoveFromGameWithPickupGoal(DiscoBlast.CreateDestroyParams(isHavingCarpet: false));
         CreatePowerupAction creation = new();
         creation.Init(
             new CreatePowerupAction.CreateParams

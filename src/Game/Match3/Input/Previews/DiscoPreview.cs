@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>What the previews of a disco ball share: lightning to one cell after another, light, trembling and a saucer.</summary>
+/// <summary>Previews a disco ball: lightning to one cell after another, light, trembling and a saucer.</summary>
 public abstract class DiscoPreview : ChipAffectorBase
 {
     private readonly DiscoBallAffector.DistanceLight distanceLight = new();
@@ -18,7 +18,7 @@ public abstract class DiscoPreview : ChipAffectorBase
     /// <summary>The cell of the disco ball.</summary>
     protected Slot originSlot { get; private set; } = null!;
 
-    /// <summary>The cell of what it is swapped with, if anything.</summary>
+    /// <summary>The cell that the disco ball is swapped with; null if it was hit instead.</summary>
     protected Slot? otherSlot { get; private set; }
 
     protected IReadOnlyList<BoltSlot> targets => boltSlots;
@@ -96,7 +96,7 @@ public abstract class DiscoPreview : ChipAffectorBase
         saucerBehaviour?.ShowOver(originSlot, chipType, itemColor);
     }
 
-    /// <summary>A frame in which lightning is on its way to a cell, or has reached it.</summary>
+    /// <summary>Called in every frame for each cell that lightning is on its way to or has reached.</summary>
     protected abstract void OnTargetUpdate(BoltSlot target, bool isReached);
 
     private BoltSlot CreateTarget(Slot slot, float delay)
@@ -111,20 +111,20 @@ public abstract class DiscoPreview : ChipAffectorBase
         return new BoltSlot(slot, bolt, delay);
     }
 
-    /// <summary>A cell that lightning reaches out to.</summary>
+    /// <summary>A cell that lightning grows to.</summary>
     public sealed class BoltSlot(Slot slot, LightingBolt? bolt, float delay)
     {
         public Slot slot { get; } = slot;
 
         public LightingBolt? bolt { get; } = bolt;
 
-        /// <summary>Seconds before its lightning starts.</summary>
+        /// <summary>Seconds before the lightning starts.</summary>
         public float delay { get; } = delay;
 
-        /// <summary>Lightning from here to obstacles beside the cell.</summary>
+        /// <summary>Lightning from the cell to obstacles beside it.</summary>
         public List<LightingBolt> neighbourBolts { get; } = [];
 
-        /// <summary>The making of the powerup that takes the place of the piece here.</summary>
+        /// <summary>Creates the powerup that replaces the piece in the cell.</summary>
         public BoardAction? action { get; set; }
         public bool shouldReplace { get; set; }
         public bool isReplaced { get; set; }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>Draws a piece a part of the way to another one, which grows meanwhile.</summary>
+/// <summary>Pulls a piece towards another piece, which grows meanwhile.</summary>
 public sealed class PiecePull(Slot pulled, Slot target)
 {
-    /// <summary>The finger may have drawn it some way already.</summary>
+    /// <summary>The offset at the start: the finger may already have moved the piece.</summary>
     private readonly Vector3 start = pulled.offsetPosition;
 
-    /// <param name="t">How much of the pull is done.</param>
-    /// <param name="closePosition">The part of the way that the piece comes.</param>
-    /// <param name="maxScale">Size of the other one at the end.</param>
+    /// <param name="t">The share of the pull that is done.</param>
+    /// <param name="closePosition">The share of the way that the piece moves.</param>
+    /// <param name="maxScale">The scale of the other piece at the end.</param>
     public void Update(float t, float closePosition, float maxScale)
     {
         Vector3 way = target.localPositionOfCenter - pulled.localPositionOfCenter;
@@ -20,10 +20,9 @@ public sealed class PiecePull(Slot pulled, Slot target)
 
     public void Clear()
     {
-        foreach (Slot slot in (ReadOnlySpan<Slot>)[pulled, target])
-        {
-            slot.ResetOffsetPosition();
-            slot.offsetScale = Vector3.One;
-        }
+        pulled.ResetOffsetPosition();
+        pulled.offsetScale = Vector3.One;
+        target.ResetOffsetPosition();
+        target.offsetScale = Vector3.One;
     }
 }

@@ -36,7 +36,7 @@ public sealed class PowerCrossChipAffector : AreaChipAffector
 
     private static bool IsInCross(IntVector2 way, int radius) => Math.Min(Math.Abs(way.x), Math.Abs(way.y)) <= radius;
 
-    /// <summary>Lightning to a cell beside the middle starts on the cross's middle row or column.</summary>
+    /// <summary>The cell where lightning to a target starts, on the middle row or column of the cross.</summary>
     private IntVector2 StartOfBolt(IntVector2 target, int radius)
     {
         IntVector2 origin = originSlot.position;
@@ -47,11 +47,11 @@ public sealed class PowerCrossChipAffector : AreaChipAffector
             return origin;
         }
 
-        bool isBesideRow = Math.Max(dx, dy) <= radius || dy < dx;
-        return isBesideRow ? new IntVector2(origin.x, target.y) : new IntVector2(target.x, origin.y);
+        bool isHorizontal = Math.Max(dx, dy) <= radius || dy < dx;
+        return isHorizontal ? new IntVector2(origin.x, target.y) : new IntVector2(target.x, origin.y);
     }
 
-    /// <summary>Straight lightning along each line of one band, from the middle to both ends.</summary>
+    /// <summary>Adds lightning along several neighbouring rows or columns, from the middle to both ends.</summary>
     private void AddLineBolts(IntVector2 axis, int radius)
     {
         for (int i = -radius; i <= radius; i++)

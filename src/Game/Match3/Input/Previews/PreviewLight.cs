@@ -3,12 +3,12 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>One light that a preview lays on all its cells; it grows with the preview, and fades after it.</summary>
+/// <summary>The light on all cells of a preview. It grows during the preview and fades afterwards.</summary>
 public abstract class PreviewLight : LightSlotComponent.PermanentLight
 {
     private readonly List<LightSlotComponent> lit = [];
 
-    /// <summary>The share of its full strength.</summary>
+    /// <summary>The share of the full brightness.</summary>
     public float intensityMult { get; set; }
 
     public void UpdateIntensity(float timeActive, float timeToFullIntensity, Curve? intensityCurve) =>
@@ -26,7 +26,7 @@ public abstract class PreviewLight : LightSlotComponent.PermanentLight
         }
     }
 
-    /// <summary>Leaves a flare on each cell that is as bright as the light was there.</summary>
+    /// <summary>Replaces the light on each cell by a flare, which begins as bright as the light and fades.</summary>
     public void FadeOut()
     {
         foreach (LightSlotComponent light in lit)

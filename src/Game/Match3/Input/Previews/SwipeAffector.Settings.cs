@@ -13,10 +13,10 @@ public sealed partial class SwipeAffector
         /// <summary>Size of the pieces of a match that makes a powerup.</summary>
         public float createPowerupScale { get; set; } = 1;
 
-        /// <summary>How far those pieces are drawn together.</summary>
+        /// <summary>How far the pieces of a match that makes a powerup are pulled together.</summary>
         public float pullOffset { get; set; }
 
-        /// <summary>Pieces tremble and brighten only once the swiped ones have arrived.</summary>
+        /// <summary>Whether pieces tremble and brighten only after the swapped pieces have arrived.</summary>
         public bool offsetTillMoveEnd { get; set; }
 
         /// <summary>Seconds in which a swiped piece glides to its new cell.</summary>
@@ -25,22 +25,26 @@ public sealed partial class SwipeAffector
         public float brightness { get; set; } = 1;
         public float angleSpeed { get; set; } = 100;
 
-        /// <summary>How much later cells farther away swing.</summary>
+        /// <summary>How much the swing shifts with the distance from the swapped piece.</summary>
         public float phaseOffsetMult { get; set; } = 1;
         public float amplitude { get; set; } = 0.05f;
 
-        /// <summary>Seconds that the preview of a plain match runs at least.</summary>
+        /// <summary>The shortest time of the preview of a plain match, in seconds.</summary>
         public float minAffectorDuration { get; set; } = 0.5f;
+
+        /// <summary>Whether a swipe shows lightning only for matches that make a powerup.</summary>
         public bool ignoreBoltsWithoutPowerup { get; set; }
 
-        /// <summary>A swipe ends by itself after <see cref="maxMaxAffectorDuration"/>, without lifting the finger.</summary>
+        /// <summary>
+        /// Whether a swipe ends after <see cref="maxMaxAffectorDuration"/> seconds although the finger is still down.
+        /// </summary>
         public bool hasMaxAffectorDuration { get; set; }
         public float maxMaxAffectorDuration { get; set; } = 0.1f;
 
-        /// <summary>Seconds at least for a match that makes a powerup.</summary>
+        /// <summary>The shortest time of the preview of a match that makes a powerup, in seconds.</summary>
         public float minAffectorDurationPowerup { get; set; } = 0.5f;
 
-        /// <summary>Seconds at least for a mix of two powerups.</summary>
+        /// <summary>The shortest time of the preview of a mix of two powerups, in seconds.</summary>
         public float minAffectorDurationMix { get; set; } = 0.5f;
 
         /// <summary>Size of the pieces of a match that counts for a goal, under a <see cref="SwipeAffector"/>.</summary>
@@ -52,10 +56,12 @@ public sealed partial class SwipeAffector
         /// <summary>How far a <see cref="SwipeAffector"/> pushes the cells beside a match when it bursts.</summary>
         public float shockWaveOffset { get; set; } = 0.1f;
 
-        /// <summary>Matches that form by themselves are shown like swiped ones.</summary>
+        /// <summary>Whether matches that form by themselves show lightning, as swiped ones do.</summary>
         public bool autoMatchesProduceLighting { get; set; }
 
-        /// <summary>Matches that form by themselves are shown for at least <see cref="autoMatchDuration"/>.</summary>
+        /// <summary>
+        /// Whether matches that form by themselves are shown for at least <see cref="autoMatchDuration"/> seconds.
+        /// </summary>
         public bool useAutoMatchDuration { get; set; }
         public float autoMatchDuration { get; set; } = 0.5f;
     }
