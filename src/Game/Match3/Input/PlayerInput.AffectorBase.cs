@@ -20,7 +20,7 @@ public sealed partial class PlayerInput
         /// <summary>Whether the preview has been shown for long enough to make the move.</summary>
         public virtual bool canFinish => affectorDuration >= minAffectorDuration;
 
-        /// <summary>Whether the player's next press may end the preview before that.</summary>
+        /// <summary>Whether the player's next press may end the preview early.</summary>
         public virtual bool canBeCutShort => true;
 
         /// <summary>Whether a decided swap goes ahead although the finger is still down.</summary>

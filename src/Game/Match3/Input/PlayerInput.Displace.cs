@@ -140,7 +140,7 @@ public sealed partial class PlayerInput
         (axis.X == 0 || slot.position.x == pressed.position.x)
         && (axis.Y == 0 || slot.position.y == pressed.position.y);
 
-    /// <summary>The unit vector along a row or column that is closest to a drag.</summary>
+    /// <summary>The unit vector along a row or column that is closest to a drag; zero without a drag.</summary>
     internal static Vector3 AxisOf(Vector3 drag)
     {
         if (drag.X == 0 && drag.Y == 0)

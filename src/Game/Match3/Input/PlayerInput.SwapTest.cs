@@ -79,7 +79,8 @@ public sealed partial class PlayerInput
         mix.TryAdd(firstChip);
         mix.TryAdd(partnerChip);
         mainLock.LockSlot(first);
-        if (firstIsland is null && partnerIsland is null && mix.Count == 0)
+        bool isMatch = firstIsland is not null || partnerIsland is not null;
+        if (!isMatch && mix.Count == 0)
         {
             mouseParams.state = MouseParams.State.SwapToNothingActivated;
             return false;

@@ -4,7 +4,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Answers a swipe that can't be played: the piece nudges toward the other cell and comes back.</summary>
+/// <summary>Shows that a swipe isn't possible: the piece nudges toward the other cell and comes back.</summary>
 public sealed class ShowSwapNotPossibleAction : RoutineAction
 {
     private SwapChipsParams chipParams;
@@ -56,7 +56,7 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
         yield return PlayOver(settings.duration, t => view?.localPosition = Vector3.Lerp(start, end, curve.At(t)));
     }
 
-    /// <summary>The swipe that can't be played.</summary>
+    /// <summary>The swipe that isn't possible.</summary>
     public struct SwapChipsParams
     {
         public Match3Game game;

@@ -67,12 +67,13 @@ public sealed class BubblesBoardComponent : BoardComponent
 
     public override void Update(float deltaTime)
     {
-        if (
-            movesCountWhenTookAction >= game.board.userMovesCount
-            || game.isBubblesSuspended
-            || game.board.actionManager.ActionCount > 0
-            || !game.isBoardFullySettled
-        )
+        bool isMoveDone = movesCountWhenTookAction >= game.board.userMovesCount;
+        if (isMoveDone || game.isBubblesSuspended)
+        {
+            return;
+        }
+
+        if (game.board.actionManager.ActionCount > 0 || !game.isBoardFullySettled)
         {
             return;
         }

@@ -7,7 +7,9 @@ namespace VxMatch3;
 /// </summary>
 public sealed class TeleporterAnimation
 {
-    /// <summary>The time and frame of the last move of a component that has never moved.</summary>
+    /// <summary>
+    /// The value of <see cref="lastMoveTime"/> and <see cref="lastMoveFrame"/> before the first move.
+    /// </summary>
     public const int Never = -2;
 
     /// <summary>Keeps a piece from staying in its pipe for ever when the settings give no speed.</summary>

@@ -26,11 +26,19 @@ public sealed partial class CompositeAffector : PreviewingAffector
     }
 
     /// <summary>Whether the swipe ends although the finger is still down. A mix never does.</summary>
-    public override bool wantsToEnd =>
-        initArguments is { } shown
-        && shown.game.settings.swipeAffectorSettings is { hasMaxAffectorDuration: true } swipe
-        && affectorDuration > swipe.maxMaxAffectorDuration
-        && !shown.swipedSlots.Exists(static swiped => swiped.mixSlot is not null);
+    public override bool wantsToEnd
+    {
+        get
+        {
+            if (initArguments is null || initArguments.swipedSlots.Exists(static swiped => swiped.isMix))
+            {
+                return false;
+            }
+
+            SwipeAffector.Settings settings = initArguments.game.settings.swipeAffectorSettings;
+            return settings.hasMaxAffectorDuration && affectorDuration > settings.maxMaxAffectorDuration;
+        }
+    }
 
     public override float minAffectorDuration
     {

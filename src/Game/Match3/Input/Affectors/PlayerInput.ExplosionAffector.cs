@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class PlayerInput
 {
-    /// <summary>Does nothing but name its <see cref="Settings"/>: no piece makes way for a blast.</summary>
+    /// <summary>Only contains its <see cref="Settings"/>: no piece makes way for a blast.</summary>
     public sealed class ExplosionAffector : AffectorBase
     {
         /// <summary>Unused: the reach of a bomb is <see cref="Match3Game.BombReach"/>.</summary>

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class PlayerInput
 {
-    /// <summary>Does nothing but name its <see cref="Settings"/>.</summary>
+    /// <summary>Only contains its <see cref="Settings"/>.</summary>
     public sealed class MoveFromLineAffector : AffectorBase
     {
         /// <summary>How pieces make way for a line.</summary>

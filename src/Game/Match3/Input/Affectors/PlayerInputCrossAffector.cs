@@ -82,7 +82,7 @@ public sealed class PlayerInputCrossAffector : PlayerInput.AffectorBase
         slot.offsetScale = Vector3.One;
     }
 
-    /// <summary>Pushes a piece away from the arm beside it. The piece is flat until it has made its way.</summary>
+    /// <summary>Pushes a piece away from the arm beside it. The piece is squeezed until it has moved away.</summary>
     private static void StepAside(Slot slot, Vector3 way, float push)
     {
         float room = MathF.Max(MathF.Abs(slot.prevOffsetPosition.X), MathF.Abs(slot.prevOffsetPosition.Y));

@@ -8,13 +8,13 @@ public sealed partial class ShowPotentialMatchAction
     /// <summary>When a hint comes and how it looks; times are in seconds, distances in cells.</summary>
     public sealed class Settings
     {
-        /// <summary>The time in which the pieces grow in a flash.</summary>
+        /// <summary>The time in which the pieces grow during a flash.</summary>
         public float duration { get; set; } = 1;
 
-        /// <summary>The time for which they then stay big.</summary>
+        /// <summary>The time for which the pieces stay big during a flash.</summary>
         public float stayBigDuration { get; set; } = 0.5f;
 
-        /// <summary>The time in which they shrink again.</summary>
+        /// <summary>The time in which the pieces shrink at the end of a flash.</summary>
         public float scaleDownDuration { get; set; } = 0.5f;
 
         public float waitBetweenFlashes { get; set; } = 2;

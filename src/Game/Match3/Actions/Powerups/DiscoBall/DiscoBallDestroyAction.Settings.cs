@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public partial class DiscoBallDestroyAction
 {
-    /// <summary>The disco ball, the cells that it takes, and what it turns their pieces into.</summary>
+    /// <summary>The disco ball, the cells that it hits, and what it turns their pieces into.</summary>
     public sealed class DiscoParams
     {
         public Match3Game game { get; set; } = null!;

@@ -81,7 +81,7 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
     {
         List<Slot> slots = discoParams.affectedSlotsList;
         float duration = ShakeDuration(slots.Count);
-        List<IEnumerator> shakes = [ShakeBall(duration)];
+        List<IEnumerator> shakes = [ShakeChip(duration)];
         for (int i = 0; i < slots.Count; i++)
         {
             float delay = discoParams.isInstant ? 0 : settings.delayBetweenAffectedSlots * i;
@@ -108,7 +108,8 @@ public sealed partial class DiscoBallDestroyAction : RoutineAction
         return discoParams.hasBolts ? Math.Max((0.5f * total) - discoParams.affectorDuration, 0) : 0;
     }
 
-    private IEnumerator ShakeBall(float duration)
+    /// <summary>Shakes the disco ball.</summary>
+    private IEnumerator ShakeChip(float duration)
     {
         TransformBehaviour? view = discoParams.originBomb?.GetComponentBehaviour<TransformBehaviour>();
         return Shake(view, Vector3.UnitY, duration);

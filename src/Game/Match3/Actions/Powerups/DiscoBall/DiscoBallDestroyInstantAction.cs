@@ -3,7 +3,8 @@ using System.Collections;
 namespace VxMatch3;
 
 /// <summary>
-/// A disco ball set off by another effect: after a second of lightning, it destroys the most common colour.
+/// A disco ball set off by another effect: after a second of lightning, it destroys the pieces of the most common
+/// colour.
 /// </summary>
 public sealed class DiscoBallDestroyInstantAction : RoutineAction
 {

@@ -57,7 +57,7 @@ public sealed class RocketDemo : Component
             return;
         }
 
-        // A missile turns counter-clockwise; the first tangent lies on the left, seen from the smaller circle.
+        // The tangent that a missile can follow after a counter-clockwise turn.
         (Vector3 exit, Vector3 end) =
             c1.radius > c2.radius ? (tangents.c1Tan1, tangents.c2Tan1) : (tangents.c1Tan2, tangents.c2Tan2);
         AddArc(c1, angleOffset, MissileCourse.TurnBetween(MissileCourse.Heading(angleOffset), exit - c1.position));

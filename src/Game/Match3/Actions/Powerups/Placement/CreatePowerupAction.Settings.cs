@@ -46,7 +46,7 @@ public partial class CreatePowerupAction
         public int lightRadius { get; set; } = 1;
         public float powerupLigtIntensity { get; set; } = 1;
 
-        /// <summary>Seconds that the powerup stays locked afterwards.</summary>
+        /// <summary>Seconds that the powerup stays locked after it has reached its size.</summary>
         public float additionalKeepLock { get; set; } = 0.3f;
 
         /// <summary>Seconds that nothing falls into the emptied cells.</summary>

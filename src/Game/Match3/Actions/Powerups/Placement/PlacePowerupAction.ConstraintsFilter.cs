@@ -38,8 +38,8 @@ public partial class PlacePowerupAction
         {
             foreach (Slot neighbour in slot.neigbourSlots)
             {
-                Chip? chip = neighbour.chip;
-                if (chip is not null && (chip.canFormColorMatches || chip.isPowerup) && !neighbour.isSlotSwapSuspended)
+                bool isPartner = neighbour.chip is { canFormColorMatches: true } or { isPowerup: true };
+                if (isPartner && !neighbour.isSlotSwapSuspended)
                 {
                     return true;
                 }

@@ -67,7 +67,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
         }
         else
         {
-            HandOver(slot);
+            StartCreatePowerupAction(slot);
             yield return null;
         }
 
@@ -81,7 +81,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
             ? ConstraintsFilter.GetSwappableSlotsForDiscoBomb(slots)
             : ConstraintsFilter.GetTappableSlots(slots);
 
-    private void HandOver(Slot slot)
+    private void StartCreatePowerupAction(Slot slot)
     {
         CreatePowerupAction creation = new();
         creation.Init(

@@ -182,7 +182,8 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
     private LightingBolt? TakeBolt(Slot? origin, Slot slot, bool isLast)
     {
         LightingBolt? bolt = initParams.affectorExport?.GetLigtingBoltForSlots(initParams.position, slot.position);
-        if (bolt is null && isLast && settings.putBoltOnLastSlot && origin is not null)
+        bool isBoltMissing = bolt is null && isLast && settings.putBoltOnLastSlot;
+        if (isBoltMissing && origin is not null)
         {
             bolt = game.CreateLightingBoltPowerup();
             bolt?.Init(origin, slot);
