@@ -33,6 +33,21 @@ public sealed class AssetBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_shared_page_can_be_halved_twice_and_a_lone_picture_fills_its_page()
+    {
+        Write("art/ui/second.svg", Square.Replace("25", "24"));
+        Write("art/icons/atlas.json", "{}");
+        Write("art/icons/lone.svg", Square);
+        Build();
+
+        AssetStore store = new(new Log(), folder.PathOf("out"));
+        Texture shared = store.Load<Sprite>("ui/second")!.Texture;
+        Assert.Equal((0, 0), (shared.Width % 4, shared.Height % 4));
+        Texture lone = store.Load<Sprite>("icons/lone")!.Texture;
+        Assert.Equal((32, 22), (lone.Width, lone.Height));
+    }
+
+    [Fact]
     public void A_data_file_may_begin_with_a_byte_order_mark()
     {
         Write("settings/Lives.json", "\uFEFF{ \"most\": 5 }");
