@@ -17,17 +17,21 @@ public class TextLayoutTests
     {
         TextLayout layout = Lay(text, new TextStyle { Wraps = true }, new Vector2(width, 0));
 
-        string shown = "";
-        float y = layout.Glyphs[0].Y;
-        foreach (PlacedGlyph glyph in layout.Glyphs)
-        {
-            shown += new string('|', (int)MathF.Round((y - glyph.Y) / 10));
-            y = glyph.Y;
-            shown += (char)glyph.Glyph.Region.Left;
-        }
-
-        Assert.Equal(lines.Replace(" ", ""), shown);
+        Assert.Equal(lines.Replace(" ", ""), LinesOf(layout));
         Assert.True(layout.Measured.X <= width);
+    }
+
+    [Theory]
+    [InlineData("only here for a day", 170, "only here|for a day")]
+    [InlineData("a b c d e f g h i j", 150, "a b c d e|f g h i j")]
+    [InlineData("unbreakable is it", 140, "unbreakable|is it")]
+    [InlineData("unbreakable", 45, "unbr|eaka|ble")]
+    [InlineData("one line", 200, "one line")]
+    [InlineData("!", 45, "!")]
+    public void Balanced_lines_are_about_equally_long_and_as_many_as_before(string text, float width, string lines)
+    {
+        TextStyle style = new() { Wraps = true, BalancesLines = true };
+        Assert.Equal(lines.Replace(" ", ""), LinesOf(Lay(text, style, new Vector2(width, 0))));
     }
 
     [Theory]
@@ -66,6 +70,21 @@ public class TextLayoutTests
         Assert.Equal(Blocks.Pairs, back.Pairs);
         Assert.Equal((Blocks.Name, Blocks.Ascent, Blocks.Field.Width), (back.Name, back.Ascent, back.Field.Width));
         Assert.Equal([1, 2, 3, 4], back.Field.TakePixels());
+    }
+
+    /// <summary>The seen letters, with a bar for each new line.</summary>
+    private static string LinesOf(TextLayout layout)
+    {
+        string shown = "";
+        float y = layout.Glyphs[0].Y;
+        foreach (PlacedGlyph glyph in layout.Glyphs)
+        {
+            shown += new string('|', (int)MathF.Round((y - glyph.Y) / 10));
+            y = glyph.Y;
+            shown += (char)glyph.Glyph.Region.Left;
+        }
+
+        return shown;
     }
 
     private static TextLayout Lay(string text, TextStyle style, Vector2 size) =>

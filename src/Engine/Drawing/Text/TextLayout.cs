@@ -101,11 +101,16 @@ public sealed class TextLayout
             return;
         }
 
-        BreakLines();
+        BreakLines(size.X);
         while (style.SmallestSize > 0 && fontSize > style.SmallestSize && !Fits())
         {
             fontSize = Math.Max(style.SmallestSize, Math.Min(fontSize * 0.95f, SizeThatFitsWidth()));
-            BreakLines();
+            BreakLines(size.X);
+        }
+
+        if (style.BalancesLines)
+        {
+            BalanceLines();
         }
 
         Place(font);
@@ -117,7 +122,29 @@ public sealed class TextLayout
     private float SizeThatFitsWidth() =>
         style.Wraps || size.X <= 0 || measured.X <= size.X ? fontSize : fontSize * size.X / measured.X;
 
-    private void BreakLines()
+    /// <summary>Makes the longest line shorter for as long as that needs no further line and cuts no word.</summary>
+    private void BalanceLines()
+    {
+        int count = lines.Count;
+        float narrowest = size.X;
+        for (float limit = measured.X - 1; limit > 0; limit = Math.Min(limit, measured.X) - 1)
+        {
+            BreakLines(limit);
+            if (lines.Count > count || lines.Exists(EndsInsideWord))
+            {
+                break;
+            }
+
+            narrowest = limit;
+        }
+
+        BreakLines(narrowest);
+    }
+
+    private bool EndsInsideWord(Line line) => line.End < text.Length && text[line.End] is not (' ' or '\n');
+
+    /// <param name="limit">How wide a line may be.</param>
+    private void BreakLines(float limit)
     {
         lines.Clear();
         int start = 0;
@@ -125,7 +152,7 @@ public sealed class TextLayout
         {
             int end = text.IndexOf('\n', start);
             end = end < 0 ? text.Length : end;
-            BreakParagraph(start, end);
+            BreakParagraph(start, end, limit);
             start = end + 1;
         }
 
@@ -139,11 +166,11 @@ public sealed class TextLayout
         measured = new Vector2(width, fontSize * (font.Ascent + font.Descent + ((lines.Count - 1) * LineHeight(font))));
     }
 
-    private void BreakParagraph(int start, int end)
+    private void BreakParagraph(int start, int end, float limit)
     {
-        while (style.Wraps && size.X > 0)
+        while (style.Wraps && limit > 0)
         {
-            int fitting = FittingEnd(start, end);
+            int fitting = FittingEnd(start, end, limit);
             if (fitting >= end)
             {
                 break;
@@ -163,7 +190,7 @@ public sealed class TextLayout
     }
 
     /// <summary>Where the next line starts: after the last space that fits, or inside a word that is too long.</summary>
-    private int FittingEnd(int start, int end)
+    private int FittingEnd(int start, int end, float limit)
     {
         float width = 0;
         int afterSpace = start;
@@ -174,7 +201,7 @@ public sealed class TextLayout
             {
                 afterSpace = i + 1;
             }
-            else if (width > size.X && i > start)
+            else if (width > limit && i > start)
             {
                 return afterSpace > start ? afterSpace : i;
             }

@@ -34,6 +34,9 @@ public sealed record TextStyle
 
     public bool Wraps { get; init; }
 
+    /// <summary>Makes wrapped lines about equally long, so that the last one is rarely a single word.</summary>
+    public bool BalancesLines { get; init; }
+
     /// <summary>A text too large for its frame is made smaller, down to this size; 0 leaves it as it is.</summary>
     public float SmallestSize { get; init; }
 

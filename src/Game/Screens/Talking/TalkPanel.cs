@@ -13,7 +13,7 @@ public sealed class TalkPanel
     public const string Posy = "posy";
 
     private readonly Image portrait = new() { KeepsShape = true };
-    private readonly Label talkLabel = new("", TextStyles.Body(62) with { AlignX = 0 });
+    private readonly Label talkLabel = new("", TextStyles.Body(62) with { AlignX = 0, BalancesLines = true });
 
     /// <param name="above">What a dialog shows on top of the panel.</param>
     public TalkPanel(params SceneObject[] above) =>

@@ -36,7 +36,7 @@ public sealed class CharacterSpeachBubble : Component
     private float laidOutFor;
     private float rise;
 
-    public Label label { get; } = new("", TextStyles.Body(36));
+    public Label label { get; } = new("", TextStyles.Body(36) with { BalancesLines = true });
 
     public string characterName { get; set; } = "";
 
