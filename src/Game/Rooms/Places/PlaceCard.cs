@@ -29,7 +29,8 @@ public abstract class PlaceCard : Component
 
     protected PlaceCard()
     {
-        lockedStyle = Ui.Node("Locked", UiBox.Fill(), lockAlpha, new Image("ui/room-card-veil"), padlock);
+        // The veil's picture has a margin, which the window's frame covers.
+        lockedStyle = Ui.Node("Locked", UiBox.Fill(-12), lockAlpha, new Image("ui/room-card-veil"), padlock);
         completeStyle = Ui.Node(
                 "Complete",
                 UiBox.TopRight(230, 230, left: -31, down: -15),
