@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Backend;
 
-/// <summary>Replies and pictures kept for a while, as long as the game runs.</summary>
+/// <summary>Keeps replies and pictures in memory for a limited time.</summary>
 public sealed class VxRequestCache : Singleton<VxRequestCache>
 {
     private readonly Dictionary<string, CachedRequest> cache = [];
@@ -39,6 +39,6 @@ public sealed class VxRequestCache : Singleton<VxRequestCache>
 
     public void Clear() => cache.Clear();
 
-    /// <summary>A reply, and when it stops being good.</summary>
+    /// <summary>A reply or picture, and when it expires.</summary>
     private sealed record CachedRequest(DateTime expireTime, object cachedObject);
 }

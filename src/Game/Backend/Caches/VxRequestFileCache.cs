@@ -5,7 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <summary>Replies kept for a while, also from one start of the game to the next.</summary>
+/// <summary>Keeps replies in a file for a limited time, also after a restart of the game.</summary>
 public sealed class VxRequestFileCache : SingletonInit<VxRequestFileCache>
 {
     private const string filename = "requestFileCache.bytes";

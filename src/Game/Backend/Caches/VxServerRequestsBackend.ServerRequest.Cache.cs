@@ -4,31 +4,31 @@ namespace Corvella.Backend;
 
 public sealed partial class VxServerRequestsBackend
 {
-    /// <summary>Whether and where a reply is kept.</summary>
+    /// <summary>Whether a reply is cached, and where.</summary>
     public enum CacheStategy
     {
         DontCache = 0,
 
-        /// <summary>Kept in memory.</summary>
+        /// <summary>The reply is cached in memory, despite the name.</summary>
         GetFromCache = 1,
         CacheToFile = 2,
     }
 
-    /// <summary>When a kept reply is used: at once, or only when the server fails.</summary>
+    /// <summary>When a cached reply is used: before the server is asked, or only if the request fails.</summary>
     public enum CacheGetStrategy
     {
         GetFromCache = 0,
         GetFromCacheOnlyIfRequestFails = 1,
     }
 
-    /// <content>Answering from replies that were kept.</content>
+    /// <content>Answers a request from the cache.</content>
     public partial class ServerRequest
     {
         public CacheGetStrategy cacheGetStrategy;
         public CacheStategy cache;
         public TimeSpan cacheTimeToLive = TimeSpan.FromHours(6);
 
-        /// <summary>Cuts out what follows the first occurrence of a name, up to the next parameter.</summary>
+        /// <summary>Removes a parameter's value from an address. The name itself stays.</summary>
         public static string StripParamFromUrl(string url, string name)
         {
             int place = url.IndexOf(name, StringComparison.Ordinal);

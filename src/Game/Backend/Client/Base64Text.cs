@@ -2,10 +2,10 @@ using System.Buffers.Text;
 
 namespace Corvella.Backend;
 
-/// <summary>Reads Base64 that others have written.</summary>
+/// <summary>Reads Base64 from servers and files.</summary>
 internal static class Base64Text
 {
-    /// <summary>Null when the text is none.</summary>
+    /// <summary>Returns null if the text isn't valid Base64.</summary>
     public static byte[]? Decode(string? text) =>
         text is not null && Base64.IsValid(text) ? Convert.FromBase64String(text) : null;
 }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Corvella.Backend;
 
-/// <summary>The digest that signs requests, and stands for saves and ids that are only to be compared.</summary>
+/// <summary>Calculates hashes, which sign requests, and are compared in place of saves and ids.</summary>
 public static class Hash
 {
     public static string getHashSha256(string text) =>

@@ -4,12 +4,12 @@ using Corvella.Persistence;
 
 namespace Corvella.Backend;
 
-/// <summary>A random name of this installation, made when it is first wanted and kept in a file.</summary>
+/// <summary>A random id of this installation. It is created when it is first needed, and saved in a file.</summary>
 internal sealed class InstallIdFile(string path)
 {
     private string? uid;
 
-    /// <summary>Null while the file is there but can't be read.</summary>
+    /// <summary>Returns the id; null if the file exists but can't be read.</summary>
     public string? Read()
     {
         if (string.IsNullOrEmpty(uid))

@@ -33,7 +33,7 @@ public sealed class VxRequestLimitter : BehaviourSingleton<VxRequestLimitter>
 
     protected override void Update()
     {
-        // A copy, since a callback may stop other requests.
+        // Uses a copy of the list, since a callback may stop other requests.
         stepped.AddRange(runningRequests);
         for (int i = stepped.Count - 1; i >= 0; i--)
         {
@@ -58,6 +58,6 @@ public sealed class VxRequestLimitter : BehaviourSingleton<VxRequestLimitter>
     private bool Stop(Predicate<ServerRequest?> isMeant) =>
         pendingRequests.RemoveAll(isMeant) + runningRequests.RemoveAll(running => isMeant(running.request)) > 0;
 
-    /// <summary>A request that takes up one of the places.</summary>
+    /// <summary>A request that is being sent.</summary>
     private sealed record RunningRequest(IEnumerator query, ServerRequest request);
 }

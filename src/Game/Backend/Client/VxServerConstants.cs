@@ -3,18 +3,20 @@ using Corvella.Framework;
 
 namespace Corvella.Backend;
 
-/// <summary>How the backend is spoken to. Where it is and its keys are no part of the game: the file of services has them.</summary>
+/// <summary>
+/// The paths of the backend's requests. The backend's address and keys aren't in the game but in the file of services.
+/// </summary>
 public sealed class VxServerConstants
 {
     private static readonly VxServerConstants Defaults = new();
 
     public string appName = "";
 
-    /// <summary>The generation of leaderboards that scores go to.</summary>
+    /// <summary>The version of the leaderboards to which scores are sent.</summary>
     public int leadVersion;
     public int maxEntriesPerLead = 5;
 
-    // Each path is appended to the base address as it stands.
+    // The paths, relative to the base address.
     public string nonceUrlPath = "client/nonce";
     public string timeUrlPath = "client/time";
     public string leadUrlPath = "comp/lead";

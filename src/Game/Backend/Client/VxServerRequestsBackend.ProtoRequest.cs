@@ -5,19 +5,19 @@ namespace Corvella.Backend;
 
 public sealed partial class VxServerRequestsBackend
 {
-    /// <summary>A request that names the player.</summary>
+    /// <summary>A request that contains the player's id.</summary>
     public interface PidSetRequest
     {
         void SetPid(string pid);
     }
 
-    /// <summary>A request that must not be repeatable by whoever overhears it.</summary>
+    /// <summary>A request that contains a nonce, so that nobody can send a copy of it.</summary>
     public interface NonceSetRequest
     {
         void SetNonce(string nonce);
     }
 
-    /// <summary>A request that is answered with a message.</summary>
+    /// <summary>A request whose reply is a message of the type <typeparamref name="T"/>.</summary>
     public class ProtoRequest<T> : ServerRequest
         where T : class, new()
     {
@@ -39,7 +39,7 @@ public sealed partial class VxServerRequestsBackend
         }
     }
 
-    /// <summary>A request on behalf of the player.</summary>
+    /// <summary>A request with the player's id.</summary>
     public class ProtoRequestPid<T> : ProtoRequest<T>, PidSetRequest
         where T : class, new()
     {
@@ -47,11 +47,11 @@ public sealed partial class VxServerRequestsBackend
 
         public virtual void SetPid(string pid) => this.pid = pid;
 
-        /// <summary>How most addresses begin.</summary>
+        /// <summary>Begins an address with the parameters that most requests have.</summary>
         protected UrlBuilder ForPlayer(string path) => At(path).addParams("app", app).addParams("pid", pid);
     }
 
-    /// <summary>A request on behalf of the player that counts only once.</summary>
+    /// <summary>A request with the player's id and a nonce.</summary>
     public class ProtoRequestNonce<T> : ProtoRequestPid<T>, NonceSetRequest
         where T : class, new()
     {

@@ -3,7 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>The routines that fetch the player's id and a nonce before a request, as far as it wants them.</content>
+/// <content>Sends requests. First gets the player's id and a nonce if the request needs them.</content>
 public sealed partial class VxServerRequestsBackend
 {
     /// <summary>What a request needs before it is sent.</summary>
@@ -14,7 +14,7 @@ public sealed partial class VxServerRequestsBackend
         PlayerId = 1,
         Nonce = 2,
 
-        /// <summary>The request goes out even without what couldn't be had.</summary>
+        /// <summary>The request is sent even if the id or the nonce is missing.</summary>
         Anyway = 4,
     }
 
@@ -73,7 +73,7 @@ public sealed partial class VxServerRequestsBackend
 
         if (takesPid is not null && request.isRefused)
         {
-            // A server that has lost the id gives out a new one, but only to who asks.
+            // The server may have lost the id: ask for a new one before the next request.
             memoryCachedPlayerId = "";
         }
 

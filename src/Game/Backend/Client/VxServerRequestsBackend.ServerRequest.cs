@@ -7,7 +7,7 @@ namespace Corvella.Backend;
 
 public sealed partial class VxServerRequestsBackend
 {
-    /// <summary>One question to the backend. It ends with a status, never with an exception, and isn't tried again.</summary>
+    /// <summary>A request to the backend. It ends with a status, never with an exception.</summary>
     public partial class ServerRequest
     {
         private const int LongestLoggedError = 200;
@@ -30,7 +30,7 @@ public sealed partial class VxServerRequestsBackend
             NotSent = 2,
         }
 
-        /// <summary>The server has understood the request, and wants nothing to do with it.</summary>
+        /// <summary>Whether the server has refused the request with status 403.</summary>
         public bool isRefused { get; private set; }
 
         public bool isSuccess => status == RequestStatus.Success;
@@ -46,7 +46,7 @@ public sealed partial class VxServerRequestsBackend
         public virtual string GetUrl() =>
             Address()?.addData(Body ?? "").SignAndToString(Constants.publicKey, Constants.privateKey) ?? "";
 
-        /// <summary>Null when there is nowhere to send the request.</summary>
+        /// <summary>Sends the request; returns null if there is no server for it.</summary>
         public virtual HttpJob? CreateQuery()
         {
             if (!Services.instance.HasBackend || GetUrl() is not { Length: > 0 } url)
@@ -62,7 +62,7 @@ public sealed partial class VxServerRequestsBackend
 
         public virtual void ParseQueryResponse(HttpJob query) => ParseResponse(query.Reply!.Body);
 
-        /// <summary>A reply that makes no sense leaves no response.</summary>
+        /// <summary>Reads the reply. If it can't be read, <see cref="responseObj"/> stays null.</summary>
         public virtual void ParseResponse(byte[] bytes) => responseObj = Encoding.UTF8.GetString(bytes);
 
         public virtual IEnumerator RequestCoroutine()
@@ -117,10 +117,10 @@ public sealed partial class VxServerRequestsBackend
             errorMessage = reason;
         }
 
-        /// <summary>The beginning of an address on the backend.</summary>
+        /// <summary>Begins an address on the backend.</summary>
         protected static UrlBuilder At(string path) => new UrlBuilder(Constants.urlBase).addPath(path);
 
-        /// <summary>The request's path and parameters, still unsigned.</summary>
+        /// <summary>Returns the request's path and parameters, without a signature.</summary>
         protected virtual UrlBuilder? Address() => null;
 
         private void FailUnless(bool isWell, string reason)
@@ -175,7 +175,10 @@ public sealed partial class VxServerRequestsBackend
             log.Info($"ERROR: {ForLog(reason)}");
         }
 
-        /// <summary>A proxy's error page may repeat the query, which holds the player's id, and any page may steer a terminal.</summary>
+        /// <summary>
+        /// Shortens an error page for the log. It ends before the first parameter, since a proxy may repeat the address
+        /// with the player's id. Control characters are replaced, since they could change the terminal.
+        /// </summary>
         private static string ForLog(string reply) =>
             string.Concat(
                 reply

@@ -4,7 +4,7 @@ using Corvella.Engine;
 namespace Corvella.Backend;
 
 /// <content>
-/// The game doesn't use these: it asks the server only who the player is (<see cref="GetPlayerId"/>) and for the cloud
+/// The game doesn't use these: it asks the server only for the player's id (<see cref="GetPlayerId"/>) and for cloud
 /// saves (<see cref="GetCSData"/>, <see cref="UpdateCSData"/>).
 /// </content>
 public sealed partial class VxServerRequestsBackend

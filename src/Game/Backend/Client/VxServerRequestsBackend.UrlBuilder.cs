@@ -7,7 +7,7 @@ namespace Corvella.Backend;
 
 public sealed partial class VxServerRequestsBackend
 {
-    /// <summary>The address of one request, put together and signed.</summary>
+    /// <summary>Creates the address of a request, and signs it.</summary>
     public sealed partial class UrlBuilder
     {
         private readonly OrderedDictionary<string, string?> paramPairs = [];
@@ -43,7 +43,9 @@ public sealed partial class VxServerRequestsBackend
         public UrlBuilder addParams(string name, double value) =>
             addParams(name, value.ToString("G15", CultureInfo.InvariantCulture));
 
-        /// <summary>The name is repeated for each of the values, after all single ones.</summary>
+        /// <summary>
+        /// Adds a parameter with several values. Its name is repeated for each value, after all other parameters.
+        /// </summary>
         public UrlBuilder addParams(string name, List<string> values)
         {
             paramListPairs.Add(name, values);
@@ -53,10 +55,10 @@ public sealed partial class VxServerRequestsBackend
         public UrlBuilder addParamsIfSet(string name, string? value) =>
             string.IsNullOrEmpty(value) ? this : addParams(name, value);
 
-        /// <summary>A negative number stands for none.</summary>
+        /// <summary>Adds a number, unless it is negative.</summary>
         public UrlBuilder addParamsIfSet(string name, int value) => value < 0 ? this : addParams(name, value);
 
-        /// <summary>The body of a POST, which the signature covers too.</summary>
+        /// <summary>Adds the body of a POST, so that the signature includes it.</summary>
         public UrlBuilder addData(string text)
         {
             data = text;

@@ -7,30 +7,35 @@ using ProtoModels;
 namespace Corvella.Backend;
 
 /// <summary>
-/// The client of the game's backend. It knows the player's id, and runs requests together with what has to come before
-/// them. Every operation calls back once, with its request, whatever became of that.
+/// The client of the game's backend. It knows the player's id, and gets the id and the nonce that a request needs.
+/// Every operation calls back once, with its request, even if that has failed.
 /// </summary>
 public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxServerRequestsBackend>
 {
-    /// <summary>In seconds: no time that a server names is taken to be farther from now, since a date has its limits.</summary>
+    /// <summary>
+    /// A century in seconds. Times from a server are limited to this, since a date can't be arbitrarily far away.
+    /// </summary>
     private const double Century = 100.0 * 365 * 24 * 3600;
 
     private const string storageFilename = "backendStorage.bytes";
 
     private RequestsBackendStorage storage = new();
 
-    /// <summary>Confirmed by the server since the game started.</summary>
+    /// <summary>The player's id, if the server has confirmed it since the start of the game.</summary>
     private string memoryCachedPlayerId = "";
 
-    /// <summary>How far this computer's clock is behind the server's, as far as that has made a difference.</summary>
+    /// <summary>
+    /// How far this computer's clock is behind the server's. Updated only if the server has refused a request because
+    /// of it.
+    /// </summary>
     private TimeSpan clockError;
 
-    /// <summary>The same as the last reply told it: a clock that is half a day off is refused by nobody.</summary>
+    /// <summary>The same, updated by every reply, since a server may accept a clock that is half a day wrong.</summary>
     private TimeSpan latestError;
 
     public delegate void OnComplete(ServerRequest request);
 
-    /// <summary>The only credential that the server asks for: it never goes into a log.</summary>
+    /// <summary>The player's id. It must never be in a log: whoever knows it can act as the player.</summary>
     public string cachedPlayerId
     {
         get => memoryCachedPlayerId.Length > 0 ? memoryCachedPlayerId : storage.lastKnownPid ?? "";
@@ -41,7 +46,7 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         }
     }
 
-    /// <summary>In UTC, and this computer's own until the server has told otherwise.</summary>
+    /// <summary>The server's time in UTC; until the first reply, this computer's time.</summary>
     public static DateTime ServerTime => Host.Current.Clock.UtcNow + (instance?.latestError ?? default);
 
     public static DateTime GetDateTimeCompEnd(long seconds) =>
@@ -61,7 +66,7 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
 
     public void Save() => ProtoIO.SaveToFile(storageFilename, storage);
 
-    /// <summary>Forgets who the player is, and all that was answered to that player.</summary>
+    /// <summary>Forgets the player's id and all cached replies.</summary>
     public void ResetCache()
     {
         cachedPlayerId = "";
@@ -69,7 +74,10 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         VxRequestFileCache.instance.Clear();
     }
 
-    /// <summary>Asks the server until it has answered once; while it doesn't, the id of earlier days serves.</summary>
+    /// <summary>
+    /// Gets the player's id from the server, once in each run of the game. If that fails, the id of an earlier run is
+    /// used.
+    /// </summary>
     public IEnumerator GetPlayerId(OnComplete? onComplete)
     {
         if (ConfigBase.instance.isFakePlayerIdOn)
@@ -88,7 +96,7 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
 
             if (!request.isForPresentAccount)
             {
-                // The player has signed in meanwhile: this is somebody else's id.
+                // Another account has signed in meanwhile: this id isn't that account's.
                 request = new IdRequest();
             }
         }
@@ -107,8 +115,8 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
     }
 
     /// <summary>
-    /// True when a request was refused and this computer's clock is far off, of which its owner may know nothing: a
-    /// request by the server's time may fare better.
+    /// Notes the server's time. Returns true if the request was refused and this computer's clock is wrong: then it
+    /// should be sent again with the server's time.
     /// </summary>
     private bool LearnTime(HttpReply? reply)
     {

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Backend;
 
-/// <summary>The name by which the backend knows this installation.</summary>
+/// <summary>The id of this installation at the backend.</summary>
 public static class VxUID
 {
     public const string filePath = "vxuid.txt";
@@ -13,6 +13,6 @@ public static class VxUID
 
     public static string NewGuid() => Guid.NewGuid().ToString();
 
-    /// <summary>The game doesn't use it: the id is saved when it is made.</summary>
+    /// <summary>The game doesn't use it: the id is saved when it is created.</summary>
     public static void Save() => OfHost.Value!.Save();
 }

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Backend;
 
-/// <summary>The name by which the analytics know this installation: another than the backend's, and renewable.</summary>
+/// <summary>The id of this installation in the analytics. It differs from the backend's, and can be renewed.</summary>
 public static class VxUIDPrivate
 {
     public const string filePath = "vxuid_private.txt";
@@ -13,6 +13,6 @@ public static class VxUIDPrivate
 
     public static void Reset() => OfHost.Value!.Renew();
 
-    /// <summary>The game doesn't use it: the id is saved when it is made.</summary>
+    /// <summary>The game doesn't use it: the id is saved when it is created.</summary>
     public static void Save() => OfHost.Value!.Save();
 }

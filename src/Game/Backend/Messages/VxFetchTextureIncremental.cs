@@ -20,8 +20,8 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
     private bool isHalted;
     private bool isAdvancing;
 
-    /// <param name="textureIncrement">In the order of their arrival; null for an empty list.</param>
-    /// <param name="isFinished">Whether these are the last of the list.</param>
+    /// <param name="textureIncrement">The pictures, in the order in which they arrived; null for an empty list.</param>
+    /// <param name="isFinished">Whether these are the last pictures of the list.</param>
     public delegate void OnIncrementComplete(List<TextureResult>? textureIncrement, bool isFinished);
 
     public override void Init()
@@ -46,7 +46,9 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
         Advance();
     }
 
-    /// <summary>Halts the list that is being fetched; the others wait until its request is stopped or removed.</summary>
+    /// <summary>
+    /// Stops downloading the present list. The other lists wait until its request is stopped or removed.
+    /// </summary>
     public void StopCoroutinesForTicket(int ticket)
     {
         if (ticket == currentTicket)
@@ -60,7 +62,10 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
 
     protected override void Update() => Advance();
 
-    /// <summary>Goes on as far as it can without waiting. What a callback starts or stops is seen by the next round.</summary>
+    /// <summary>
+    /// Continues until a download isn't finished. If a callback adds or stops a list, the next round of the loop
+    /// notices that.
+    /// </summary>
     private void Advance()
     {
         if (isAdvancing)
@@ -94,7 +99,7 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
         return requests.GetValueOrDefault(currentTicket);
     }
 
-    /// <summary>True once the present increment is whole.</summary>
+    /// <summary>Collects finished downloads; true when all pictures of the present group are there.</summary>
     private bool Collect(Request request)
     {
         List<TextureResult> result = request.result ??= StartIncrement(request);
@@ -151,13 +156,13 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
         downloads.Clear();
     }
 
-    /// <summary>A picture that is wanted, with the caller's own number for it.</summary>
+    /// <summary>A picture to download, with a number that the caller chooses.</summary>
     public sealed record TextureRequest(int textureSetId, string url);
 
-    /// <summary>Without a texture when the download failed.</summary>
+    /// <summary>A downloaded picture; its texture is null if the download failed.</summary>
     public sealed record TextureResult(int textureSetId, Texture? texture);
 
-    /// <summary>A list of pictures that is being fetched, and how far it has come.</summary>
+    /// <summary>A list of pictures to download, and its progress.</summary>
     private sealed record Request(List<TextureRequest> request, OnIncrementComplete? incrementCallback)
     {
         public List<TextureResult>? result;

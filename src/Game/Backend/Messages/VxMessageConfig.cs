@@ -3,13 +3,13 @@ using Corvella.Engine;
 namespace Corvella.Backend;
 
 /// <summary>
-/// The gifts that a message can bring. The game doesn't use it: its gifts stand in `GiftsDefinitionDB`.
+/// The gifts that a message can contain. The game doesn't use it: its gifts are in `GiftsDefinitionDB`.
 /// </summary>
 public sealed class VxMessageConfig
 {
     public List<FacebookGiftObject> giftDefinitions = [];
 
-    /// <summary>What a friend's message can bring.</summary>
+    /// <summary>The kinds of gifts in a friend's message.</summary>
     public enum FbObjectType
     {
         EnergyGift = 0,

@@ -5,8 +5,8 @@ using ProtoModels;
 namespace Corvella.Backend;
 
 /// <summary>
-/// Says who carries out which kind of attachment. This plain one knows none. The game doesn't use it: its gifts come
-/// from `GiftsDefinitionDB`.
+/// Names the handler for each kind of attachment; this base class has none. The game doesn't use it: its gifts are in
+/// `GiftsDefinitionDB`.
 /// </summary>
 public class VxMessageHandlerConfig
 {
@@ -27,7 +27,7 @@ public class VxMessageHandlerConfig
         return new VxMessageHandlerConfig();
     }
 
-    /// <summary>Carries out one kind of attachment.</summary>
+    /// <summary>Handles one kind of attachment.</summary>
     public class VxServerMessageHandlerBase
     {
         public virtual void Execute(ServerMessages.VxServerMessage.Attachment attachment) =>

@@ -4,8 +4,8 @@ using ProtoModels;
 namespace Corvella.Backend;
 
 /// <summary>
-/// Fetches the player's messages, and carries out what is attached to them. The game doesn't use it: its gifts come
-/// from `GiftsDefinitionDB`.
+/// Gets the player's messages, and gives the gifts attached to them. The game doesn't use it: its gifts are in
+/// `GiftsDefinitionDB`.
 /// </summary>
 public sealed class VxServerMessages : BehaviourSingletonInit<VxServerMessages>
 {

@@ -6,7 +6,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>Fetching and storing the player's save files.</content>
+/// <content>The requests that get and store the player's save files.</content>
 public sealed partial class VxServerRequestsBackend
 {
     public IEnumerator GetCSData(CloudSyncRequest request, OnComplete? onComplete) =>
@@ -21,14 +21,15 @@ public sealed partial class VxServerRequestsBackend
     public IEnumerator DoSyncCsData(CloudSyncRequest request, OnComplete? onComplete) =>
         WithPidAndNonce(request, onComplete);
 
-    /// <summary>A request that is answered with what the server holds of the player.</summary>
+    /// <summary>A request whose reply contains the player's saves on the server.</summary>
     public abstract class CloudSyncRequest : ProtoRequestNonce<CloudSyncData>
     {
-        /// <summary>Called when it is certain for which player the request goes out, just before it does.</summary>
+        /// <summary>Called just before the request is sent, when the player's id is certain.</summary>
         public Action<CloudSyncRequest>? onSending;
 
         /// <summary>
-        /// Another has taken its place: it isn't sent any more, since it would follow that one with what was played before.
+        /// Whether another request has replaced this one. It is no longer sent then: it would arrive later, with older
+        /// progress.
         /// </summary>
         public bool isGivenUp;
 
@@ -53,7 +54,7 @@ public sealed partial class VxServerRequestsBackend
         }
     }
 
-    /// <summary>Asks for the player's saves as the server holds them.</summary>
+    /// <summary>Asks for the player's saves on the server.</summary>
     public sealed class GetCloudSyncDataRequest : CloudSyncRequest
     {
         private static bool WantsSnapshot =>

@@ -4,7 +4,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>Scores and standings in online events, of which this game has none.</content>
+/// <content>Scores and leaderboards of online events. This game has no online events.</content>
 public sealed partial class VxServerRequestsBackend
 {
     public void GetEventsLeaderboards(EventLeadRequest request, OnComplete? onComplete) =>
@@ -69,7 +69,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParams("nonce", nonce);
     }
 
-    /// <summary>Stores something that goes with a score, such as its replay.</summary>
+    /// <summary>Stores data that belongs to a score, such as a replay.</summary>
     public sealed class UploadLeadDataRequest : ProtoRequestNonce<StatusMessage>
     {
         public string? eventId;

@@ -2,7 +2,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>The player's friends: those who play, and those who might. This game has no place for them.</content>
+/// <content>The player's friends, and those who can be invited. This game doesn't show friends.</content>
 public sealed partial class VxServerRequestsBackend
 {
     private static readonly TimeSpan FriendsStayKnown = TimeSpan.FromSeconds(30);
@@ -34,7 +34,7 @@ public sealed partial class VxServerRequestsBackend
     /// <summary>Asks for the friends' profiles, with some of their files.</summary>
     public sealed class VxServerGetFriendProfiles : ProtoRequestPid<FriendsProfiles>
     {
-        /// <summary>The save files that are wanted of each friend.</summary>
+        /// <summary>The names of the save files to get from each friend.</summary>
         public List<string> files = [];
 
         protected override UrlBuilder Address() =>

@@ -5,13 +5,13 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>The requests that come before others: who the player is, and a nonce.</content>
+/// <content>The requests for the player's id and for a nonce, which come before other requests.</content>
 public sealed partial class VxServerRequestsBackend
 {
-    /// <summary>No id or nonce is longer; what is, is some other server's page.</summary>
+    /// <summary>Anything longer is no id or nonce, but some other page.</summary>
     private const int LongestToken = 2048;
 
-    /// <summary>Asks for a word that the next request may use once. It is the only request without a signature.</summary>
+    /// <summary>Asks for a nonce, which the next request can use once. Only this request has no signature.</summary>
     public sealed class NonceRequest : ServerRequest
     {
         public override string GetUrl() => At(Constants.nonceUrlPath).ToString();
@@ -20,7 +20,9 @@ public sealed partial class VxServerRequestsBackend
             responseObj = bytes.Length is > 0 and <= LongestToken ? Encoding.UTF8.GetString(bytes) : null;
     }
 
-    /// <summary>Asks for the id of the account that is signed in, or else for that of this installation.</summary>
+    /// <summary>
+    /// Asks for the player's id. It belongs to the account that is signed in, or else to this installation.
+    /// </summary>
     public sealed class IdRequest : ProtoRequest<Pid>
     {
         public string? installId = VxUID.InstallId();
@@ -56,6 +58,6 @@ public sealed partial class VxServerRequestsBackend
             NameOf(VxPlayerSettings.instance.Model.facebookPlayerId, VxPlayerSettings.instance.Model.applePlayerId);
     }
 
-    /// <summary>Has no address until there is a platform that can fill it, and so fails.</summary>
+    /// <summary>Always fails: it has no address, since no platform supports it.</summary>
     public sealed class FacebookLoginRequest : ProtoRequest<FBLogin>;
 }

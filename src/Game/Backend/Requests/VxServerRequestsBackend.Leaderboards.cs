@@ -5,7 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>Scores and standings in a competition, of which this game has none.</content>
+/// <content>Scores and leaderboards of competitions. This game has no competitions.</content>
 public sealed partial class VxServerRequestsBackend
 {
     public void UpdateUser(UpdateRequest request, OnComplete? onComplete)
@@ -59,7 +59,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParamsIfSet("room", room);
     }
 
-    /// <summary>Asks for the top of a leaderboard and for the places round the player.</summary>
+    /// <summary>Asks for the top of a leaderboard, and for the places near the player's.</summary>
     public abstract class StandingsRequest<T> : ProtoRequestPid<T>
         where T : class, new()
     {
@@ -78,7 +78,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParams("topEntries", topEntries);
     }
 
-    /// <summary>The standings in one competition; a negative number leaves the choice to the server.</summary>
+    /// <summary>Asks for the leaderboard of one competition. If a number is negative, the server chooses.</summary>
     public abstract class CompetitionRequest<T> : StandingsRequest<T>
         where T : class, new()
     {
@@ -122,7 +122,10 @@ public sealed partial class VxServerRequestsBackend
             ForPlayer(Constants.getPlayerPositionList).addParams("res", "protobuf");
     }
 
-    /// <summary>The server tells the time that is left, so a cache keeps the end that was worked out, not the reply.</summary>
+    /// <summary>
+    /// Asks for the active competition. The reply contains the remaining time, so the cache keeps the calculated end
+    /// instead of the reply.
+    /// </summary>
     public sealed class ActiveCompetitionRequest : ProtoRequest<CompetitionMessage>
     {
         public DateTime endTime;

@@ -2,7 +2,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>Messages to the player, from the game's makers and from other players. This game asks for none.</content>
+/// <content>Messages to the player from the developers and from other players. This game doesn't use them.</content>
 public sealed partial class VxServerRequestsBackend
 {
     public void GetAppMessagesRequest(AppMessagesRequest request, OnComplete? onComplete) =>
@@ -24,7 +24,7 @@ public sealed partial class VxServerRequestsBackend
             At(Constants.getAppMessagesPath).addParams("app", app).addParams("playerID", pid);
     }
 
-    /// <summary>Tells that one of the game's messages was read.</summary>
+    /// <summary>Reports that the player has read one of the game's messages.</summary>
     public sealed class UpdateAppMessageRead : ProtoRequestPid<StatusMessage>
     {
         public string? messageId;
@@ -33,13 +33,13 @@ public sealed partial class VxServerRequestsBackend
             At(Constants.updateAppMessagesPath).addParams("message_id", messageId).addParams("pid", pid);
     }
 
-    /// <summary>Asks for the messages that wait for the player.</summary>
+    /// <summary>Asks for the player's messages.</summary>
     public sealed class VxServerPlayerMessages : ProtoRequestPid<ServerMessages>
     {
         protected override UrlBuilder Address() => ForPlayer(Constants.PlayerGetMessagesPath);
     }
 
-    /// <summary>Tells that some of the player's messages were read.</summary>
+    /// <summary>Reports that the player has read some messages.</summary>
     public sealed class VxServerMarkMessagesAsRead : ProtoRequestPid<StatusMessage>
     {
         public string? requestIds;

@@ -2,7 +2,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>What the player has won in competitions that are over. This game has none.</content>
+/// <content>The player's prizes from finished competitions. This game has no competitions.</content>
 public sealed partial class VxServerRequestsBackend
 {
     public void GetPrizes(GetPrizesRequest request, OnComplete? onComplete) => Ask("GetPrizes", request, onComplete);

@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Backend;
 
-/// <summary>Asks with which account to sign in, where there is a choice. Whoever is called back closes it.</summary>
+/// <summary>Asks the player which kind of account to use. The callback must close the dialog.</summary>
 public sealed class LoginProviderDialog : Component
 {
     private Action<LoginResponse>? onComplete;
@@ -48,6 +48,6 @@ public sealed class LoginProviderDialog : Component
 
     public void Complete(LoginProvider provider) => onComplete?.Invoke(new LoginResponse(false, provider));
 
-    /// <summary>The way of signing in that the player chose, if any.</summary>
+    /// <summary>The kind of account that the player has chosen, unless the dialog was cancelled.</summary>
     public readonly record struct LoginResponse(bool isCancelled, LoginProvider loginProvider);
 }

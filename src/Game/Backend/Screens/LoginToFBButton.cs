@@ -5,14 +5,19 @@ using VxMatch3;
 
 namespace Corvella.Backend;
 
-/// <summary>Gets the player's account from the platform and hands it to the sync screen. A user id is a key: none is logged.</summary>
+/// <summary>
+/// Gets the player's account from the platform, and signs it in. The user id is a secret and must not be logged.
+/// </summary>
 public sealed class LoginToFBButton : Component
 {
-    /// <summary>Without a backend and a provider the button would do nothing, and isn't shown.</summary>
+    /// <summary>Whether the button can do anything. Without a backend or a provider, it isn't shown.</summary>
     public static bool IsOfUse =>
         Services.instance.HasBackend && (VxFacebook.instance!.IsInitialized() || VxAppleSignIn.instance!.isAvailable);
 
-    /// <summary>The player has named an account, the one that a press would name now, and the server has known it.</summary>
+    /// <summary>
+    /// Whether the player has signed in with the account that the button would use now, and the server knows the
+    /// player.
+    /// </summary>
     public static bool IsSignedIn =>
         VxPlayerSettings.instance.Model is var player
         && (

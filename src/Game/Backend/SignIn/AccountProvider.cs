@@ -1,6 +1,6 @@
 namespace Corvella.Backend;
 
-/// <summary>The desktop's sign-in: the account is the secret in the file of services.</summary>
+/// <summary>Signs in on a desktop, with the account in the file of services.</summary>
 public sealed class AccountProvider(string account) : IFacebookProvider
 {
     public override void Login(FBLoginParams loginParams) =>

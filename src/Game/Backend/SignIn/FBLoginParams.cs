@@ -1,6 +1,6 @@
 namespace Corvella.Backend;
 
-/// <summary>What a sign-in asks for, and who gets its answer.</summary>
+/// <summary>The parameters of a sign-in, and the callback for its result.</summary>
 public sealed class FBLoginParams
 {
     public Action<FBLoginResponse>? onComplete;

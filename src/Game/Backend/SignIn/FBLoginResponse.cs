@@ -1,6 +1,6 @@
 namespace Corvella.Backend;
 
-/// <summary>How a sign-in ended; a plug-in sends it as JSON with these names.</summary>
+/// <summary>The result of a sign-in. A plug-in sends it as JSON with these names.</summary>
 public class FBLoginResponse
 {
     public string? error { get; set; }

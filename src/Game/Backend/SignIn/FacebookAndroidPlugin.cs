@@ -1,4 +1,6 @@
 namespace Corvella.Backend;
 
-/// <summary>Holds the place of a native plug-in that no platform brings yet: it is never ready.</summary>
+/// <summary>
+/// The provider without a file of services. It needs a native plug-in, which no platform has, so it is never ready.
+/// </summary>
 public sealed class FacebookAndroidPlugin : IFacebookProvider;

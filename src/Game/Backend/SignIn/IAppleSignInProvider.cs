@@ -1,13 +1,13 @@
 namespace Corvella.Backend;
 
-/// <summary>A platform's way to ask the player for the second kind of account. This one has none.</summary>
+/// <summary>Asks the player for the second kind of account on a platform. This base class can't.</summary>
 public class IAppleSignInProvider
 {
     public virtual bool isAvailable => false;
 
     public virtual void SignIn(Action<SignInResponse> onComplete) { }
 
-    /// <summary>How a sign-in ended that the player can also break off.</summary>
+    /// <summary>The result of a sign-in that the player can cancel.</summary>
     public sealed class SignInResponse : FBLoginResponse
     {
         public bool cancelled { get; set; }

@@ -1,6 +1,6 @@
 namespace Corvella.Backend;
 
-/// <summary>A platform's way to ask the player for an account. This one has none.</summary>
+/// <summary>Asks the player for an account on a platform. This base class can't.</summary>
 public class IFacebookProvider
 {
     public virtual void Login(FBLoginParams loginParams) { }

@@ -2,7 +2,9 @@ using Corvella.Framework;
 
 namespace Corvella.Backend;
 
-/// <summary>Holds the provider of the second kind of account; where it is available, the player gets a choice.</summary>
+/// <summary>
+/// Holds the provider of the second kind of account. If it is available, the player can choose between both.
+/// </summary>
 public sealed class VxAppleSignIn : BehaviourSingleton<VxAppleSignIn>
 {
     public IAppleSignInProvider signInProvider = new();

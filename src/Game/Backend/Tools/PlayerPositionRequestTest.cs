@@ -5,7 +5,8 @@ using static Corvella.Backend.VxServerRequestsBackend;
 namespace Corvella.Backend;
 
 /// <summary>
-/// For developers: asks for the places of a range of made-up players. The game doesn't use it: it shows no leaderboard.
+/// Asks for the positions of a range of invented players, for developers. The game doesn't use it: it shows no
+/// leaderboard.
 /// </summary>
 public sealed class PlayerPositionRequestTest : Component
 {

@@ -5,8 +5,7 @@ using static Corvella.Backend.VxServerRequestsBackend;
 namespace Corvella.Backend;
 
 /// <summary>
-/// For developers: fills a leaderboard with made-up players, one after another. The game doesn't use it: it shows no
-/// leaderboard.
+/// Fills a leaderboard with invented players, for developers. The game doesn't use it: it shows no leaderboard.
 /// </summary>
 public sealed class VxLeaderboardsPopulation : Component
 {
@@ -17,7 +16,7 @@ public sealed class VxLeaderboardsPopulation : Component
     public int startScore;
     public string updateCountry = "czech";
 
-    /// <summary>Once the nonce has been used, when it is of no worth to anybody.</summary>
+    /// <summary>Logs the nonce after it was used: then it is no longer secret.</summary>
     private static readonly VxServerRequestsBackend.OnComplete LogNonce = static request =>
     {
         if (request is UpdateRequest { nonce: { } nonce })
@@ -42,7 +41,7 @@ public sealed class VxLeaderboardsPopulation : Component
         Run(DoUpdateUser(request, onRequestComplete));
     }
 
-    /// <summary>The made-up id goes out as it is; only the nonce is fetched.</summary>
+    /// <summary>Sends the request with its invented player id. Only the nonce comes from the server.</summary>
     public IEnumerator DoUpdateUser(UpdateRequest request, VxServerRequestsBackend.OnComplete? onComplete) =>
         VxServerRequestsBackend.instance!.DoExecuteNonceRequest(
             request,

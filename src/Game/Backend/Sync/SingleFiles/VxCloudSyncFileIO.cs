@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace Corvella.Backend;
 
-/// <summary>Makes every write a change of that one file.</summary>
+/// <summary>Tells <see cref="VxCloudSyncFileIOSync"/> which file was written.</summary>
 public sealed class VxCloudSyncFileIO(VxCloudSyncFileIOSync sync) : WatchedFileIO
 {
     protected override void OnWritten(string path)

@@ -1,8 +1,8 @@
 namespace Corvella.Backend;
 
 /// <content>
-/// The three versions of a file, for a resolver that merges them. The game doesn't use these: it merges whole snapshots
-/// (`VxSnapshotCloudSync`).
+/// Returns the three versions of a file, for a resolver that merges them. The game doesn't use these: it syncs whole
+/// snapshots (`VxSnapshotCloudSync`).
 /// </content>
 public sealed partial class VxCloudSyncFileIOSync
 {

@@ -10,8 +10,8 @@ using static ProtoModels.CloudSyncInfo;
 namespace Corvella.Backend;
 
 /// <summary>
-/// The way of syncing that follows each save file by itself: it uploads those that changed and notes what the server
-/// holds. It never overwrites a file; what to make of a conflict is left to the resolver.
+/// Syncs each save file separately: uploads the files that have changed, and remembers what the server holds. It never
+/// overwrites a file on the device; the resolver decides what to do after a conflict.
 /// </summary>
 public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
 {
@@ -24,7 +24,7 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
     private DateTime cloudSyncStartTime = Host.Current.Clock.Now;
     private int syncCountForMinute;
 
-    /// <summary>A sync is waiting for its time.</summary>
+    /// <summary>Whether the next sync is already planned.</summary>
     private bool isInSync;
 
     public VxCloudSyncFileIOSync() => syncFileIO = new VxCloudSyncFileIO(this);
@@ -143,7 +143,7 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
             )
         )
         {
-            // One that can't be read stays staged: sent as empty, it would wipe the server's good copy.
+            // A file that can't be read is uploaded later: an empty upload would overwrite the server's good copy.
             if (syncFileIO.ReadForUpload(info.filename ?? "") is { } content)
             {
                 VxDebug.DebugLog($"{info.filename}: {content.Length} bytes");
@@ -173,7 +173,8 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
         bool isSynced = ConflictResolverBase.instance?.FilesToSync()?.Contains(file.key) == true;
         if (!isSynced && info.localGuid == info.serverState?.guid)
         {
-            // One that only the server has never counts as changed here: any file of the folder could be asked for so.
+            // A file that only the server has never counts as changed here: the server could otherwise get any file in
+            // the data folder.
             info.localGuid = file.guid;
         }
 
