@@ -159,7 +159,7 @@ public sealed partial class PlayerInput
         AddMatch(arguments, partner, partnerIsland, first, firstIsland);
     }
 
-    private static void AddMatch(
+    private void AddMatch(
         CompositeAffector.InitArguments arguments,
         Slot slot,
         Island? island,
@@ -171,6 +171,9 @@ public sealed partial class PlayerInput
         swiped.SetMatch(island);
         swiped.cameFromPosition = otherSlot.position;
         swiped.SetOtherChipMatch(otherSlot, otherIsland);
+
+        // The other pieces of the match must not fall on before the move is made.
+        mainLock.LockSlots(island?.allSlots);
     }
 
     private void DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to)

@@ -48,7 +48,14 @@ public sealed partial class SwipeAffector : BoltAffector
             float scale = isGoal ? settings.activeGoalUpScale : settings.upScale;
             foreach (Slot slot in affected.matchingSlots)
             {
-                CellShake.InMatch(slot, affected.slot, affected.isCreatingPowerup, scale, isGoal ? null : angle);
+                CellShake.InMatch(
+                    slot,
+                    affected.slot,
+                    slot.isSlotGravitySuspended,
+                    affected.isCreatingPowerup,
+                    scale,
+                    isGoal ? null : angle
+                );
             }
         }
 

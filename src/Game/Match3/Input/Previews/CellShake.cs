@@ -28,9 +28,17 @@ public static class CellShake
     }
 
     /// <summary>A cell of a match grows, or is drawn to where its powerup will be.</summary>
+    /// <param name="isHeld">Whether the cell keeps its place.</param>
     /// <param name="scale">Its size when the match makes no powerup.</param>
     /// <param name="angle">The phase of its trembling; none keeps it calm.</param>
-    public static void InMatch(Slot slot, Slot originSlot, bool isCreatingPowerup, float scale, float? angle)
+    public static void InMatch(
+        Slot slot,
+        Slot originSlot,
+        bool isHeld,
+        bool isCreatingPowerup,
+        float scale,
+        float? angle
+    )
     {
         SwipeAffector.Settings settings = slot.game.settings.swipeAffectorSettings;
         Vector3 origin = originSlot.localPositionOfCenter;
@@ -40,7 +48,7 @@ public static class CellShake
             slot.offsetPosition = Motion.Direction(slot.localPositionOfCenter, origin) * settings.pullOffset;
         }
 
-        if (slot.isSlotGravitySuspended)
+        if (isHeld)
         {
             slot.offsetPosition = Vector3.Zero;
         }
