@@ -92,6 +92,18 @@ public sealed class BuildingTests
     }
 
     [Fact]
+    public void The_camera_closes_in_on_a_part_only_when_the_list_of_tasks_has_faded()
+    {
+        using PlayedWorkshop workshop = new(groups: 2);
+        Vector3 start = workshop.Camera.cameraPosition;
+        workshop.Buy();
+        Assert.Equal(0, Vector3.Distance(start, workshop.Camera.cameraPosition), 0.02f);
+
+        workshop.Await();
+        Assert.True(Vector3.Distance(start, workshop.Camera.cameraPosition) > 1);
+    }
+
+    [Fact]
     public void Without_a_star_a_task_leads_to_a_level_and_changes_nothing()
     {
         using PlayedWorkshop workshop = new(stars: 0);

@@ -78,6 +78,19 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void The_room_zooms_back_only_when_the_last_message_has_faded()
+    {
+        game.Buy("walls");
+        game.Press("Done");
+        Vector3 near = game.Room.rootTransformScale;
+        game.GoOnTo("Home");
+        Assert.Equal(near, game.Room.rootTransformScale);
+
+        game.Run(1);
+        Assert.NotEqual(near, game.Room.rootTransformScale);
+    }
+
+    [Fact]
     public void Too_few_stars_lead_to_the_level_and_buy_nothing()
     {
         int stars = PriceOf("walls") - 1;

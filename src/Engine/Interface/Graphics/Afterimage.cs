@@ -18,6 +18,8 @@ public sealed class Afterimage : Graphic
     private float timeLeft;
     private float holdLeft;
 
+    public bool IsShown => timeLeft > 0;
+
     /// <summary>To be called before the change; once is enough for all changes of a step.</summary>
     /// <param name="hold">Seconds for which the last picture covers what isn't ready yet; the next change ends them.</param>
     public void Begin(float hold = 0)

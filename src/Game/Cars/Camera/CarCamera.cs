@@ -110,10 +110,14 @@ public sealed partial class CarCamera : Component
 
     protected override void Update()
     {
-        UpdateLift();
+        if (NavigationManager.instance is not { IsChanging: true })
+        {
+            UpdateLift();
+            animation.Step();
+        }
+
         if (animation.IsRunning)
         {
-            animation.Step();
             return;
         }
 

@@ -38,6 +38,12 @@ public sealed partial class NavigationManager : Component
 
     public SceneObject? CurrentScreen => history.Count > 0 ? history[^1].sceneObject : null;
 
+    /// <summary>
+    /// Whether what was seen before a change still fades over the screen. A room or a car that moved by itself meanwhile would
+    /// be seen double.
+    /// </summary>
+    public bool IsChanging => GetObject<Afterimage>() is { IsShown: true };
+
     public void Push(Component? screen, bool isModal = false)
     {
         if (screen is not null)

@@ -130,7 +130,10 @@ public sealed partial class DecoratingScene
             ScaleToFitInCamera(camera, margin);
         }
 
-        animationEnum.Step();
+        if (NavigationManager.instance is not { IsChanging: true })
+        {
+            animationEnum.Step();
+        }
     }
 
     private static Vector2 ViewOf(Camera camera) =>
