@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using VxMatch3;
 
 namespace Corvella.Framework;
 
@@ -29,6 +30,12 @@ public sealed class Entrance : Component
     /// </summary>
     public bool FadesIn { get; init; } = true;
 
+    /// <summary>
+    /// Whether it is left out while the last screen still fades away. Of two dialogs that follow each other, the second one's
+    /// shade would else begin from nothing, and the screen would flash.
+    /// </summary>
+    public bool IsLeftOutInChange { get; init; }
+
     public Curve Curve { get; init; } = Curve.EaseOutBack;
 
     /// <summary>Whether the object or one of its parents is still being animated.</summary>
@@ -45,8 +52,9 @@ public sealed class Entrance : Component
     {
         restingScale = Object.LocalScale;
         restingPosition = Object.Get<UiBox>()!.AnchoredPosition;
-        time = -Delay;
-        Pose(0);
+        bool isLeftOut = IsLeftOutInChange && NavigationManager.instance is { IsChanging: true };
+        time = isLeftOut ? Duration : -Delay;
+        Pose(isLeftOut ? 1 : 0);
     }
 
     protected override void Update()

@@ -12,7 +12,7 @@ public static partial class Looks
         Ui.Node(
             "Shade",
             UiBox.Fill(-20),
-            FadeIn(),
+            new Entrance { FromScale = 1, IsLeftOutInChange = true },
             new PointerTarget(),
             new Image("ui/white") { Color = Palette.Dusk.WithAlpha(strength) }
         );
