@@ -62,7 +62,8 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
 
     protected override void Update()
     {
-        secondsLeft -= Host.Current.Clock.UnscaledDelta;
+        // The player may still be in the browser where the payment was made.
+        secondsLeft -= Host.Current.HasFocus ? Host.Current.Clock.UnscaledDelta : 0;
         Object.SetActive(secondsLeft > 0);
     }
 
