@@ -26,6 +26,15 @@ public sealed class Preferences
 
     public void Remove(string key) => entries.Remove(key);
 
+    /// <summary>Removes every entry whose key begins so.</summary>
+    public void RemoveAll(string start)
+    {
+        foreach (string key in entries.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)))
+        {
+            entries.Remove(key);
+        }
+    }
+
     /// <summary>Writes all entries to the disk.</summary>
     public void Save()
     {

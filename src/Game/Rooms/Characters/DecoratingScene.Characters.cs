@@ -8,6 +8,9 @@ public sealed partial class DecoratingScene
 {
     private const float CharacterFadeDuration = 0.25f;
 
+    /// <summary>What the keys of the scenes that were heard begin with.</summary>
+    private const string HeardMark = "heard ";
+
     /// <summary>Of a face's middle over the neck, in a figure's metres, and how large it is seen, in pixels of the room's picture.</summary>
     private const float FaceHeight = 0.2f;
     private const float FaceSize = 170;
@@ -50,6 +53,13 @@ public sealed partial class DecoratingScene
             Host.Current.Preferences.Set(KeyOfHeard(sequence.name), "");
             Host.Current.Preferences.Save();
         }
+    }
+
+    /// <summary>Lets everything be said again, as to a new player.</summary>
+    public static void ForgetHeard()
+    {
+        Host.Current.Preferences.RemoveAll(HeardMark);
+        Host.Current.Preferences.Save();
     }
 
     public bool IsHeard(string sequenceName) => Host.Current.Preferences.Has(KeyOfHeard(sequenceName));
@@ -106,7 +116,7 @@ public sealed partial class DecoratingScene
         );
     }
 
-    private string KeyOfHeard(string sequenceName) => $"heard {roomName} {sequenceName}";
+    private string KeyOfHeard(string sequenceName) => $"{HeardMark}{roomName} {sequenceName}";
 
     /// <summary>Where in the world a point of the characters' space is seen.</summary>
     private Vector3 PlaceOf(Vector3 point)

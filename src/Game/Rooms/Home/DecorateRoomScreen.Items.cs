@@ -35,7 +35,7 @@ public sealed partial class DecorateRoomScreen
             aspectBars.Hide();
 
             // What is being said goes on: whoever plays on at once would hear the same first lines after every level.
-            if (room.runningAnimation is not { hasWords: true })
+            if (!room.isTalking)
             {
                 room.StopCharacterAnimation();
             }

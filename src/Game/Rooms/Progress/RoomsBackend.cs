@@ -77,12 +77,13 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
         }
     }
 
-    /// <summary>Forgets all rooms and cars; which one is selected stays.</summary>
+    /// <summary>Forgets all rooms and cars, and what was said in them; which one is selected stays.</summary>
     public void Reset()
     {
         rooms.Clear();
         Save();
         RenewRoomAccessors();
+        DecoratingScene.ForgetHeard();
     }
 
     public void ReloadModel()
