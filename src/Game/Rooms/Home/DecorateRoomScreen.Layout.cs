@@ -30,7 +30,11 @@ public sealed partial class DecorateRoomScreen
         road = new StageRoad
         {
             showAgain = Init,
-            hideControls = HideAllWidgets,
+            hideControls = () =>
+            {
+                Screens.SoftenChange();
+                HideAllWidgets();
+            },
             isBusy = () => IsLoading,
             asksForRating = true,
             numberOfStars = MoneyPickupAnimation.settings.numberOfStars,

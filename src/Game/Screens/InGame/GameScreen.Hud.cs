@@ -42,6 +42,7 @@ public sealed partial class GameScreen
 
     public void ShowWellDone(Action onDone)
     {
+        NavigationManager.instance?.SoftenChange();
         VxUtil.Hide(powerupsPanel);
         wellDoneContainer.Show(new WellDoneContainer.InitArguments { onComplete = onDone });
     }

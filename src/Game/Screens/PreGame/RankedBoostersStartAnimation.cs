@@ -1,5 +1,6 @@
 using Corvella.Engine;
 using Corvella.Framework;
+using VxMatch3;
 
 namespace Corvella.Screens;
 
@@ -41,6 +42,7 @@ public sealed class RankedBoostersStartAnimation : Component
         time += Host.Current.Clock.Delta;
         if (time > timeToLive)
         {
+            NavigationManager.instance?.SoftenChange();
             VxUtil.Hide(this);
         }
     }

@@ -22,6 +22,7 @@ public sealed partial class BuyPowerupDialog : Component
         }
 
         dialog.Init(new InitArguments(powerup, onSuccess));
+        NavigationManager.instance?.SoftenChange();
         VxUtil.Show(dialog);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }

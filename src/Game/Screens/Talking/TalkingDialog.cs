@@ -63,6 +63,11 @@ public sealed class TalkingDialog : Component
     public void Hide()
     {
         isActive = false;
+        if (IsRunning)
+        {
+            NavigationManager.instance?.SoftenChange();
+        }
+
         VxUtil.Hide(this);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
+using VxMatch3;
 
 namespace Corvella.Rooms;
 
@@ -65,6 +66,7 @@ public sealed class VariationPanel : Component
     public void OnBackgroundClick()
     {
         GraphicsSceneConfig.VisualObject data = uiItem.visualObjectBehaviour.visualObject;
+        NavigationManager.instance?.SoftenChange();
         VxUtil.Hide(this);
         screen.VariationPanelCallback_OnClosed(this);
         if (data.ownedVariationIndex != variationIndexAtStart)

@@ -66,6 +66,7 @@ public sealed partial class PowerupPlacementHandler : Component
     {
         initArguments = arguments;
         inputHandler.Clear();
+        NavigationManager.instance?.SoftenChange();
         VxUtil.Show(this);
         isActive = true;
         openSince = Host.Current.Clock.UnscaledTime;
