@@ -46,6 +46,9 @@ public static class PaymentRuns
         for (int i = 0; i < count; i++)
         {
             player.EnterShop("killed purchases", "400x700", isPayCenter: Random.Shared.Next(2) == 0);
+
+            // A pack that arrives while the card form is being filled in would close the form.
+            player.UntilAllPacksHaveCome();
             BuyUntilKilled(player);
         }
 

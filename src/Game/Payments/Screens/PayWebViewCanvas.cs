@@ -89,6 +89,9 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
     {
         if (order is { IsGranted: false })
         {
+            // The player may have paid since the server last called the order unpaid.
+            order.WasLeftUnpaid = false;
+
             // Closed a moment before its end would have been noticed, a page has ended all the same.
             if (payStatus == 1 || payWebViewParams.IsEnd(endUrl))
             {
