@@ -112,16 +112,8 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
     }
 
     /// <summary>Waits until the game, asking by itself, has heard of as many paid orders as there are.</summary>
-    public void UntilAllPacksHaveCome()
-    {
-        string packs = Path.Combine(DataFolder, "paidPacks.json");
-        Game.Until(
-            "all paid packs have come",
-            _ =>
-                (File.Exists(packs) ? JsonNode.Parse(SecretSearch.Read(packs))!.AsArray().Count : 0)
-                >= SandboxBook.Paid(serverFolder).Count
-        );
-    }
+    public void UntilAllPacksHaveCome() =>
+        Game.Until("all paid packs have come", _ => CountPacks() >= SandboxBook.Paid(serverFolder).Count);
 
     /// <summary>Ends the game, and throws unless it has the packs that were paid for and has kept no secret anywhere.</summary>
     public void CloseAndCheck()
@@ -137,6 +129,17 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
     {
         EndGame();
         folder.Dispose();
+    }
+
+    /// <summary>
+    /// Counts the paid packs that the game has saved. It keeps each save twice, and a game that was killed between the two may
+    /// have written only the copy in the preferences.
+    /// </summary>
+    private int CountPacks()
+    {
+        string file = Path.Combine(DataFolder, Preferences.FileName);
+        string? packs = File.Exists(file) ? (string?)JsonNode.Parse(SecretSearch.Read(file))!["paidPacks.json"] : null;
+        return packs is null ? 0 : JsonNode.Parse(packs)!.AsArray().Count;
     }
 
     /// <summary>Empty for a process that has ended meanwhile.</summary>
