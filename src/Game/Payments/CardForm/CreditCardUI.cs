@@ -12,7 +12,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
     private Commodity commodity = new();
 
-    /// <summary>The order of the last press on "Confirm": first each older one that is asked about, then the one that is launched.</summary>
+    /// <summary>The order that "Confirm" is busy with: each earlier one that it asks about, then the one that it launches.</summary>
     private PendingOrder? order;
     private LaunchCreditCardRequest? launch;
 
