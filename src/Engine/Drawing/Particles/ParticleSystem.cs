@@ -63,7 +63,8 @@ public sealed partial class ParticleSystem : Renderer
 
     protected internal override void OnEnable() => Restart();
 
-    protected internal override void Update()
+    /// <summary>Emits after all updates, so that an effect is seen in the same step in which it was switched on.</summary>
+    protected internal override void LateUpdate()
     {
         float delta = Host.Current.Clock.Delta;
         time += delta;
