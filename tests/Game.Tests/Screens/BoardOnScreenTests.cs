@@ -347,6 +347,24 @@ public sealed class BoardOnScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_burst_at_the_last_goal_plays_to_its_end_while_coins_take_the_goals_place()
+    {
+        Show("goal: Chip Red 1\n" + Pieces);
+        game.OnPickupGoal(new GoalCollectParams(game.goals.goals[1], null));
+        game.StartWinAnimation(0, static () => { });
+
+        host.Run(0.5f);
+        Assert.True(IsBursting());
+        host.Run(1);
+        Assert.False(IsBursting());
+
+        bool IsBursting() =>
+            host
+                .Scenes.FindAll<Match3ParticleSystem>()
+                .Exists(static effect => effect.Object.Name == "goal is complete");
+    }
+
+    [Fact]
     public void Taps_that_skip_the_payout_pay_once()
     {
         Show(Pieces);

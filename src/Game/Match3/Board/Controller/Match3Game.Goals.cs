@@ -225,17 +225,10 @@ public sealed partial class Match3Game
             return;
         }
 
-        SceneObject? effect = particles.CreateParticles(
+        particles.CreateParticles(
             WorldToBoardPosition(widget.WorldPosition),
             isComplete ? Match3Particles.PositionType.GoalComplete : Match3Particles.PositionType.OnUIGoalCollected
         );
-        if (!isComplete || !effect.IsAlive())
-        {
-            return;
-        }
-
-        effect.SetParent(widget.Parent);
-        effect.LocalPosition = widget.LocalPosition;
     }
 
     private static bool IsNearlyComplete(Match3Goals.GoalBase goal) =>
