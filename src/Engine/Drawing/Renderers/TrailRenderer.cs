@@ -7,7 +7,7 @@ public sealed class TrailRenderer : Renderer
 {
     private readonly List<TrailPoint> points = new(32);
 
-    /// <summary>Its right side lies at the object; none gives plain colour.</summary>
+    /// <summary>Its top lies at the object; null gives plain colour.</summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>Seconds until a place that was passed is left.</summary>
@@ -71,11 +71,11 @@ public sealed class TrailRenderer : Renderer
         Vector3 side = new Vector3(-way.Y, way.X, 0) / Math.Max(way.Length(), 1e-6f);
         float freshness = 1 - Math.Clamp(((float)Host.Current.Clock.Time - point.Time) / Life, 0, 1);
         uint color = DrawList.Pack(Color.WithAlpha(Color.A * freshness), IsAdditive);
-        float across = region.Left + (freshness * region.Width);
+        float along = float.Lerp(region.Bottom, region.Top, freshness);
         lower.Position = point.Place - (side * (width * freshness / 2));
         upper.Position = point.Place + (side * (width * freshness / 2));
-        lower.Uv = new Vector2(across, region.Bottom);
-        upper.Uv = new Vector2(across, region.Top);
+        lower.Uv = new Vector2(region.Right, along);
+        upper.Uv = new Vector2(region.Left, along);
         lower.Color = upper.Color = color;
         lower.Adjustment = upper.Adjustment = DrawList.NeutralAdjustment;
     }
