@@ -55,7 +55,7 @@ public static partial class BoardTemplate
     }
 
     /// <summary>A line just inside the cells that it runs around.</summary>
-    private static TilesBorderRenderer Hem(string name, string picture, int order)
+    internal static TilesBorderRenderer Hem(string name, string picture, int order)
     {
         TilesBorderRenderer hem = new()
         {
@@ -122,7 +122,7 @@ public static partial class BoardTemplate
         }
     }
 
-    private static TilesBorderRenderer Tiles(string name, int order, Sprite? sprite, Color color, float inset = 0)
+    internal static TilesBorderRenderer Tiles(string name, int order, Sprite? sprite, Color color, float inset = 0)
     {
         TilesBorderRenderer tiles = new() { dontConnectDiagonalSlots = inset > 0, borderOffset = inset };
         MeshRenderer renderer = Covered(sprite, color, order);

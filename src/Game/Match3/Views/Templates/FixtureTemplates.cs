@@ -114,24 +114,19 @@ internal static class FixtureTemplates
 
     public static SceneObject Carpet()
     {
-        TilesBorderRenderer tiles = new();
-        SceneObject tileObject = new("Tiles")
-        {
-            Components =
-            [
-                new MeshRenderer
-                {
-                    Material = new Material { Sprite = BoardPictures.Get("board/carpet") },
-                    SortingOrder = BoardOrder.Carpet,
-                },
-                tiles,
-            ],
-        };
+        TilesBorderRenderer tiles = BoardTemplate.Tiles(
+            "Tiles",
+            BoardOrder.Carpet,
+            BoardPictures.Get("board/carpet"),
+            Color.White,
+            inset: 0.02f
+        );
+        TilesBorderRenderer hem = BoardTemplate.Hem("Hem", "board/carpet-hem", BoardOrder.Carpet + 1);
         return new SceneObject("Carpet")
         {
             ActiveSelf = false,
-            Children = [tileObject],
-            Components = [new CarpetSpreadBehaviour { slotsRenderer = tiles }],
+            Children = [tiles.Object, hem.Object],
+            Components = [new CarpetSpreadBehaviour { slotsRenderer = tiles, borderRenderers = [hem] }],
         };
     }
 
