@@ -95,7 +95,7 @@ internal sealed class SpeakerDevice : SoundDevice
         }
         else if (IsReady)
         {
-            EffectVoice effect = new(clip, pitch, volume);
+            EffectVoice effect = new(clip, pitch, volume * ShareInCrowd(clip));
             if (!waves.ContainsKey(clip))
             {
                 waves[clip] = Task.Run(() => Raylib.LoadWaveFromMemory(SoundClip.FileType, clip.ReadFile()));
@@ -228,6 +228,13 @@ internal sealed class SpeakerDevice : SoundDevice
             Raylib.DetachAudioMixedProcessor(&Limit);
             MixThread.CloseDevice();
         }
+    }
+
+    /// <summary>Makes each copy of a clip quieter than the one before, from the third that sounds at the same time.</summary>
+    private float ShareInCrowd(SoundClip clip)
+    {
+        int crowd = voices.Count(voice => voice is EffectVoice effect && effect.Clip == clip);
+        return Math.Min(1, 2f / (crowd + 1));
     }
 
     private void StartIfDecoded(EffectVoice effect)

@@ -35,7 +35,9 @@ public sealed class DiscoChipAffector : DiscoPreview
         }
 
         ShowSaucer(ChipType.Chip, itemColor);
-        game.Play(VxSoundSystem.SFXType.DiscoBallElectricity);
+
+        // A ball that is swiped bursts sooner than one that is hit, so its crackle is shorter.
+        game.Play(VxSoundSystem.SFXType.DiscoBallElectricity, variationIndex: otherSlot is null ? 0 : 1);
     }
 
     private void AddNeighbourBolts(BoltSlot target)
