@@ -5,7 +5,7 @@ public sealed class Animator : Component
 {
     private AnimatorState? current;
 
-    /// <summary>The first one is played when the object wakes, unless another was asked for.</summary>
+    /// <summary>The first state starts when the object wakes, unless another was started before.</summary>
     public IReadOnlyList<AnimatorState> States { get; init; } = [];
 
     public AnimatorState? Current => current;
@@ -15,12 +15,12 @@ public sealed class Animator : Component
     /// <summary>Seconds in the current state, or in the current round of a loop.</summary>
     public float Time { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the current state has been played: 0 at its start, 1 at its end.</summary>
     public float NormalizedTime => current is { Duration: > 0 } ? Time / current.Duration : 1;
 
     public bool IsPlaying => current is { Loops: true } || (current is not null && NormalizedTime < 1);
 
-    /// <summary>Starts a state from its beginning; a name that isn't there changes nothing.</summary>
+    /// <summary>Starts a state from its beginning. An unknown name changes nothing.</summary>
     public void Play(string name)
     {
         foreach (AnimatorState state in States)
@@ -33,7 +33,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Starts the first state that answers to a trigger; one that none answers to changes nothing.</summary>
+    /// <summary>Starts the first state with this trigger, if there is one.</summary>
     public void SetTrigger(string trigger)
     {
         if (States.FirstOrDefault(state => state.Trigger == trigger) is { } triggered)

@@ -1,14 +1,16 @@
 namespace Corvella.Engine;
 
-/// <summary>A named movement: its pose runs from 0 to 1 over its seconds.</summary>
+/// <summary>
+/// A named movement. Its pose is called with values that rise from 0 to 1 during its duration in seconds.
+/// </summary>
 public sealed record AnimatorState(string Name, float Duration, Action<float>? Pose = null)
 {
     public bool Loops { get; init; }
 
-    /// <summary>The state that follows by itself; none holds the last pose.</summary>
+    /// <summary>The name of the state that follows; if null, the last pose stays.</summary>
     public string? Next { get; init; }
 
-    /// <summary>The word that starts it, for callers who don't know the states.</summary>
+    /// <summary>The word with which <see cref="Animator.SetTrigger"/> starts this state.</summary>
     public string? Trigger { get; init; }
 
     /// <summary>For moments that are given as a frame of the movement.</summary>

@@ -1,6 +1,9 @@
 namespace Corvella.Engine;
 
-/// <summary>A value over time through key points; it may swing beyond 0 and 1, and holds its ends.</summary>
+/// <summary>
+/// A smooth curve of a value over time, through key points. Before the first point and after the last, the value is
+/// constant.
+/// </summary>
 public sealed class Curve(params CurveKey[] keys)
 {
     public static readonly Curve Linear = new(new(0, 0, 1, 1), new(1, 1, 1, 1));
@@ -26,10 +29,10 @@ public sealed class Curve(params CurveKey[] keys)
 
     private readonly CurveKey[] keys = keys;
 
-    /// <summary>Those that data files know.</summary>
+    /// <summary>The names of the curves that data files can use.</summary>
     public static IEnumerable<string> Names => Named.Keys;
 
-    /// <summary>One of the curves that data files call by name, or null.</summary>
+    /// <summary>Returns the curve with this name, or null.</summary>
     public static Curve? ByName(string name) => Named.GetValueOrDefault(name);
 
     public float Evaluate(float time)

@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
-/// <summary>Reading curves that may be missing.</summary>
+/// <summary>Reads curves that may be null.</summary>
 public static class CurveExtensions
 {
-    /// <summary>The curve's value, or the time itself where no curve was authored.</summary>
+    /// <summary>Returns the curve's value, or the time itself if the curve is null.</summary>
     public static float At(this Curve? curve, float time) => curve?.Evaluate(time) ?? time;
 }
