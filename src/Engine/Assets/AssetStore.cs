@@ -1,9 +1,9 @@
 namespace Corvella.Engine;
 
-/// <summary>What the game shows, plays and is tuned by, found by name.</summary>
+/// <summary>Loads pictures, fonts, sounds, models and settings by name.</summary>
 public sealed class AssetStore
 {
-    /// <summary>Files longer than this are music, which is decoded while it plays.</summary>
+    /// <summary>Sound files with more bytes are music, which is decoded while it plays.</summary>
     private const int LongSound = 200_000;
 
     private readonly Log log;
@@ -15,8 +15,8 @@ public sealed class AssetStore
     private PictureBook? pictures;
     private Task<List<Font>>? fonts;
 
-    /// <param name="log">Where missing and broken assets are told.</param>
-    /// <param name="folder">What the build made; the folder beside the program if null.</param>
+    /// <param name="log">Receives a line for each missing or broken asset.</param>
+    /// <param name="folder">The folder that the asset build has written; if null, "assets" beside the program.</param>
     public AssetStore(Log log, string? folder = null)
     {
         this.log = log;
@@ -31,7 +31,9 @@ public sealed class AssetStore
 
     public string Folder { get; }
 
-    /// <summary>For data that is not kept by name. Files that name no picture can be read on any thread.</summary>
+    /// <summary>
+    /// Reads data files that aren't assets with a name. Files that name no picture can be read on any thread.
+    /// </summary>
     public DataReader Data { get; }
 
     private PictureBook Pictures => pictures ??= new PictureBook(Folder);
@@ -39,10 +41,14 @@ public sealed class AssetStore
     /// <summary>Puts a ready asset under a name, for tests and for assets made in code.</summary>
     public void Put(string name, object asset) => given[name] = asset;
 
-    /// <summary>Names an asset that is put together from several files, and says how, once it is first wanted.</summary>
+    /// <summary>
+    /// Registers an asset that consists of several files. The recipe builds it when it is first loaded.
+    /// </summary>
     public void Define(string name, Func<object?> recipe) => recipes[name] = recipe;
 
-    /// <summary>The asset of that name and type; null, with one line in the log, when there is none or it is broken.</summary>
+    /// <summary>
+    /// Returns the asset with this name and type. If it is missing or broken, returns null and logs that once.
+    /// </summary>
     public T? Load<T>(string name)
         where T : class
     {
@@ -65,16 +71,18 @@ public sealed class AssetStore
         return asset;
     }
 
-    /// <summary>Reads the fonts ahead, on another thread.</summary>
+    /// <summary>Starts to read the fonts on another thread.</summary>
     public void PrepareFonts() => fonts ??= Task.Run(ReadFonts);
 
-    /// <summary>Reads the page of a picture ahead, on another thread, before its first drawing would wait for it.</summary>
+    /// <summary>
+    /// Starts to read a picture's page on another thread, so that the first frame with the picture doesn't wait for it.
+    /// </summary>
     public void Prepare(string picture) => Pictures.Prepare(picture);
 
-    /// <summary>The full path of an asset's file, by its path in the assets folder.</summary>
+    /// <summary>Returns the full path of a file in the assets folder.</summary>
     public string PathOf(string file) => Path.Combine(Folder, file);
 
-    /// <summary>A picture like "rooms/kitchen/pictures/card", whose folder has an index of its own.</summary>
+    /// <summary>Finds a picture like "rooms/kitchen/pictures/card", whose folder has its own index.</summary>
     private Sprite? FindInOwnBook(string name) =>
         name.LastIndexOf('/') is > 0 and var slash
             ? new PictureBook(PathOf(name[..slash])).Find(name[(slash + 1)..])

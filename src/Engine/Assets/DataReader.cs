@@ -6,14 +6,14 @@ using System.Text.RegularExpressions;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Reads data files into plain classes. Comments are welcome, and what a file leaves out keeps the class's own default;
-/// a key that the class doesn't have is an error, since it is most likely misspelt.
+/// Reads data files into plain classes. The files may contain comments. Members that a file leaves out keep their
+/// default; an unknown key is an error, since it is most likely misspelt.
 /// </summary>
 public sealed partial class DataReader
 {
     private readonly JsonSerializerOptions options;
 
-    /// <param name="assets">Where sprites that the files name are found.</param>
+    /// <param name="assets">Loads the sprites that the files name.</param>
     public DataReader(AssetStore assets) =>
         options = new JsonSerializerOptions
         {
@@ -37,17 +37,19 @@ public sealed partial class DataReader
             },
         };
 
-    /// <summary>Works out on another thread how files of these types are read, which takes longer than reading them.</summary>
+    /// <summary>
+    /// Prepares the reading of these types on another thread, since that takes longer than the reading itself.
+    /// </summary>
     public void Prepare(params Type[] types) =>
         _ = Task.Run(() => Array.ForEach(types, type => JsonSerializer.Deserialize("null"u8, type, options)));
 
-    /// <summary>Reads a file, also one that a text editor has begun with a byte order mark.</summary>
+    /// <summary>Reads a file. It may begin with a byte order mark, which some text editors write.</summary>
     /// <exception cref="InvalidDataException">The file is broken; the message names file, line and reason.</exception>
     public T Read<T>(string file)
         where T : class => Parse<T>(File.ReadAllBytes(file).AsSpan().TrimStart("\uFEFF"u8), file);
 
-    /// <summary>Reads data that stands inside another file.</summary>
-    /// <exception cref="InvalidDataException">It is broken.</exception>
+    /// <summary>Reads data that is part of another file.</summary>
+    /// <exception cref="InvalidDataException">The data is broken.</exception>
     public T Parse<T>(ReadOnlySpan<byte> json, string file)
         where T : class
     {
@@ -65,14 +67,18 @@ public sealed partial class DataReader
         }
     }
 
-    /// <summary>.NET would pass over a key whose property can't be set, as if the file had said nothing.</summary>
+    /// <summary>
+    /// Removes properties that can't be set, so that their keys in a file are errors. .NET would ignore such keys.
+    /// </summary>
     private static void LeaveOutUnsettable(JsonTypeInfo data) =>
         data
             .Properties.Where(static property => property is { Set: null, AssociatedParameter: null })
             .ToList()
             .ForEach(property => data.Properties.Remove(property));
 
-    /// <summary>The message without the place, which .NET appends and we tell in our own way.</summary>
+    /// <summary>
+    /// Returns the reason of an error, after the path of the key. The place that .NET appends is cut off.
+    /// </summary>
     private string ReasonOf(JsonException problem, Type type)
     {
         string message =
@@ -84,7 +90,10 @@ public sealed partial class DataReader
         return problem.Path is null or "$" ? reason : $"{problem.Path[2..]}: {reason}";
     }
 
-    /// <summary>.NET names only the class that lacks the last key of the path; null if none does.</summary>
+    /// <summary>
+    /// Returns a message with the known keys if the path contains an unknown one, else null. .NET's own message doesn't
+    /// list them.
+    /// </summary>
     private string? TellUnknownKey(string path, Type type)
     {
         foreach (Match step in Step().Matches(path))
@@ -103,7 +112,7 @@ public sealed partial class DataReader
         return null;
     }
 
-    /// <summary>A step of a path like "$.effects['toy pops'].over[2]".</summary>
+    /// <summary>Matches each step of a path like "$.effects['toy pops'].over[2]".</summary>
     [GeneratedRegex(@"\['(?<key>.*?)'\]|\[\d+\]|\.(?<key>[^.[]+)")]
     private static partial Regex Step();
 }

@@ -4,9 +4,9 @@ using System.Text.Json;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Lets a record refuse values that make no sense while it is read (from
-/// <see cref="System.Text.Json.Serialization.IJsonOnDeserialized"/>); the reader adds the file and the line where the
-/// record ends.
+/// Lets a record refuse senseless values in its
+/// <see cref="System.Text.Json.Serialization.IJsonOnDeserialized.OnDeserialized"/>. <see cref="DataReader"/> adds the
+/// file and the line where the record ends.
 /// </summary>
 public static class DataRule
 {
@@ -18,7 +18,9 @@ public static class DataRule
         }
     }
 
-    /// <summary>Refuses a word that isn't among the known ones, and names those: it is most likely misspelt.</summary>
+    /// <summary>
+    /// Refuses an unknown word. The error lists the known words, since the unknown one is most likely misspelt.
+    /// </summary>
     public static void RequireKnown(string word, IEnumerable<string> known, StringComparer? comparer = null) =>
         Require(known.Contains(word, comparer), Unknown(word, known));
 

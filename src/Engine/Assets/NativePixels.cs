@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Pixels on their way from a file to the graphics card. They lie in memory that goes back to the system at once; the
-/// managed heap would keep the room of such large things.
+/// Pixels on their way from a file to the graphics card. Their memory is given back to the system at once; the managed
+/// heap would keep such large blocks.
 /// </summary>
 internal sealed unsafe class NativePixels(int size) : IDisposable
 {

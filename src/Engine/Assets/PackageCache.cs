@@ -5,20 +5,20 @@ using System.Text;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Content that doesn't ship with the game: zip files by address, each fetched once and kept unpacked. A package is
-/// data and nothing else; none of it is ever run.
+/// Downloads packages: zip files with content that doesn't ship with the game. Each is downloaded once and kept
+/// unpacked. A package contains only data; nothing in it is ever run.
 /// </summary>
 public sealed class PackageCache(string folder)
 {
     private readonly Lock oneUnpacker = new();
 
-    /// <summary>In bytes, for the zip and for what it holds.</summary>
+    /// <summary>The most bytes that a zip file may have, packed or unpacked.</summary>
     public int SizeLimit { get; init; } = 128 << 20;
 
-    /// <param name="address">One that the network takes, or that of a local file.</param>
+    /// <param name="address">A web address, or the address of a local file.</param>
     public PackageJob Fetch(string address) => new(this, address);
 
-    /// <summary>Throws one package away, as when it turns out to be of no use.</summary>
+    /// <summary>Deletes a package, for example one that turned out to be broken.</summary>
     public void Forget(string address) => Delete(FolderOf(address));
 
     public void Clear() => Delete(folder);
@@ -26,7 +26,7 @@ public sealed class PackageCache(string folder)
     internal string FolderOf(string address) =>
         Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(address)))[..32]);
 
-    /// <summary>The package gets its name only when it is whole, so that no broken one is ever found in the cache.</summary>
+    /// <summary>Unpacks a package into its folder, unless another job has already done so.</summary>
     internal void Unpack(Stream zip, string target)
     {
         using ZipArchive archive = new(zip);
@@ -44,7 +44,10 @@ public sealed class PackageCache(string folder)
         }
     }
 
-    /// <summary>All go through one place, so that what a game leaves there that is killed goes with the next package.</summary>
+    /// <summary>
+    /// Unpacks into a temporary folder and renames that at the end, so the cache contains only complete packages. The
+    /// temporary folder is always the same: files left there by a killed game are deleted with the next package.
+    /// </summary>
     private void Unpack(ZipArchive archive, string target)
     {
         string unfinished = Path.Combine(folder, "unfinished");

@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>A package on its way into the cache. Whoever wants it calls <see cref="Step"/> until that says no more.</summary>
+/// <summary>Downloads and unpacks a package. The caller repeats <see cref="Step"/> until it returns false.</summary>
 public sealed class PackageJob
 {
     private const float SecondsForDownload = 300;
@@ -31,12 +31,12 @@ public sealed class PackageJob
 
     public float Progress { get; private set; }
 
-    /// <summary>Where the package's files are; null while they aren't, and after an error.</summary>
+    /// <summary>The folder with the package's files; null until they are unpacked, and after an error.</summary>
     public string? Folder { get; private set; }
 
     public string Error { get; private set; } = "";
 
-    /// <summary>True while there is more to wait for.</summary>
+    /// <summary>Continues the work. Returns whether there is still something to wait for.</summary>
     public bool Step()
     {
         if (download is not null)
@@ -62,7 +62,8 @@ public sealed class PackageJob
             return;
         }
 
-        (download, Error) = (null, job.Error);
+        download = null;
+        Error = job.Error;
         if (job.Reply is { IsSuccess: true } reply)
         {
             unpacking = Task.Run(() => cache.Unpack(new MemoryStream(reply.Body), target));

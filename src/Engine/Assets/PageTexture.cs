@@ -3,10 +3,14 @@ using static Corvella.Engine.PicturePage;
 
 namespace Corvella.Engine;
 
-/// <summary>A page full of pictures, read from its file when it is first drawn, or ahead of that on another thread.</summary>
+/// <summary>
+/// A page with many pictures. Its file is read when the page is first drawn, or earlier on another thread.
+/// </summary>
 internal sealed class PageTexture : Texture
 {
-    /// <summary>The pictures on a page are so far apart that two smaller copies don't mix them.</summary>
+    /// <summary>
+    /// How many halved copies (mipmaps) a page has. In a smaller one, neighbouring pictures would mix.
+    /// </summary>
     public const int Copies = 2;
 
     private readonly string path;
@@ -19,17 +23,20 @@ internal sealed class PageTexture : Texture
         Repeats = page.Repeats;
     }
 
-    /// <summary>The largest copy that the card has; 0 is the page itself.</summary>
+    /// <summary>The largest copy on the graphics card; 0 is the page itself.</summary>
     public int LoadedCopy { get; set; }
 
-    /// <summary>The card may let go of it before the next frame; not at once, since the last one may be drawn again.</summary>
+    /// <summary>
+    /// Whether the graphics card may free the page before the next frame. Until then, the last frame may be drawn
+    /// again.
+    /// </summary>
     public bool IsReleased { get; set; }
 
     public bool IsReadAhead => ahead is { Pixels.IsCompleted: true };
 
     /// <summary>
-    /// A small window needs no more than the halved pages, and they a quarter of the memory. Interfaces are as large as
-    /// the window's tighter side allows.
+    /// Returns the largest copy that a window of this size needs. In a small window, halved pages are enough and take a
+    /// quarter of the memory. The interface is scaled to fit the window's tighter side.
     /// </summary>
     public static int LargestCopyFor(Vector2 screen)
     {
@@ -37,7 +44,7 @@ internal sealed class PageTexture : Texture
         return Math.Min(pixelsPerUnit.X, pixelsPerUnit.Y) <= 0.5f ? 1 : 0;
     }
 
-    /// <summary>Starts to read the page on another thread, as finely as a window of that size can show it.</summary>
+    /// <summary>Starts to read the page on another thread, in the size that this screen needs.</summary>
     public void Prepare(Vector2 screen)
     {
         int largestCopy = LargestCopyFor(screen);
@@ -52,15 +59,18 @@ internal sealed class PageTexture : Texture
     public void Release()
     {
         IsReleased = true;
-        DropWhatWasRead();
+        DropReadAhead();
     }
 
-    /// <summary>The pixels of a copy, followed by the smaller copies. The caller disposes of them.</summary>
+    /// <summary>
+    /// Returns the pixels of a copy, followed by those of the smaller copies. The caller disposes of them.
+    /// </summary>
     public NativePixels Take(int largestCopy)
     {
         DropAllBut(largestCopy);
         Task<NativePixels>? reading = ahead?.Pixels;
-        (ahead, IsReleased) = (null, false);
+        ahead = null;
+        IsReleased = false;
         try
         {
             return reading?.GetAwaiter().GetResult() ?? Read(largestCopy);
@@ -79,16 +89,16 @@ internal sealed class PageTexture : Texture
     private NativePixels RoomFor(int largestCopy) =>
         new(Enumerable.Range(largestCopy, Copies + 1 - largestCopy).Sum(BytesOf));
 
-    /// <summary>The window may have changed its size since the reading began.</summary>
+    /// <summary>Drops pixels that were read ahead in another size, as the window may have been resized since.</summary>
     private void DropAllBut(int copy)
     {
         if (ahead?.Copy != copy)
         {
-            DropWhatWasRead();
+            DropReadAhead();
         }
     }
 
-    private void DropWhatWasRead()
+    private void DropReadAhead()
     {
         ahead?.Pixels.ContinueWith(static read => read.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         ahead = null;

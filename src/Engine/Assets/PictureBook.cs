@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>The pictures that the build made into one folder, as sprites on pages that are read when they are first drawn.</summary>
+/// <summary>The sprites in one folder of the asset build. Their pages are read when they are first drawn.</summary>
 public sealed class PictureBook
 {
     private readonly PictureIndex index;
@@ -28,14 +28,14 @@ public sealed class PictureBook
     /// <summary>Starts to read the page of a picture on another thread.</summary>
     public void Prepare(string name)
     {
-        // Pixels that are read ahead are let go when they are drawn: without a window, never.
+        // Pixels that are read ahead stay in memory until they are drawn: without a window, for ever.
         if (Host.Current.HasPictures && index.TryFind(name, out PictureEntry picture))
         {
             pages[picture.Page].Prepare(Host.Current.ScreenSize);
         }
     }
 
-    /// <summary>Gives back the memory of all pages.</summary>
+    /// <summary>Frees the memory of all pages.</summary>
     public void Release() => Array.ForEach(pages, static page => page.Release());
 
     private Sprite ToSprite(in PictureEntry picture)

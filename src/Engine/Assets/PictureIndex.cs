@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Corvella.Engine;
 
-/// <summary>The list of all pictures and their pages that the build writes and the game reads at its start.</summary>
+/// <summary>
+/// The list of all pictures and their pages. The asset build writes it, and the game reads it at its start.
+/// </summary>
 public sealed class PictureIndex
 {
     public const string FileName = "pictures.index";
@@ -48,7 +50,9 @@ public sealed class PictureIndex
         return new PictureIndex(pages, pictures);
     }
 
-    /// <exception cref="InvalidDataException">This is no sound index; one in a downloaded package may be anything.</exception>
+    /// <exception cref="InvalidDataException">
+    /// The index is damaged. An index in a downloaded package may contain anything.
+    /// </exception>
     public static PictureIndex Read(byte[] content)
     {
         try

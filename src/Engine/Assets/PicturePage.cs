@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The pixels of one atlas page, ready for the graphics card: RGBA, a byte each, colour multiplied by alpha, top row first.
-/// Its file holds it twice, whole and halved, so that a small window unpacks only a quarter.
+/// The pixels of an atlas page, ready for the graphics card: RGBA with a byte each, premultiplied alpha, top row first.
+/// The file contains the page twice, in full size and halved, so that a small window only unpacks the halved one.
 /// </summary>
 public sealed record PicturePage(int Width, int Height, byte[] Pixels)
 {
     public static int HalvedSide(int side, int times) => Math.Max(side >> times, 1);
 
-    /// <summary>The pixels of a page's file: whole for copy 0, halved for copy 1.</summary>
+    /// <summary>Opens the pixels in a page's file: in full size for copy 0, halved for copy 1.</summary>
     public static Stream Open(string path, int copy)
     {
         FileStream file = File.OpenRead(path);
@@ -28,7 +28,10 @@ public sealed record PicturePage(int Width, int Height, byte[] Pixels)
         File.WriteAllBytes(path, [.. BitConverter.GetBytes(sizeof(uint) + whole.Length), .. whole, .. Pack(halved)]);
     }
 
-    /// <summary>Makes one pixel of four. Two bytes of a pixel are added up at once, each with room for the sum above it.</summary>
+    /// <summary>
+    /// Halves a picture: each new pixel is the mean of four. Every other byte of a pixel is added at once, with eight
+    /// free bits above each for the sum.
+    /// </summary>
     public static void Halve(ReadOnlySpan<byte> from, int width, int height, Span<byte> to)
     {
         const uint EveryOther = 0x00FF00FF;
@@ -44,11 +47,17 @@ public sealed record PicturePage(int Width, int Height, byte[] Pixels)
             Span<uint> row = small.Slice(y * halfWidth, halfWidth);
             for (int x = 0; x < row.Length; x++)
             {
-                (uint a, uint b) = (upper[2 * x], upper[(2 * x) + right]);
-                (uint c, uint d) = (lower[2 * x], lower[(2 * x) + right]);
+                uint a = upper[2 * x];
+                uint b = upper[(2 * x) + right];
+                uint c = lower[2 * x];
+                uint d = lower[(2 * x) + right];
                 uint even = (a & EveryOther) + (b & EveryOther) + (c & EveryOther) + (d & EveryOther) + Half;
-                (a, b, c, d) = (a >> 8, b >> 8, c >> 8, d >> 8);
-                uint odd = (a & EveryOther) + (b & EveryOther) + (c & EveryOther) + (d & EveryOther) + Half;
+                uint odd =
+                    ((a >> 8) & EveryOther)
+                    + ((b >> 8) & EveryOther)
+                    + ((c >> 8) & EveryOther)
+                    + ((d >> 8) & EveryOther)
+                    + Half;
                 row[x] = ((even >> 2) & EveryOther) | (((odd >> 2) & EveryOther) << 8);
             }
         }

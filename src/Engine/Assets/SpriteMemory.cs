@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Lets the owner of large pictures say when they are in memory. It concerns a picture's whole page; one that is drawn
-/// without being asked for is loaded all the same, while the frame waits.
+/// Controls when large pictures are in memory. All pictures of a page are loaded and released together. A picture that
+/// isn't loaded when it is drawn is loaded then, while the frame waits.
 /// </summary>
 public static class SpriteMemory
 {
-    /// <summary>More would only lie about, and double the memory that a room needs while it comes.</summary>
+    /// <summary>How many pages are read at a time. More would only need more memory while a room is loaded.</summary>
     private const int PagesAhead = 2;
 
     private static readonly TimeSpan LoadingInAStep = TimeSpan.FromMilliseconds(4);
@@ -22,7 +22,9 @@ public static class SpriteMemory
         }
     }
 
-    /// <summary>Brings pictures to the graphics card, so few in a step that no frame is late; yields the share that is there.</summary>
+    /// <summary>
+    /// Loads pictures into the graphics card, so few in each step that no frame is late. Yields the loaded share.
+    /// </summary>
     public static IEnumerable<float> Load(IReadOnlyList<Sprite> sprites)
     {
         long start = Stopwatch.GetTimestamp();

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.Engine;
 
-/// <summary>Reads a number, or the two between which one is drawn: 0.5 or [0.4, 0.6].</summary>
+/// <summary>Reads a range like [0.4, 0.6], or a single number like 0.5 as both of its ends.</summary>
 internal sealed class BetweenConverter : JsonConverter<Between>
 {
     public override Between Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

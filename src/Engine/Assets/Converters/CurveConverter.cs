@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.Engine;
 
-/// <summary>Reads a curve by its name, like "easeInOut", or as key frames [time, value, slope in, slope out], where the slopes may be left out.</summary>
+/// <summary>
+/// Reads a curve: a name like "easeInOut", or a list of key frames [time, value, slope in, slope out]. The slopes are
+/// optional.
+/// </summary>
 internal sealed class CurveConverter : JsonConverter<Curve>
 {
     public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

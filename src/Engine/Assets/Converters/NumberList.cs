@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Corvella.Engine;
 
-/// <summary>Reads a bracket with a few numbers, the short form of vectors and key frames.</summary>
+/// <summary>Reads a few numbers in brackets, as in vectors and key frames.</summary>
 internal static class NumberList
 {
     /// <summary>Fills the span and returns how many numbers there were.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.Engine;
 
-/// <summary>For a text that names a server: an address that the game wouldn't call is an error of the file.</summary>
+/// <summary>Reads the address of a server. Refuses an address that the game would never call.</summary>
 public sealed class SafeAddressConverter : JsonConverter<string>
 {
     public override string? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

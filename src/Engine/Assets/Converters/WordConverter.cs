@@ -3,7 +3,9 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.Engine;
 
-/// <summary>Reads one of several choices by its name, also as a key; a word that names none is told with those that do.</summary>
+/// <summary>
+/// Reads a value of an enum by its name, also as a key. The error for an unknown name lists the known names.
+/// </summary>
 internal sealed class WordConverter : JsonConverterFactory
 {
     public override bool CanConvert(Type typeToConvert) => typeToConvert.IsEnum;
