@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Corvella.Engine;
 
-/// <summary>Leaves a trace in the data folder of what ended the game: who starts it from a desktop sees no console.</summary>
+/// <summary>
+/// Writes the error that ended the game to a file in the data folder, since most players see no console.
+/// </summary>
 public static class CrashLog
 {
     public const string FileName = "crash.log";
@@ -10,7 +12,10 @@ public static class CrashLog
     private const int MostBytes = 64 * 1024;
     private const int LinesBefore = 20;
 
-    /// <summary>Adds the error and the last lines of the log; the oldest reports make room.</summary>
+    /// <summary>
+    /// Adds a report with the error and the last lines of the log. When the file gets too long, its oldest part is cut
+    /// off.
+    /// </summary>
     public static void Write(DataFolder data, Log log, Exception error)
     {
         IEnumerable<string> lines = log

@@ -1,10 +1,10 @@
 namespace Corvella.Engine;
 
-/// <summary>Where the game was started, for those who read along there.</summary>
+/// <summary>Prints to the console that the game was started from.</summary>
 public static class Terminal
 {
-    /// <param name="output">Of the console.</param>
-    /// <param name="line">Is lost where it can't be printed.</param>
+    /// <param name="output">The console's output, or its error output.</param>
+    /// <param name="line">The text to print. It is lost if it can't be printed.</param>
     public static void Print(TextWriter output, string line)
     {
         try
@@ -13,7 +13,7 @@ public static class Terminal
         }
         catch (Exception error) when (DataFolder.IsRefusal(error))
         {
-            // The terminal was closed, or what is printed goes to a full disk: no reason to stop playing.
+            // The terminal was closed, or the output goes to a full disk. The game continues.
         }
     }
 }

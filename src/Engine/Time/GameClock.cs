@@ -15,19 +15,19 @@ public sealed class GameClock
         startedAt = this.wall.GetTimestamp();
     }
 
-    /// <summary>Game time of the present step, in seconds. The game makes 60 steps a second on every screen.</summary>
+    /// <summary>Seconds of game time in the current step. There are 60 steps a second on every screen.</summary>
     public float Delta => UnscaledDelta * TimeScale;
 
     public float UnscaledDelta { get; private set; } = StepTime;
 
-    /// <summary>Game time since the start.</summary>
+    /// <summary>Seconds of game time since the start.</summary>
     public double Time { get; private set; }
 
     public double UnscaledTime { get; private set; }
 
     public long FrameCount { get; private set; }
 
-    /// <summary>1 is normal speed, 0 stands still.</summary>
+    /// <summary>The speed of the game time: 1 is normal, 0 stops it.</summary>
     public float TimeScale { get; set; } = 1;
 
     /// <summary>Seconds since the start by the wall clock.</summary>
@@ -38,11 +38,11 @@ public sealed class GameClock
     public DateTime Now => wall.GetLocalNow().DateTime;
 
     /// <summary>
-    /// What has passed between two moments that <see cref="Now"/> gave, in ticks: the hour by which summer time moves the
-    /// clock doesn't count.
+    /// Returns the time between two values of <see cref="Now"/>, given in ticks. It is right even if summer time began
+    /// or ended in between.
     /// </summary>
     public TimeSpan Between(long from, long to) =>
-        TimeSpan.FromTicks(long.CreateSaturating((Int128)to - from - OffsetAt(to).Ticks + OffsetAt(from).Ticks));
+        TimeSpan.FromTicks(long.CreateSaturating(UtcTicks(to) - UtcTicks(from)));
 
     internal void Advance()
     {
@@ -51,7 +51,12 @@ public sealed class GameClock
         Time += Delta;
     }
 
-    /// <summary>When summer time ends, clocks show an hour twice: what would be ahead of now was in the first.</summary>
+    private Int128 UtcTicks(long localTicks) => (Int128)localTicks - OffsetAt(localTicks).Ticks;
+
+    /// <summary>
+    /// Returns the time zone's offset at a local time. When summer time ends, clocks show the same hour twice. A time
+    /// in this hour belongs to the first of the two if it would lie in the future in the second.
+    /// </summary>
     private TimeSpan OffsetAt(long localTicks)
     {
         DateTime time = new(Math.Clamp(localTicks, 0, DateTime.MaxValue.Ticks));

@@ -8,7 +8,9 @@ public sealed class RandomSource
 
     public RandomSource(int seed) => Seed = seed;
 
-    /// <summary>The last seed that was set; setting one starts its sequence anew.</summary>
+    /// <summary>
+    /// The last seed that was set. Setting a seed, even the same, starts its sequence from the beginning.
+    /// </summary>
     public int Seed
     {
         get => seed;
@@ -20,14 +22,18 @@ public sealed class RandomSource
         }
     }
 
-    /// <summary>A whole number from <paramref name="min"/> up to but without <paramref name="maxExcluded"/>.</summary>
+    /// <summary>
+    /// Returns a whole number of at least <paramref name="min"/> and below <paramref name="maxExcluded"/>.
+    /// </summary>
     public int Range(int min, int maxExcluded) =>
         maxExcluded <= min ? min : (int)(min + (long)(((ulong)Next() * (ulong)((long)maxExcluded - min)) >> 32));
 
-    /// <summary>A number between the two, both included.</summary>
+    /// <summary>Returns a number between the two, which are both possible.</summary>
     public float Range(float min, float maxIncluded) => min + ((maxIncluded - min) * ((Next() >> 8) / (float)0xFFFFFF));
 
-    /// <summary>The next 32 bits: a counter in golden-ratio steps, stirred until no pattern is left.</summary>
+    /// <summary>
+    /// Returns the next 32 random bits. A constant is added to the state, and the bits of the sum are mixed.
+    /// </summary>
     private uint Next()
     {
         state += 0x9E3779B97F4A7C15;

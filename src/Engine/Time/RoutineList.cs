@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Corvella.Engine;
 
-/// <summary>Routines that the host steps once a step on behalf of a component, as long as that component lives.</summary>
+/// <summary>
+/// Routines of components. The host continues each once a step, until it ends or its component is destroyed.
+/// </summary>
 public sealed class RoutineList
 {
     private readonly List<(Component Owner, IEnumerator Routine)> running = [];
