@@ -1,42 +1,49 @@
 namespace Corvella.Engine;
 
-/// <summary>Where the game keeps its files. A file is always whole: the old content or the new one, never half of either.</summary>
+/// <summary>
+/// The folder with the game's files. A file always has its complete old content or its complete new one, even after a
+/// crash.
+/// </summary>
 public abstract class DataFolder
 {
-    /// <summary>Why what was written isn't reaching the disk; null while all is well.</summary>
+    /// <summary>Why files can't be written to the disk; null if they can.</summary>
     public virtual string? Trouble => null;
 
-    /// <summary>Whether an error is the file system's way of saying no.</summary>
+    /// <summary>Whether an error comes from the file system, such as a full disk or a missing permission.</summary>
     public static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;
 
     public abstract bool Exists(string name);
 
-    /// <summary>The file's content, or null when there is no such file. One that is there but won't open is an error.</summary>
+    /// <summary>
+    /// Returns the file's content, or null if there is no such file. Throws if the file exists but can't be opened.
+    /// </summary>
     public abstract byte[]? Read(string name);
 
     public abstract void Write(string name, ReadOnlySpan<byte> content);
 
     /// <summary>
-    /// Writes a file that is too large to be put together in memory often: each such array soon costs a full collection.
-    /// The pieces are kept as they are, so nobody may change them afterwards.
+    /// Writes a large file from pieces, without joining them: large arrays soon cause a full garbage collection. The
+    /// pieces aren't copied, so nobody may change them afterwards.
     /// </summary>
     public virtual void WritePieces(string name, byte[][] pieces) => Write(name, Join(pieces));
 
     public abstract void Delete(string name);
 
     /// <summary>
-    /// Calls back, on the game's thread, once everything written so far is on the disk: late while the disk refuses, and
-    /// not at all if the game ends first.
+    /// Calls back, on the game's thread, when everything written so far is on the disk. If the game ends first, there
+    /// is no call.
     /// </summary>
     public virtual void WhenSaved(Action saved) => saved();
 
-    /// <summary>Returns when all is on the disk, or when the disk takes no more.</summary>
+    /// <summary>Waits until all files are on the disk, or gives up if they can't be written.</summary>
     public virtual void Finish() { }
 
-    /// <summary>Makes the folder again if somebody has taken it away.</summary>
+    /// <summary>Creates the folder again if somebody has deleted it.</summary>
     public virtual void Restore() { }
 
-    /// <summary>Keeps content beside the file that it is about to be lost from, under a free name, and returns that name.</summary>
+    /// <summary>
+    /// Saves content that a file is about to lose in a second file beside it, and returns the name of the second file.
+    /// </summary>
     public string KeepAside(string name, ReadOnlySpan<byte> content, string reason = "unreadable")
     {
         string aside = $"{name}.{reason}";
@@ -49,10 +56,10 @@ public abstract class DataFolder
         return aside;
     }
 
-    /// <summary>The game is between two steps: what it has written belongs together.</summary>
+    /// <summary>Called at the end of each step. Files that were written in the same step belong together.</summary>
     protected internal virtual void EndStep() { }
 
-    /// <summary>For what must be on the disk before anything else of the same step is.</summary>
+    /// <summary>Writes a file that must be on the disk before the other files of the same step.</summary>
     protected virtual void WriteFirst(string name, ReadOnlySpan<byte> content) => Write(name, content);
 
     protected static byte[] Join(byte[][] pieces)

@@ -2,13 +2,13 @@ using System.Collections.Concurrent;
 
 namespace Corvella.Engine;
 
-/// <summary>Files in a folder of the disk, each replaced as a whole.</summary>
+/// <summary>Files in a folder on the disk. Each is replaced as a whole.</summary>
 public sealed class DiskFolder : DataFolder
 {
     private const string ClaimFile = "in-use";
     private const string HalfWritten = ".new";
 
-    /// <summary>Files that were there but wouldn't open: nobody has seen what they hold.</summary>
+    /// <summary>Files that exist but couldn't be opened. They are kept aside before a new file replaces them.</summary>
     private readonly ConcurrentDictionary<string, bool> unopened = [];
     private FileStream? claim;
 
@@ -20,7 +20,7 @@ public sealed class DiskFolder : DataFolder
 
     public string Path { get; }
 
-    /// <summary>The user's usual place for an application's data.</summary>
+    /// <summary>Returns the system's usual folder for the data of an application.</summary>
     public static string UsualPath(string application) =>
         System.IO.Path.Combine(
             Environment.GetFolderPath(
@@ -30,14 +30,14 @@ public sealed class DiskFolder : DataFolder
             application
         );
 
-    /// <summary>Whether the folder needs a name for its own work.</summary>
+    /// <summary>Whether this class itself uses files of this name, for its lock or for unfinished files.</summary>
     public static bool IsOwnFile(string name) =>
         name.Equals(ClaimFile, StringComparison.OrdinalIgnoreCase)
         || name.EndsWith(HalfWritten, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
-    /// Keeps the folder for this process until disposed of; null when another process has it. Whatever else stands in
-    /// the way is an error.
+    /// Locks the folder for this process until the result is disposed of. Returns null if another process has locked
+    /// it. Throws if anything else prevents it.
     /// </summary>
     public IDisposable? Claim()
     {
@@ -78,7 +78,7 @@ public sealed class DiskFolder : DataFolder
         string target = PathOf(name);
         string fresh = target + HalfWritten;
 
-        // One that is left over may not be ours to write into.
+        // An unfinished file may be left over. We may lack the permission to write into it, but can delete it.
         File.Delete(fresh);
         using (FileStream stream = new(fresh, FileMode.CreateNew, FileAccess.Write))
         {
@@ -101,7 +101,9 @@ public sealed class DiskFolder : DataFolder
         }
     }
 
-    /// <summary>A new folder is for its owner alone: among the saves is the key to the player's account.</summary>
+    /// <summary>
+    /// Creates a folder that only its owner can open, since the saves contain the key to the player's account.
+    /// </summary>
     private static void Make(string path) =>
         _ = OperatingSystem.IsWindows()
             ? Directory.CreateDirectory(path)
@@ -110,7 +112,9 @@ public sealed class DiskFolder : DataFolder
                 UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute
             );
 
-    /// <summary>A sharing violation on Windows; "would block" on Linux and on macOS.</summary>
+    /// <summary>
+    /// Whether another process has locked the file: a sharing violation on Windows, "would block" on Linux and macOS.
+    /// </summary>
     private static bool IsHeldByAnother(IOException error) =>
         error.HResult
         == (
@@ -144,7 +148,7 @@ public sealed class DiskFolder : DataFolder
 
     private string PathOf(string name) => System.IO.Path.Combine(Path, name);
 
-    /// <summary>Gives the claim on the folder up.</summary>
+    /// <summary>Unlocks the folder.</summary>
     private sealed class Release(DiskFolder folder) : IDisposable
     {
         public void Dispose()

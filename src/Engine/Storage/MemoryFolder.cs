@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Corvella.Engine;
 
-/// <summary>Files that live as long as the process: for tests and for games that a tool plays.</summary>
+/// <summary>Files in memory, for tests and for tools that play games.</summary>
 public sealed class MemoryFolder : DataFolder
 {
     private readonly ConcurrentDictionary<string, byte[]> files = [];

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Corvella.Engine;
 
-/// <summary>Short texts by key, kept in one file. An empty text is an entry; an absent key is none.</summary>
+/// <summary>Short texts by key, saved in one file. An empty text counts as an entry.</summary>
 public sealed class Preferences
 {
     public const string FileName = "preferences.json";
@@ -76,8 +76,8 @@ public sealed class Preferences
     }
 
     /// <summary>
-    /// By hand, since the serializer would take longer to get going than the whole splash screen. What others have stored in
-    /// another way than as a text must not cost the rest, and counts as it is written.
+    /// Reads the file without the serializer, whose start would take longer than the splash screen. A value that isn't
+    /// a text is kept as its JSON, so that the other entries aren't lost.
     /// </summary>
     private static Dictionary<string, string> Read(ReadOnlySpan<byte> content)
     {
@@ -99,7 +99,7 @@ public sealed class Preferences
             }
         }
 
-        // Reading on finds what doesn't belong after the end.
+        // This read throws if anything follows the end of the object.
         return isObject && !json.Read() ? entries : throw new JsonException("this is no list of texts");
     }
 }

@@ -1,12 +1,12 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Brings files to another folder on a thread of its own, so that no frame waits for the disk, and keeps trying while
-/// that folder refuses. Whoever reads finds what was written last, wherever it is by then.
+/// Writes files to another folder on its own thread, so that no frame waits for the disk. If writing fails, it tries
+/// again every second. Reading a file returns its latest content, even if that isn't on the disk yet.
 /// </summary>
 /// <remarks>
-/// Nothing leaves before the game's step is over. The preferences hold a copy of every save, so a price and what it
-/// bought reach the disk together or not at all.
+/// Files are written after the step of the game that changed them. The preferences contain a copy of every save, so a
+/// price and the thing bought reach the disk together or not at all.
 /// </remarks>
 public sealed class WriteBehindFolder : DataFolder, IDisposable
 {
@@ -18,12 +18,12 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     private readonly AutoResetEvent work = new(false);
     private readonly Lock oneWriter = new();
 
-    // The game's thread alone has these. No content means that the file was deleted.
-    private readonly OrderedDictionary<string, byte[][]?> ofThisStep = [];
+    // Only the game's thread uses these. Null instead of a file's content means that the file was deleted.
+    private readonly OrderedDictionary<string, byte[][]?> filesOfThisStep = [];
     private readonly Queue<(long Delivery, Action Saved)> listeners = [];
-    private string? toldTrouble;
+    private string? loggedTrouble;
 
-    // Both threads have these.
+    // Both threads use these.
     private readonly Lock shared = new();
     private readonly OrderedDictionary<string, byte[][]?> latest = [];
     private readonly HashSet<string> unsaved = [];
@@ -44,8 +44,8 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     public override string? Trouble => trouble;
 
     /// <summary>
-    /// How often the end may still try again, a tenth of a second later each time. Windows lets nobody replace a file that a
-    /// scanner or a backup is reading; elsewhere a refusal is there to stay.
+    /// How many more times <see cref="Finish"/> tries to write, 0.1 s apart. Windows can't replace a file while a
+    /// scanner or a backup reads it; on other systems, waiting doesn't help.
     /// </summary>
     public int LastTries { get; set; } = OperatingSystem.IsWindows() ? 20 : 0;
 
@@ -56,7 +56,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     {
         if (!TryFindKnown(name, out byte[][]? content) && disk.Read(name) is { } found)
         {
-            // Remembered, so that it can be put back if it vanishes.
+            // Kept, so that the file can be written again if it vanishes.
             lock (shared)
             {
                 latest[name] = content = [found];
@@ -66,14 +66,14 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         return content is null ? null : Join(content);
     }
 
-    public override void Write(string name, ReadOnlySpan<byte> content) => ofThisStep[name] = [content.ToArray()];
+    public override void Write(string name, ReadOnlySpan<byte> content) => filesOfThisStep[name] = [content.ToArray()];
 
-    public override void WritePieces(string name, byte[][] pieces) => ofThisStep[name] = pieces;
+    public override void WritePieces(string name, byte[][] pieces) => filesOfThisStep[name] = pieces;
 
-    public override void Delete(string name) => ofThisStep[name] = null;
+    public override void Delete(string name) => filesOfThisStep[name] = null;
 
     public override void WhenSaved(Action saved) =>
-        listeners.Enqueue((deliveries + (ofThisStep.Count > 0 ? 1 : 0), saved));
+        listeners.Enqueue((deliveries + (filesOfThisStep.Count > 0 ? 1 : 0), saved));
 
     public override void Finish()
     {
@@ -85,7 +85,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
             WriteUnsaved();
         }
 
-        TellTrouble();
+        LogTrouble();
     }
 
     public void Dispose()
@@ -108,7 +108,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         }
 
         Deliver();
-        TellTrouble();
+        LogTrouble();
     }
 
     protected override void WriteFirst(string name, ReadOnlySpan<byte> content)
@@ -126,21 +126,21 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     {
         lock (shared)
         {
-            return ofThisStep.TryGetValue(name, out content) || latest.TryGetValue(name, out content);
+            return filesOfThisStep.TryGetValue(name, out content) || latest.TryGetValue(name, out content);
         }
     }
 
-    /// <summary>Hands the files of this step to the writer, all at once.</summary>
+    /// <summary>Hands all files of this step to the writing thread at once.</summary>
     private void Deliver()
     {
-        if (ofThisStep.Count == 0)
+        if (filesOfThisStep.Count == 0)
         {
             return;
         }
 
         lock (shared)
         {
-            foreach ((string name, byte[][]? content) in ofThisStep)
+            foreach ((string name, byte[][]? content) in filesOfThisStep)
             {
                 latest[name] = content;
                 unsaved.Add(name);
@@ -149,7 +149,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
             deliveries++;
         }
 
-        ofThisStep.Clear();
+        filesOfThisStep.Clear();
         work.Set();
     }
 
@@ -186,7 +186,10 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         }
     }
 
-    /// <summary>What is kept aside, then the rest as first met: the preferences come before the files that they mirror.</summary>
+    /// <summary>
+    /// Takes the files to write: first those of <see cref="WriteFirst"/>, then the others in the order in which the
+    /// game first used them. So the preferences come before the saves that they mirror.
+    /// </summary>
     private (long Delivery, List<KeyValuePair<string, byte[][]?>> Files) TakeUnsaved()
     {
         lock (shared)
@@ -202,7 +205,9 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         }
     }
 
-    /// <summary>Files that have vanished, with their folder or alone, are written anew. Answers why the folder can't be had, or null.</summary>
+    /// <summary>
+    /// Restores the folder, and has vanished files written again. Returns why the folder can't be used, or null.
+    /// </summary>
     private string? RestoreFolder()
     {
         try
@@ -230,7 +235,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         }
     }
 
-    /// <summary>Answers why the file wasn't taken, or null.</summary>
+    /// <summary>Writes or deletes a file on the disk. Returns why that failed, or null.</summary>
     private string? WriteToDisk(string name, byte[][]? content)
     {
         try
@@ -257,19 +262,21 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         }
     }
 
-    /// <summary>On the game's own thread, since the log belongs to it; once for as long as the trouble lasts.</summary>
-    private void TellTrouble()
+    /// <summary>
+    /// Logs when trouble begins and when it is over. Only the game's thread may call this, since the log belongs to it.
+    /// </summary>
+    private void LogTrouble()
     {
         string? now = trouble;
-        if (now is not null && toldTrouble is null)
+        if (now is not null && loggedTrouble is null)
         {
             log.Error(now);
         }
-        else if (now is null && toldTrouble is not null)
+        else if (now is null && loggedTrouble is not null)
         {
             log.Info("Everything is saved again.");
         }
 
-        toldTrouble = now;
+        loggedTrouble = now;
     }
 }
