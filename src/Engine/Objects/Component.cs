@@ -3,15 +3,17 @@ using System.Collections;
 namespace Corvella.Engine;
 
 /// <summary>
-/// A piece of behaviour on a scene object. It wakes once, when its object is first active in a loaded scene,
-/// and is stepped while it is enabled there.
+/// A piece of behaviour on a scene object. It wakes once, when its object is first active in a loaded scene. Then it is
+/// updated in each step, as long as it is enabled and its object is active.
 /// </summary>
 public abstract class Component
 {
     private SceneObject? sceneObject;
     private bool enabled = true;
 
-    /// <summary>Makes the component without an object; add it to one with <see cref="SceneObject.Add{T}(T)"/>.</summary>
+    /// <summary>
+    /// Creates a component without an object. Add it to an object with <see cref="SceneObject.Add{T}(T)"/>.
+    /// </summary>
     protected Component() => Traits = ComponentTraits.Of(GetType());
 
     /// <summary>The object that carries this component.</summary>
@@ -20,7 +22,9 @@ public abstract class Component
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Own switch: a disabled component stays on its object and isn't stepped.</summary>
+    /// <summary>
+    /// Whether the component is switched on. A disabled component stays on its object, but isn't updated.
+    /// </summary>
     public bool Enabled
     {
         get => enabled;
@@ -31,7 +35,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>Enabled on an object that is active in a loaded scene.</summary>
+    /// <summary>Whether the component is enabled and its object is active in a loaded scene.</summary>
     public bool IsRunning { get; private set; }
 
     internal bool HasObject => sceneObject is not null;
@@ -44,25 +48,27 @@ public abstract class Component
 
     internal bool IsListed { get; set; }
 
-    /// <summary>Once, when the object is first active in a loaded scene.</summary>
+    /// <summary>Called once, when the object is first active in a loaded scene.</summary>
     protected internal virtual void Wake() { }
 
     protected internal virtual void OnEnable() { }
 
     protected internal virtual void OnDisable() { }
 
-    /// <summary>Once, before the first <see cref="Update"/>.</summary>
+    /// <summary>Called once, before the first <see cref="Update"/>.</summary>
     protected internal virtual void Start() { }
 
     protected internal virtual void Update() { }
 
-    /// <summary>After every component's <see cref="Update"/> of the step.</summary>
+    /// <summary>Called in each step after the <see cref="Update"/> of all components.</summary>
     protected internal virtual void LateUpdate() { }
 
-    /// <summary>When the object is destroyed; only for components that have woken.</summary>
+    /// <summary>Called when the component is destroyed, alone or with its object, but only if it has woken.</summary>
     protected internal virtual void OnDestroy() { }
 
-    /// <summary>When the component has got its object, and each time the object gets another parent.</summary>
+    /// <summary>
+    /// Called when the component is added to an object, and each time the object gets another parent.
+    /// </summary>
     protected internal virtual void OnNewParent(bool keptWorldPlace) { }
 
     protected internal virtual void OnPause(bool paused) { }
@@ -70,18 +76,18 @@ public abstract class Component
     protected internal virtual void OnFocus(bool focused) { }
 
     /// <summary>
-    /// The player closes the window. Who has to ask first answers no, and lets the game quit after the answer; also for
-    /// components that are hidden.
+    /// Called when the player closes the window, also for hidden components. To ask the player first, return false, and
+    /// call <see cref="Host.Quit"/> after the answer.
     /// </summary>
     protected internal virtual bool MayClose() => true;
 
-    /// <summary>The game ends; also for components that are hidden.</summary>
+    /// <summary>Called when the game ends, also for hidden components.</summary>
     protected internal virtual void OnQuit() { }
 
-    /// <summary>Steps a routine once a step from now on, until it ends or this component's object is destroyed.</summary>
+    /// <summary>Starts a routine. It continues once a step, until it ends or this component is destroyed.</summary>
     public void Run(IEnumerator routine) => Host.Current.Routines.Add(this, routine);
 
-    /// <summary>Takes this component off its object for good.</summary>
+    /// <summary>Removes this component from its object for good.</summary>
     public void Destroy()
     {
         if (IsDestroyed)
@@ -103,7 +109,7 @@ public abstract class Component
         sceneObject = owner;
     }
 
-    /// <summary>Brings waking, enabling and stepping in line with the switches of the component and its object.</summary>
+    /// <summary>Wakes, starts or stops the component after it or its object was switched on or off.</summary>
     internal void FollowActivity()
     {
         if (sceneObject is null || IsDestroyed)
@@ -117,7 +123,7 @@ public abstract class Component
             Wake();
         }
 
-        // Waking may have switched or destroyed the object: ask again.
+        // Wake may have switched off or destroyed the object.
         bool shouldRun = enabled && !IsDestroyed && sceneObject.ActiveInTree;
         if (shouldRun == IsRunning)
         {

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Corvella.Engine;
 
-/// <summary>Which callbacks a component class overrides, so that the loop calls nobody in vain.</summary>
+/// <summary>Which callbacks a component class overrides. The loop calls only these.</summary>
 internal sealed class ComponentTraits
 {
     private static readonly ConcurrentDictionary<Type, ComponentTraits> Known = new();

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Corvella.Engine;
 
-/// <summary>The one test for references that may have outlived their object.</summary>
+/// <summary>Tests whether a reference leads to an object that exists and isn't destroyed.</summary>
 public static class ObjectLife
 {
     public static bool IsAlive([NotNullWhen(true)] this SceneObject? sceneObject) =>

@@ -7,12 +7,12 @@ public sealed class Scene(string name)
 
     public IReadOnlyList<SceneObject> Roots => RootList;
 
-    /// <summary>Loaded and let in: its objects live.</summary>
+    /// <summary>Whether the scene is loaded and its objects run.</summary>
     public bool IsActive { get; private set; }
 
     internal List<SceneObject> RootList { get; } = [];
 
-    /// <summary>Makes an object, with all below it, a root of this scene.</summary>
+    /// <summary>Moves an object with its children into this scene, as a root.</summary>
     public SceneObject Add(SceneObject root)
     {
         if (root.OwnScene == this)
@@ -28,7 +28,7 @@ public sealed class Scene(string name)
         return root;
     }
 
-    /// <summary>The first component of a class or interface in the scene's active objects.</summary>
+    /// <summary>Returns the first component of a class or interface on the scene's active objects.</summary>
     public T? Find<T>(Predicate<T>? fits = null)
         where T : class
     {
@@ -47,7 +47,7 @@ public sealed class Scene(string name)
     {
         IsActive = true;
 
-        // A copy, since a root may leave for the kept scene as it wakes.
+        // A copy, since a root may move to the kept scene as it wakes.
         foreach (SceneObject root in RootList.ToArray())
         {
             root.FollowActivity();

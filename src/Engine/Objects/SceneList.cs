@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>The loaded scenes, and the recipes by which scenes are made by name.</summary>
+/// <summary>The loaded scenes, and the recipes that build scenes by name.</summary>
 public sealed class SceneList
 {
     private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> recipes = [];
@@ -16,24 +16,32 @@ public sealed class SceneList
 
     public IReadOnlyList<Scene> Loaded => loaded;
 
-    /// <summary>The scene that came in last by itself, not beside another.</summary>
+    /// <summary>The last scene that replaced the others, and wasn't loaded beside them.</summary>
     public Scene? Main { get; private set; }
 
-    /// <summary>Objects that outlive every scene.</summary>
+    /// <summary>The scene with the objects that stay when other scenes are unloaded.</summary>
     public Scene Kept { get; }
 
-    /// <summary>Goes up whenever objects come, go or change their order, so that a drawn order can be kept till then.</summary>
+    /// <summary>
+    /// Increases when objects are added, removed or reordered. Until then, the order in which they are drawn can be
+    /// reused.
+    /// </summary>
     public int OrderVersion { get; internal set; }
 
     internal StepList Steps { get; } = new();
 
-    /// <summary>Names a scene and says how it is made; the recipe yields its progress between pieces of work.</summary>
+    /// <summary>
+    /// Registers a scene. Its recipe builds the scene, and yields the progress between pieces of work.
+    /// </summary>
     public void Define(string name, Func<Scene, IEnumerable<float>> recipe) => recipes[name] = recipe;
 
-    /// <summary>The same for a scene that is made in one go.</summary>
+    /// <summary>Registers a scene whose recipe builds it in one step.</summary>
     public void Define(string name, Action<Scene> recipe) => recipes[name] = scene => InOneGo(scene, recipe);
 
-    /// <summary>Starts to load a scene, in place of the present ones or beside them; null when no such scene is defined.</summary>
+    /// <summary>
+    /// Starts to load a scene, which replaces the loaded scenes or joins them. Returns null if no such scene is
+    /// registered.
+    /// </summary>
     public SceneLoading? Load(string name, bool beside = false)
     {
         if (!recipes.TryGetValue(name, out Func<Scene, IEnumerable<float>>? recipe))
@@ -48,7 +56,7 @@ public sealed class SceneList
         return coming;
     }
 
-    /// <summary>Starts anew with the scene that the program began with.</summary>
+    /// <summary>Loads the scene again that the program began with.</summary>
     public SceneLoading? LoadFirst() => firstName is null ? null : Load(firstName);
 
     public Scene? Get(string name) => loaded.Find(scene => scene.Name == name);
@@ -59,7 +67,7 @@ public sealed class SceneList
         scene.Unload();
     }
 
-    /// <summary>The first active component of a class or interface in all loaded scenes.</summary>
+    /// <summary>Returns the first active component of a class or interface in all loaded scenes.</summary>
     public T? Find<T>(Predicate<T>? fits = null)
         where T : class
     {
@@ -74,7 +82,7 @@ public sealed class SceneList
         return Kept.Find(fits);
     }
 
-    /// <summary>All components of a class or interface in all loaded scenes, only the active ones unless told otherwise.</summary>
+    /// <summary>Returns all components of a class or interface in all loaded scenes.</summary>
     public List<T> FindAll<T>(bool includeInactive = false)
         where T : class
     {
@@ -116,9 +124,11 @@ public sealed class SceneList
         scene.Activate();
     }
 
-    /// <summary>Calls every active component of all loaded scenes, for news that concern the whole application.</summary>
-    /// <param name="news">Calls one.</param>
-    /// <param name="includeInactive">Those that are hidden now, but have lived, hear of it too.</param>
+    /// <summary>Tells all active components in all loaded scenes about an event of the whole application.</summary>
+    /// <param name="news">Called with each component.</param>
+    /// <param name="includeInactive">
+    /// Whether components that are hidden now, but were active before, are told too.
+    /// </param>
     internal void Tell(Action<Component> news, bool includeInactive = false)
     {
         foreach (Component component in FindAll<Component>(includeInactive))

@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>A scene on its way: how far it is, and whether it may come in yet.</summary>
+/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneLoading
 {
     private readonly IEnumerator<float> work;
@@ -15,10 +15,12 @@ public sealed class SceneLoading
 
     public Scene Scene { get; }
 
-    /// <summary>From 0 to 1; waits at 0.9 for <see cref="AllowActivation"/>.</summary>
+    /// <summary>
+    /// The progress from 0 to 1. A loaded scene stays at 0.9 until <see cref="AllowActivation"/> is true.
+    /// </summary>
     public float Progress { get; private set; }
 
-    /// <summary>The gate: while false, a scene that is ready waits.</summary>
+    /// <summary>Whether the scene may start as soon as it is loaded. While false, it waits.</summary>
     public bool AllowActivation { get; set; } = true;
 
     public bool IsDone { get; private set; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <content>Where the object stands: relative to its parent, and in the world.</content>
+/// <content>The object's position, rotation and scale, relative to its parent and in the world.</content>
 public sealed partial class SceneObject
 {
     private Vector3 localPosition;
@@ -50,7 +50,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Turn about the axis that points at the viewer, in degrees, counter-clockwise.</summary>
+    /// <summary>The rotation about the axis that points at the viewer, in degrees, counter-clockwise.</summary>
     public float LocalAngle
     {
         get =>
@@ -87,7 +87,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Goes up each time the object moves in the world.</summary>
+    /// <summary>Increases each time the object moves in the world.</summary>
     public int PlaceVersion { get; private set; }
 
     private Matrix4x4 LocalMatrix =>
@@ -97,7 +97,9 @@ public sealed partial class SceneObject
 
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, WorldMatrix);
 
-    /// <summary>A world point in this object's space; the object's own place when a scale of 0 leaves no space.</summary>
+    /// <summary>
+    /// Converts a world point to this object's space. If the object's scale is 0, returns its origin.
+    /// </summary>
     public Vector3 ToLocal(Vector3 worldPoint) =>
         Matrix4x4.Invert(WorldMatrix, out Matrix4x4 inverse) ? Vector3.Transform(worldPoint, inverse) : Vector3.Zero;
 
@@ -136,6 +138,6 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Position, turn and size in the world, with those of all parents worked in.</summary>
+    /// <summary>Position, rotation and scale in the world, which include those of all parents.</summary>
     private readonly record struct WorldPlace(Vector3 Position, Quaternion Rotation, Vector3 Scale);
 }

@@ -1,9 +1,9 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A node of the scene tree: a name, a place in space, components and ordered children. A new object without a
-/// parent is inert until it is added to a scene or to a living parent, so that a whole tree can be put together
-/// first: <c>new SceneObject("Lamp") { Components = [new SpriteRenderer { ... }], Children = [...] }</c>.
+/// A node of the scene tree: a name, a place in space, components and ordered children. A new object doesn't run until
+/// it is added to a scene or to a running parent, so a whole tree can be built first: <c>new SceneObject("Lamp") {
+/// Components = [new SpriteRenderer { ... }], Children = [...] }</c>.
 /// </summary>
 public sealed partial class SceneObject
 {
@@ -22,12 +22,12 @@ public sealed partial class SceneObject
 
     public string Name { get; set; }
 
-    /// <summary>A number from 0 to 31 by which cameras choose what they show.</summary>
+    /// <summary>A number from 0 to 31. Each camera shows only some layers.</summary>
     public int Layer { get; set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The scene that a root object stands in; for others that of their root.</summary>
+    /// <summary>The scene that contains the object's root.</summary>
     public Scene? Scene => Parent is null ? OwnScene : Parent.Scene;
 
     public SceneObject? Parent { get; private set; }
@@ -56,17 +56,17 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The object's own switch, whatever its parents' say.</summary>
+    /// <summary>Whether the object itself is switched on. Its parents may still be switched off.</summary>
     public bool ActiveSelf
     {
         get => activeSelf;
         init => SetActive(value);
     }
 
-    /// <summary>Switched on with all its parents, in a loaded scene.</summary>
+    /// <summary>Whether the object and all its parents are switched on, in a loaded scene.</summary>
     public bool ActiveInTree { get; private set; }
 
-    /// <summary>The object's place among its siblings.</summary>
+    /// <summary>The object's index among its siblings.</summary>
     public int SiblingIndex
     {
         get => Siblings?.IndexOf(this) ?? 0;
@@ -128,7 +128,9 @@ public sealed partial class SceneObject
         FollowActivity();
     }
 
-    /// <summary>Takes the object out of its parent and lets it live on when its scene is unloaded.</summary>
+    /// <summary>
+    /// Moves the object out of its parent and its scene, so that it stays when the scene is unloaded.
+    /// </summary>
     public void KeepAcrossScenes() => Host.Current.Scenes.Kept.Add(this);
 
     public T Add<T>()
@@ -144,7 +146,7 @@ public sealed partial class SceneObject
         return component;
     }
 
-    /// <summary>The first component of a class or interface on this object.</summary>
+    /// <summary>Returns the first component of a class or interface on this object.</summary>
     public T? Get<T>()
         where T : class
     {
@@ -171,11 +173,11 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The nearest component of a class or interface on this object or above it.</summary>
+    /// <summary>Returns the nearest component of a class or interface on this object or above it.</summary>
     public T? GetInParents<T>()
         where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
-    /// <summary>The first component of a class or interface on this object or below it, depth first.</summary>
+    /// <summary>Returns the first component of a class or interface on this object or below it, depth first.</summary>
     public T? GetInChildren<T>(bool includeInactive = false, Predicate<T>? fits = null)
         where T : class
     {
@@ -193,7 +195,7 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>All components of a class or interface on this object and below it, depth first.</summary>
+    /// <summary>Returns all components of a class or interface on this object and below it, depth first.</summary>
     public List<T> GetAllInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -202,7 +204,9 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>The same, added to a list that the caller keeps.</summary>
+    /// <summary>
+    /// Adds all components of a class or interface on this object and below it to a list, depth first.
+    /// </summary>
     public void GetAllInChildren<T>(List<T> found, bool includeInactive = false)
         where T : class
     {
@@ -218,7 +222,9 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Ends the object with its components and children; every reference to it reads as missing from now on.</summary>
+    /// <summary>
+    /// Destroys the object with its components and children. From now on, <c>IsAlive</c> is false for all of them.
+    /// </summary>
     public void Destroy()
     {
         if (IsDestroyed)
@@ -240,7 +246,9 @@ public sealed partial class SceneObject
 
     internal void Forget(Component component) => components.Remove(component);
 
-    /// <summary>Passes a change of activity on to the components and children, parents first.</summary>
+    /// <summary>
+    /// Updates <see cref="ActiveInTree"/>, and passes a change on to the components and then to the children.
+    /// </summary>
     internal void FollowActivity()
     {
         bool active = activeSelf && !IsDestroyed && (Parent?.ActiveInTree ?? OwnScene is { IsActive: true });
@@ -252,7 +260,8 @@ public sealed partial class SceneObject
         ActiveInTree = active;
         Host.Current.Scenes.OrderVersion++;
 
-        // Callbacks may add, remove and switch: walk by index and stop when the state has turned again.
+        // Callbacks may add and remove components and children, hence the index. They may also switch the object back,
+        // which ends the loops.
         for (int i = 0; i < components.Count && ActiveInTree == active; i++)
         {
             components[i].FollowActivity();

@@ -2,7 +2,7 @@ namespace Corvella.Engine;
 
 /// <summary>
 /// The running components in the order in which they were enabled. Callbacks may enable, disable and destroy
-/// at will: who joins during a step is stepped from the next one, who leaves is skipped at once.
+/// components. A component enabled during a step is updated from the next step on; a disabled one is skipped at once.
 /// </summary>
 internal sealed class StepList
 {
@@ -11,7 +11,7 @@ internal sealed class StepList
 
     public void Add(Component component)
     {
-        // A component that was off and on again within a step still stands in its place.
+        // A component that was disabled and enabled again within a step is still in the lists.
         if (component.IsListed)
         {
             return;
