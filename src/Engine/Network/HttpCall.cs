@@ -2,20 +2,22 @@ using System.Text;
 
 namespace Corvella.Engine;
 
-/// <summary>What to ask of a server: a GET, or a POST when it has a body.</summary>
+/// <summary>A request to a server: a POST if it has a body, else a GET.</summary>
 public sealed record HttpCall(string Address)
 {
     public byte[]? Body { get; init; }
 
-    /// <summary>Sent as it stands, with no character set added.</summary>
+    /// <summary>Sent unchanged: no character set is added.</summary>
     public string? ContentType { get; init; }
 
     public IReadOnlyList<KeyValuePair<string, string>> Headers { get; init; } = [];
 
-    /// <summary>Seconds for the whole exchange; the time in which the game sleeps doesn't count.</summary>
+    /// <summary>
+    /// The most seconds that the whole exchange may take. Time in which the game stands still doesn't count.
+    /// </summary>
     public float TimeLimit { get; init; } = 15;
 
-    /// <summary>A reply of more bytes than this is an error.</summary>
+    /// <summary>The most bytes that the reply may have.</summary>
     public int SizeLimit { get; init; } = 8 << 20;
 
     public static HttpCall Post(string address, byte[] body, string contentType) =>
@@ -24,7 +26,7 @@ public sealed record HttpCall(string Address)
     public static HttpCall PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
         Post(address, Encoding.ASCII.GetBytes(WebAddress.Query(fields)), "application/x-www-form-urlencoded");
 
-    /// <summary>A form with a file, which makes it one of several parts; one field comes after the file.</summary>
+    /// <summary>Creates a POST of a form with a file, as multipart data. The last field comes after the file.</summary>
     public static HttpCall PostForm(
         string address,
         IEnumerable<KeyValuePair<string, string>> fields,
@@ -45,6 +47,6 @@ public sealed record HttpCall(string Address)
         return Post(address, body.ToArray(), form.Headers.ContentType!.ToString());
     }
 
-    /// <summary>Without query and body, which may hold secrets.</summary>
+    /// <summary>Leaves out the query and the body, which may contain secrets.</summary>
     public override string ToString() => $"{(Body is null ? "GET" : "POST")} {WebAddress.WithoutQuery(Address)}";
 }

@@ -1,22 +1,24 @@
 namespace Corvella.Engine;
 
-/// <summary>Puts a call on the wire and reads the reply, which may be no longer than the call allows.</summary>
+/// <summary>Sends a request and reads the reply, up to the request's size limit.</summary>
 public static class HttpExchange
 {
-    private static readonly HttpClient Near = NewClient(useProxy: false);
-    private static readonly HttpClient Far = NewClient(useProxy: true);
+    private static readonly HttpClient LocalClient = NewClient(useProxy: false);
+    private static readonly HttpClient RemoteClient = NewClient(useProxy: true);
 
-    /// <summary>Waits for the reply: for tests and tools, never for a step.</summary>
+    /// <summary>
+    /// Sends a request and waits for the reply. For tests and tools only, since a step of the game must not wait.
+    /// </summary>
     public static HttpReply Wait(HttpCall call) => Task.Run(() => Run(new HttpJob(call))).GetAwaiter().GetResult();
 
     internal static async Task<HttpReply> Run(HttpJob job)
     {
         using HttpRequestMessage request = RequestOf(job.Call);
-        HttpClient client = request.RequestUri!.IsLoopback ? Near : Far;
+        HttpClient client = request.RequestUri!.IsLoopback ? LocalClient : RemoteClient;
         using HttpResponseMessage response = await client.SendAsync(
             request,
             HttpCompletionOption.ResponseHeadersRead,
-            job.Unwanted
+            job.Cancellation
         );
         return new HttpReply(
             await ReadBody(response.Content, job),
@@ -41,7 +43,8 @@ public static class HttpExchange
             request.Content = new ByteArrayContent(call.Body);
             request.Content.Headers.TryAddWithoutValidation("Content-Type", call.ContentType);
 
-            // A server that refuses a long body hangs up while it is sent, and its reason would be lost: ask first.
+            // Before a long body, the server is asked whether it accepts it. If it refused during the transfer, it
+            // would hang up, and its reason would be lost.
             request.Headers.ExpectContinue = call.Body.Length > 256 << 10;
         }
 
@@ -51,10 +54,10 @@ public static class HttpExchange
     private static async Task<byte[]> ReadBody(HttpContent content, HttpJob job)
     {
         long? promised = content.Headers.ContentLength;
-        using Stream source = await content.ReadAsStreamAsync(job.Unwanted);
+        using Stream source = await content.ReadAsStreamAsync(job.Cancellation);
         using MemoryStream body = new();
         byte[] piece = new byte[16 << 10];
-        while (await source.ReadAsync(piece, job.Unwanted) is var count and > 0)
+        while (await source.ReadAsync(piece, job.Cancellation) is var count and > 0)
         {
             if (Math.Max(promised ?? 0, body.Length + count) > job.Call.SizeLimit)
             {
@@ -68,7 +71,9 @@ public static class HttpExchange
         return body.ToArray();
     }
 
-    /// <summary>Follows no redirection: that could lead a body with secrets anywhere.</summary>
+    /// <summary>
+    /// Creates a client that follows no redirections, since they could send a body with secrets to any server.
+    /// </summary>
     private static HttpClient NewClient(bool useProxy) =>
         new(
             new SocketsHttpHandler

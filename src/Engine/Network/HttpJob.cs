@@ -1,9 +1,12 @@
 namespace Corvella.Engine;
 
-/// <summary>A call under way. Whoever sent it looks at it in each step; it ends once, on the game's own thread.</summary>
+/// <summary>
+/// A request that was sent. The sender checks in each step whether it is done. Its state changes only on the game's
+/// thread.
+/// </summary>
 public sealed class HttpJob
 {
-    private readonly CancellationTokenSource unwanted = new();
+    private readonly CancellationTokenSource cancellation = new();
 
     internal HttpJob(HttpCall call) => Call = call;
 
@@ -13,21 +16,21 @@ public sealed class HttpJob
 
     public bool IsDone => State != HttpJobState.Initial;
 
-    /// <summary>How much of the reply has come, from 0 to 1.</summary>
+    /// <summary>How much of the reply has arrived, from 0 to 1.</summary>
     public float Progress { get; internal set; }
 
-    /// <summary>Null unless the job is <see cref="HttpJobState.Finished"/>.</summary>
+    /// <summary>The reply; null unless the job is <see cref="HttpJobState.Finished"/>.</summary>
     public HttpReply? Reply { get; private set; }
 
     public Exception? Exception { get; private set; }
 
-    /// <summary>Why there is no good reply; empty when there is one, or while one may still come.</summary>
+    /// <summary>Why the request failed; empty if it succeeded or is still running.</summary>
     public string Error =>
         !IsDone || Reply is { IsSuccess: true } ? ""
         : Reply is not null ? $"{Reply.StatusCode} {Reply.StatusMessage}".TrimEnd()
         : Exception?.Message ?? State.ToString();
 
-    internal CancellationToken Unwanted => unwanted.Token;
+    internal CancellationToken Cancellation => cancellation.Token;
 
     internal float Age { get; set; }
 
@@ -54,8 +57,8 @@ public sealed class HttpJob
             State = state;
             Exception = exception;
 
-            // Closing a connection is no work for a frame.
-            _ = unwanted.CancelAsync();
+            // On another thread, since closing a connection takes too long for a frame.
+            _ = cancellation.CancelAsync();
         }
     }
 

@@ -1,12 +1,12 @@
 namespace Corvella.Engine;
 
-/// <summary>How an <see cref="HttpJob"/> ended.</summary>
+/// <summary>Whether an <see cref="HttpJob"/> is still running, or how it ended.</summary>
 public enum HttpJobState
 {
-    /// <summary>It hasn't yet.</summary>
+    /// <summary>The job is still running.</summary>
     Initial,
 
-    /// <summary>The server answered, with whatever status.</summary>
+    /// <summary>The server has replied. The status may still be an error.</summary>
     Finished,
     Error,
     Aborted,

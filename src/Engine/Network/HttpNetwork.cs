@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>The real network. All its work, from loading its code on, is done on other threads and only once it is used.</summary>
+/// <summary>The real network. It works on other threads, and its code is only loaded with the first request.</summary>
 public sealed class HttpNetwork(Host host) : Network
 {
     protected override void Start(HttpJob job) => Task.Run(() => Run(job));

@@ -1,11 +1,11 @@
 namespace Corvella.Engine;
 
-/// <summary>The game's way to servers. No step ever waits for one, and nothing leaves the machine unencrypted.</summary>
+/// <summary>Sends requests to servers. No step waits for a reply, and nothing leaves the machine unencrypted.</summary>
 public abstract class Network
 {
     private readonly List<HttpJob> running = [];
 
-    /// <summary>False only where it is certain that no call can succeed.</summary>
+    /// <summary>Whether a request can succeed. False only if it is certain that none can.</summary>
     public bool IsReachable { get; set; } = true;
 
     public HttpJob Send(HttpCall call)

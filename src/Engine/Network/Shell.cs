@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// The desktop round the game: its browser, its mail program and its clipboard. This one, of a game without a window,
-/// only remembers what it was asked.
+/// The desktop's browser, mail program and clipboard. This base class, for a game without a window, opens nothing and
+/// only lists the addresses.
 /// </summary>
 public class Shell
 {
@@ -11,9 +11,12 @@ public class Shell
     /// <summary>The addresses that a game without a window would have opened.</summary>
     public List<string> Opened { get; } = [];
 
-    /// <summary>Refuses anything but a safe web address: the desktop would as gladly start a program.</summary>
-    /// <param name="address">The page's.</param>
-    /// <param name="failed">Called when no browser opens, at once or some seconds later.</param>
+    /// <summary>
+    /// Opens a page in the player's browser. Only safe web addresses are allowed, since the desktop would start
+    /// programs too.
+    /// </summary>
+    /// <param name="address">The page's address.</param>
+    /// <param name="failed">Called if no browser opens, at once or some seconds later.</param>
     public void OpenPage(string? address, Action? failed = null)
     {
         if (WebAddress.IsSafe(address))
@@ -26,7 +29,7 @@ public class Shell
         }
     }
 
-    /// <summary>Begins a mail in the player's mail program.</summary>
+    /// <summary>Opens a new mail in the player's mail program.</summary>
     public void OpenMail(string to, string subject, string body) =>
         Open(
             $"mailto:{Uri.EscapeDataString(to).Replace("%40", "@")}?"

@@ -1,17 +1,19 @@
 namespace Corvella.Engine;
 
-/// <summary>The network of a headless game: a function plays the servers, and time is the game's own.</summary>
+/// <summary>
+/// The network of a headless game. A function takes the place of the servers, and delays are measured in game time.
+/// </summary>
 public sealed class StandInNetwork : Network
 {
     private readonly List<(HttpJob Job, HttpReply? Reply, float Delay)> answers = [];
 
-    /// <summary>Asked as a call is sent. Null is a broken connection.</summary>
+    /// <summary>Returns the reply to a request when it is sent. Null means that the connection breaks.</summary>
     public Func<HttpCall, HttpReply?> Answer { get; set; } = static _ => null;
 
-    /// <summary>Seconds until the answer arrives; never sooner than in the next step.</summary>
+    /// <summary>Returns how many seconds the reply takes. It arrives in the next step at the earliest.</summary>
     public Func<HttpCall, float> Delay { get; set; } = static _ => 0;
 
-    /// <summary>Every call so far.</summary>
+    /// <summary>All requests so far.</summary>
     public List<HttpCall> Sent { get; } = [];
 
     internal override void Step()

@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>Which addresses the game may use, and how they are written.</summary>
+/// <summary>Checks and writes web addresses.</summary>
 public static class WebAddress
 {
     public const string Rule = "an address must begin with https://, or with http:// where it leads to this machine";
@@ -9,13 +9,13 @@ public static class WebAddress
         Uri.TryCreate(address, UriKind.Absolute, out Uri? uri)
         && (uri.Scheme == Uri.UriSchemeHttps || (uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback));
 
-    /// <summary>"a=1&amp;b=2", with names and values escaped.</summary>
+    /// <summary>Returns a query like "a=1&amp;b=2", with names and values escaped.</summary>
     public static string Query(IEnumerable<KeyValuePair<string, string>> fields) =>
         string.Join(
             '&',
             fields.Select(static field => $"{Uri.EscapeDataString(field.Key)}={Uri.EscapeDataString(field.Value)}")
         );
 
-    /// <summary>What may stand in a log.</summary>
+    /// <summary>Returns the address without the query, which may contain secrets, for the log.</summary>
     public static string WithoutQuery(string address) => address.Split('?', '#')[0];
 }

@@ -1,12 +1,14 @@
 namespace Corvella.Engine;
 
-/// <summary>Shows web pages as part of the game. This one, of a game without a window, can't.</summary>
+/// <summary>Shows web pages over the game's window. This base class, for a game without a window, shows none.</summary>
 public class Browser
 {
-    /// <summary>Null where there is no browser to do it, and for an address that isn't safe.</summary>
-    /// <param name="address">The first page.</param>
-    /// <param name="area">Pixels of the game's window, from its lower left.</param>
-    /// <param name="program">The name, without a path, of the browser to use; one of the usual ones if null.</param>
+    /// <summary>Opens a page. Returns null if there is no browser, or if the address isn't safe.</summary>
+    /// <param name="address">The address of the first page.</param>
+    /// <param name="area">The page's area in the game's window, in pixels from the lower left.</param>
+    /// <param name="program">
+    /// The browser's file name without a path. If null, one of the usual browsers is used.
+    /// </param>
     public WebView? Open(string? address, Rect area, string? program = null) =>
         WebAddress.IsSafe(address) ? Start(address!, area, program) : null;
 

@@ -2,10 +2,13 @@ using System.Diagnostics;
 
 namespace Corvella.Engine;
 
-/// <summary>The folder in which a browser keeps all it knows of one page. It goes with the page, or with the game.</summary>
+/// <summary>A temporary folder for a browser's data. It is deleted when the page is closed or the game ends.</summary>
 internal sealed class BrowserProfile : IDisposable
 {
-    /// <summary>Waits for its input to end, as it does with the page and when the game is killed; the browser needs a moment to follow.</summary>
+    /// <summary>
+    /// A shell script that deletes the folder when the script's input ends: when the page is closed, or the game is
+    /// killed. It deletes three times, since the browser may go on writing for some seconds.
+    /// </summary>
     private const string Janitor =
         """trap '' INT HUP TERM; read _; for pause in 1 2 4; do sleep $pause; rm -rf -- "$1"; done""";
 
@@ -36,7 +39,7 @@ internal sealed class BrowserProfile : IDisposable
         }
         catch (Exception error) when (DataFolder.IsRefusal(error))
         {
-            // One of the browser's helpers still writes there; the janitor comes by again.
+            // A process of the browser still uses the folder. The janitor deletes it later.
         }
 
         janitor?.StandardInput.Close();

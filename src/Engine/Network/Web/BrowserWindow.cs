@@ -6,8 +6,9 @@ using PuppeteerSharp;
 namespace Corvella.Engine;
 
 /// <summary>
-/// A page as a bare window of an installed browser, which is started for it alone and driven over a pipe: no port is
-/// open, and the browser ends by itself when the game dies. All work is done on other threads, in the order asked.
+/// Shows a page in a window of an installed browser, without tabs and address bar. The browser is started only for this
+/// page and controlled through a pipe: no port is open, and the browser ends when the game dies. All work is done on
+/// other threads, in the order of the calls.
 /// </summary>
 internal sealed class BrowserWindow : WebView
 {
@@ -22,14 +23,16 @@ internal sealed class BrowserWindow : WebView
 
     public BrowserWindow(Host host, string program, string address, Rect area, Func<Rect, Rect> toDesktop)
     {
-        (this.host, this.toDesktop) = (host, toDesktop);
-        Rect bounds = placedAt = toDesktop(area);
+        this.host = host;
+        this.toDesktop = toDesktop;
+        Rect bounds = toDesktop(area);
+        placedAt = bounds;
         GoTo(address);
         float scale = area.Width / bounds.Width;
         Life = Task.Run(() => Live(program, bounds, scale));
     }
 
-    /// <summary>Ends when process and profile are gone.</summary>
+    /// <summary>Ends when the browser has ended and its data is deleted.</summary>
     public Task Life { get; }
 
     public override void GoBack() => Ask(static page => page.EvaluateExpressionAsync("history.back()"));
@@ -38,16 +41,18 @@ internal sealed class BrowserWindow : WebView
 
     public override void Place(Rect area)
     {
-        if (toDesktop(area) is var bounds && bounds != placedAt)
+        Rect bounds = toDesktop(area);
+        if (bounds != placedAt)
         {
-            MoveTo(placedAt = bounds);
+            placedAt = bounds;
+            MoveTo(bounds);
         }
     }
 
     public override void Evaluate(string script, Action<string?> done) =>
         Ask(async page =>
         {
-            // Not as a tag, which the page's own rules may forbid.
+            // The script isn't added to the page as a tag, since the page's security rules may forbid that.
             JsonElement? result = await page.Client.SendAsync("Runtime.evaluate", new { expression = script });
             bool hasThrown = result?.TryGetProperty("exceptionDetails", out _) ?? false;
             Tell(() => done(hasThrown ? "the script has thrown an error" : null));
@@ -68,16 +73,18 @@ internal sealed class BrowserWindow : WebView
             UserDataDir = profile,
             Env = { ["TMPDIR"] = profile },
 
-            // The library's own are those of a test robot: they switch off protections that a payment wants.
+            // The library's default arguments are meant for automated tests: they switch off protections that a payment
+            // needs.
             IgnoreDefaultArgs = true,
             Args =
             [
-                // The real address follows through the pipe: these words pass a shell, and anybody can read them.
+                // The real address follows through the pipe. These arguments pass through a shell, and any program can
+                // read them.
                 "--app=data:,",
                 $"--user-data-dir=\"{profile}\"",
                 $"--window-position={(int)bounds.Left},{(int)bounds.Bottom}",
                 $"--window-size={(int)bounds.Width},{(int)bounds.Height}",
-                // A browser rounds the desktop's scale in a way of its own, and its window would lie beside ours.
+                // Without this, the browser rounds the desktop's scale in its own way, and its window is misplaced.
                 string.Create(CultureInfo.InvariantCulture, $"--force-device-scale-factor={scale}"),
                 "--incognito",
                 "--no-first-run",
@@ -88,7 +95,7 @@ internal sealed class BrowserWindow : WebView
                 "--disable-extensions",
                 "--password-store=basic",
                 "--use-mock-keychain",
-                // As root a browser refuses to start with its sandbox; the second flag spares the bar that says so.
+                // As root, a browser only starts without its sandbox. The second flag hides its warning about that.
                 .. Environment.IsPrivilegedProcess && OperatingSystem.IsLinux()
                     ? (string[])["--no-sandbox", "--test-type"]
                     : [],
@@ -96,8 +103,9 @@ internal sealed class BrowserWindow : WebView
         };
 
     /// <summary>
-    /// The library waits for ever for a browser that ends at once. And one whose page is left while it starts must end
-    /// before its window comes up: that would take the keyboard from whatever the player does by then.
+    /// Starts the browser. Gives up after a while, since the library would wait for ever for a browser that ends at
+    /// once. If the page is closed during the start, the browser is ended before its window appears and takes the
+    /// keyboard from the game.
     /// </summary>
     private async Task<IBrowser> Launch(LaunchOptions options)
     {
@@ -115,7 +123,7 @@ internal sealed class BrowserWindow : WebView
         }
     }
 
-    /// <summary>The window goes at once, and its helpers follow; there is nothing to save.</summary>
+    /// <summary>Ends the browser's main process; its other processes follow. There is nothing to save.</summary>
     private static async Task Kill(IBrowser browser)
     {
         browser.Process.Kill();
@@ -168,7 +176,7 @@ internal sealed class BrowserWindow : WebView
         }
         catch (OperationCanceledException)
         {
-            // The page's usual end.
+            // The page was closed as usual.
         }
         catch (Exception error)
         {
@@ -195,22 +203,19 @@ internal sealed class BrowserWindow : WebView
             }
             catch (PuppeteerException)
             {
-                // The page has moved on or is closed, which is told by itself.
+                // The page has changed or was closed, which the page's events report.
             }
         }
     }
 
     /// <summary>
-    /// Else "Back" on the first page leads to the empty one that the browser began with. What the page itself tells comes
-    /// too early for this: the browser doesn't count it as arrived yet.
+    /// Removes the empty page that the browser began with from the history, so that "Back" doesn't lead to it. The
+    /// page's own events come too early for this, before the browser has added the first real page to the history.
     /// </summary>
     private void ForgetEmptyPage(ITarget arrived)
     {
-        if (
-            !hasLeftEmptyPage
-            && arrived.Type == TargetType.Page
-            && arrived.Url.StartsWith("http", StringComparison.Ordinal)
-        )
+        bool isRealPage = arrived.Type == TargetType.Page && arrived.Url.StartsWith("http", StringComparison.Ordinal);
+        if (isRealPage && !hasLeftEmptyPage)
         {
             hasLeftEmptyPage = true;
             Ask(static page => page.Client.SendAsync("Page.resetNavigationHistory"));

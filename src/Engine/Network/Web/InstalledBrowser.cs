@@ -1,11 +1,13 @@
 namespace Corvella.Engine;
 
 /// <summary>Shows pages in a browser of the Chromium family that is installed on this machine.</summary>
-/// <param name="host">Whose thread hears of the pages.</param>
-/// <param name="toDesktop">Where an area of the game's window lies on the desktop, from its upper left.</param>
+/// <param name="host">The game's host. The pages' events arrive on its thread.</param>
+/// <param name="toDesktop">
+/// Converts an area of the game's window to an area of the desktop, from the upper left.
+/// </param>
 internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : Browser, IDisposable
 {
-    private static readonly string[] OnThePath =
+    private static readonly string[] UsualNames =
     [
         "chromium",
         "chromium-browser",
@@ -15,7 +17,7 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
         "brave-browser",
     ];
 
-    private static readonly string[] Elsewhere =
+    private static readonly string[] UsualPaths =
     [
         @"%ProgramFiles%\Google\Chrome\Application\chrome.exe",
         @"%ProgramFiles(x86)%\Microsoft\Edge\Application\msedge.exe",
@@ -25,7 +27,7 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
 
     private readonly List<BrowserWindow> windows = [];
 
-    /// <summary>Waits until the last page has gone, so that none outlives the game.</summary>
+    /// <summary>Closes all pages and waits for their end, so that none outlives the game.</summary>
     public void Dispose()
     {
         windows.ForEach(static window => window.Dispose());
@@ -44,7 +46,10 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
         return windows[^1];
     }
 
-    /// <summary>Takes no path: the name comes from a file that people get from others, and a path could start anything.</summary>
+    /// <summary>
+    /// Returns the path of a browser, or null. The program's name mustn't contain a path: it comes from a file that
+    /// players may get from others, and a path could start any program.
+    /// </summary>
     private static string? Find(string? program)
     {
         if (program != Path.GetFileName(program))
@@ -56,10 +61,10 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
             Path.PathSeparator,
             StringSplitOptions.RemoveEmptyEntries
         );
-        string[] names = program is null ? OnThePath : [program];
+        string[] names = program is null ? UsualNames : [program];
         return names
             .SelectMany(name => folders.Select(folder => Path.Combine(folder, name)))
-            .Concat(program is null ? Elsewhere.Select(Environment.ExpandEnvironmentVariables) : [])
+            .Concat(program is null ? UsualPaths.Select(Environment.ExpandEnvironmentVariables) : [])
             .FirstOrDefault(static path => Path.IsPathRooted(path) && File.Exists(path));
     }
 }

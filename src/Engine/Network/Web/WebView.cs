@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A web page over a part of the game's window. No call waits for it, and all that it tells arrives on the game's own
-/// thread. Once it is disposed nothing of it is left, and it tells nothing more.
+/// A web page over a part of the game's window. No call waits for the page, and its events arrive on the game's thread.
+/// After the page is disposed of, there are no more events.
 /// </summary>
 public abstract class WebView : IDisposable
 {
@@ -10,16 +10,16 @@ public abstract class WebView : IDisposable
 
     public Action<string>? PageFinished { get; set; }
 
-    /// <summary>The player has closed the page, or its browser has died.</summary>
+    /// <summary>Called when the player has closed the page, or its browser has crashed.</summary>
     public Action? Closed { get; set; }
 
-    /// <summary>The browser could not be started.</summary>
+    /// <summary>Called when the browser couldn't be started.</summary>
     public Action? Failed { get; set; }
 
-    /// <summary>Where the page is now; empty until it has come up.</summary>
+    /// <summary>The current address; empty until the first page has appeared.</summary>
     public string Address { get; protected set; } = "";
 
-    /// <summary>An address that isn't safe is not loaded.</summary>
+    /// <summary>Loads an address, if it is safe.</summary>
     public void Load(string address)
     {
         if (WebAddress.IsSafe(address))
@@ -30,12 +30,14 @@ public abstract class WebView : IDisposable
 
     public abstract void GoBack();
 
-    /// <summary>Keeps the page over an area in pixels of the game's window; cheap when nothing has moved.</summary>
+    /// <summary>
+    /// Moves the page over an area of the game's window, in pixels. Costs little if the area hasn't changed.
+    /// </summary>
     public abstract void Place(Rect area);
 
     public abstract void BringToFront();
 
-    /// <summary>Runs a script in the page and answers with its error, or null.</summary>
+    /// <summary>Runs a script in the page, and calls back with the script's error, or null.</summary>
     public abstract void Evaluate(string script, Action<string?> done);
 
     public abstract void Dispose();
