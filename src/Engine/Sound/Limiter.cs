@@ -1,16 +1,23 @@
 namespace Corvella.Engine;
 
-/// <summary>Turns the mix down at once where many sounds together would be too loud for the speakers, and slowly up again.</summary>
+/// <summary>
+/// Lowers the volume at once when many sounds together would be too loud for the speakers, and raises it slowly again.
+/// </summary>
 internal sealed class Limiter
 {
     private const float Ceiling = 0.95f;
 
-    /// <summary>The part of the way back that one pair of samples makes: a tenth of a second for most of it.</summary>
+    /// <summary>
+    /// The share of the missing volume that returns with each pair of samples. Most of it is back after a tenth of a
+    /// second.
+    /// </summary>
     private const float Recovery = 1f / 4800;
 
     private float gain = 1;
 
-    /// <param name="samples">Left and right by turns; both get the same gain, so that no sound wanders.</param>
+    /// <param name="samples">
+    /// The left and right samples in turn. Both get the same gain, so that no sound moves to one side.
+    /// </param>
     public void Apply(Span<float> samples)
     {
         for (int i = 0; i + 1 < samples.Length; i += 2)

@@ -4,15 +4,19 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The thread on which the sound library mixes. When a Linux sound server dies or takes no sound, this thread waits for it
-/// for ever, and so would whoever closes the device. A signal ends such a wait.
+/// The thread on which the sound library mixes. If a Linux sound server dies or hangs, this thread waits for it for
+/// ever, and closing the device waits for this thread. A signal ends the wait.
 /// </summary>
 internal static partial class MixThread
 {
     private const int Sigcont = 18;
-    private const int Patience = 20;
 
-    /// <summary>The threads that began while the device was opened: the library doesn't say which of them is its own.</summary>
+    /// <summary>Milliseconds between two signals.</summary>
+    private const int WakeInterval = 20;
+
+    /// <summary>
+    /// The threads that began while the device was opened. One of them is the library's; it doesn't say which.
+    /// </summary>
     private static string[] candidates = [];
 
     public static void OpenDevice()
@@ -30,9 +34,9 @@ internal static partial class MixThread
             return;
         }
 
-        // Only a signal that somebody handles wakes a thread.
+        // A signal only wakes a thread if the signal has a handler.
         using PosixSignalRegistration handler = PosixSignalRegistration.Create(PosixSignal.SIGCONT, static _ => { });
-        using Timer waking = new(static _ => Wake(), state: null, Patience, Patience);
+        using Timer waking = new(static _ => Wake(), state: null, WakeInterval, WakeInterval);
         Raylib.CloseAudioDevice();
     }
 

@@ -9,15 +9,18 @@ public sealed class SoundClip(string path)
 
     public string Path { get; } = path;
 
-    /// <summary>Read bit by bit while it plays, as music should be; others are decoded once and kept.</summary>
+    /// <summary>
+    /// Whether the clip is decoded piece by piece while it plays, as music is. Other clips are decoded once and kept.
+    /// </summary>
     public bool IsStreamed { get; init; }
 
-    /// <summary>In seconds, known without decoding.</summary>
+    /// <summary>The length in seconds. Reading it doesn't decode the clip.</summary>
     public float Length => length ??= OggLength.Read(Path);
 
     /// <summary>
-    /// The whole file, or nothing where it can't be read; it keeps its place in memory for as long as it is referred to.
-    /// Given its path, the sound library would miss it on Windows in a folder named in another alphabet.
+    /// Returns the whole file, or an empty array if it can't be read. The array is pinned, so that the sound library
+    /// can read from it. The library can't read the file itself: on Windows, it doesn't find folders named in another
+    /// alphabet.
     /// </summary>
     internal byte[] ReadFile()
     {

@@ -1,23 +1,23 @@
 namespace Corvella.Engine;
 
-/// <summary>Where sounds go. This one is silent: a source then keeps time all the same, but nobody hears it.</summary>
+/// <summary>Plays sounds. This base class is silent, but sources keep their time with it too.</summary>
 public class SoundDevice : IDisposable
 {
     public SoundMixer Mixer { get; } = new();
 
-    /// <summary>Nothing is heard, and music waits, while the game stands still.</summary>
+    /// <summary>Whether the game stands still. Then nothing is heard, and music waits.</summary>
     internal bool IsHushed { get; set; }
 
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
-    /// <summary>Starts a clip and returns what controls it, or none when it can't be heard.</summary>
-    /// <param name="clip">What is played.</param>
-    /// <param name="loops">Without end.</param>
-    /// <param name="pitch">Speed and height of the tone.</param>
+    /// <summary>Starts a clip. Returns the voice that controls it, or null if it can't be heard.</summary>
+    /// <param name="clip">The clip to play.</param>
+    /// <param name="loops">Whether the clip repeats without end.</param>
+    /// <param name="pitch">Speed and pitch; 1 is as recorded.</param>
     /// <param name="volume">1 is as recorded.</param>
-    /// <param name="from">Seconds of the recording that are left out; only music can do that.</param>
+    /// <param name="from">How many seconds of the recording are skipped. Only music can skip.</param>
     internal virtual SoundVoice? Start(SoundClip clip, bool loops, float pitch, float volume, float from) => null;
 
-    /// <summary>Called for each turn of the host.</summary>
+    /// <summary>Called in each turn of the host's loop.</summary>
     internal virtual void Update() { }
 }

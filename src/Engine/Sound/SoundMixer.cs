@@ -1,6 +1,8 @@
 namespace Corvella.Engine;
 
-/// <summary>Volumes in decibels, each by its name, for all sources that are mixed by it: 0 is as recorded, -80 silent.</summary>
+/// <summary>
+/// Volumes by name, in decibels: 0 is as recorded, -80 is silent. Each sound source follows one of them.
+/// </summary>
 public sealed class SoundMixer
 {
     private const float Silent = -80;
@@ -13,6 +15,6 @@ public sealed class SoundMixer
         set => volumes[name] = value;
     }
 
-    /// <summary>What a sound's strength is multiplied by.</summary>
+    /// <summary>Returns the factor by which the strength of a sound is multiplied.</summary>
     public float Gain(string name) => this[name] is var volume && volume <= Silent ? 0 : MathF.Pow(10, volume / 20);
 }

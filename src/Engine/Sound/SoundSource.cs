@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Plays a clip, one at a time. Whether it is playing is told by the game's clock, so it is the same with and without a
-/// sound device.
+/// Plays one clip at a time. Whether it is playing depends only on the game's clock, so it is the same with and without
+/// a sound device.
 /// </summary>
 public sealed class SoundSource : Component
 {
@@ -11,34 +11,34 @@ public sealed class SoundSource : Component
     private float playedPitch;
     private float lastVolume;
     private bool isStarted;
-    private float heard;
+    private float resumeAt;
 
     public SoundClip? Clip { get; set; }
 
     public bool Loops { get; set; }
 
-    /// <summary>Speed and height of the tone; 1 is as recorded.</summary>
+    /// <summary>Speed and pitch; 1 is as recorded.</summary>
     public float Pitch { get; set; } = 1;
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>The name of the mixer's volume that this source follows.</summary>
+    /// <summary>The name of the volume in the <see cref="SoundMixer"/> that this source follows.</summary>
     public string MixedBy { get; set; } = "SfxVolume";
 
-    /// <summary>Starts whenever its object becomes active, as music does.</summary>
+    /// <summary>Whether the clip starts each time the object becomes active, as music does.</summary>
     public bool PlaysWhenEnabled { get; set; }
 
-    /// <summary>Goes on where it was when its object becomes active again.</summary>
+    /// <summary>Whether <see cref="Play"/> continues where the clip was stopped.</summary>
     public bool GoesOn { get; set; }
 
     public bool IsPlaying =>
         isStarted && Clip is { } clip && (Loops || Host.Current.Clock.UnscaledTime - start < clip.Length / playedPitch);
 
-    /// <summary>Seconds of the clip that lie behind it.</summary>
+    /// <summary>The position in the clip, in seconds.</summary>
     public float Position =>
-        IsPlaying ? (float)((Host.Current.Clock.UnscaledTime - start) * playedPitch % Clip!.Length) : heard;
+        IsPlaying ? (float)((Host.Current.Clock.UnscaledTime - start) * playedPitch % Clip!.Length) : resumeAt;
 
-    /// <summary>Starts the clip, from its beginning unless it goes on.</summary>
+    /// <summary>Starts the clip: from its beginning, or where it was stopped if <see cref="GoesOn"/> is true.</summary>
     public void Play()
     {
         Stop();
@@ -49,14 +49,14 @@ public sealed class SoundSource : Component
 
         isStarted = true;
         playedPitch = Math.Max(Pitch, 0.01f);
-        start = Host.Current.Clock.UnscaledTime - (heard / playedPitch);
+        start = Host.Current.Clock.UnscaledTime - (resumeAt / playedPitch);
         lastVolume = CurrentVolume();
-        voice = Host.Current.Sound.Start(clip, Loops, playedPitch, lastVolume, heard);
+        voice = Host.Current.Sound.Start(clip, Loops, playedPitch, lastVolume, resumeAt);
     }
 
     public void Stop()
     {
-        heard = GoesOn ? Position : 0;
+        resumeAt = GoesOn ? Position : 0;
         isStarted = false;
         voice?.Stop();
         voice = null;
@@ -74,7 +74,13 @@ public sealed class SoundSource : Component
 
     protected internal override void Update()
     {
-        if (voice is not null && CurrentVolume() is var volume && volume != lastVolume)
+        if (voice is null)
+        {
+            return;
+        }
+
+        float volume = CurrentVolume();
+        if (volume != lastVolume)
         {
             lastVolume = volume;
             voice.SetVolume(volume);

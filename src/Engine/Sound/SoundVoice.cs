@@ -2,19 +2,25 @@ using System.Diagnostics;
 
 namespace Corvella.Engine;
 
-/// <summary>One playing sound. Its strength never jumps, which would be heard as a click, but takes a few turns.</summary>
-/// <param name="volume">How strong it is to be; 1 is as recorded.</param>
-/// <param name="strength">How strong it starts: 0 for what has no beginning of its own.</param>
-/// <param name="dyingTime">In how many seconds it dies away when it is stopped.</param>
+/// <summary>
+/// A playing sound. Its strength changes over a few turns of the host's loop, since a jump would be heard as a click.
+/// </summary>
+/// <param name="volume">The volume that the sound should have; 1 is as recorded.</param>
+/// <param name="strength">The strength with which the sound starts: 0 for music, which may start in the middle.</param>
+/// <param name="dyingTime">In how many seconds the sound fades out when it is stopped.</param>
 internal abstract class SoundVoice(float volume, float strength, float dyingTime)
 {
-    /// <summary>A tenth of a second for a whole change of volume: at once for the ear, yet no click.</summary>
+    /// <summary>
+    /// How many turns a full change of volume takes: a tenth of a second, which seems immediate but doesn't click.
+    /// </summary>
     public const int GlideTurns = 6;
 
-    /// <summary>The same in seconds, for what is stopped.</summary>
+    /// <summary>The duration of <see cref="GlideTurns"/> in seconds, for sounds that are stopped.</summary>
     protected const float GlideTime = 0.1f;
 
-    /// <summary>The sound library plays with so much of its strength what stands in the middle between the speakers.</summary>
+    /// <summary>
+    /// The share of its volume with which the sound library plays a sound in the middle between the speakers.
+    /// </summary>
     private const float ShareInMiddle = 0.6875f;
 
     private float volume = volume;
@@ -23,10 +29,10 @@ internal abstract class SoundVoice(float volume, float strength, float dyingTime
     private double lastUpdate;
     private bool isStopped;
 
-    /// <summary>What the sound library has to be told now.</summary>
+    /// <summary>The volume that the sound library needs for the present strength.</summary>
     protected float LibraryVolume => strength / ShareInMiddle;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The current time in seconds.</summary>
     protected virtual double Now => Stopwatch.GetElapsedTime(0).TotalSeconds;
 
     public void SetVolume(float volume)
@@ -37,21 +43,21 @@ internal abstract class SoundVoice(float volume, float strength, float dyingTime
 
     public void Stop() => isStopped = true;
 
-    /// <summary>Called for each turn of the host; false when it has ended.</summary>
+    /// <summary>Called in each turn of the host's loop. Returns false when the sound has ended.</summary>
     public bool Update(bool isHushed)
     {
         float goal = isStopped || isHushed ? 0 : volume;
         double now = Now;
-        float part = isStopped && !isHushed ? (float)(now - lastUpdate) / dyingTime : 1;
-        float most = loudest * Math.Min(part, 1f / GlideTurns);
+        float share = isStopped && !isHushed ? (float)(now - lastUpdate) / dyingTime : 1;
+        float largestChange = loudest * Math.Min(share, 1f / GlideTurns);
         lastUpdate = now;
-        strength += Math.Clamp(goal - strength, -most, most);
+        strength += Math.Clamp(goal - strength, -largestChange, largestChange);
         return !(isStopped && strength == 0) && PlayOn();
     }
 
-    /// <summary>Gives back what it has taken of the device; a stream takes it again when it plays on.</summary>
+    /// <summary>Frees what the sound uses of the device. Music opens it again when it plays on.</summary>
     public abstract void Unload();
 
-    /// <summary>False at the recording's end.</summary>
+    /// <summary>Continues to play. Returns false at the end of the recording.</summary>
     protected abstract bool PlayOn();
 }

@@ -7,32 +7,35 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Plays through the computer's speakers. When they go, or aren't there yet, it looks for them again, ever more rarely.
-/// While the game is put away it holds none: a computer with a running sound device may not fall asleep.
+/// Plays through the computer's speakers. If there are none, it looks for them again, less and less often. While the
+/// game stands still, the device is closed, since a computer with a running sound device may not go to sleep.
 /// </summary>
 internal sealed class SpeakerDevice : SoundDevice
 {
-    /// <summary>About a third of a second: music plays on while the game is busy loading.</summary>
+    /// <summary>Samples for about a third of a second, so that music plays on while the game is busy loading.</summary>
     private const int StreamBuffer = 16384;
 
-    /// <summary>A device that has asked for no sound in so many turns is no more.</summary>
+    /// <summary>After how many turns without a request for sound a device counts as gone.</summary>
     private const int MostStillTurns = 120;
 
-    /// <summary>A minute. Each look for speakers takes a moment, and the sound library complains at length if there are none.</summary>
+    /// <summary>
+    /// The most turns between two searches for speakers: a minute. Each search takes a moment, and the sound library
+    /// prints many warnings if there are none.
+    /// </summary>
     private const int LongestWait = 60 * GameClock.StepsPerSecond;
 
-    /// <summary>Until all has died away and been played: the game's end is no reason for a click either.</summary>
+    /// <summary>How many turns the sounds get to fade out when the game ends, so that there is no click.</summary>
     private const int LastTurns = SoundVoice.GlideTurns + 4;
 
     private static readonly TimeSpan LongestHush = TimeSpan.FromSeconds(10);
 
-    /// <summary>The game's end waits no longer for a sound server that doesn't answer.</summary>
+    /// <summary>How long the game's end waits for a sound server that doesn't answer.</summary>
     private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(1);
 
-    /// <summary>Used by the sound library's own thread alone.</summary>
+    /// <summary>Only the sound library's own thread uses it.</summary>
     private static readonly Limiter MixLimiter = new();
 
-    /// <summary>How often a device has asked for sound.</summary>
+    /// <summary>How many times a device has asked for sound.</summary>
     private static volatile int mixCount;
 
     private static readonly string SoundServer = Path.Combine(
@@ -44,7 +47,10 @@ internal sealed class SpeakerDevice : SoundDevice
     private readonly Dictionary<SoundClip, Raylib_cs.Sound> sounds = [];
     private readonly List<SoundVoice> voices = [];
 
-    /// <summary>Closes the device, opens the next, or both. Until it is done, nothing else may use the sound library.</summary>
+    /// <summary>
+    /// The task that closes the device, opens the next, or both. Until it is done, nothing else may use the sound
+    /// library.
+    /// </summary>
     private Task changing;
     private bool isPutAway;
     private long lastHeard = Stopwatch.GetTimestamp();
@@ -162,7 +168,10 @@ internal sealed class SpeakerDevice : SoundDevice
         }
     }
 
-    /// <summary>Music goes on with the next device. Effects were made for the pace of this one, and are over.</summary>
+    /// <summary>
+    /// Closes the device, and opens the next one if asked. Music continues with the next device. Effects end, since
+    /// they were converted to the old device's sample rate.
+    /// </summary>
     private void Change(bool opens)
     {
         if (!changing.IsCompleted)
@@ -195,7 +204,8 @@ internal sealed class SpeakerDevice : SoundDevice
     }
 
     /// <summary>
-    /// A Linux sound server may never answer. Windows counts by threads who uses its sound: there the game's own does it.
+    /// Opens or closes the device: on Linux on another thread, since a sound server may never answer; elsewhere on the
+    /// game's thread, since Windows requires the same thread for both.
     /// </summary>
     private static Task Run(Action change)
     {
@@ -251,7 +261,7 @@ internal sealed class SpeakerDevice : SoundDevice
         }
         else
         {
-            // Its file is damaged or gone. The sound library would bring the game down with it.
+            // The file is damaged or missing. Playing it would crash the sound library, and the game with it.
             effect.Stop();
         }
     }
@@ -269,14 +279,19 @@ internal sealed class SpeakerDevice : SoundDevice
         return sound;
     }
 
-    /// <summary>On Linux the sound library complains at length where there is nothing to open: look first.</summary>
+    /// <summary>
+    /// Whether there may be speakers. Checked on Linux, where the sound library prints many warnings if there are none.
+    /// </summary>
     private static bool MayHaveSpeakers() =>
         !OperatingSystem.IsLinux()
         || Directory.Exists("/dev/snd")
         || File.Exists(SoundServer)
         || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null;
 
-    /// <summary>The library takes a server that doesn't answer for silent speakers, and is content with them.</summary>
+    /// <summary>
+    /// Whether the sound server is dead. Asked first, since the library would accept a dead server as speakers that
+    /// stay silent.
+    /// </summary>
     private static bool HasDeadServer()
     {
         if (!OperatingSystem.IsLinux() || !File.Exists(SoundServer))

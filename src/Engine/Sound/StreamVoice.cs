@@ -3,16 +3,16 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Music, or the hum of a tool: read from its file as it goes, and from its end on to its start without a gap. While it
-/// isn't heard it stands still.
+/// Plays music, or a sound that repeats without a gap, like the hum of a tool. The file is decoded piece by piece.
+/// While the sound can't be heard, it is paused.
 /// </summary>
 internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float volume, float from)
     : SoundVoice(volume, strength: 0, clip.IsStreamed ? MusicDyingTime : GlideTime)
 {
-    /// <summary>The old piece dies away while the next one begins.</summary>
+    /// <summary>Seconds in which old music fades out while the next begins.</summary>
     private const float MusicDyingTime = 0.7f;
 
-    /// <summary>The library reads from it for as long as the music is open.</summary>
+    /// <summary>The file's content, from which the library reads as long as the music is open.</summary>
     private byte[] file = [];
     private Music? music;
 
