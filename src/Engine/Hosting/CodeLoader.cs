@@ -5,8 +5,9 @@ using System.Runtime.InteropServices;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Makes code ready before it is needed, on any thread. Though compiled ahead of time, a method is linked at its first
-/// call, and a first explosion calls hundreds; lists of our own structs, and what compares these, are even compiled then.
+/// Prepares code before its first use, on any thread. A method that was compiled ahead of time must still be linked at
+/// its first call, and the first explosion calls hundreds of methods. Lists and comparisons of our own structs are only
+/// compiled at their first use.
 /// </summary>
 public static class CodeLoader
 {
@@ -20,7 +21,7 @@ public static class CodeLoader
     private static readonly MethodInfo ListUse = typeof(CodeLoader).GetMethod(nameof(UseListOf), Own)!;
     private static readonly MethodInfo Comparison = typeof(CodeLoader).GetMethod(nameof(Compare), Own)!;
 
-    /// <summary>Loads all code of a namespace.</summary>
+    /// <summary>Prepares all code in the namespace of a type.</summary>
     public static void LoadNamespaceOf(Type member)
     {
         LoadStructsBeside(member);
@@ -36,7 +37,7 @@ public static class CodeLoader
         }
     }
 
-    /// <summary>Loads only what a namespace does with its structs.</summary>
+    /// <summary>Prepares only the lists and comparisons of structs in the namespace of a type.</summary>
     public static void LoadStructsBeside(Type member)
     {
         Type[] types = [.. TypesBeside(member)];
@@ -73,7 +74,7 @@ public static class CodeLoader
     private static void Compare<T>()
         where T : struct => _ = EqualityComparer<T>.Default.Equals(default, default);
 
-    /// <summary>Does with a list what is commonly done with one.</summary>
+    /// <summary>Uses a list in all usual ways, so that their code is compiled.</summary>
     private static void UseListOf<T>()
         where T : struct
     {

@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Corvella.Engine;
 
 /// <summary>
-/// What the desktop tells by calls, while its events are taken in, since it can't wait for a later turn: the player drags
-/// the window, which holds the loop on Windows and macOS, or the session ends, and the process with it.
+/// Handles calls from the desktop that can't wait until the loop polls its events. They come while the player drags the
+/// window, which stops the loop on Windows and macOS, and when the session ends, which ends the process.
 /// </summary>
 internal sealed unsafe partial class DesktopCalls : IDisposable
 {
@@ -23,12 +23,15 @@ internal sealed unsafe partial class DesktopCalls : IDisposable
     private readonly nint usualProcedure;
     private ExceptionDispatchInfo? error;
 
-    /// <param name="window">Windows' own handle of it; 0 elsewhere.</param>
-    /// <param name="playOn">Called time and again while the window is dragged.</param>
-    /// <param name="finish">Called at the end of the session, which waits for it.</param>
+    /// <param name="window">The window's handle on Windows; 0 on other systems.</param>
+    /// <param name="playOn">Called repeatedly while the player drags the window.</param>
+    /// <param name="finish">Called at the end of the session. The desktop waits until it returns.</param>
     public DesktopCalls(nint window, Action playOn, Action finish)
     {
-        (current, this.window, this.playOn, this.finish) = (this, window, playOn, finish);
+        this.window = window;
+        this.playOn = playOn;
+        this.finish = finish;
+        current = this;
         SDL_AddEventWatch(&Watch, 0);
         if (window != 0)
         {
@@ -40,11 +43,11 @@ internal sealed unsafe partial class DesktopCalls : IDisposable
         }
         else if (SDL_GetCurrentVideoDriver() == "x11")
         {
-            SetServerGoneHandler(&HearServerGone);
+            SetServerGoneHandler(&OnServerGone);
         }
     }
 
-    /// <summary>Throws what went wrong in a call: nothing may be thrown through the desktop's code.</summary>
+    /// <summary>Throws the first exception of a call again, since none may pass through the desktop's code.</summary>
     public void ThrowError() => error?.Throw();
 
     public void Dispose()
@@ -81,9 +84,9 @@ internal sealed unsafe partial class DesktopCalls : IDisposable
         return CallWindowProcedure(current!.usualProcedure, window, message, isCertain, more);
     }
 
-    /// <summary>The X server's library ends the process when this returns.</summary>
+    /// <summary>Called when the connection to the X server breaks. The process ends when this returns.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int HearServerGone(nint display)
+    private static int OnServerGone(nint display)
     {
         current?.Call(current.finish);
         return 0;

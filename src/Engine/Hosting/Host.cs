@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Corvella.Engine;
 
 /// <summary>
-/// What runs a game: it owns the clock, the chance, the scenes, the storage and every singleton, and steps them.
-/// Each thread has at most one; a game under test is a host of its own.
+/// Runs a game. It owns the clock, the random numbers, the scenes, the storage and every singleton. Each thread has at
+/// most one host; each test runs its game in its own.
 /// </summary>
 public abstract class Host : IDisposable
 {
@@ -41,7 +41,7 @@ public abstract class Host : IDisposable
 
     public GameClock Clock { get; }
 
-    /// <summary>The one generator that rules draw from; looks have their own.</summary>
+    /// <summary>The random numbers for the rules. Visual effects have their own.</summary>
     public RandomSource Random { get; }
 
     public SceneList Scenes { get; }
@@ -58,48 +58,51 @@ public abstract class Host : IDisposable
 
     public InputState Input { get; } = new();
 
-    /// <summary>Brings the pointers to the interface.</summary>
+    /// <summary>Passes presses, drags and clicks to the interface.</summary>
     public PointerRouter Pointers { get; } = new();
 
-    /// <summary>Silent unless the host has speakers.</summary>
+    /// <summary>Plays the sounds; silent if the host has no window.</summary>
     public SoundDevice Sound { get; protected init; } = new();
 
-    /// <summary>Leads nowhere unless the host has a window, or a test says who answers.</summary>
+    /// <summary>
+    /// Sends requests to servers. Without a window, no server replies unless a test provides the replies.
+    /// </summary>
     public Network Network { get; set; } = new StandInNetwork();
 
-    /// <summary>Among the system's temporary files unless the game gives it a folder of its own.</summary>
+    /// <summary>The downloaded packages. They are in a temporary folder unless the game sets another one.</summary>
     public PackageCache Packages { get; set; } = new(Path.Combine(Path.GetTempPath(), $"packages-{Guid.NewGuid():N}"));
 
     public Shell Shell { get; set; } = new();
 
     public Browser Browser { get; set; } = new();
 
-    /// <summary>The drawn part of the window in pixels; without a window as if there were one of the usual size.</summary>
+    /// <summary>The size of the window's content in pixels. Without a window, it is the size of a usual one.</summary>
     public System.Numerics.Vector2 ScreenSize { get; set; } = new(540, 960);
 
-    /// <summary>Whether anybody can see the game; without pictures no view is made.</summary>
+    /// <summary>Whether the game is drawn. If false, no views are created.</summary>
     public virtual bool HasPictures => false;
 
-    /// <summary>The game is run by somebody who makes it, not by a player.</summary>
+    /// <summary>Whether a developer runs the game, not a player.</summary>
     public bool IsForDeveloper { get; set; }
 
-    /// <summary>The window has the keyboard; without a window as if it had.</summary>
+    /// <summary>Whether the window has the keyboard's focus; true if there is no window.</summary>
     public bool HasFocus { get; private set; } = true;
 
     /// <summary>
-    /// Somebody is at the game: its window has the focus, and was used within the last minute. Without a window as if so.
-    /// Looks may ask, rules may not.
+    /// Whether somebody is at the game: its window has the focus, and was used within the last minute. True if there is
+    /// no window. Only what is drawn may depend on this, never the rules.
     /// </summary>
     public bool IsAttended { get; protected set; } = true;
 
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Hands work over from any thread to the start of the next step.</summary>
+    /// <summary>Runs work on the game's thread at the start of the next step. Any thread may call this.</summary>
     public void Post(Action work) => handedOver.Enqueue(work);
 
     /// <summary>Advances the game by one fixed step.</summary>
     public void Step()
     {
+        Clock.Advance();
         TakeReplies();
         Input.BeginStep();
         Pointers.Step(Input);
@@ -108,17 +111,20 @@ public abstract class Host : IDisposable
         Data.EndStep();
     }
 
-    /// <summary>A step for those alone who wait for a server: the scenes stand still.</summary>
+    /// <summary>
+    /// Advances only requests and routines, for work that waits for a server. The scenes stand still.
+    /// </summary>
     public void StepRoutines()
     {
+        Clock.Advance();
         TakeReplies();
         Routines.Step();
         Data.EndStep();
     }
 
     /// <summary>
-    /// The next moment of what goes round and round in so many seconds. While nobody attends it ends its round and stays at
-    /// the beginning, since a still picture needn't be drawn.
+    /// Returns the next time in an animation that repeats after this many seconds. While nobody is at the game, the
+    /// animation finishes its round and stops at its start, since a still picture needn't be drawn again.
     /// </summary>
     public float NextInRound(float time, float seconds)
     {
@@ -127,13 +133,18 @@ public abstract class Host : IDisposable
         return seconds <= 0 || (isBetweenRounds && !IsAttended) ? 0 : next % seconds;
     }
 
-    /// <summary>Copies what the window shows into a texture; the one of last time is used again if it still fits.</summary>
+    /// <summary>
+    /// Copies the window's picture into a texture. The texture of the last copy is used again if its size still fits.
+    /// </summary>
     internal virtual RenderTexture? KeepPicture(RenderTexture? lastTime) => null;
 
-    /// <summary>Brings a texture to the graphics card before it is drawn.</summary>
+    /// <summary>Loads a texture into the graphics card before it is drawn.</summary>
     internal virtual void Upload(Texture texture) { }
 
-    /// <summary>The player closes the window; false if it stays, since a component has to ask something first.</summary>
+    /// <summary>
+    /// Quits if all components allow it. Returns false if the game stays open, since a component has to ask the player
+    /// first.
+    /// </summary>
     public bool Close()
     {
         bool mayClose = true;
@@ -146,7 +157,7 @@ public abstract class Host : IDisposable
         return mayClose;
     }
 
-    /// <summary>Asks the game to end; its components are told first.</summary>
+    /// <summary>Ends the game after the current step. All components are told first.</summary>
     public void Quit()
     {
         if (!IsQuitting)
@@ -184,7 +195,7 @@ public abstract class Host : IDisposable
     {
         Scenes.Tell(component => component.OnPause(paused));
 
-        // No step follows a pause, and what was saved for it must not wait for one.
+        // During a pause there are no steps, and files that were written for it must not wait for the next one.
         Data.EndStep();
     }
 
@@ -196,7 +207,6 @@ public abstract class Host : IDisposable
 
     private void TakeReplies()
     {
-        Clock.Advance();
         while (handedOver.TryDequeue(out Action? work))
         {
             work();

@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A value of which every host has its own. All that would be static state stands in such slots: a new host starts
-/// clean, and hosts on different threads don't meet.
+/// A value that is separate for each host. Such slots replace static variables: a new host starts clean, and hosts on
+/// different threads share nothing.
 /// </summary>
 public sealed class HostSlot<T>
     where T : class
@@ -10,7 +10,7 @@ public sealed class HostSlot<T>
     private readonly int index = Host.NewSlot();
     private readonly Func<T>? maker;
 
-    /// <param name="maker">Makes the value when a host first asks for it; without one it starts as null.</param>
+    /// <param name="maker">Creates the value when a host first needs it. If null, the value starts as null.</param>
     public HostSlot(Func<T>? maker = null) => this.maker = maker;
 
     public T? Value
@@ -20,7 +20,7 @@ public sealed class HostSlot<T>
             ref object? slot = ref Host.Current.Slot(index);
             if (slot is null && maker is not null)
             {
-                // The maker may ask for other slots and so move them: find the place again.
+                // The maker may have used other slots, and moved them all to a larger array.
                 T made = maker();
                 Host.Current.Slot(index) = made;
                 return made;

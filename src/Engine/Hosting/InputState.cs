@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// What the player does in this step. Events queue up between steps; a press, the way of the pointer and its release
-/// are delivered in a step each, so that the shortest tap and the quickest swipe are seen whole.
+/// The player's input in the current step. Events wait in a queue between steps. A pointer's press, movement and
+/// release arrive in separate steps, so that even the shortest tap and the quickest swipe are recognised.
 /// </summary>
 public sealed class InputState
 {
@@ -14,13 +14,13 @@ public sealed class InputState
     private string textQueued = "";
     private float wheelQueued;
 
-    /// <summary>The pointers that are down or have just gone up, and the mouse.</summary>
+    /// <summary>The mouse, and the fingers that are down or were just lifted.</summary>
     public IReadOnlyList<PointerState> Pointers => pointers;
 
-    /// <summary>The back key (Escape) went down in this step.</summary>
+    /// <summary>Whether the back key (Escape) was pressed.</summary>
     public bool WentBack { get; private set; }
 
-    /// <summary>What was typed since the last step.</summary>
+    /// <summary>The text that was typed since the last step.</summary>
     public string TypedText { get; private set; } = "";
 
     /// <summary>How far the mouse wheel was turned since the last step; up is above 0.</summary>
@@ -43,14 +43,17 @@ public sealed class InputState
 
     internal void BeginStep()
     {
-        (WentBack, backQueued) = (backQueued, false);
-        (TypedText, textQueued) = (textQueued, "");
-        (WheelLines, wheelQueued) = (wheelQueued, 0);
+        WentBack = backQueued;
+        TypedText = textQueued;
+        WheelLines = wheelQueued;
+        backQueued = false;
+        textQueued = "";
+        wheelQueued = 0;
         Settle();
-
-        while (events.TryPeek(out PointerEvent next) && Take(next))
+        while (events.TryPeek(out PointerEvent next) && !MustWait(next))
         {
             events.Dequeue();
+            Take(next);
         }
     }
 
@@ -66,23 +69,40 @@ public sealed class InputState
         }
     }
 
-    /// <summary>False leaves an event to the next step: it would hide what the pointer did before it in this one.</summary>
-    private bool Take(PointerEvent next)
+    private int IndexOf(int pointer)
     {
         int index = pointers.Count - 1;
-        while (index >= 0 && pointers[index].Id != next.Pointer)
+        while (index >= 0 && pointers[index].Id != pointer)
         {
             index--;
         }
 
-        PointerState state =
-            index < 0 ? new PointerState(next.Pointer, next.Position, false, false, false) : pointers[index];
-        bool endsWay = next.Change == PointerChange.Up && state.HasMoved;
-        if (state.WentDown || state.WentUp || endsWay)
+        return index;
+    }
+
+    /// <summary>
+    /// Whether an event must wait for the next step, since it would hide an earlier event of the same pointer.
+    /// </summary>
+    private bool MustWait(PointerEvent next)
+    {
+        int index = IndexOf(next.Pointer);
+        if (index < 0)
         {
             return false;
         }
 
+        PointerState state = pointers[index];
+        bool endsMovement = next.Change == PointerChange.Up && state.HasMoved;
+        return state.WentDown || state.WentUp || endsMovement;
+    }
+
+    private void Take(PointerEvent next)
+    {
+        int index = IndexOf(next.Pointer);
+        PointerState state =
+            index < 0
+                ? new PointerState(next.Pointer, next.Position, IsDown: false, WentDown: false, WentUp: false)
+                : pointers[index];
         state = next.Change switch
         {
             PointerChange.Down => state with { Position = next.Position, IsDown = true, WentDown = !state.IsDown },
@@ -97,11 +117,9 @@ public sealed class InputState
         {
             pointers[index] = state;
         }
-
-        return true;
     }
 
-    /// <summary>What a pointer has done.</summary>
+    /// <summary>The kinds of pointer events.</summary>
     private enum PointerChange
     {
         Moved,
@@ -109,6 +127,6 @@ public sealed class InputState
         Up,
     }
 
-    /// <summary>A change of a pointer that waits for its step.</summary>
+    /// <summary>A pointer event that waits for its step.</summary>
     private readonly record struct PointerEvent(int Pointer, Vector2 Position, PointerChange Change);
 }

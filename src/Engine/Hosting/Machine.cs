@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
-/// <summary>What the game says of itself and its machine to servers and to support. Nothing here names a person.</summary>
+/// <summary>
+/// Facts about the game and this computer, for servers and for support. None of them identifies a person.
+/// </summary>
 public static class Machine
 {
     public static string EngineVersion => VersionOf(typeof(Machine).Assembly);
@@ -24,7 +26,7 @@ public static class Machine
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;
 
-    /// <summary>As two letters; English where the system doesn't tell.</summary>
+    /// <summary>The language as two letters; English if the system doesn't say.</summary>
     public static string Language =>
         Environment.GetEnvironmentVariable("LANG") is [_, _, '_', ..] locale ? locale[..2] : "en";
 

@@ -2,17 +2,22 @@ using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
-/// <summary>The C library's heap, in which a driver without a graphics card keeps its textures.</summary>
+/// <summary>The C library's heap. On a computer without a graphics card, the driver keeps the textures there.</summary>
 internal static unsafe partial class NativeHeap
 {
     private const int TrimThreshold = -1;
     private const int MapThreshold = -3;
     private const int LargeBlock = 128 << 10;
 
-    /// <summary>What such a driver takes and frees in every frame; given back each time, it would have to be mapped anew.</summary>
+    /// <summary>
+    /// The free memory that the heap keeps. A driver without a graphics card needs this much in every frame.
+    /// </summary>
     private const int FrameScratch = 8 << 20;
 
-    /// <summary>Left to itself, that of Linux keeps ever larger freed blocks: every change of room would add to the process.</summary>
+    /// <summary>
+    /// Makes the heap return large freed blocks to the system. By default, Linux keeps ever larger ones, and the
+    /// process would grow with every change of room.
+    /// </summary>
     public static void GiveLargeBlocksBack()
     {
         if (Find("mallopt") is not 0 and var setOption)
@@ -22,7 +27,10 @@ internal static unsafe partial class NativeHeap
         }
     }
 
-    /// <summary>On Linux from outside the heap, and in large pages: small ones take many times as long to fill.</summary>
+    /// <summary>
+    /// Allocates a large block. On Linux, it comes from outside the heap and uses large pages, since small ones take
+    /// many times as long to fill.
+    /// </summary>
     public static byte* TakeLargeBlock(int size)
     {
         const int ReadAndWrite = 3;
@@ -33,7 +41,7 @@ internal static unsafe partial class NativeHeap
             return (byte*)NativeMemory.Alloc((nuint)size);
         }
 
-        nint block = mmap(0, size, ReadAndWrite, PrivateWithoutFile, -1, 0);
+        nint block = mmap(at: 0, size, ReadAndWrite, PrivateWithoutFile, file: -1, offset: 0);
         _ = madvise(block, size, LargePages);
         return block == -1 ? throw new InsufficientMemoryException() : (byte*)block;
     }
@@ -50,7 +58,9 @@ internal static unsafe partial class NativeHeap
         }
     }
 
-    /// <summary>Gives back the gaps that loading has left between the small blocks, on another thread.</summary>
+    /// <summary>
+    /// Returns the free memory between small blocks to the system, on another thread. Loading leaves much of it.
+    /// </summary>
     public static void GiveGapsBack()
     {
         if (Find("malloc_trim") is not 0 and var trim)
@@ -68,7 +78,7 @@ internal static unsafe partial class NativeHeap
     [LibraryImport("libc")]
     private static partial int munmap(nint block, nint size);
 
-    /// <summary>Not every C library has these.</summary>
+    /// <summary>Returns the address of a function of the C library, or 0 if the library doesn't have it.</summary>
     private static nint Find(string function) =>
         OperatingSystem.IsLinux()
         && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint address)

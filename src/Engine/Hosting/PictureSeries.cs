@@ -3,8 +3,7 @@ using System.Diagnostics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Saves the screen each time it changes. While it moves a picture every half second is enough; where it comes to rest
-/// there is always one.
+/// Saves pictures of the screen: every half second while it changes, and always one when it has come to rest.
 /// </summary>
 internal sealed class PictureSeries(string folder)
 {
@@ -13,7 +12,7 @@ internal sealed class PictureSeries(string folder)
     private long lastTime;
     private int count;
 
-    /// <summary>The screen has changed since the last picture.</summary>
+    /// <summary>Whether the screen has changed since the last picture.</summary>
     public bool IsOwed { get; private set; }
 
     public void OnChange()

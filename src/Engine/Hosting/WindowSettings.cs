@@ -8,12 +8,14 @@ public sealed record WindowSettings
     /// <summary>A picture file among the assets, for the title bar and the task bar.</summary>
     public string? Icon { get; init; }
 
-    /// <summary>If null, in the shape of the screen and as large as it has room for.</summary>
+    /// <summary>
+    /// The size in the desktop's units. If null, the window has the shape of the screen, and is almost as large.
+    /// </summary>
     public (int Width, int Height)? Size { get; init; }
 
-    /// <summary>Saves a picture into this folder each time the screen has changed.</summary>
+    /// <summary>If set, pictures of the screen are saved into this folder when it changes.</summary>
     public string? PictureFolder { get; init; }
 
-    /// <summary>Starts to read what the first screen shows; the window takes its time to open meanwhile.</summary>
+    /// <summary>Starts to read the assets of the first screen while the window opens.</summary>
     public Action<AssetStore>? ReadAhead { get; init; }
 }

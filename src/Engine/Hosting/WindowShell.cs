@@ -4,13 +4,16 @@ using static SDL.SDL3;
 
 namespace Corvella.Engine;
 
-/// <summary>The real desktop.</summary>
+/// <summary>The browser, mail program and clipboard of the real desktop.</summary>
 internal sealed class WindowShell(Host host) : Shell
 {
-    /// <summary>What it and the browser print is nobody's business: the address may be the key to a payment.</summary>
+    /// <summary>
+    /// Opens an address. The output is thrown away, since it may contain the address, which may be the key to a
+    /// payment.
+    /// </summary>
     private const string LinuxOpener = """exec xdg-open "$1" < /dev/null > /dev/null 2>&1""";
 
-    /// <summary>An opener that runs on has found a program, and may last as long as that.</summary>
+    /// <summary>An opener that runs longer has found a program, and may run as long as that program.</summary>
     private static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(10);
 
     public override string Clipboard
@@ -38,7 +41,7 @@ internal sealed class WindowShell(Host host) : Shell
         }
     }
 
-    /// <summary>Only by its end does the opener tell that there is no program for the address.</summary>
+    /// <summary>Waits for the opener's exit code, which tells whether there was no program for the address.</summary>
     private async Task Watch(Process opener, Action fail)
     {
         using (opener)

@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Hears from the X server what the window library leaves out there: that other windows cover all of ours, and that a
-/// button was let go over another window.
+/// Handles two events of the X server that the window library misses: other windows cover all of ours, and the mouse
+/// button was released over another window.
 /// </summary>
 internal sealed unsafe partial class XListener : IDisposable
 {
@@ -32,7 +32,7 @@ internal sealed unsafe partial class XListener : IDisposable
 
     public bool IsCovered { get; private set; }
 
-    /// <summary>Null where there is no X server.</summary>
+    /// <summary>Starts to listen to the window's events. Returns null if there is no X server.</summary>
     public static XListener? Watch(SDL_Window* window)
     {
         SDL_PropertiesID properties = SDL_GetWindowProperties(window);
@@ -61,7 +61,8 @@ internal sealed unsafe partial class XListener : IDisposable
         }
         else if (next->Type == ButtonPress && next->Button == LeftButton && IsLeftButtonHeld)
         {
-            // The library would take this for the press that it still knows: let it hear of the release first.
+            // The library has missed the last release, and would ignore this press. So it gets a release first, and the
+            // press again after it.
             _ = PutBack(next->Display, next);
             next->Type = ButtonRelease;
         }
@@ -78,7 +79,7 @@ internal sealed unsafe partial class XListener : IDisposable
     [LibraryImport("libX11.so.6", EntryPoint = "XPutBackEvent")]
     private static partial int PutBack(nint display, Event* taken);
 
-    /// <summary>The fields that we read of an event, where the server's library keeps them.</summary>
+    /// <summary>An event in the memory layout of the X library, with only the fields that we read.</summary>
     [StructLayout(LayoutKind.Explicit)]
     private struct Event
     {
@@ -98,7 +99,9 @@ internal sealed unsafe partial class XListener : IDisposable
         public int Button;
     }
 
-    /// <summary>What the server knows of a window; we read which events it sends us.</summary>
+    /// <summary>
+    /// The attributes of a window in the memory layout of the X library. We read only which events the window receives.
+    /// </summary>
     [StructLayout(LayoutKind.Explicit, Size = 136)]
     private struct Attributes
     {
