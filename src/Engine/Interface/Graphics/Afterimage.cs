@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Softens a change of screens: what the window showed last fades away over what has come, which is in play already.
+/// Softens a change of screens: the last picture of the old screen fades out over the new screen, which already runs.
 /// </summary>
 public sealed class Afterimage : Graphic
 {
     /// <summary>Seconds until the last picture has faded.</summary>
     public const float Duration = 0.2f;
 
-    /// <summary>Less than all, so that the change answers at once.</summary>
+    /// <summary>Below 1, so that the player sees the change at once.</summary>
     private const float FirstAlpha = 0.75f;
 
     private RenderTexture? kept;
@@ -20,8 +20,13 @@ public sealed class Afterimage : Graphic
 
     public bool IsShown => timeLeft > 0;
 
-    /// <summary>To be called before the change; once is enough for all changes of a step.</summary>
-    /// <param name="hold">Seconds for which the last picture covers what isn't ready yet; the next change ends them.</param>
+    /// <summary>
+    /// Keeps the window's picture. Called before a change of screens; one call is enough for all changes in a step.
+    /// </summary>
+    /// <param name="hold">
+    /// For how many seconds the old picture hides the new screen, if that isn't ready yet. The next change ends this
+    /// time.
+    /// </param>
     public void Begin(float hold = 0)
     {
         holdLeft = hold;
@@ -53,7 +58,8 @@ public sealed class Afterimage : Graphic
         if (timeLeft == 0 && kept is not null)
         {
             kept.Release();
-            (kept, picture) = (null, null);
+            kept = null;
+            picture = null;
         }
     }
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Shows what a camera of models sees. It gives the camera a texture with as many pixels as its own rectangle has in the
-/// window, and takes it away while it isn't shown, so that nothing is drawn or held for nobody.
+/// Shows the picture of a camera for 3-D models. The camera gets a texture with as many pixels as the rectangle has in
+/// the window. While the picture isn't shown, the camera has no texture and draws nothing.
 /// </summary>
 public sealed class CameraPicture : Graphic
 {
@@ -27,7 +27,7 @@ public sealed class CameraPicture : Graphic
         }
     }
 
-    /// <summary>The texture's size in pixels, for a picture that isn't to follow its rectangle.</summary>
+    /// <summary>The texture's size in pixels. If null, it follows the size of the rectangle.</summary>
     public Vector2? Resolution { get; set; }
 
     protected internal override void OnEnable() => Fit();

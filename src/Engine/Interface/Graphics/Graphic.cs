@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Something seen that fills the rectangle of its object.</summary>
+/// <summary>A picture or a text that fills the rectangle of its object.</summary>
 public abstract class Graphic : Renderer
 {
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The rectangle to fill; none before the object has one.</summary>
+    /// <summary>The rectangle to fill; null before the object has one.</summary>
     protected UiBox? Box => Object.Get<UiBox>();
 
     protected internal sealed override void Draw(DrawList list)
@@ -25,6 +25,6 @@ public abstract class Graphic : Renderer
         }
     }
 
-    /// <summary>Draws into a frame in canvas units; the color has the opacity of all groups in it.</summary>
+    /// <summary>Draws into a frame in canvas units. The color's alpha includes the opacity of all groups.</summary>
     protected abstract void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color);
 }

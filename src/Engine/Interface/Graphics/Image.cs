@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>A picture in the interface: stretched by its borders, tiled, or filled up to a part.</summary>
+/// <summary>A picture in the interface. It can be stretched, tiled or shown in part.</summary>
 public sealed class Image : Graphic
 {
     private const float LitWhiteness = 0.14f;
@@ -16,7 +16,7 @@ public sealed class Image : Graphic
 
     public Image(Sprite? sprite) => Sprite = sprite;
 
-    /// <summary>Shows the picture of that name, or a gray box when there is none.</summary>
+    /// <summary>Shows the picture with this name, or a gray box if there is none.</summary>
     public Image(string name)
         : this(Host.Current.Assets.Load<Sprite>(name) ?? Sprite.StandIn) { }
 
@@ -28,28 +28,35 @@ public sealed class Image : Graphic
             if (sprite != value)
             {
                 sprite = value;
-                (part, shadow) = (null, null);
+                part = null;
+                shadow = null;
             }
         }
     }
 
     public SpriteMode Mode { get; set; }
 
-    /// <summary>Draws the shadow that the picture throws, if it was made with one.</summary>
+    /// <summary>Whether the picture's shadow is drawn too, if it has one.</summary>
     public bool HasShadow { get; init; }
 
-    /// <summary>Keeps the picture's proportions inside the rectangle instead of stretching it.</summary>
+    /// <summary>
+    /// Whether the whole picture fits into the rectangle with its own proportions, instead of being stretched.
+    /// </summary>
     public bool KeepsShape { get; set; }
 
-    /// <summary>Keeps the picture's proportions and fills the whole rectangle: what is too much lies outside it.</summary>
+    /// <summary>
+    /// Whether the picture covers the whole rectangle with its own proportions, and may reach beyond it.
+    /// </summary>
     public bool Covers { get; set; }
 
-    /// <summary>How large the borders of a stretched picture are drawn: below 1 for a small button, above for a large one.</summary>
+    /// <summary>
+    /// The scale of the borders of a stretched picture: below 1 for a small button, above 1 for a large one.
+    /// </summary>
     public float BorderScale { get; set; } = 1;
 
     public ColorAdjustment Adjustment { get; set; } = ColorAdjustment.Neutral;
 
-    /// <summary>How much of the picture shows, from 0 to 1; one with borders keeps its round ends.</summary>
+    /// <summary>How much of the picture is shown, from 0 to 1. A picture with borders keeps its round ends.</summary>
     public float Fill
     {
         get => fill;
@@ -64,10 +71,10 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Fills from the bottom up instead of from the left.</summary>
+    /// <summary>Whether <see cref="Fill"/> shows the picture from the bottom up instead of from the left.</summary>
     public bool FillsUp { get; set; }
 
-    /// <summary>Part of the button that the mouse lies on.</summary>
+    /// <summary>Whether the picture belongs to the button under the mouse.</summary>
     internal bool IsLit { get; set; }
 
     protected override void Draw(DrawList list, Rect frame, in Matrix4x4 place, Color color)
@@ -136,7 +143,9 @@ public sealed class Image : Graphic
         list.Draw(part, shownFrame, place, tint, Mode);
     }
 
-    /// <summary>The lower left part of a picture's frame, with the transparent rim that was left out taken into account.</summary>
+    /// <summary>
+    /// Returns the lower left part of a picture. Its size includes the transparent rim that the texture leaves out.
+    /// </summary>
     private static Sprite CutOff(Sprite whole, Vector2 shown)
     {
         Vector2 size = whole.Size * shown;

@@ -27,7 +27,7 @@ public sealed class Label : Graphic
         set => layout.Style = value;
     }
 
-    /// <summary>What the text takes up in canvas units.</summary>
+    /// <summary>The size of the text in canvas units.</summary>
     public Vector2 TextSize
     {
         get
@@ -37,7 +37,9 @@ public sealed class Label : Graphic
         }
     }
 
-    /// <summary>Where a caret before that letter stands, from the middle of the rectangle.</summary>
+    /// <summary>
+    /// Returns the horizontal position of a caret before this letter, from the middle of the rectangle.
+    /// </summary>
     public float CaretX(int letter)
     {
         FollowBox();

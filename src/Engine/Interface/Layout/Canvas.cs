@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The root of an interface. Its rectangle covers the window and is never smaller than the size that screens are drawn
-/// for: a window of another shape shows more on two of its sides.
+/// The root of an interface. Its rectangle covers the window, and always includes <see cref="ReferenceSize"/>. A window
+/// of another shape shows more at two of its sides.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -13,7 +13,7 @@ public sealed class Canvas : Component
 
     private Vector2 fittedTo;
 
-    /// <summary>What every window shows, in canvas units.</summary>
+    /// <summary>The size of the area that every window shows, in canvas units.</summary>
     public Vector2 ReferenceSize { get; init; } = UsualSize;
 
     protected internal override void Wake() => Fit();

@@ -1,18 +1,20 @@
 namespace Corvella.Engine;
 
-/// <summary>Fades, disables or lets through everything below its object together.</summary>
+/// <summary>
+/// Fades or disables all pictures and widgets below its object together, or lets the pointer through them.
+/// </summary>
 public sealed class CanvasGroup : Component
 {
-    /// <summary>Multiplies the opacity of all pictures and texts below.</summary>
+    /// <summary>The factor for the opacity of all pictures and texts below.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>False lets the widgets below take the pointer and do nothing.</summary>
+    /// <summary>Whether the widgets below react to the pointer. If false, they still take it, but do nothing.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>False lets the pointer through to what lies behind.</summary>
+    /// <summary>Whether the widgets below take the pointer. If false, it reaches the widgets behind them.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>The opacity that all groups from an object upwards leave together.</summary>
+    /// <summary>Returns the opacity of all groups from an object upwards, multiplied.</summary>
     public static float AlphaAt(SceneObject at)
     {
         float alpha = 1;

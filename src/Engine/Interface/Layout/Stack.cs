@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Lays the active children of its object out in a row or a column; they keep their own sizes.</summary>
+/// <summary>Arranges the active children of its object in a row or a column. They keep their own sizes.</summary>
 public sealed class Stack : Component
 {
-    private int arrangedAs;
+    private int lastFingerprint;
 
-    /// <summary>From left to right instead of from top to bottom.</summary>
+    /// <summary>Whether the children stand from left to right instead of from top to bottom.</summary>
     public bool IsRow { get; set; }
 
     public float Spacing { get; set; }
@@ -15,24 +15,26 @@ public sealed class Stack : Component
     /// <summary>Room between the children and the rectangle's edges.</summary>
     public Edges Padding { get; set; }
 
-    /// <summary>Where the children stand when there is room left: 0 left or top, 0.5 in the middle, 1 right or bottom.</summary>
+    /// <summary>
+    /// Where the children stand if there is room left: 0 is left or top, 0.5 the middle, 1 right or bottom.
+    /// </summary>
     public float Alignment { get; set; } = 0.5f;
 
-    /// <summary>Makes the rectangle as long as its content, for lists that scroll.</summary>
+    /// <summary>Whether the rectangle becomes as long as its content, as in lists that scroll.</summary>
     public bool FitsContent { get; set; }
 
     protected internal override void OnEnable() => Arrange();
 
-    /// <summary>Arranges anew when a child came, went, was switched or changed its size.</summary>
+    /// <summary>Arranges the children again if one was added, removed, switched on or off, or resized.</summary>
     protected internal override void LateUpdate()
     {
-        if (Fingerprint() != arrangedAs)
+        if (Fingerprint() != lastFingerprint)
         {
             Arrange();
         }
     }
 
-    /// <summary>Puts the children in their places now, for whoever can't wait for the end of the step.</summary>
+    /// <summary>Arranges the children now, for callers that can't wait for the end of the step.</summary>
     public void Arrange()
     {
         if (Object.Get<UiBox>() is not { } box)
@@ -64,13 +66,14 @@ public sealed class Stack : Component
             }
         }
 
-        arrangedAs = Fingerprint();
+        lastFingerprint = Fingerprint();
     }
 
     private static void PutAt(UiBox item, Vector2 center, Rect frame)
     {
         Vector2 size = item.Size;
-        item.AnchorMin = item.AnchorMax = new Vector2(0.5f);
+        item.AnchorMin = new Vector2(0.5f);
+        item.AnchorMax = new Vector2(0.5f);
         item.SizeDelta = size;
         item.AnchoredPosition = center - frame.Center + ((item.Pivot - new Vector2(0.5f)) * size);
     }

@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Puts interface objects together, so that a screen reads as one expression:
-/// <c>Ui.Node("Title", UiBox.Top(700, 150), new Image("ui/ribbon"), Ui.Node("Text", UiBox.Fill(), new Label("Level 1")))</c>.
+/// Builds interface objects, so that a screen reads as one expression: <c>Ui.Node("Title", UiBox.Top(700, 150), new
+/// Image("ui/ribbon"), Ui.Node("Text", UiBox.Fill(), new Label("Level 1")))</c>.
 /// </summary>
 public static class Ui
 {

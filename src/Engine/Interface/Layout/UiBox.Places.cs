@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <content>The usual ways to hang a rectangle into its parent.</content>
+/// <content>The usual places of a rectangle in its parent.</content>
 public sealed partial class UiBox
 {
-    /// <summary>As large as the parent, less a margin on each side.</summary>
+    /// <summary>Fills the parent, except for a margin on each side.</summary>
     public static UiBox Fill(float margin = 0) => Fill(margin, margin, margin, margin);
 
     public static UiBox Fill(float left, float bottom, float right, float top) =>
@@ -17,11 +17,11 @@ public sealed partial class UiBox
             OffsetMax = new Vector2(-right, -top),
         };
 
-    /// <summary>Some way to the right of the parent's middle and up from it.</summary>
+    /// <summary>Stands in the parent's middle, moved to the right and up.</summary>
     public static UiBox Middle(float width, float height, float right = 0, float up = 0) =>
         Hang(0.5f, 0.5f, width, height, right, up);
 
-    /// <summary>Under the middle of the parent's upper edge, some way down.</summary>
+    /// <summary>Stands at the middle of the parent's upper edge, moved down and to the right.</summary>
     public static UiBox Top(float width, float height, float down = 0, float right = 0) =>
         Hang(0.5f, 1, width, height, right, -down);
 
@@ -46,7 +46,7 @@ public sealed partial class UiBox
     public static UiBox BottomRight(float width, float height, float left = 0, float up = 0) =>
         Hang(1, 0, width, height, -left, up);
 
-    /// <summary>As wide as the parent, on its upper edge.</summary>
+    /// <summary>Stands at the parent's upper edge, as wide as the parent.</summary>
     public static UiBox TopBar(float height, float down = 0) =>
         new()
         {
@@ -56,7 +56,7 @@ public sealed partial class UiBox
             OffsetMax = new Vector2(0, -down),
         };
 
-    /// <summary>As wide as the parent, on its lower edge.</summary>
+    /// <summary>Stands at the parent's lower edge, as wide as the parent.</summary>
     public static UiBox BottomBar(float height, float up = 0) =>
         new()
         {
@@ -66,7 +66,10 @@ public sealed partial class UiBox
             OffsetMax = new Vector2(0, up + height),
         };
 
-    /// <summary>The rectangle touches the anchor with the same side or corner of its own, but turns and grows about its middle.</summary>
+    /// <summary>
+    /// Puts a side or corner of the rectangle on the same side or corner of the parent. The pivot stays in the middle,
+    /// so that the rectangle turns and grows about its middle.
+    /// </summary>
     private static UiBox Hang(float x, float y, float width, float height, float right, float up)
     {
         Vector2 anchor = new(x, y);

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The rectangle of an interface object. Its corners hang on anchors, points of the parent's rectangle from (0, 0) lower
-/// left to (1, 1) upper right, so that a screen follows every window. Lengths are in canvas units, of which a world unit
-/// has 100; the object stands at the rectangle's pivot.
+/// The rectangle of an interface object. Its corners are attached to anchors: points of the parent's rectangle, from
+/// (0, 0) at the lower left to (1, 1) at the upper right. So a screen fits every window. Lengths are in canvas units;
+/// 100 of them are one world unit.
 /// </summary>
 public sealed partial class UiBox : Component
 {
@@ -18,28 +18,30 @@ public sealed partial class UiBox : Component
     private Vector2 sizeDelta;
     private Vector3 placedAt;
 
-    /// <summary>Where the lower left corner hangs.</summary>
+    /// <summary>The anchor of the lower left corner.</summary>
     public Vector2 AnchorMin
     {
         get => anchorMin;
         set => Change(ref anchorMin, value);
     }
 
-    /// <summary>Where the upper right corner hangs.</summary>
+    /// <summary>The anchor of the upper right corner.</summary>
     public Vector2 AnchorMax
     {
         get => anchorMax;
         set => Change(ref anchorMax, value);
     }
 
-    /// <summary>The point of the rectangle that stands on the object and that it turns and grows about.</summary>
+    /// <summary>
+    /// The point of the rectangle that is at the object's position. The rectangle turns and grows about it.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot;
         set => Change(ref pivot, value);
     }
 
-    /// <summary>The pivot's distance from the point between the anchors that corresponds to it.</summary>
+    /// <summary>The pivot's distance from the corresponding point between the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -54,7 +56,10 @@ public sealed partial class UiBox : Component
         }
     }
 
-    /// <summary>How much larger the rectangle is than the distance of its anchors: its size where they meet.</summary>
+    /// <summary>
+    /// How much larger the rectangle is than the area between its anchors. If both anchors are the same, this is the
+    /// rectangle's size.
+    /// </summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -75,17 +80,19 @@ public sealed partial class UiBox : Component
         set => SetOffsets(OffsetMin, value);
     }
 
-    /// <summary>The rectangle about the object's place, in canvas units.</summary>
+    /// <summary>The rectangle in canvas units, relative to the object's position.</summary>
     public Rect Frame { get; private set; }
 
     public Vector2 Size => Frame.Size;
 
     private Rect ParentFrame => Object.Parent?.Get<UiBox>()?.Frame ?? default;
 
-    /// <summary>The size that the distance of the anchors gives.</summary>
+    /// <summary>The size of the area between the anchors.</summary>
     private Vector2 Stretch => (anchorMax - anchorMin) * ParentFrame.Size;
 
-    /// <summary>The point between the anchors that corresponds to the pivot, from the parent's place.</summary>
+    /// <summary>
+    /// The point between the anchors that corresponds to the pivot, relative to the parent's position.
+    /// </summary>
     private Vector2 AnchorPoint
     {
         get
@@ -96,7 +103,7 @@ public sealed partial class UiBox : Component
         }
     }
 
-    /// <summary>Gives the rectangle a size without touching its anchors.</summary>
+    /// <summary>Changes the rectangle's size, but not its anchors.</summary>
     public void Resize(Vector2 size) => SizeDelta += size - Size;
 
     /// <summary>Fills in the corners in the object's space: lower left, upper left, upper right, lower right.</summary>
@@ -120,10 +127,12 @@ public sealed partial class UiBox : Component
         }
     }
 
-    /// <summary>Whether a world point lies on the rectangle; none does on one that is scaled to nothing.</summary>
+    /// <summary>
+    /// Whether a world point lies on the rectangle. False for all points if the rectangle's scale is 0.
+    /// </summary>
     public bool Contains(Vector3 world) => Object.WorldMatrix.GetDeterminant() != 0 && Frame.Contains(ToUnits(world));
 
-    /// <summary>A world point in canvas units from the object's place.</summary>
+    /// <summary>Converts a world point to canvas units, relative to the object's position.</summary>
     public Vector2 ToUnits(Vector3 world)
     {
         Vector3 local = Object.ToLocal(world);
@@ -158,7 +167,9 @@ public sealed partial class UiBox : Component
         Place();
     }
 
-    /// <summary>Whoever moved the object itself, by hand or by animation, moved it relative to its anchors.</summary>
+    /// <summary>
+    /// Adds moves of the object itself, such as those of an animation, to the position relative to the anchors.
+    /// </summary>
     private void TakeInMoves()
     {
         if (HasObject && Object.LocalPosition != placedAt)

@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>A component or a child, so that an interface object lists both in the order in which they are read.</summary>
+/// <summary>A component or a child of an interface object, so that one list can contain both.</summary>
 public readonly struct UiPart
 {
     private readonly object part;

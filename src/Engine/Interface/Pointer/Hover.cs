@@ -2,13 +2,17 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Lights the button that the mouse lies on.</summary>
+/// <summary>Lights the button under the mouse.</summary>
 internal sealed class Hover
 {
-    /// <summary>Buttons come and go under a still mouse too, but a few looks a second are enough for that.</summary>
+    /// <summary>
+    /// Buttons may also appear and vanish under a still mouse. A few checks a second are enough for that.
+    /// </summary>
     private const int StepsBetweenLooks = 8;
 
-    /// <summary>In square canvas units. What is larger is a screen that takes a tap anywhere, not a thing to aim at.</summary>
+    /// <summary>
+    /// In square canvas units. A larger button is a screen that can be tapped anywhere, and isn't lit.
+    /// </summary>
     private const float LargestButton = 1_000_000;
 
     private readonly List<Image> lit = [];
@@ -18,7 +22,7 @@ internal sealed class Hover
 
     public bool IsOverButton => button is not null;
 
-    /// <param name="mouse">Null while it is outside the window.</param>
+    /// <param name="mouse">The mouse's position; null while it is outside the window.</param>
     public void Follow(Vector2? mouse)
     {
         Host host = Host.Current;
@@ -27,7 +31,8 @@ internal sealed class Hover
             return;
         }
 
-        (lastMouse, nextLook) = (mouse, host.Clock.FrameCount + StepsBetweenLooks);
+        lastMouse = mouse;
+        nextLook = host.Clock.FrameCount + StepsBetweenLooks;
         Button? under = mouse is { } at ? AsButton(host.Pointers.TargetAt(at)) : null;
         if (under != button)
         {

@@ -2,18 +2,20 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Brings each pointer's press, drag and release to the topmost widget under it, at the start of a step.</summary>
+/// <summary>
+/// Passes each pointer's press, drag and release to the topmost widget under it, at the start of a step.
+/// </summary>
 public sealed class PointerRouter
 {
     private const double SecondsOfDoubleClick = 0.4;
 
-    /// <summary>How far the hand may slip between the two clicks.</summary>
+    /// <summary>How far apart the two clicks of a double click may be.</summary>
     private const float PixelsOfSlip = 8;
 
     private readonly List<PointerEvent> pressed = [];
     private readonly TargetFinder finder = new();
 
-    /// <summary>For double clicks: what was pressed last, and did answer.</summary>
+    /// <summary>The last press on a widget that reacted, to recognise double clicks.</summary>
     private (PointerTarget Target, Vector2 Position, double Time)? lastPress;
 
     /// <summary>The widget that typed text goes to.</summary>
@@ -29,7 +31,7 @@ public sealed class PointerRouter
         }
     }
 
-    /// <summary>The widget that a press at that pixel would reach.</summary>
+    /// <summary>Returns the widget that a press at this pixel would reach.</summary>
     public PointerTarget? TargetAt(Vector2 screen) => finder.Find(screen, out _);
 
     internal void Step(InputState input)
@@ -52,7 +54,7 @@ public sealed class PointerRouter
             TurnWheel(input.Pointers[0].Position, input.WheelLines);
         }
 
-        // Letter by letter, since one of them may move the focus.
+        // Passed one by one, since a key such as Tab may move the focus.
         foreach (char typed in input.TypedText)
         {
             Focus?.Take(typed);
@@ -109,7 +111,10 @@ public sealed class PointerRouter
         }
     }
 
-    /// <summary>Whoever double-clicks something doesn't mean what has come in its place, or over it, since the first click.</summary>
+    /// <summary>
+    /// Whether a press is the second click of a double click, but would hit another widget than the first click. Such a
+    /// press is ignored: the player doesn't mean a widget that has just appeared there.
+    /// </summary>
     private bool EndsDoubleClick(PointerTarget? target, Vector2 position) =>
         lastPress is var (clicked, place, time)
         && target != clicked
@@ -162,11 +167,13 @@ public sealed class PointerRouter
     {
         PointerTarget? under = finder.Find(pointer.Position, out _);
 
-        // Each call may switch widgets off, as a click that closes a screen does: ask anew before the next one.
+        // Each call may switch off other widgets, for example when a click closes a screen. So each widget is checked
+        // just before its call.
         if (pointer.Pressed is { CanAnswer: true } pressed)
         {
             pressed.OnPointerUp(pointer);
-            if (pressed == under && pressed.CanAnswer && pointer.Dragged is null)
+            bool isClick = pressed == under && pressed.CanAnswer && pointer.Dragged is null;
+            if (isClick)
             {
                 pressed.OnClick(pointer);
             }

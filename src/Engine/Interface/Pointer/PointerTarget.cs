@@ -1,12 +1,12 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Takes the pointer over the rectangle of its object, so that nothing behind it does. Widgets override what they answer;
-/// by itself it is the ground of a panel.
+/// Takes the pointer over the rectangle of its object, so that widgets behind it don't. Widgets override the methods
+/// for the events that they need. This class itself is used for the background of a panel.
 /// </summary>
 public class PointerTarget : Component
 {
-    /// <summary>Whether drags that begin here, or on a widget below, are this target's.</summary>
+    /// <summary>Whether this widget handles drags that begin on it or on its child widgets.</summary>
     protected internal virtual bool TakesDrags => false;
 
     /// <summary>How far the pointer must move before it drags, in canvas units.</summary>
@@ -16,21 +16,26 @@ public class PointerTarget : Component
 
     protected internal virtual void OnPointerUp(PointerEvent pointer) { }
 
-    /// <summary>Released where it was pressed.</summary>
+    /// <summary>Called when the pointer is released over the widget that it pressed.</summary>
     protected internal virtual void OnClick(PointerEvent pointer) { }
 
     protected internal virtual void OnBeginDrag(PointerEvent pointer) { }
 
     protected internal virtual void OnDrag(PointerEvent pointer) { }
 
-    /// <summary>Something dragged was let go here; comes before that one's <see cref="OnEndDrag"/>.</summary>
+    /// <summary>
+    /// Called when another widget was dragged here and released, before the <see cref="OnEndDrag"/> of that widget.
+    /// </summary>
     protected internal virtual void OnDrop(PointerEvent pointer) { }
 
     protected internal virtual void OnEndDrag(PointerEvent pointer) { }
 
-    /// <summary>The mouse wheel was turned here, or on a widget below; true when that was of use.</summary>
+    /// <summary>
+    /// Called when the mouse wheel is turned over this widget or its child widgets. Returns whether this widget has
+    /// used it.
+    /// </summary>
     protected internal virtual bool OnWheel(float lines) => false;
 
-    /// <summary>Able to answer now: switched on and not disabled by a group above.</summary>
+    /// <summary>Whether the widget reacts now: it is running, and no group above disables it.</summary>
     internal bool CanAnswer => IsRunning && CanvasGroup.IsInteractableAt(Object);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Finds the widget that is drawn on top of all others at a point of the window.</summary>
+/// <summary>Finds the topmost widget at a point of the window.</summary>
 internal sealed class TargetFinder
 {
     private readonly List<Camera> cameras = [];
@@ -21,10 +21,10 @@ internal sealed class TargetFinder
             best = null;
             foreach (Scene scene in scenes.Loaded)
             {
-                Search(scene.RootList, world, camera.LayerMask, 0);
+                Search(scene.RootList, world, camera.LayerMask, lift: 0);
             }
 
-            Search(scenes.Kept.RootList, world, camera.LayerMask, 0);
+            Search(scenes.Kept.RootList, world, camera.LayerMask, lift: 0);
             if (best is not null)
             {
                 return best;
@@ -35,7 +35,7 @@ internal sealed class TargetFinder
         return null;
     }
 
-    /// <summary>The cameras that look at the window, in drawing order.</summary>
+    /// <summary>Lists the cameras that draw into the window, in drawing order.</summary>
     private void GatherCameras(SceneList scenes)
     {
         if (camerasVersion == scenes.OrderVersion)
@@ -64,7 +64,9 @@ internal sealed class TargetFinder
     {
         foreach (SceneObject at in objects)
         {
-            if (at.ActiveInTree && !IsCutOff(at, world) && at.Get<CanvasGroup>() is not { TakesPointer: false })
+            bool takesPointer =
+                at.ActiveInTree && !IsCutOff(at, world) && at.Get<CanvasGroup>() is not { TakesPointer: false };
+            if (takesPointer)
             {
                 int liftHere = lift + (at.Get<Overlay>() is { IsRunning: true } overlay ? overlay.Layers : 0);
                 Try(at, world, layers, liftHere);
@@ -75,21 +77,24 @@ internal sealed class TargetFinder
 
     private void Try(SceneObject at, Vector3 world, uint layers, int lift)
     {
-        if (
-            ((layers >> at.Layer) & 1) == 0
-            || at.Get<PointerTarget>() is not { IsRunning: true } target
-            || at.Get<UiBox>()?.Contains(world) != true
-        )
+        bool isShown = ((layers >> at.Layer) & 1) != 0;
+        if (!isShown || at.Get<PointerTarget>() is not { IsRunning: true } target)
         {
             return;
         }
 
-        // What stands later in the tree is drawn later, unless sorting says otherwise.
+        if (at.Get<UiBox>()?.Contains(world) != true)
+        {
+            return;
+        }
+
+        // Widgets with the same layer and order are drawn in the order of the tree, so the last one is on top.
         Renderer? look = at.Get<Renderer>();
         (int, int) place = ((look?.SortingLayer ?? 0) + lift, look?.SortingOrder ?? 0);
         if (best is null || place.CompareTo(bestPlace) >= 0)
         {
-            (best, bestPlace) = (target, place);
+            best = target;
+            bestPlace = place;
         }
     }
 

@@ -1,10 +1,10 @@
 namespace Corvella.Engine;
 
-/// <summary>Calls back when it is clicked; gives way a little under the pointer.</summary>
+/// <summary>Calls back when it is clicked, and shrinks a little while it is pressed.</summary>
 public class Button : PointerTarget
 {
     private PressLook look;
-    private bool isMeant;
+    private bool wasInteractable;
 
     public Button() { }
 
@@ -12,18 +12,20 @@ public class Button : PointerTarget
 
     public Action? Clicked { get; set; }
 
-    /// <summary>False lets it give way and no more: a click counts if it begins and ends while this is true.</summary>
+    /// <summary>
+    /// Whether clicks have an effect. A click counts only if this is true both when it begins and when it ends.
+    /// </summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Plays the sound of this button.</summary>
+    /// <summary>Plays the button's sound when it is clicked.</summary>
     public Action? Sound { get; set; }
 
-    /// <summary>False for a button as large as the window, which keeps its size under the pointer.</summary>
+    /// <summary>Whether the button shrinks while it is pressed. False for a button as large as the window.</summary>
     public bool GivesWay { get; init; } = true;
 
     protected internal override void OnPointerDown(PointerEvent pointer)
     {
-        isMeant = IsInteractable;
+        wasInteractable = IsInteractable;
         if (GivesWay)
         {
             look.Press();
@@ -34,7 +36,7 @@ public class Button : PointerTarget
 
     protected internal override void OnClick(PointerEvent pointer)
     {
-        if (isMeant && IsInteractable)
+        if (wasInteractable && IsInteractable)
         {
             Sound?.Invoke();
             Clicked?.Invoke();

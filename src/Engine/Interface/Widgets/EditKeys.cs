@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>The keys that edit a line, as they stand between typed letters: the control characters of old terminals.</summary>
+/// <summary>The control characters that stand for editing keys in typed text, mostly as in old terminals.</summary>
 public static class EditKeys
 {
     public const char Home = '\u0001';

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>A widget's give under the pointer: smaller while it is held, and back with a slight swing.</summary>
+/// <summary>Shrinks a widget while it is pressed, and lets it swing back after the release.</summary>
 internal struct PressLook
 {
     private const float PressedScale = 0.92f;
@@ -28,13 +28,17 @@ internal struct PressLook
                 return;
             }
 
-            (isMoving, restingScale, scale, speed) = (true, widget.LocalScale, 1, 0);
+            isMoving = true;
+            restingScale = widget.LocalScale;
+            scale = 1;
+            speed = 0;
         }
 
         float goal = isPressed ? PressedScale : 1;
         speed += (((goal - scale) * Stiffness) - (speed * Damping)) * delta;
         scale += speed * delta;
-        if (!isPressed && MathF.Abs(scale - 1) < 0.002f && MathF.Abs(speed) < 0.05f)
+        bool isAtRest = MathF.Abs(scale - 1) < 0.002f && MathF.Abs(speed) < 0.05f;
+        if (isAtRest && !isPressed)
         {
             End(widget);
             return;
@@ -43,7 +47,7 @@ internal struct PressLook
         widget.LocalScale = restingScale * scale;
     }
 
-    /// <summary>Gives the widget back the scale that it had before.</summary>
+    /// <summary>Restores the scale that the widget had before the press.</summary>
     public void End(SceneObject widget)
     {
         if (isMoving)
@@ -51,6 +55,7 @@ internal struct PressLook
             widget.LocalScale = restingScale;
         }
 
-        isPressed = isMoving = false;
+        isPressed = false;
+        isMoving = false;
     }
 }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Shows a part of a larger content, which follows the finger, glides on and springs back from its ends.</summary>
+/// <summary>
+/// Shows a part of a larger content. The content follows the finger, glides on after the release, and springs back at
+/// its ends.
+/// </summary>
 public sealed class ScrollView : PointerTarget
 {
     private const float Friction = 3.5f;
@@ -16,7 +19,7 @@ public sealed class ScrollView : PointerTarget
     private Vector2 lastPlace;
     private bool isHeld;
 
-    /// <summary>What is scrolled: a child of this object that may be larger than it.</summary>
+    /// <summary>The scrolled content: a child of this object that may be larger than it.</summary>
     public required UiBox Content { get; init; }
 
     public bool IsHorizontal { get; init; }
@@ -41,15 +44,15 @@ public sealed class ScrollView : PointerTarget
 
     protected internal override bool TakesDrags => true;
 
-    private UiBox Window => Object.Get<UiBox>()!;
+    private UiBox Viewport => Object.Get<UiBox>()!;
 
-    /// <summary>The content's lower left corner, from that of the window.</summary>
+    /// <summary>The content's lower left corner, relative to that of the viewport.</summary>
     private Vector2 Place
     {
         get
         {
             Vector3 at = Content.Object.LocalPosition * Sprite.UnitsPerWorldUnit;
-            return new Vector2(at.X + Content.Frame.Left, at.Y + Content.Frame.Bottom) - Corner(Window.Frame);
+            return new Vector2(at.X + Content.Frame.Left, at.Y + Content.Frame.Bottom) - Corner(Viewport.Frame);
         }
         set
         {
@@ -63,7 +66,7 @@ public sealed class ScrollView : PointerTarget
 
     protected internal override void OnEnable()
     {
-        MaskWindow();
+        MaskViewport();
         isHeld = false;
         velocity = Vector2.Zero;
         Place = Limit(Place);
@@ -75,14 +78,15 @@ public sealed class ScrollView : PointerTarget
     {
         isHeld = true;
 
-        // Where it was pressed: a quick flick is far from there when it counts as a drag.
-        grabbed = Window.ToUnits(pointer.Camera.ScreenToWorld(pointer.PressPosition));
-        placeWhenGrabbed = lastPlace = Place;
+        // The drag counts from the press. In a quick flick, the pointer is already far from there.
+        grabbed = Viewport.ToUnits(pointer.Camera.ScreenToWorld(pointer.PressPosition));
+        placeWhenGrabbed = Place;
+        lastPlace = Place;
     }
 
     protected internal override void OnDrag(PointerEvent pointer)
     {
-        Vector2 wanted = placeWhenGrabbed + Along(Window.ToUnits(pointer.WorldPosition) - grabbed);
+        Vector2 wanted = placeWhenGrabbed + Along(Viewport.ToUnits(pointer.WorldPosition) - grabbed);
         Vector2 allowed = Limit(wanted);
         Place = allowed + ((wanted - allowed) * 0.45f);
     }
@@ -98,11 +102,11 @@ public sealed class ScrollView : PointerTarget
 
     protected internal override void Update()
     {
-        MaskWindow();
+        MaskViewport();
         float delta = Host.Current.Clock.UnscaledDelta;
         if (isHeld)
         {
-            // The mean of the last steps, so that one odd event doesn't throw the list.
+            // A mean of the last steps, so that a single odd event doesn't throw the list.
             velocity = Vector2.Lerp(velocity, (Place - lastPlace) / delta, 0.35f);
             lastPlace = Place;
             return;
@@ -128,10 +132,13 @@ public sealed class ScrollView : PointerTarget
 
     private Vector2 Along(Vector2 move) => new(IsHorizontal ? move.X : 0, IsVertical ? move.Y : 0);
 
-    /// <summary>The content's places when its upper left and its lower right are shown; the same when it is smaller than the window.</summary>
+    /// <summary>
+    /// Returns the content's places when its upper left and its lower right are shown. They are the same if the content
+    /// is smaller than the viewport.
+    /// </summary>
     private (Vector2 Start, Vector2 End) Ends()
     {
-        Vector2 room = Window.Size - Content.Size;
+        Vector2 room = Viewport.Size - Content.Size;
         return (new Vector2(0, room.Y), new Vector2(Math.Min(0, room.X), Math.Max(0, room.Y)));
     }
 
@@ -144,10 +151,10 @@ public sealed class ScrollView : PointerTarget
         );
     }
 
-    private void MaskWindow()
+    private void MaskViewport()
     {
         const float Unit = 1 / Sprite.UnitsPerWorldUnit;
-        Rect frame = Window.Frame;
+        Rect frame = Viewport.Frame;
         RectangleMask mask = Object.Get<RectangleMask>() ?? Object.Add<RectangleMask>();
         mask.Frame = new Rect(frame.Left * Unit, frame.Bottom * Unit, frame.Width * Unit, frame.Height * Unit);
     }

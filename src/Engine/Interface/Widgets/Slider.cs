@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Chooses a value between two others by dragging along its rectangle.</summary>
+/// <summary>Lets the player choose a value by dragging along its rectangle.</summary>
 public sealed class Slider : PointerTarget
 {
     private float value;
@@ -11,19 +11,22 @@ public sealed class Slider : PointerTarget
 
     public float Max { get; init; } = 1;
 
-    /// <summary>Shows how far the value is; its <see cref="Image.Fill"/> is set.</summary>
+    /// <summary>A picture whose <see cref="Image.Fill"/> shows the value.</summary>
     public Image? Bar { get; init; }
 
-    /// <summary>Moves with the value from the rectangle's left side to its right.</summary>
+    /// <summary>The handle, which moves with the value from the left side of the rectangle to the right.</summary>
     public UiBox? Handle { get; init; }
 
-    /// <summary>What the way leaves free at both ends of the rectangle, so that all of a large handle can be taken there.</summary>
+    /// <summary>
+    /// The distance between the handle's last positions and the ends of the rectangle, so that all of a large handle
+    /// can be touched.
+    /// </summary>
     public float EndRoom { get; init; }
 
-    /// <summary>The player put a finger on it; comes before the first change.</summary>
+    /// <summary>Called when the player presses the slider, before the first change.</summary>
     public Action? Grabbed { get; set; }
 
-    /// <summary>The player moved it.</summary>
+    /// <summary>Called when the player has changed the value.</summary>
     public Action<float>? Changed { get; set; }
 
     public Action? LetGo { get; set; }
@@ -76,7 +79,8 @@ public sealed class Slider : PointerTarget
         Bar?.Fill = part;
         if (Handle is { } handle)
         {
-            handle.AnchorMin = handle.AnchorMax = new Vector2(part, 0.5f);
+            handle.AnchorMin = new Vector2(part, 0.5f);
+            handle.AnchorMax = new Vector2(part, 0.5f);
             handle.AnchoredPosition = handle.AnchoredPosition with { X = EndRoom * (1 - (2 * part)) };
         }
     }

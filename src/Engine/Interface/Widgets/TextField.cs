@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>A line that the player writes in, once it was clicked.</summary>
+/// <summary>A line of text that the player can edit after clicking it.</summary>
 public sealed class TextField : PointerTarget
 {
     private const float BlinkTime = 0.5f;
@@ -14,23 +14,23 @@ public sealed class TextField : PointerTarget
     /// <summary>Shows the text.</summary>
     public required Label Label { get; init; }
 
-    /// <summary>A thin picture that blinks where the next letter goes.</summary>
+    /// <summary>A thin picture that blinks at the place of the next letter.</summary>
     public required UiBox Caret { get; init; }
 
-    /// <summary>Seen while there is no text.</summary>
+    /// <summary>Shown while there is no text.</summary>
     public SceneObject? Placeholder { get; init; }
 
     public int MaxLength { get; set; } = 64;
 
-    /// <summary>Which letters may be written; all if null.</summary>
+    /// <summary>Whether a letter may be written. If null, all may.</summary>
     public Func<char, bool>? Filter { get; set; }
 
-    /// <summary>What a letter is written as, such as its capital; itself if null.</summary>
+    /// <summary>Converts each typed letter, for example to its capital. If null, letters stay as they are.</summary>
     public Func<char, char>? Spelling { get; set; }
 
     public bool IsReadOnly { get; set; }
 
-    /// <summary>Shows a star for each letter.</summary>
+    /// <summary>Whether a star is shown for each letter.</summary>
     public bool IsMasked
     {
         get;
@@ -42,13 +42,13 @@ public sealed class TextField : PointerTarget
         }
     }
 
-    /// <summary>Where Tab leads.</summary>
+    /// <summary>The field that Tab leads to.</summary>
     public TextField? Next { get; set; }
 
-    /// <summary>Where Shift and Tab lead.</summary>
+    /// <summary>The field that Shift and Tab lead to.</summary>
     public TextField? Previous { get; set; }
 
-    /// <summary>How many letters stand before the caret.</summary>
+    /// <summary>The number of letters before the caret.</summary>
     public int CaretPosition
     {
         get => caret;
@@ -59,10 +59,10 @@ public sealed class TextField : PointerTarget
         }
     }
 
-    /// <summary>The player has changed the text, by one letter.</summary>
+    /// <summary>Called when the player has written or deleted a letter.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Enter was pressed.</summary>
+    /// <summary>Called when the player presses Enter.</summary>
     public Action<string>? Submitted { get; set; }
 
     public bool HasFocus => Host.Current.Pointers.Focus == this;
@@ -78,7 +78,7 @@ public sealed class TextField : PointerTarget
         }
     }
 
-    /// <summary>Takes the keyboard, with the caret at the end.</summary>
+    /// <summary>Gives this field the keyboard's focus, with the caret at the end of the text.</summary>
     public void Focus()
     {
         Host.Current.Pointers.SetFocus(this);
@@ -138,10 +138,10 @@ public sealed class TextField : PointerTarget
                 caret = Text.Length;
                 break;
             case EditKeys.Backspace when caret > 0:
-                Replace(caret - 1, 1, "");
+                Replace(caret - 1, count: 1, by: "");
                 break;
             case EditKeys.Delete when caret < Text.Length:
-                Replace(caret, 1, "");
+                Replace(caret, count: 1, by: "");
                 break;
             case EditKeys.Enter:
                 Submitted?.Invoke(Text);
@@ -163,9 +163,10 @@ public sealed class TextField : PointerTarget
 
     private void Write(char typed)
     {
-        if (!char.IsControl(typed) && Text.Length < MaxLength && Filter?.Invoke(typed) != false)
+        bool isAllowed = !char.IsControl(typed) && Filter?.Invoke(typed) != false;
+        if (isAllowed && Text.Length < MaxLength)
         {
-            Replace(caret, 0, (Spelling?.Invoke(typed) ?? typed).ToString());
+            Replace(caret, count: 0, by: (Spelling?.Invoke(typed) ?? typed).ToString());
         }
     }
 
@@ -206,7 +207,8 @@ public sealed class TextField : PointerTarget
     private void ShowCaret()
     {
         Caret.Object.SetActive(HasFocus && blink < BlinkTime);
-        Caret.AnchorMin = Caret.AnchorMax = new Vector2(0.5f);
+        Caret.AnchorMin = new Vector2(0.5f);
+        Caret.AnchorMax = new Vector2(0.5f);
         Caret.AnchoredPosition = new Vector2(Label.CaretX(caret), 0);
     }
 }
