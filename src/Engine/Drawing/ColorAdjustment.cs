@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Changes the colours of a picture as a whole: hue turned by a fraction of the colour circle, saturation and
-/// brightness multiplied, and mixed with white for flashes.
+/// Changes all colours of a picture: the hue is turned by a fraction of the colour circle, saturation and brightness
+/// are multiplied, and the result is mixed with white for flashes.
 /// </summary>
 public readonly record struct ColorAdjustment(float Hue, float Saturation, float Brightness, float Whiteness = 0)
 {

@@ -1,7 +1,7 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// What the last drawn frame took: gathering is our own work, without what the driver does; loading is
-/// the time that it waited for pictures.
+/// The costs of the last drawn frame. Gathering is the time of our own code, without the driver. Loading is the time
+/// for which the frame waited for pictures.
 /// </summary>
 public readonly record struct FrameFigures(int DrawCalls, TimeSpan Gathering, TimeSpan Loading);

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// For machines without a graphics card, where each pixel costs processor time: keeps what the window shows, and draws
-/// only the part of it that has changed.
+/// Keeps a copy of the window's picture, and draws only the part that has changed. Used on computers without a graphics
+/// card, where each pixel costs processor time.
 /// </summary>
 internal sealed class KeptWindow(GraphicsDevice device)
 {
-    /// <summary>Of the window; where more has changed, all is drawn and nothing kept.</summary>
+    /// <summary>If a larger part of the window has changed, all of it is drawn, and no copy is kept.</summary>
     private const float MostChanged = 0.8f;
 
     private ulong[] looks = new ulong[ScreenCells.Count];
@@ -17,7 +17,7 @@ internal sealed class KeptWindow(GraphicsDevice device)
     private RenderTexture? picture;
     private bool isKept;
 
-    /// <summary>Draws what the window's only camera sees.</summary>
+    /// <summary>Draws the picture of the window's only camera.</summary>
     public void Draw(DrawList list, Camera camera, bool mustBeWhole)
     {
         (looks, lastLooks) = (lastLooks, looks);

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>What a mesh is covered with. Renderers that hold the same material change together.</summary>
+/// <summary>The look of a mesh. Renderers that share a material change together.</summary>
 public sealed class Material
 {
-    /// <summary>The picture that the mesh's texture coordinates run over; none gives plain colour.</summary>
+    /// <summary>
+    /// The picture that the mesh's texture coordinates refer to. If null, the mesh has a plain colour.
+    /// </summary>
     public Sprite? Sprite { get; set; }
 
     public Color Color { get; set; } = Color.White;
@@ -14,7 +16,7 @@ public sealed class Material
 
     public bool IsAdditive { get; set; }
 
-    /// <summary>Shifts the picture over the mesh; past its edges only when its texture repeats.</summary>
+    /// <summary>Moves the picture over the mesh. It may move past its edges only if its texture repeats.</summary>
     public Vector2 TextureOffset { get; set; }
 
     public Vector2 TextureScale { get; set; } = Vector2.One;

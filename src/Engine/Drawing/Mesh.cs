@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Triangles that are rewritten at will, up to every frame; the lists keep their storage.</summary>
+/// <summary>Triangles that may change in every frame. The lists keep their memory.</summary>
 public sealed class Mesh
 {
     public string Name { get; init; } = "";
 
     public List<Vector3> Vertices { get; } = [];
 
-    /// <summary>For each vertex its place in the material's picture, 0..1 from the lower left.</summary>
+    /// <summary>The place of each vertex in the material's picture, 0..1 from the lower left.</summary>
     public List<Vector2> Uv { get; } = [];
 
-    /// <summary>One for each vertex, or none at all for white.</summary>
+    /// <summary>The colour of each vertex; empty if all are white.</summary>
     public List<Color> Colors { get; } = [];
 
     public List<int> Triangles { get; } = [];

@@ -3,21 +3,17 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>Reads pictures that the asset build has never seen, such as downloaded ones.</summary>
+/// <summary>Reads PNG files that didn't go through the asset build, such as downloaded ones.</summary>
 public static unsafe class PngPicture
 {
     private const int LongestSide = 2048;
 
-    /// <summary>Null for what is no PNG, or too large a one.</summary>
+    /// <summary>Returns the picture, or null if the file is no PNG or the picture is too large.</summary>
     public static Texture? Decode(byte[] file)
     {
-        // A small file can promise a huge picture: its head is asked before anything is unpacked.
-        if (
-            file.Length < 24
-            || !file.AsSpan(12).StartsWith("IHDR"u8)
-            || SideAt(file, 16) > LongestSide
-            || SideAt(file, 20) > LongestSide
-        )
+        // A small file may contain a huge picture, so the size in its header is checked before unpacking.
+        bool isPng = file.Length >= 24 && file.AsSpan(12).StartsWith("IHDR"u8);
+        if (!isPng || Math.Max(SideAt(file, 16), SideAt(file, 20)) > LongestSide)
         {
             return null;
         }

@@ -16,7 +16,7 @@ public readonly record struct Rect(float Left, float Bottom, float Width, float 
     public static Rect Around(Vector2 center, Vector2 size) =>
         new(center.X - (size.X / 2), center.Y - (size.Y / 2), size.X, size.Y);
 
-    /// <summary>The rectangle of that size whose pivot (0..1 from its lower left) lies at zero.</summary>
+    /// <summary>Returns the rectangle of this size whose pivot (0..1 from its lower left) is at (0, 0).</summary>
     public static Rect FromPivot(Vector2 pivot, Vector2 size) =>
         new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
 

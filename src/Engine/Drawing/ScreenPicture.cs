@@ -2,13 +2,14 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>Reads back what was just drawn.</summary>
+/// <summary>Saves the picture that was just drawn.</summary>
 internal static unsafe class ScreenPicture
 {
     public static void Save(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        (int width, int height) = ((int)Host.Current.ScreenSize.X, (int)Host.Current.ScreenSize.Y);
+        int width = (int)Host.Current.ScreenSize.X;
+        int height = (int)Host.Current.ScreenSize.Y;
         Raylib_cs.Image image = new()
         {
             Data = Rlgl.ReadScreenPixels(width, height),

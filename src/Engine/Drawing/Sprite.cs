@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// A picture, or a part of an atlas page. Its measures are in canvas units, of which a world unit has 100.
+/// A picture, or a part of an atlas page. Its measures are in canvas units; 100 of them are one world unit.
 /// </summary>
 public sealed class Sprite(Texture texture, Rect region, Vector2 size)
 {
@@ -26,19 +26,24 @@ public sealed class Sprite(Texture texture, Rect region, Vector2 size)
     /// <summary>The part of the texture, 0..1 from its lower left.</summary>
     public Rect Region { get; } = region;
 
-    /// <summary>The picture's frame; what it shows may reach past it or keep inside it by <see cref="Outset"/>.</summary>
+    /// <summary>
+    /// The size of the picture's frame. The stored pixels may reach beyond the frame, or end inside it: see
+    /// <see cref="Outset"/>.
+    /// </summary>
     public Vector2 Size { get; } = size;
 
-    /// <summary>How far the region reaches past the frame; negative where a transparent rim was cut off.</summary>
+    /// <summary>How far the region reaches beyond the frame; below 0 where a transparent rim was cut off.</summary>
     public Edges Outset { get; init; }
 
-    /// <summary>The point of the frame that lies on the object, 0..1 from the lower left.</summary>
+    /// <summary>The point of the frame that is at the object's position, 0..1 from the lower left.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
-    /// <summary>The rims that keep their width when the picture is stretched; all 0 when it is stretched as a whole.</summary>
+    /// <summary>
+    /// The edges that keep their width when the picture is stretched; all 0 if the whole picture is stretched.
+    /// </summary>
     public Edges Border { get; init; }
 
-    /// <summary>What the region covers, counted from the pivot.</summary>
+    /// <summary>The rectangle that the region covers, relative to the pivot.</summary>
     public Rect SeenFrame =>
         new(
             (-Pivot.X * Size.X) - Outset.Left,
@@ -50,8 +55,8 @@ public sealed class Sprite(Texture texture, Rect region, Vector2 size)
     public Vector2 WorldSize => Size / UnitsPerWorldUnit;
 
     /// <summary>
-    /// A part of an untrimmed picture, 0..1 from its lower left. Of one that has a page to itself the part may reach past
-    /// the edges, where their colours go on.
+    /// Returns a part of an untrimmed picture, 0..1 from its lower left. If the picture has a page of its own, the part
+    /// may reach beyond its edges, where their colours continue.
     /// </summary>
     public Sprite Part(Rect share)
     {
@@ -61,7 +66,9 @@ public sealed class Sprite(Texture texture, Rect region, Vector2 size)
         return new Sprite(Texture, region, Size * share.Size) { Name = Name };
     }
 
-    /// <summary>Cuts a pixel region (from the top left, as picture files count) out of a page.</summary>
+    /// <summary>
+    /// Returns the region of a rectangle on a page. The rectangle is in pixels from the top left, as in picture files.
+    /// </summary>
     public static Rect RegionOf(Texture texture, float x, float y, float width, float height) =>
         new(x / texture.Width, 1 - ((y + height) / texture.Height), width / texture.Width, height / texture.Height);
 }

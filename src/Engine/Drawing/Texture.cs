@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A picture for the graphics card: premultiplied RGBA, row by row from the top. Its size is known at once; the pixels
-/// are asked for when it is first drawn, and given back once the card has them.
+/// A picture for the graphics card: premultiplied RGBA, row by row from the top. Its size is known at once. The pixels
+/// are read when it is first drawn, and freed once the card has them.
 /// </summary>
 public class Texture(int width, int height, Func<byte[]>? readPixels = null)
 {
@@ -10,19 +10,19 @@ public class Texture(int width, int height, Func<byte[]>? readPixels = null)
 
     public int Height { get; } = height;
 
-    /// <summary>Repeats beyond its edges; for belts and ramps that scroll.</summary>
+    /// <summary>Whether the picture repeats beyond its edges, as on belts that scroll.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Holds distances to outlines instead of colours, as fonts do.</summary>
+    /// <summary>Whether the pixels are distances to outlines instead of colours, as in fonts.</summary>
     public bool IsDistanceField { get; init; }
 
-    /// <summary>The card's number for it, once its owner has it.</summary>
+    /// <summary>The graphics card's number for the texture, once it is loaded.</summary>
     internal uint Handle { get; set; }
 
-    /// <summary>The device that has the picture; none before it is first drawn.</summary>
+    /// <summary>The device that has loaded the picture; null before it is first drawn.</summary>
     internal object? Owner { get; set; }
 
-    /// <summary>Goes up when the content changes, so that a picture showing it is drawn anew.</summary>
+    /// <summary>Increases when the content changes, so that pictures with this texture are drawn again.</summary>
     internal int Version { get; set; }
 
     internal byte[]? TakePixels() => readPixels?.Invoke();

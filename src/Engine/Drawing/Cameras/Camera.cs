@@ -3,67 +3,78 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Looks along its object's negative z axis and shows what it sees in the window or in a render texture. Screen points
-/// are pixels from the lower left, with the distance from the camera as z; viewport points run from 0 to 1.
+/// Looks along its object's negative z axis, and draws its view into the window or a render texture. Screen points are
+/// pixels from the lower left, with the distance from the camera as z; viewport points run from 0 to 1.
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>Cameras are drawn from the lowest to the highest order, one over the other.</summary>
+    /// <summary>Cameras with a higher order are drawn later, over the others.</summary>
     public int Order { get; set; }
 
     public bool IsPerspective { get; set; }
 
-    /// <summary>What must be in view, in world units, whatever the window's shape: the window shows more on one pair of sides.</summary>
+    /// <summary>
+    /// The size in world units that is always visible. A window of another shape shows more at two of its sides.
+    /// </summary>
     public Vector2 Frame { get; set; } = new(10.8f, 19.2f);
 
-    /// <summary>Upright opening angle in degrees, for perspective.</summary>
+    /// <summary>The vertical opening angle in degrees, for perspective.</summary>
     public float FieldOfView { get; set; } = 60;
 
-    /// <summary>Moves a perspective picture's middle off the line of sight, in widths and heights of the picture.</summary>
+    /// <summary>
+    /// Moves the middle of a perspective picture away from the line of sight, in widths and heights of the picture.
+    /// </summary>
     public Vector2 LensShift { get; set; }
 
     public float Near { get; set; } = 0.1f;
 
     public float Far { get; set; } = 1000;
 
-    /// <summary>Fills the picture first; none leaves what earlier cameras drew.</summary>
+    /// <summary>
+    /// The colour that fills the picture first. If null, the pictures of earlier cameras stay visible.
+    /// </summary>
     public Color? Background { get; set; }
 
-    /// <summary>Shows objects whose <see cref="SceneObject.Layer"/> has its bit set here.</summary>
+    /// <summary>A bit for each <see cref="SceneObject.Layer"/> that the camera shows.</summary>
     public uint LayerMask { get; set; } = uint.MaxValue;
 
     /// <summary>The part of the window or texture that is drawn to, 0..1 from the lower left.</summary>
     public Rect Viewport { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Where the picture goes; none is the window.</summary>
+    /// <summary>The texture to draw into; null for the window.</summary>
     public RenderTexture? Target { get; set; }
 
     /// <summary>
-    /// Makes it a camera of solid models: it shows those below this object, with depth and smooth edges, and nothing
-    /// else. It draws only into a target, which a <see cref="CameraPicture"/> gives it.
+    /// If set, this is a camera for 3-D models. It shows only the models below this object, and draws only into a
+    /// <see cref="Target"/>, which it gets from a <see cref="CameraPicture"/>.
     /// </summary>
     public SceneObject? Models { get; init; }
 
-    /// <summary>Of its models. Without is far cheaper, and serves where the picture is shown at half its size.</summary>
+    /// <summary>
+    /// Whether the edges of models are smoothed. This costs much, and isn't needed where the picture is shown at half
+    /// its size.
+    /// </summary>
     public bool HasSmoothEdges { get; init; } = true;
 
-    /// <summary>Lets the first picture of its models come a few frames late, rather than make one frame long.</summary>
+    /// <summary>
+    /// Whether the first picture of the models may appear a few frames late, so that no frame takes too long.
+    /// </summary>
     public bool MayBeginLate { get; set; }
 
-    /// <summary>How far the work for that first picture has come.</summary>
+    /// <summary>How many pieces of the work for the first picture are done.</summary>
     internal int RehearsedPieces { get; set; }
 
-    /// <summary>The direction towards the light that falls on its models.</summary>
+    /// <summary>The direction from the models towards their light.</summary>
     public Vector3 Sun { get; set; } = Vector3.UnitY;
 
-    /// <summary>The camera that looks at the window first, or none.</summary>
+    /// <summary>The first camera that draws into the window, or null.</summary>
     public static Camera? Main => Host.Current.Scenes.Find<Camera>(static camera => camera.LooksAtWindow);
 
     public bool LooksAtWindow => Target is null && Models is null;
 
     public Vector3 Forward => Vector3.Normalize(Vector3.TransformNormal(-Vector3.UnitZ, Object.WorldMatrix));
 
-    /// <summary>The viewport in pixels of its target.</summary>
+    /// <summary>The viewport in pixels of the target.</summary>
     public Rect PixelRect
     {
         get
@@ -96,7 +107,7 @@ public sealed class Camera : Component
 
     public Matrix4x4 ViewProjection => View * Projection;
 
-    /// <summary>Turns its object towards a point, upright.</summary>
+    /// <summary>Turns the camera towards a point, and keeps it upright.</summary>
     public void LookAt(Vector3 point) =>
         Object.WorldRotation = LeftHanded.LookRotation(Object.WorldPosition - point, Vector3.UnitY);
 
@@ -107,7 +118,7 @@ public sealed class Camera : Component
         return new Vector3(((clip.X / clip.W) + 1) / 2, ((clip.Y / clip.W) + 1) / 2, distance);
     }
 
-    /// <summary>The world point seen at a viewport point, at the distance z from the camera.</summary>
+    /// <summary>Returns the world point that is seen at a viewport point, at the distance z from the camera.</summary>
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
         float height = IsPerspective ? viewport.Z * MathF.Tan(FieldOfView * (MathF.PI / 360)) : OrthographicSize;
@@ -131,7 +142,9 @@ public sealed class Camera : Component
         );
     }
 
-    /// <summary>A screen point on the plane of the board and the canvas, z 0.</summary>
+    /// <summary>
+    /// Returns the point under a screen point on the plane z = 0, where the board and the canvas are.
+    /// </summary>
     public Vector3 ScreenToWorld(Vector2 screen)
     {
         Ray ray = ScreenRay(screen);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>A half line through the world; the direction has length 1.</summary>
+/// <summary>A ray through the world. The direction has length 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + (Direction * distance);
 
-    /// <summary>Distance to a plane, or none when the ray runs along it or away from it.</summary>
+    /// <summary>Returns the distance to a plane, or null if the ray runs along it or away from it.</summary>
     public float? HitPlane(Vector3 point, Vector3 normal)
     {
         float slope = Vector3.Dot(Direction, normal);
@@ -15,7 +15,9 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         return MathF.Abs(slope) > 1e-8f && distance >= 0 ? distance : null;
     }
 
-    /// <summary>Distance to a triangle, seen from either side.</summary>
+    /// <summary>
+    /// Returns the distance to a triangle, or null if the ray misses it. The ray may hit it from either side.
+    /// </summary>
     public float? HitTriangle(Vector3 a, Vector3 b, Vector3 c)
     {
         Vector3 ab = b - a;
@@ -35,7 +37,9 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         return u >= 0 && v >= 0 && u + v <= 1 && distance >= 0 ? distance : null;
     }
 
-    /// <summary>Distance to an upright box; 0 from inside.</summary>
+    /// <summary>
+    /// Returns the distance to an upright box, or null if the ray misses it. From inside, the distance is 0.
+    /// </summary>
     public float? HitBox(Vector3 lowest, Vector3 highest)
     {
         float enter = 0;

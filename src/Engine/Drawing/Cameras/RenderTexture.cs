@@ -3,17 +3,21 @@ namespace Corvella.Engine;
 /// <summary>A texture that cameras draw into.</summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height)
 {
-    /// <summary>Shows what masks cut off as a window does, which takes more memory.</summary>
+    /// <summary>Whether masks work in this texture as in a window. This takes more memory.</summary>
     internal bool TakesMasks { get; init; }
 
-    /// <summary>The card's number for its drawing side; 0 until it is first used.</summary>
+    /// <summary>The graphics card's number for drawing into the texture; 0 until its first use.</summary>
     internal uint Framebuffer { get; set; }
 
-    /// <summary>What it needs to take models; none until the first are drawn.</summary>
+    /// <summary>
+    /// The memory that is needed to draw 3-D models into the texture; null until the first are drawn.
+    /// </summary>
     internal ModelBuffer? ModelBuffer { get; set; }
 
     internal bool IsReleased { get; private set; }
 
-    /// <summary>Ends its use. The card keeps it until the next frame, since the last one may be drawn once more.</summary>
+    /// <summary>
+    /// Ends the texture's use. The graphics card keeps it until the next frame, since the last one may be drawn again.
+    /// </summary>
     public void Release() => IsReleased = true;
 }

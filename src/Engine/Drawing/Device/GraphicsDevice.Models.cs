@@ -4,10 +4,13 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <content>Draws solid models, with depth and smooth edges.</content>
+/// <content>Draws 3-D models, with depth and smooth edges.</content>
 internal sealed partial class GraphicsDevice
 {
-    /// <summary>A driver without a card keeps some hundred bytes for each triangle until its pass is over.</summary>
+    /// <summary>
+    /// After so many indices, drawing waits for the driver. Without a graphics card, the driver keeps some hundred
+    /// bytes for each triangle until then.
+    /// </summary>
     private const int IndicesInAPass = 45_000;
 
     private static readonly TimeSpan LifeOfSpare = TimeSpan.FromSeconds(10);
@@ -20,7 +23,9 @@ internal sealed partial class GraphicsDevice
     private ModelBuffer? spare;
     private long spareSince;
 
-    /// <summary>Draws what a camera sees of models into its render texture: all of it, or only some pixels anew.</summary>
+    /// <summary>
+    /// Draws the models that a camera sees into its render texture: the whole picture, or only some pixels again.
+    /// </summary>
     public void Draw(ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target, Rect? only = null)
     {
         AwaitLastPass();
@@ -29,7 +34,7 @@ internal sealed partial class GraphicsDevice
         Clear(camera.Background ?? Color.Clear);
         DrawWithDepth(draws, camera);
         Smooth(target);
-        SetClip(null, camera);
+        SetClip(clip: null, camera);
         target.Version++;
         Rlgl.DisableFramebuffer();
     }
@@ -40,13 +45,17 @@ internal sealed partial class GraphicsDevice
         bool isSmooth = camera.HasSmoothEdges && hasSamples;
         if (target.ModelBuffer is null && isSmooth && spare?.Serves(target) == true)
         {
-            (target.ModelBuffer, spare) = (spare, null);
+            target.ModelBuffer = spare;
+            spare = null;
         }
 
         return target.ModelBuffer ??= new ModelBuffer(target, isSmooth);
     }
 
-    /// <summary>Samples are slow to make, and who has left the garage for a list is soon back: they are kept a while.</summary>
+    /// <summary>
+    /// Keeps the last unused buffer with samples for a while. It is slow to create, and the player may only have left
+    /// the workshop for a short time.
+    /// </summary>
     private void Retire(ModelBuffer? buffer)
     {
         if (buffer is not { Samples: not 0 })
@@ -56,7 +65,8 @@ internal sealed partial class GraphicsDevice
         }
 
         DropSpare();
-        (spare, spareSince) = (buffer, Stopwatch.GetTimestamp());
+        spare = buffer;
+        spareSince = Stopwatch.GetTimestamp();
     }
 
     private void DropSpare()
@@ -65,7 +75,7 @@ internal sealed partial class GraphicsDevice
         spare = null;
     }
 
-    /// <summary>Writes the mean of each pixel's samples into the texture, where it has any.</summary>
+    /// <summary>Writes the mean of each pixel's samples into the texture, if there are samples.</summary>
     private void Smooth(RenderTexture target)
     {
         if (target.ModelBuffer is not { Samples: not 0 and var samples })
@@ -182,7 +192,8 @@ internal sealed partial class GraphicsDevice
     {
         if (!programs.TryGetValue(shader, out ModelProgram? program))
         {
-            programs[shader] = program = new ModelProgram(shader);
+            program = new ModelProgram(shader);
+            programs[shader] = program;
             if (!program.Works)
             {
                 Host.Current.Log.Error($"The graphics card refuses the shader '{shader.Name}'.");
@@ -196,7 +207,8 @@ internal sealed partial class GraphicsDevice
     {
         if (!buffersByMesh.TryGetValue(mesh, out MeshBuffers? buffers))
         {
-            // New meshes make room for themselves, so that going from model to model doesn't fill the card.
+            // Removes unused meshes, so that they don't fill the graphics card while the player looks at one model
+            // after another.
             UnloadMeshes(static old => old.IsOrphan);
             buffers = new MeshBuffers(mesh);
             buffersByMesh.Add(mesh, buffers);

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <content>
-/// Spreads the first picture of models over several frames. The driver has to find memory for the picture and the meshes,
-/// and compiles code for each kind of material: in one go that would be a stutter.
+/// Spreads the first picture of models over several frames. The driver has to allocate memory for the picture and the
+/// meshes, and to compile code for each kind of material. Within a single frame, the player would notice the delay.
 /// </content>
 internal sealed partial class GraphicsDevice
 {
@@ -14,7 +14,9 @@ internal sealed partial class GraphicsDevice
     private static readonly Rect OnePixel = new(0, 0, 1, 1);
     private static readonly TimeSpan RehearsalInAFrame = TimeSpan.FromMilliseconds(3);
 
-    /// <summary>Does a frame's share, and leaves the texture empty; false when nothing is left to do.</summary>
+    /// <summary>
+    /// Does a part of the work, and leaves the texture empty. Returns false if nothing is left to do.
+    /// </summary>
     public bool Rehearse(ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target)
     {
         int pieces = PiecesOfPicture + draws.Length;
@@ -30,7 +32,7 @@ internal sealed partial class GraphicsDevice
             RehearsePiece(camera.RehearsedPieces++, draws, camera, target);
         } while (camera.RehearsedPieces < pieces && Stopwatch.GetElapsedTime(start) < RehearsalInAFrame);
 
-        SetClip(null, camera);
+        SetClip(clip: null, camera);
         AwaitLastPass();
         Rlgl.EnableFramebuffer(FramebufferOf(target));
         Clear(Color.Clear);
@@ -44,7 +46,7 @@ internal sealed partial class GraphicsDevice
         switch (piece)
         {
             case 0:
-                // The texture itself, which has just been made.
+                // The texture itself, which was just created above.
                 break;
             case 1 or 2:
                 buffer.TryToGrow();

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <content>Brings textures to the card when they are first drawn.</content>
+/// <content>Loads textures into the graphics card when they are first drawn.</content>
 internal sealed unsafe partial class GraphicsDevice
 {
     private const int MagnifyFilter = 0x2800;
@@ -20,10 +20,12 @@ internal sealed unsafe partial class GraphicsDevice
 
     private int largestCopy;
 
-    /// <summary>Spent on pages since the frame began.</summary>
+    /// <summary>The time spent on loading pages since the frame began.</summary>
     public TimeSpan Loading { get; set; }
 
-    /// <summary>Chooses how finely pages are loaded, as the present window can show them, and drops the released ones.</summary>
+    /// <summary>
+    /// Chooses the size in which pages are loaded, so that it suits the window, and unloads released textures.
+    /// </summary>
     public void FitPages(Vector2 screen)
     {
         largestCopy = PageTexture.LargestCopyFor(screen);
@@ -113,7 +115,8 @@ internal sealed unsafe partial class GraphicsDevice
         page.LoadedCopy = largestCopy;
         page.Handle = Gl.MakeTexture();
 
-        // Before the pixels: a driver that doesn't know of the smaller copies takes the memory for the largest twice.
+        // Set before the pixels. Otherwise some drivers don't expect the smaller copies, and allocate the largest one
+        // twice.
         Rlgl.TextureParameters(page.Handle, ShrinkFilter, LinearOnNearestCopy);
         Rlgl.EnableTexture(page.Handle);
         Gl.LimitMipmaps(PageTexture.Copies - largestCopy);
@@ -149,7 +152,7 @@ internal sealed unsafe partial class GraphicsDevice
         return target.Framebuffer;
     }
 
-    /// <summary>Gives back what the card holds of a texture that is no longer wanted.</summary>
+    /// <summary>Frees the graphics card's memory of a texture that is no longer used.</summary>
     public void Unload(Texture? texture)
     {
         if (texture is null || !textures.Remove(texture))

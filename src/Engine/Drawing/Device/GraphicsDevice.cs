@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>Carries draw lists out on the graphics card. Lives as long as the window.</summary>
+/// <summary>Draws with the graphics card. It exists as long as the window.</summary>
 internal sealed unsafe partial class GraphicsDevice : IDisposable
 {
     private readonly ShaderProgram pictures = new(ShaderCode.Corner, ShaderCode.Picture);
@@ -17,13 +17,15 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
 
     public GraphicsDevice() => letters.Set("spread", FontSheet.SpreadInTexels);
 
+    /// <summary>Whether the processor draws, since there is no graphics card.</summary>
     public bool IsWithoutCard { get; } = Gl.NameOfCard().Contains("llvmpipe");
 
     /// <summary>Draw calls since the frame began.</summary>
     public int DrawCalls { get; set; }
 
     /// <summary>
-    /// Draws what a camera sees into its part of the window or of its render texture: all of it, or only some pixels anew.
+    /// Draws a camera's picture into its part of the window or of its render texture: all of it, or only some pixels
+    /// again.
     /// </summary>
     public void Draw(DrawList list, Camera camera, Rect? only = null)
     {
@@ -36,20 +38,21 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         Rlgl.EnableVertexArray(vertexArray);
         Rect drawn = only ?? camera.PixelRect;
         ShaderProgram? program = null;
-        DrawState state = default;
+        bool wasTopDown = false;
         foreach (ref readonly DrawBatch batch in list.Batches)
         {
             Texture texture = batch.State.Texture;
+            bool isTopDown = texture is not RenderTexture;
             ShaderProgram wanted = ProgramFor(batch);
             if (wanted != program)
             {
                 program = wanted;
                 program.Use(list.ViewProjection);
-                program.SetRows(texture is not RenderTexture);
+                program.SetRows(isTopDown);
             }
-            else if (texture is RenderTexture != state.Texture is RenderTexture)
+            else if (isTopDown != wasTopDown)
             {
-                program.SetRows(texture is not RenderTexture);
+                program.SetRows(isTopDown);
             }
 
             Bind(texture);
@@ -57,10 +60,10 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
             SetStencil(batch.State.MaskRole);
             Gl.DrawTriangles(batch.FirstIndex, batch.IndexCount);
             DrawCalls++;
-            state = batch.State;
+            wasTopDown = isTopDown;
         }
 
-        SetClip(null, camera);
+        SetClip(clip: null, camera);
         SetStencil(MaskRole.None);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
@@ -71,13 +74,15 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         }
     }
 
-    /// <summary>Copies between the window and a texture of its size: all of it, or only some pixels.</summary>
+    /// <summary>
+    /// Copies the picture between the window and a texture of the same size: all of it, or only some pixels.
+    /// </summary>
     public void Copy(RenderTexture texture, bool toWindow, Camera camera, Rect? only = null)
     {
         uint framebuffer = FramebufferOf(texture);
         SetClip(only, camera);
         Gl.CopyColors(toWindow ? framebuffer : 0, toWindow ? 0 : framebuffer, texture.Width, texture.Height);
-        SetClip(null, camera);
+        SetClip(clip: null, camera);
     }
 
     public void Dispose()
@@ -94,7 +99,10 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         DropSpare();
     }
 
-    /// <summary>What is there already fades by the opacity of what is drawn, whose premultiplied colour may be added.</summary>
+    /// <summary>
+    /// Makes drawn pictures cover the colours behind them by their opacity. Their own colour, which is premultiplied,
+    /// is added if wanted.
+    /// </summary>
     private static void Blend(bool addsColor)
     {
         Rlgl.EnableColorBlend();
@@ -103,7 +111,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
 
     private static void Clear(Color background)
     {
-        uint color = DrawList.Pack(background, false);
+        uint color = DrawList.Pack(background, isAdditive: false);
         Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24));
         Gl.Clear(Gl.ColorBuffer | Gl.DepthBuffer | Gl.StencilBuffer);
     }
@@ -115,8 +123,8 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         : pictures;
 
     /// <summary>
-    /// A driver without a card keeps a list for each pass that is under way beside another, and a list holds on to its
-    /// textures until it is used again: a room would stay in memory long after it was left. So there, one at a time.
+    /// Waits for the last pass if there is no graphics card. If several passes ran at once, the driver would keep the
+    /// textures of each pass for a long time, such as those of a room that the player has left.
     /// </summary>
     private void AwaitLastPass()
     {

@@ -29,7 +29,7 @@ internal sealed unsafe class MeshBuffers : IDisposable
         }
     }
 
-    /// <summary>Nobody has the mesh any longer.</summary>
+    /// <summary>Whether the mesh is no longer used.</summary>
     public bool IsOrphan => !source.TryGetTarget(out _);
 
     public void Use() => Rlgl.EnableVertexArray(vertexArray);

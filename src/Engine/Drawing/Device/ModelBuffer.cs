@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Where the models of a render texture are drawn, with depth and stencil: into the texture itself, or for smooth edges
-/// into several samples for each of its pixels.
+/// The framebuffer for the models in a render texture, with depth and stencil. It draws into the texture itself or, for
+/// smooth edges, into several samples for each pixel.
 /// </summary>
 internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDisposable
 {
@@ -15,13 +15,18 @@ internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDispos
     private bool hasColors;
     private bool hasDepths;
 
-    /// <summary>The card's number for the texture of samples; 0 when there are none.</summary>
+    /// <summary>The graphics card's number for the texture of samples; 0 if there is none.</summary>
     public uint Samples { get; private set; }
 
-    /// <summary>Samples belong to no texture in particular, and serve any of their size.</summary>
+    /// <summary>
+    /// Whether the buffer can be used for another render texture: one with samples fits every texture of the same size.
+    /// </summary>
     public bool Serves(RenderTexture other) => isSmooth && (other.Width, other.Height) == (target.Width, target.Height);
 
-    /// <summary>Takes the memory of one of its two halves, which is slow without a graphics card; false when it has both.</summary>
+    /// <summary>
+    /// Allocates the memory for colours or, after that, for depths, which is slow without a graphics card. Returns
+    /// false if the buffer already has both.
+    /// </summary>
     public bool TryToGrow()
     {
         if (!hasColors)
@@ -29,13 +34,15 @@ internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDispos
             Samples = isSmooth ? Gl.LoadSamples(SamplesOfPixel, target.Width, target.Height) : 0;
             Rlgl.EnableFramebuffer(framebuffer);
             Gl.AttachColors(isSmooth ? Samples : target.Handle, isSmooth);
-            return hasColors = true;
+            hasColors = true;
+            return true;
         }
 
         if (!hasDepths)
         {
             AddDepths();
-            return hasDepths = true;
+            hasDepths = true;
+            return true;
         }
 
         return false;
@@ -51,14 +58,14 @@ internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDispos
 
     public void Dispose()
     {
-        // Takes the depth buffer along.
+        // This frees the depth buffer too.
         Rlgl.UnloadFramebuffer(framebuffer);
         Rlgl.UnloadTexture(Samples);
     }
 
     private void AddDepths() => AddDepths(framebuffer, target, isSmooth ? SamplesOfPixel : 0);
 
-    /// <summary>Room for depths and masks beside the colours; it goes with the framebuffer.</summary>
+    /// <summary>Adds memory for depths and masks to a framebuffer. It is freed with the framebuffer.</summary>
     internal static void AddDepths(uint framebuffer, Texture target, int samples)
     {
         const FramebufferAttachTextureType Kind = FramebufferAttachTextureType.Renderbuffer;

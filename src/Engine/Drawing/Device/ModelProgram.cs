@@ -3,12 +3,12 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>A compiled <see cref="Shader"/>, and what it has been told of the camera and of a material.</summary>
+/// <summary>A compiled <see cref="Shader"/>. It gets its values from a camera and a material.</summary>
 internal sealed unsafe class ModelProgram : IDisposable
 {
     private readonly Dictionary<string, int> places = [];
     private readonly uint id;
-    private ModelMaterial? told;
+    private ModelMaterial? lastMaterial;
 
     public ModelProgram(Shader shader)
     {
@@ -17,7 +17,7 @@ internal sealed unsafe class ModelProgram : IDisposable
         id = Rlgl.LoadShaderCode(vertex.Pointer, fragment.Pointer);
     }
 
-    /// <summary>False when the card refused the code; Raylib has printed why.</summary>
+    /// <summary>Whether the graphics card accepts the code. If not, Raylib has printed the reason.</summary>
     public bool Works => id != 0 && id != Rlgl.GetShaderIdDefault();
 
     public void Use(Camera camera)
@@ -25,7 +25,7 @@ internal sealed unsafe class ModelProgram : IDisposable
         Rlgl.EnableShader(id);
         Rlgl.SetUniformMatrix(Find("camera"), Matrix4x4.Transpose(camera.ViewProjection));
 
-        // Parallel rays come from an eye very far back.
+        // Without perspective, the eye is very far back, so that its rays are almost parallel.
         Vector3 eye = camera.Object.WorldPosition - (camera.IsPerspective ? Vector3.Zero : camera.Forward * 1000);
         Vector3 sun = Vector3.Normalize(camera.Sun);
         Rlgl.SetUniform(Find("eye"), &eye, (int)ShaderUniformDataType.Vec3, 1);
@@ -34,11 +34,14 @@ internal sealed unsafe class ModelProgram : IDisposable
 
     public void SetPlace(in Matrix4x4 place) => Rlgl.SetUniformMatrix(Find("place"), Matrix4x4.Transpose(place));
 
-    /// <summary>Sets the material's uniforms; its textures are expected in the card's slots, in the order of its properties.</summary>
+    /// <summary>
+    /// Sets the material's uniforms. Its textures must already be bound to the card's slots, in the order of its
+    /// properties.
+    /// </summary>
     public void SetMaterial(ModelMaterial material)
     {
-        // A program remembers its uniforms: what only the last material had must not show through.
-        foreach (MaterialProperty old in told is null ? [] : told.Properties)
+        // A program keeps its uniforms, so those that only the last material had are reset.
+        foreach (MaterialProperty old in lastMaterial is null ? [] : lastMaterial.Properties)
         {
             if (!old.IsTexture && material.Find(old.Name) is null)
             {
@@ -46,7 +49,7 @@ internal sealed unsafe class ModelProgram : IDisposable
             }
         }
 
-        told = material;
+        lastMaterial = material;
         int slot = 0;
         foreach (MaterialProperty property in material.Properties)
         {
@@ -91,7 +94,8 @@ internal sealed unsafe class ModelProgram : IDisposable
         if (!places.TryGetValue(uniform, out int place))
         {
             using Utf8Text name = new(uniform);
-            places[uniform] = place = Rlgl.GetLocationUniform(id, name.Pointer);
+            place = Rlgl.GetLocationUniform(id, name.Pointer);
+            places[uniform] = place;
         }
 
         return place;

@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>A compiled shader and the places of what every shader here is told.</summary>
+/// <summary>
+/// A compiled shader from <see cref="ShaderCode"/>, with the places of the uniforms that most of them have.
+/// </summary>
 internal sealed unsafe class ShaderProgram : IDisposable
 {
     private readonly uint id;
@@ -30,7 +32,10 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Rlgl.SetUniformMatrix(camera, Matrix4x4.Transpose(viewProjection));
     }
 
-    /// <summary>Pictures are stored from the top row down, render textures from the bottom row up.</summary>
+    /// <summary>
+    /// Sets the direction of the texture's rows. Pictures are stored from the top row down, render textures from the
+    /// bottom row up.
+    /// </summary>
     public void SetRows(bool fromTop)
     {
         Vector2 value = fromTop ? new Vector2(1, -1) : new Vector2(0, 1);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
-/// <summary>A text as native code reads it, for the length of a call.</summary>
+/// <summary>A text in the form that native code needs, for the duration of a call.</summary>
 internal readonly unsafe ref struct Utf8Text(string text)
 {
     public sbyte* Pointer { get; } = (sbyte*)Marshal.StringToCoTaskMemUTF8(text);

@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>What a camera sees now and what it saw last, to tell whether anything has changed.</summary>
+/// <summary>The present and the last picture of a camera, to find out whether anything has changed.</summary>
 internal sealed class CameraView
 {
     private DrawList last = new();
@@ -10,7 +10,7 @@ internal sealed class CameraView
 
     public DrawList Current { get; private set; } = new();
 
-    /// <summary>Gathers the present picture; true when it is the same as before.</summary>
+    /// <summary>Gathers the present picture. Returns whether it is the same as the last one.</summary>
     public bool Look(SeenObjects seen, Camera camera)
     {
         (last, Current) = (Current, last);
@@ -20,7 +20,9 @@ internal sealed class CameraView
             && pixels == camera.PixelRect
             && background == camera.Background
             && Current.LooksLike(last);
-        (this.camera, pixels, background) = (camera, camera.PixelRect, camera.Background);
+        this.camera = camera;
+        pixels = camera.PixelRect;
+        background = camera.Background;
         return isSame;
     }
 }

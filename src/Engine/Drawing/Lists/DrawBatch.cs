@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>One draw call: a run of the finished index list.</summary>
+/// <summary>One draw call: a part of the finished index list.</summary>
 internal struct DrawBatch
 {
     public DrawState State;
@@ -8,10 +8,12 @@ internal struct DrawBatch
     public int FirstIndex;
     public int IndexCount;
 
-    /// <summary>Whether any corner changes colours; if none does, a shorter shader draws it.</summary>
+    /// <summary>
+    /// Whether any vertex changes the picture's colours. If none does, a simpler shader draws the batch.
+    /// </summary>
     public bool IsAdjusted;
 
-    /// <summary>First and last item while the list is put together.</summary>
+    /// <summary>The first and the last item of the batch, while the list is being built.</summary>
     internal int FirstItem;
     internal int LastItem;
     internal ScreenCells Cells;

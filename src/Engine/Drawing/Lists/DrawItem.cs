@@ -1,6 +1,8 @@
 namespace Corvella.Engine;
 
-/// <summary>What one renderer added in one go: a run of triangles, chained to the next one of its batch.</summary>
+/// <summary>
+/// The triangles that a renderer added in one call, with the number of the next item in the same batch.
+/// </summary>
 internal struct DrawItem
 {
     public DrawState State;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
-/// <content>Puts the pieces together to few draw calls, and tells whether the picture is the same as another.</content>
+/// <content>Combines the items into few draw calls, and compares the picture with another one.</content>
 public sealed partial class DrawList
 {
     private const int FarthestBatch = 24;
@@ -42,7 +42,7 @@ public sealed partial class DrawList
         }
     }
 
-    /// <summary>Whether both lists give the same picture, to the last bit.</summary>
+    /// <summary>Whether both lists give exactly the same picture.</summary>
     internal bool LooksLike(DrawList other)
     {
         if (ViewProjection != other.ViewProjection || batchCount != other.batchCount)
@@ -62,7 +62,7 @@ public sealed partial class DrawList
             && MemoryMarshal.AsBytes(Vertices).SequenceEqual(MemoryMarshal.AsBytes(other.Vertices));
     }
 
-    /// <summary>Gives each cell of the screen a number that tells the look of all that lies under it.</summary>
+    /// <summary>Computes a hash for each cell of the screen from all items that cover the cell.</summary>
     internal void Describe(Span<ulong> cells)
     {
         cells.Fill((ulong)ViewProjection.GetHashCode());
@@ -111,7 +111,10 @@ public sealed partial class DrawList
         batches[batch].IsAdjusted |= vertices[item.FirstVertex].Adjustment != NeutralAdjustment;
     }
 
-    /// <summary>The latest batch of that state that can be reached without passing under or over something between.</summary>
+    /// <summary>
+    /// Returns the last batch that an item can join, or -1. It must have the same state, and no later batch may overlap
+    /// the item.
+    /// </summary>
     private int FindBatch(in DrawState state, in ScreenCells cells)
     {
         int farthest = state.MaskRole == MaskRole.None ? Math.Max(0, batchCount - FarthestBatch) : batchCount - 1;

@@ -4,15 +4,16 @@ using System.Runtime.InteropServices;
 namespace Corvella.Engine;
 
 /// <summary>
-/// All triangles that one camera sees, from back to front. Neighbours with the same texture become one draw call, and
-/// so does what lies farther apart when nothing between overlaps it.
+/// All triangles that one camera sees, from back to front. Items with the same texture become one draw call if nothing
+/// between them overlaps.
 /// </summary>
 public sealed partial class DrawList
 {
     internal static readonly ulong NeutralAdjustment = Pack(ColorAdjustment.Neutral);
     internal static readonly Texture Plain = new(1, 1, static () => [255, 255, 255, 255]);
 
-    // Room for a screen full of particles: growing then would bring a full collection at the liveliest moment.
+    // Large enough for a screen full of particles. If the arrays grew during an explosion, this would cause a full
+    // garbage collection.
     private DrawVertex[] vertices = new DrawVertex[16384];
     private int[] rawIndices = new int[32768];
     private int[] indices = new int[32768];
@@ -32,12 +33,14 @@ public sealed partial class DrawList
     /// <summary>The camera's view and projection.</summary>
     internal Matrix4x4 ViewProjection { get; private set; }
 
-    /// <summary>What following pictures are cut off by, in pixels of the target.</summary>
+    /// <summary>
+    /// The rectangle that cuts off the pictures added next, in pixels of the target; null if none does.
+    /// </summary>
     internal Rect? Clip { get; set; }
 
     internal MaskRole MaskRole { get; set; }
 
-    /// <summary>Draws a sprite into a frame; frame and sprite are measured in units of the place's space.</summary>
+    /// <summary>Draws a sprite into a frame. The matrix converts the units of both to the world.</summary>
     public void Draw(
         Sprite sprite,
         Rect frame,
@@ -125,13 +128,16 @@ public sealed partial class DrawList
 
         if (outline > 0)
         {
-            DrawLetters(text, font, place, Vector2.Zero, style.OutlineColor * tint, outline, 0);
+            DrawLetters(text, font, place, Vector2.Zero, style.OutlineColor * tint, outline, blur: 0);
         }
 
-        DrawLetters(text, font, place, Vector2.Zero, style.Color * tint, 0, 0);
+        DrawLetters(text, font, place, Vector2.Zero, style.Color * tint, widening: 0, blur: 0);
     }
 
-    /// <summary>Room for so many quads; set their corners in the order lower left, lower right, upper right, upper left.</summary>
+    /// <summary>
+    /// Adds this many quads and returns their corners, which the caller must set in the order lower left, lower right,
+    /// upper right, upper left.
+    /// </summary>
     internal Span<DrawVertex> AddQuads(Texture texture, int count)
     {
         Span<int> order = AddItem(texture, count * 4, count * 6, out int first);
@@ -228,7 +234,7 @@ public sealed partial class DrawList
             SetQuad(corners.Slice(i * 4, 4), scaled, letter.Glyph.Region, place);
         }
 
-        Colour(corners, Pack(color, false), PackHalves(0.5f - widening, blur, 0, 0));
+        Colour(corners, Pack(color, isAdditive: false), PackHalves(0.5f - widening, blur, 0, 0));
     }
 
     private Span<int> AddItem(Texture texture, int corners, int order, out int firstVertex)

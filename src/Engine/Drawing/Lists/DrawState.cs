@@ -1,4 +1,4 @@
 namespace Corvella.Engine;
 
-/// <summary>What all triangles of one draw call have in common.</summary>
+/// <summary>The settings that all triangles of one draw call share.</summary>
 internal record struct DrawState(Texture Texture, Rect? Clip, MaskRole MaskRole);

@@ -10,9 +10,13 @@ internal struct DrawVertex
     public Vector3 Position;
     public Vector2 Uv;
 
-    /// <summary>Premultiplied RGBA bytes; an opacity of 0 with a colour lays light on light.</summary>
+    /// <summary>
+    /// Premultiplied RGBA bytes. A colour with an opacity of 0 adds its light to the picture behind it.
+    /// </summary>
     public uint Color;
 
-    /// <summary>Four half floats: a <see cref="ColorAdjustment"/>, or threshold and softness of a letter's edge.</summary>
+    /// <summary>
+    /// Four half floats: a <see cref="ColorAdjustment"/>, or the position and the softness of a letter's edge.
+    /// </summary>
     public ulong Adjustment;
 }

@@ -1,14 +1,14 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A stretch of one side of a frame and the stretch of the texture that it shows. A frame is cut into such pieces along
-/// both sides; each crossing is one quad.
+/// A section of a frame's width or height, with the section of the texture that it shows. A frame is cut into such
+/// pieces in both directions. Each pair of a horizontal and a vertical piece is one quad.
 /// </summary>
 internal readonly record struct FramePiece(float From, float To, float UvFrom, float UvTo)
 {
     public const int Most = 64;
 
-    /// <summary>Cuts a side and returns the number of pieces.</summary>
+    /// <summary>Cuts a side into pieces and returns their number.</summary>
     public static int Cut(Span<FramePiece> pieces, in FrameSide side, bool isTiled)
     {
         float uvPerUnit = side.UvLength / (side.PictureLength + side.LowOutset + side.HighOutset);
@@ -26,7 +26,7 @@ internal readonly record struct FramePiece(float From, float To, float UvFrom, f
             return 1;
         }
 
-        // A frame smaller than its borders shrinks them.
+        // If the frame is smaller than its borders, they are shrunk.
         float shrink = border > side.Length ? side.Length / border : 1;
         float middleStart = side.Start + (side.LowBorder * shrink);
         float middleEnd = side.Start + side.Length - (side.HighBorder * shrink);

@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>One side of a frame, and what the picture knows about it.</summary>
+/// <summary>The width or the height of a frame, and the picture's measures in the same direction.</summary>
 internal readonly record struct FrameSide(
     float Start,
     float Length,

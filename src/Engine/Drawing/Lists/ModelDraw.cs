@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>One draw call of a model: a submesh in one material, as that is now, at one place.</summary>
+/// <summary>
+/// One draw call of a model: a submesh at its place, with its material and the material's present version.
+/// </summary>
 internal readonly record struct ModelDraw(
     ModelMesh Mesh,
     Submesh Submesh,

@@ -12,7 +12,7 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
 
     public static readonly ScreenCells All = new(Vector512<ulong>.AllBitsSet);
 
-    /// <summary>Cells under a box given in clip coordinates, -1..1.</summary>
+    /// <summary>Returns the cells under a box in clip coordinates, -1..1.</summary>
     public static ScreenCells Under(float left, float bottom, float right, float top)
     {
         int firstColumn = Cell(left, Columns);
@@ -34,7 +34,7 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
         return new ScreenCells(Vector512.Create<ulong>(words));
     }
 
-    /// <summary>The part of a screen in which two lists of numbers for its cells differ.</summary>
+    /// <summary>Returns the part of the screen in which two lists of hashes for its cells differ.</summary>
     public static Rect WhereDifferent(ReadOnlySpan<ulong> one, ReadOnlySpan<ulong> other, Rect screen)
     {
         Vector2 low = new(Columns, Rows);
@@ -49,14 +49,14 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
             }
         }
 
-        // Whole pixels, and one more on every side for what is rounded.
+        // Whole pixels, and one more on every side because of the rounding.
         Vector2 size = screen.Size / new Vector2(Columns, Rows);
         low = Vector2.Truncate(low * size) - Vector2.One;
         high = Vector2.Truncate(high * size) + new Vector2(2);
         return new Rect(screen.Left + low.X, screen.Bottom + low.Y, high.X - low.X, high.Y - low.Y).Overlap(screen);
     }
 
-    /// <summary>Mixes a number into those of the cells that are covered.</summary>
+    /// <summary>Mixes a number into the hashes of the covered cells.</summary>
     public void AddTo(Span<ulong> numbers, ulong added)
     {
         for (int word = 0; word < Vector512<ulong>.Count; word++)
@@ -69,7 +69,7 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
         }
     }
 
-    /// <summary>A number that tells of both, and of their order.</summary>
+    /// <summary>Returns the hash of a hash and the next number. Their order matters.</summary>
     public static ulong Mix(ulong sum, ulong next) =>
         (BitOperations.RotateLeft(sum, 23) ^ next) * 0x9E37_79B9_7F4A_7C15;
 

@@ -1,4 +1,4 @@
 namespace Corvella.Engine;
 
-/// <summary>A renderer in drawing order, with the innermost mask above it (-1 for none).</summary>
+/// <summary>A renderer, with the number of the innermost mask above it in the tree (-1 for none).</summary>
 internal readonly record struct SeenEntry(Renderer Renderer, int Mask);

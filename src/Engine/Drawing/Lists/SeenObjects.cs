@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The running renderers of all scenes in drawing order, with the cameras and masks. Gathered anew only when objects
-/// come, go or change their order.
+/// The running renderers of all scenes in drawing order, with the cameras and masks. They are listed again only after
+/// objects were added, removed or reordered.
 /// </summary>
 internal sealed class SeenObjects
 {
-    /// <summary>Enough for a board full of explosions, so that nothing has to grow in the middle of one.</summary>
+    /// <summary>Enough for a board full of explosions, so that the lists don't have to grow during one.</summary>
     private const int RoomForRenderers = 4096;
 
     private readonly List<Camera> cameras = [];
@@ -38,15 +38,15 @@ internal sealed class SeenObjects
         masks.Clear();
         for (int i = 0; i < scenes.Loaded.Count; i++)
         {
-            AddAll(scenes.Loaded[i].RootList, -1, 0);
+            AddAll(scenes.Loaded[i].RootList, mask: -1, lift: 0);
         }
 
-        AddAll(scenes.Kept.RootList, -1, 0);
+        AddAll(scenes.Kept.RootList, mask: -1, lift: 0);
         Array.Sort(keys, entries, 0, count);
         cameras.Sort(static (one, other) => one.Order.CompareTo(other.Order));
     }
 
-    /// <summary>Fills a list with what a camera sees.</summary>
+    /// <summary>Fills a list with the picture of a camera.</summary>
     public void Draw(Camera camera, DrawList list)
     {
         list.Begin(camera.ViewProjection);
@@ -121,7 +121,7 @@ internal sealed class SeenObjects
             Array.Resize(ref keys, count * 2);
         }
 
-        // Layer, then order, then place in the tree: 14, 24 and 25 bits.
+        // The key contains the layer, the order and the place in the tree, with 14, 24 and 25 bits.
         long layer = Math.Clamp(renderer.SortingLayer + lift, -8191, 8191);
         long order = Math.Clamp(renderer.SortingOrder, -0x7FFFFF, 0x7FFFFF) + 0x800000;
         keys[count] = (layer << 49) + (order << 25) + count;

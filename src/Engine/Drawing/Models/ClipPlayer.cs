@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Moves the objects of a model by its clips. Its owner advances it and may then turn single nodes further; a model
-/// that is to stand somewhere gets a parent for that, since clips move the root too.
+/// Plays a model's clips by moving its objects. The owner calls <see cref="Advance"/>, and may then turn single nodes
+/// further. Clips move the root too, so to place the model, move a parent of it.
 /// </summary>
 public sealed class ClipPlayer(Model model, SceneObject[] nodes) : Component
 {
@@ -17,20 +17,24 @@ public sealed class ClipPlayer(Model model, SceneObject[] nodes) : Component
     /// <summary>Seconds since the current clip began.</summary>
     public float Time { get; private set; }
 
-    /// <summary>The first object made of a node of that name.</summary>
+    /// <summary>Returns the object of the first node with this name, or null.</summary>
     public SceneObject? FindNode(string name) => Array.Find(nodes, node => node.Name == name);
 
-    /// <summary>Starts a clip, easing out of the present pose for so many seconds; a name that isn't there changes nothing.</summary>
+    /// <summary>
+    /// Starts a clip. For the given seconds, it is mixed with the present pose. An unknown name changes nothing.
+    /// </summary>
     public void Play(string name, float fadeDuration = 0)
     {
         if (model.FindClip(name) is { } clip)
         {
             shown.CopyTo(fadedFrom, 0);
-            (Current, Time, fade) = (clip, 0, fadeDuration);
+            Current = clip;
+            Time = 0;
+            fade = fadeDuration;
         }
     }
 
-    /// <summary>Lets time pass and puts every node where the clip has it.</summary>
+    /// <summary>Advances the clip and moves every node to its new place.</summary>
     public void Advance(float seconds)
     {
         Time += seconds;

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// For rules that count left-handed, with y up and z ahead. Their positions, angles and rotations hold in our
-/// right-handed space number for number: a positive angle about y takes +z towards +x, about x it takes +z towards -y.
-/// Only the picture is the mirror image of theirs, so what moves sideways on the screen changes its sign, and a camera
-/// is aimed by <see cref="Camera.LookAt"/>, since ours look along -z. Angles are in degrees.
+/// Helps rules that calculate in a left-handed space, with y up and z ahead. Their positions, angles and rotations are
+/// used in our right-handed space with the same numbers: a positive angle about y turns +z towards +x, and one about x
+/// turns +z towards -y. Only the picture is mirrored, so sideways movements on the screen change their sign. Cameras
+/// look along -z here, so turn them with <see cref="Camera.LookAt"/>. Angles are in degrees.
 /// </summary>
 public static class LeftHanded
 {
-    /// <summary>A movement on the screen, as it would be in the left-handed picture.</summary>
+    /// <summary>Converts a movement on the screen to the same movement in the left-handed picture.</summary>
     public static Vector2 Sideways(Vector2 onScreen) => onScreen with { X = -onScreen.X };
 
     public static Quaternion AngleAxis(float angle, Vector3 axis) =>
@@ -18,14 +18,17 @@ public static class LeftHanded
             ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(angle));
 
-    /// <summary>Turns about z, then about x, then about y.</summary>
+    /// <summary>Returns a rotation about z, then about x, then about y.</summary>
     public static Quaternion Euler(Vector3 angles)
     {
         Vector3 radians = Vector3.DegreesToRadians(angles);
         return Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z);
     }
 
-    /// <summary>Takes +z to a direction and +y as near to up as it can; no direction gives no turn.</summary>
+    /// <summary>
+    /// Returns the rotation that turns +z to a direction, and +y as near to up as possible. If the direction is 0,
+    /// there is no rotation.
+    /// </summary>
     public static Quaternion LookRotation(Vector3 forward, Vector3 up)
     {
         if (forward.LengthSquared() < 1e-12f)
@@ -36,7 +39,7 @@ public static class LeftHanded
         forward = Vector3.Normalize(forward);
         if (Vector3.Cross(up, forward).LengthSquared() < 1e-10f)
         {
-            // Straight up or down, as if tipped there from looking along z.
+            // A direction straight up or down is reached by a tilt from looking along z.
             up = MathF.Abs(forward.Z) < 0.9f ? new Vector3(0, 0, forward.Y > 0 ? -1 : 1) : Vector3.UnitY;
         }
 

@@ -1,13 +1,13 @@
 namespace Corvella.Engine;
 
-/// <summary>Makes scene objects of a model.</summary>
+/// <summary>Creates scene objects from a model.</summary>
 public static class ModelObjects
 {
     /// <summary>
-    /// An object for each node, named after it, with a <see cref="ModelRenderer"/> where it has a mesh. The root of a
-    /// model with clips has a <see cref="ClipPlayer"/>.
+    /// Creates an object for each node, with the node's name, and a <see cref="ModelRenderer"/> if it has a mesh. If
+    /// the model has clips, the root gets a <see cref="ClipPlayer"/>.
     /// </summary>
-    /// <param name="materialOf">Asked once for each surface; all that the surface covers share the answer.</param>
+    /// <param name="materialOf">Called once for each surface. All meshes with this surface share the material.</param>
     public static SceneObject Instantiate(this Model model, Func<ModelSurface, ModelMaterial> materialOf)
     {
         ModelMaterial[] materials = [.. model.Surfaces.Select(materialOf)];

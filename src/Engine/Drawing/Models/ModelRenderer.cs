@@ -1,14 +1,17 @@
 namespace Corvella.Engine;
 
-/// <summary>Shows a solid mesh at its object's place to the camera whose <see cref="Camera.Models"/> it stands under.</summary>
+/// <summary>
+/// Shows a 3-D mesh at its object's place. Only the camera shows it whose <see cref="Camera.Models"/> is above it in
+/// the tree.
+/// </summary>
 public sealed class ModelRenderer(ModelMesh mesh, params ModelMaterial[] materials) : Component
 {
-    /// <summary>Another that takes its place needs as many submeshes.</summary>
+    /// <summary>The mesh. If it is replaced, the new one needs the same number of submeshes.</summary>
     public ModelMesh Mesh { get; set; } = mesh;
 
-    /// <summary>One slot for each submesh. Renderers that hold the same material change together.</summary>
+    /// <summary>One material for each submesh. Renderers that share a material change together.</summary>
     public ModelMaterial[] Materials => materials;
 
-    /// <summary>The upright box round it in the world.</summary>
+    /// <summary>The upright box around the mesh in the world.</summary>
     public Bounds Bounds => Mesh.Bounds.At(Object.WorldMatrix);
 }

@@ -1,10 +1,10 @@
 namespace Corvella.Engine;
 
-/// <summary>Two ends between which looks draw by lot; a plain number stands for both.</summary>
+/// <summary>A range from which visual effects pick a value at random. A single number stands for both ends.</summary>
 public readonly record struct Between(float Low, float High)
 {
     public static implicit operator Between(float value) => new(value, value);
 
-    /// <summary>Looks have their own chance: it never touches the game's.</summary>
+    /// <summary>Picks a value at random. This doesn't use the random numbers of the rules.</summary>
     public float Draw() => Low + ((High - Low) * Random.Shared.NextSingle());
 }

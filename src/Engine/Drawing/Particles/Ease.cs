@@ -1,12 +1,14 @@
 namespace Corvella.Engine;
 
-/// <summary>How a change is spread over its time.</summary>
+/// <summary>When a change is fast and when it is slow.</summary>
 public enum Ease
 {
-    /// <summary>Fast first.</summary>
+    /// <summary>Fast at the start, slow at the end.</summary>
     Out,
 
-    /// <summary>Slow first.</summary>
+    /// <summary>Slow at the start, fast at the end.</summary>
     In,
+
+    /// <summary>Slow at the start and at the end.</summary>
     Both,
 }

@@ -3,7 +3,7 @@ namespace Corvella.Engine;
 /// <summary>The curves behind the kinds of <see cref="Ease"/>.</summary>
 public static class EaseExtensions
 {
-    /// <summary>How far the change is at a part t of its time.</summary>
+    /// <summary>Returns how much of the change is done when the share t of its time has passed.</summary>
     public static float At(this Ease ease, float t) =>
         ease switch
         {

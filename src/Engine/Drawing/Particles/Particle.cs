@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>What was drawn by lot at a particle's birth; where it is later follows from that.</summary>
+/// <summary>The random values that a particle gets at its birth. Its later positions follow from them.</summary>
 internal struct Particle
 {
     public Vector3 Start;

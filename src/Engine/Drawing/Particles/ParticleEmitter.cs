@@ -1,68 +1,73 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// How particles leave a place and what becomes of them. Lengths are in units of the object's space, times in seconds,
-/// angles in degrees (0 right, 90 up). A value with two ends is drawn for each particle.
+/// How particles leave a place, move and look. Lengths are in units of the object's space, times in seconds, angles in
+/// degrees (0 is right, 90 is up). From a range, each particle gets a random value.
 /// </summary>
 public sealed record ParticleEmitter
 {
-    /// <summary>One is drawn for each particle; with <see cref="IsStrip"/> they are shown one after the other.</summary>
+    /// <summary>
+    /// Each particle shows one of them at random or, with <see cref="IsStrip"/>, all of them one after the other.
+    /// </summary>
     public IReadOnlyList<Sprite> Sprites { get; init; } = [];
 
     public bool IsStrip { get; init; }
 
     public float Delay { get; init; }
 
-    /// <summary>So many leave at once, or evenly spread over <see cref="During"/>.</summary>
+    /// <summary>How many particles leave at once, or evenly spread over <see cref="During"/>.</summary>
     public int Count { get; init; }
 
     public float During { get; init; }
 
-    /// <summary>So many more leave each second, for as long as the system emits.</summary>
+    /// <summary>How many more particles leave each second, as long as the system emits.</summary>
     public float Rate { get; init; }
 
-    /// <summary>None of these while nobody attends: for what would go on for ever.</summary>
+    /// <summary>Whether <see cref="Rate"/> is 0 while nobody is at the game, for effects that never end.</summary>
     public bool RatePauses { get; init; }
 
     public Between Life { get; init; } = 1;
 
-    /// <summary>Width at birth and at the end.</summary>
+    /// <summary>The width at birth; <see cref="EndSize"/> is the width at the end.</summary>
     public Between StartSize { get; init; } = 1;
 
     public Between EndSize { get; init; } = 1;
 
     public Ease Grow { get; init; }
 
-    /// <summary>How far from the place they start, in the direction of their flight.</summary>
+    /// <summary>How far from the place the particles start, in the direction of their flight.</summary>
     public Between Radius { get; init; }
 
     public Between Speed { get; init; }
 
-    /// <summary>How fast speed is lost: speed x e^(-drag x t).</summary>
+    /// <summary>How fast particles get slower: after t seconds, their speed is speed x e^(-drag x t).</summary>
     public float Drag { get; init; }
 
     public float Gravity { get; init; }
 
-    /// <summary>The directions of a burst are shared evenly over the spread round this one.</summary>
+    /// <summary>
+    /// The middle direction. The particles of a burst are spread evenly to both sides of it, by <see cref="Spread"/> in
+    /// all.
+    /// </summary>
     public float Direction { get; init; }
 
     public float Spread { get; init; } = 360;
 
-    /// <summary>Directions count from the flight of the emitting object.</summary>
+    /// <summary>Whether directions are relative to the movement of the emitting object.</summary>
     public bool FollowsHeading { get; init; }
 
-    /// <summary>Angle at birth, and its change each second.</summary>
+    /// <summary>The angle at birth; <see cref="Spin"/> is its change each second.</summary>
     public Between Turn { get; init; }
 
     public Between Spin { get; init; }
 
-    /// <summary>The picture's upper side points along the flight.</summary>
+    /// <summary>Whether the picture's upper side points in the direction of flight.</summary>
     public bool PointsAlong { get; init; }
 
-    /// <summary>One is drawn for each particle and multiplies the picture's own colours.</summary>
+    /// <summary>Each particle gets one of them at random, which multiplies the picture's own colours.</summary>
     public IReadOnlyList<Color> Colors { get; init; } = [];
 
-    /// <summary>The colour that particles change to over their life; none keeps the first.</summary>
+    /// <summary>The colour that particles change to during their life. If null, they keep their first colour.</summary>
     public Color? EndColor { get; init; }
 
     public bool IsAdditive { get; init; }
@@ -70,11 +75,13 @@ public sealed record ParticleEmitter
     /// <summary>Seconds until a particle has fully appeared.</summary>
     public float Appear { get; init; }
 
-    /// <summary>The part of its life after which it pales; 1 never.</summary>
+    /// <summary>The share of its life after which a particle begins to fade out; 1 for never.</summary>
     public float Fade { get; init; } = 0.5f;
 
     public float Alpha { get; init; } = 1;
 
-    /// <summary>Particles move with the object; without it they stay in the world where they are.</summary>
+    /// <summary>
+    /// Whether particles move with the object. If false, they are independent of it once they have left.
+    /// </summary>
     public bool MovesWithObject { get; init; }
 }

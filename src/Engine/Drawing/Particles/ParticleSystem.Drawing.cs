@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <content>Where each particle is now, and how it looks.</content>
+/// <content>Draws each particle at its present place.</content>
 public sealed partial class ParticleSystem
 {
     protected internal override void Draw(DrawList list)
@@ -11,7 +11,7 @@ public sealed partial class ParticleSystem
         Matrix4x4 place = emitter.MovesWithObject ? Object.WorldMatrix : Matrix4x4.Identity;
         for (int first = 0; first < count; )
         {
-            // A run of one texture, nearly always all of them.
+            // The next particles with the same texture, which are nearly always all.
             Texture texture = PictureOf(particles[first]).Texture;
             int end = first + 1;
             while (end < count && PictureOf(particles[end]).Texture == texture)
@@ -54,7 +54,9 @@ public sealed partial class ParticleSystem
         );
     }
 
-    /// <summary>What it shows now. The pictures of a strip may lie on several pages.</summary>
+    /// <summary>
+    /// Returns the picture that a particle shows now. The pictures of a strip may be on several pages.
+    /// </summary>
     private Sprite PictureOf(in Particle particle)
     {
         IReadOnlyList<Sprite> sprites = Emitter.Sprites;
@@ -63,7 +65,7 @@ public sealed partial class ParticleSystem
             : particle.Sprite;
     }
 
-    /// <summary>In seconds, and as a part of its life.</summary>
+    /// <summary>Returns a particle's age in seconds, and as a share of its life.</summary>
     private (float Seconds, float Part) AgeOf(in Particle particle)
     {
         float age = Math.Max(0, time - particle.Birth);

@@ -5,7 +5,7 @@ namespace Corvella.Engine;
 /// <summary>Emits particles from its object, beginning when the object becomes active.</summary>
 public sealed partial class ParticleSystem : Renderer
 {
-    /// <summary>Room is made for a trail of this length; a longer one makes more as it grows.</summary>
+    /// <summary>How many seconds of steady emission the array has room for at first. It grows if needed.</summary>
     private const float MostSecondsOfTrail = 0.6f;
 
     private static readonly ParticleEmitter Silent = new();
@@ -30,31 +30,33 @@ public sealed partial class ParticleSystem : Renderer
         }
     } = Silent;
 
-    /// <summary>Switched off, no more particles come and the living ones end as they would.</summary>
+    /// <summary>Whether new particles appear. If false, the living ones still live to their end.</summary>
     public bool IsEmitting { get; set; } = true;
 
-    /// <summary>Gives each particle a point of the world to start from; without it all start at the object.</summary>
+    /// <summary>
+    /// Returns the point of the world where the next particle starts. If null, all start at the object.
+    /// </summary>
     public Func<Vector3>? Birthplace { get; set; }
 
     public int LiveCount => count;
 
-    /// <summary>Nothing is to be seen and nothing will come.</summary>
+    /// <summary>Whether no particle is left and no more will appear.</summary>
     public bool IsFinished =>
         count == 0 && (!IsEmitting || (Emitter.Rate <= 0 && time >= Emitter.Delay && emitted >= Emitter.Count));
 
-    /// <summary>Draws the colour of each new particle between two, in place of the emitter's own.</summary>
+    /// <summary>Gives each new particle a random colour between two, in place of the emitter's colours.</summary>
     public void SetStartColor(Color low, Color high) => startColor = (low, high);
 
     public void ClearStartColor() => startColor = null;
 
-    /// <summary>Begins anew; living particles are gone.</summary>
+    /// <summary>Starts from the beginning, without the living particles.</summary>
     public void Restart()
     {
         count = 0;
         emitted = 0;
         owed = 0;
         time = 0;
-        // An object is often put in its place only after it was switched on.
+        // An object is often moved to its place only after it was switched on. This isn't a flight.
         lastPlace = null;
         IsEmitting = true;
     }

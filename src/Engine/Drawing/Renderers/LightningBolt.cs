@@ -8,7 +8,7 @@ namespace Corvella.Engine;
 /// </summary>
 public sealed class LightningBolt : Renderer
 {
-    /// <summary>A stretch that can be laid end to end.</summary>
+    /// <summary>A picture that can be repeated end to end.</summary>
     public Sprite? Sprite { get; set; }
 
     public Vector3 From { get; set; }
@@ -22,7 +22,7 @@ public sealed class LightningBolt : Renderer
     /// <summary>How many lengths of the picture run along the bolt each second.</summary>
     public float Scroll { get; set; } = 3;
 
-    /// <summary>How often the picture is turned upside down each second.</summary>
+    /// <summary>How many times a second the picture is turned upside down.</summary>
     public float Flicker { get; set; } = 24;
 
     protected internal override void Draw(DrawList list)
@@ -69,6 +69,6 @@ public sealed class LightningBolt : Renderer
             );
         }
 
-        DrawList.Colour(corners, DrawList.Pack(color, true), DrawList.NeutralAdjustment);
+        DrawList.Colour(corners, DrawList.Pack(color, isAdditive: true), DrawList.NeutralAdjustment);
     }
 }

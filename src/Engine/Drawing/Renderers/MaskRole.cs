@@ -1,11 +1,13 @@
 namespace Corvella.Engine;
 
-/// <summary>What a renderer has to do with the stencil that shapes cut for what is drawn after them.</summary>
+/// <summary>
+/// Whether a renderer makes a stencil, or is shown only inside or outside the stencils drawn before it.
+/// </summary>
 public enum MaskRole
 {
     None,
 
-    /// <summary>Isn't seen itself: its opaque shape is the stencil.</summary>
+    /// <summary>The renderer is invisible. Its opaque shape is a stencil.</summary>
     Cuts,
     ShowsInside,
     ShowsOutside,

@@ -1,11 +1,11 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Lifts everything below its object over what isn't lifted, however high that is sorted: dialogs cover a board. It
-/// takes the pointer first, too.
+/// Shows all objects below its own over everything else, as dialogs cover the board. These objects also take the
+/// pointer first.
 /// </summary>
 public sealed class Overlay : Component
 {
-    /// <summary>Added to the sorting layer of all that it lifts.</summary>
+    /// <summary>The number that is added to the sorting layers of these objects.</summary>
     public int Layers { get; init; } = 100;
 }

@@ -1,11 +1,11 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Cuts off what its object's tree shows outside a rectangle, for lists that scroll. The rectangle stands upright in the
-/// window, whatever turns above it.
+/// Hides the parts of its object and its children that are outside a rectangle, for lists that scroll. The rectangle is
+/// always upright in the window, even if a parent is turned.
 /// </summary>
 public sealed class RectangleMask : Component
 {
-    /// <summary>In the object's space.</summary>
+    /// <summary>The rectangle in the object's space.</summary>
     public Rect Frame { get; set; }
 }

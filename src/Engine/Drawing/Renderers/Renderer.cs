@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A component that is seen. What is drawn lies on top of what has a lower sorting layer, then a lower order, then
-/// stands earlier in the tree.
+/// A visible component. Renderers are sorted by layer, then by order, then by their place in the tree; the last one is
+/// on top.
 /// </summary>
 public abstract class Renderer : Component
 {
@@ -22,14 +22,17 @@ public abstract class Renderer : Component
         set => Resort(ref sortingOrder, value);
     }
 
-    /// <summary>Whether it cuts a stencil, or is cut by the stencils drawn before it.</summary>
+    /// <summary>Whether the renderer makes a stencil, or is cut by the stencils drawn before it.</summary>
     public MaskRole MaskRole
     {
         get => maskRole;
         set => maskRole = value;
     }
 
-    /// <summary>Adds what is to be seen; called for each drawn frame, so it neither allocates nor changes the game.</summary>
+    /// <summary>
+    /// Adds the renderer's picture to a list. Called for each drawn frame, so it must not allocate memory or change the
+    /// game.
+    /// </summary>
     protected internal abstract void Draw(DrawList list);
 
     private void Resort(ref int place, int value)

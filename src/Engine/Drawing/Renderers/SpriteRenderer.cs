@@ -19,10 +19,10 @@ public sealed class SpriteRenderer : Renderer
 
     public SpriteMode Mode { get; set; }
 
-    /// <summary>In world units before the object's scale; none gives the sprite's own size.</summary>
+    /// <summary>The size in world units, before the object's scale. If null, it is the sprite's own size.</summary>
     public Vector2? Size { get; set; }
 
-    /// <summary>The frame in the object's space, in world units.</summary>
+    /// <summary>The sprite's frame in the object's space, in world units.</summary>
     public Rect Bounds => Sprite is { } sprite ? Rect.FromPivot(sprite.Pivot, Size ?? sprite.WorldSize) : default;
 
     protected internal override void Draw(DrawList list)

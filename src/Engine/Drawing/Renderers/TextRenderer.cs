@@ -1,6 +1,8 @@
 namespace Corvella.Engine;
 
-/// <summary>Shows a text at its object's place; measures are in canvas units, of which a world unit has 100.</summary>
+/// <summary>
+/// Shows a text at its object's place. Its measures are in canvas units; 100 of them are one world unit.
+/// </summary>
 public sealed class TextRenderer : Renderer
 {
     private readonly TextLayout layout = new();
@@ -17,7 +19,7 @@ public sealed class TextRenderer : Renderer
         set => layout.Style = value;
     }
 
-    /// <summary>Multiplies the style's colours; fades text, outline and shadow together.</summary>
+    /// <summary>Multiplies the style's colours. Its opacity fades text, outline and shadow together.</summary>
     public Color Color { get; set; } = Color.White;
 
     protected internal override void Draw(DrawList list)

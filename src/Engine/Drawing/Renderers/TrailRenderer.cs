@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>A band along the way that its object has just come, thinner and paler towards the end.</summary>
+/// <summary>A band behind a moving object, which gets thinner and paler towards its end.</summary>
 public sealed class TrailRenderer : Renderer
 {
     private readonly List<TrailPoint> points = new(32);
 
-    /// <summary>Its top lies at the object; null gives plain colour.</summary>
+    /// <summary>The band's picture, with its top at the object. If null, the band has a plain colour.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Seconds until a place that was passed is left.</summary>
+    /// <summary>Seconds until the band disappears from a place that the object has passed.</summary>
     public float Life { get; set; } = 0.4f;
 
-    /// <summary>In units of the object's space.</summary>
+    /// <summary>The band's width at the object, in units of the object's space.</summary>
     public float Width { get; set; } = 0.4f;
 
     public Color Color { get; set; } = Color.White;
 
     public bool IsAdditive { get; set; }
 
-    /// <summary>False lets the trail run out, however its object is moved.</summary>
+    /// <summary>Whether the band follows the object. If false, it runs out.</summary>
     public bool IsGrowing { get; set; } = true;
 
-    /// <summary>Forgets the way so far, for an object that was put elsewhere.</summary>
+    /// <summary>Removes the band, for example because the object was put elsewhere.</summary>
     public void Clear() => points.Clear();
 
     protected internal override void OnEnable() => Clear();
@@ -80,6 +80,6 @@ public sealed class TrailRenderer : Renderer
         lower.Adjustment = upper.Adjustment = DrawList.NeutralAdjustment;
     }
 
-    /// <summary>Where the trail's head has been, and when.</summary>
+    /// <summary>A place where the object has been, and when.</summary>
     private readonly record struct TrailPoint(Vector3 Place, float Time);
 }

@@ -1,7 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Letters as distances to their outlines, which stay sharp at every size and give outlines and soft shadows for free.
+/// A font. Its texture contains distances to the outlines of letters, so that letters are sharp at every size, and can
+/// have outlines and soft shadows.
 /// </summary>
 public sealed class Font(string name, Texture field, float spread, float ascent, float descent)
 {
@@ -12,21 +13,21 @@ public sealed class Font(string name, Texture field, float spread, float ascent,
 
     public Texture Field { get; } = field;
 
-    /// <summary>How far from an outline the field still tells distances, in parts of the font size.</summary>
+    /// <summary>How far from an outline the texture still contains distances, as a share of the font size.</summary>
     public float Spread { get; } = spread;
 
-    /// <summary>From the base line to the top of a line, in parts of the font size.</summary>
+    /// <summary>From the base line to the top of a line, as a share of the font size.</summary>
     public float Ascent { get; } = ascent;
 
-    /// <summary>From the base line down to the bottom of a line, in parts of the font size.</summary>
+    /// <summary>From the base line down to the bottom of a line, as a share of the font size.</summary>
     public float Descent { get; } = descent;
 
     public IReadOnlyDictionary<char, Glyph> Letters => letters;
 
-    /// <summary>How much closer (below 0) or farther pairs of letters stand than their widths say.</summary>
+    /// <summary>How much closer (below 0) or farther apart some pairs of letters stand than others.</summary>
     public IReadOnlyDictionary<(char Left, char Right), float> Pairs => pairs;
 
-    /// <summary>The letter, or a question mark for one that the font doesn't have.</summary>
+    /// <summary>The letter, or a question mark if the font doesn't have it.</summary>
     public Glyph this[char letter] =>
         letters.TryGetValue(letter, out Glyph glyph) ? glyph : letters.GetValueOrDefault('?');
 

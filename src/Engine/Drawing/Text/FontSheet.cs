@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Corvella.Engine;
 
-/// <summary>The game's fonts in one file and on one texture, as the asset builder makes them.</summary>
+/// <summary>Reads and writes the game's fonts, which are in one file and on one texture.</summary>
 public static class FontSheet
 {
-    /// <summary>How far from an outline the texture still tells distances.</summary>
+    /// <summary>How far from an outline the texture still contains distances.</summary>
     public const int SpreadInTexels = 8;
 
     private const int Format = 1;
@@ -22,7 +22,7 @@ public static class FontSheet
         using BinaryReader reader = new(new DeflateStream(stream, CompressionMode.Decompress), Encoding.UTF8);
         if (reader.ReadInt32() != Format)
         {
-            throw new InvalidDataException("The font sheet is of another version; build the assets anew.");
+            throw new InvalidDataException("The font sheet is of another version; build the assets again.");
         }
 
         int width = reader.ReadInt32();

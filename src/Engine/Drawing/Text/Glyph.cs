@@ -1,4 +1,7 @@
 namespace Corvella.Engine;
 
-/// <summary>A letter's picture and measures, in parts of the font size; the frame lies around its start on the base line.</summary>
+/// <summary>
+/// A letter's picture and measures, as shares of the font size. The frame is relative to the letter's start on the base
+/// line.
+/// </summary>
 public readonly record struct Glyph(Rect Frame, Rect Region, float Advance);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// A text broken into lines, aligned and made to fit its frame. Works without a window; laid out anew only when
-/// something changes.
+/// Breaks a text into lines, aligns it and shrinks it to fit its frame. This works without a window too, and happens
+/// again only when something changes.
 /// </summary>
 public sealed class TextLayout
 {
@@ -29,14 +29,14 @@ public sealed class TextLayout
         set => Change(ref style, value);
     }
 
-    /// <summary>The frame; a side of 0 sets no limit and aligns to a point.</summary>
+    /// <summary>The size of the frame. A side of 0 sets no limit, and aligns the text to a point.</summary>
     public Vector2 Size
     {
         get => size;
         set => Change(ref size, value);
     }
 
-    /// <summary>What the text takes up.</summary>
+    /// <summary>The size of the text.</summary>
     public Vector2 Measured
     {
         get
@@ -46,7 +46,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>The style's size, or the smaller one that made the text fit.</summary>
+    /// <summary>The style's size, or a smaller one with which the text fits.</summary>
     public float FontSize
     {
         get
@@ -56,7 +56,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>The seen letters, line by line.</summary>
+    /// <summary>The visible letters, line by line.</summary>
     public IReadOnlyList<PlacedGlyph> Glyphs
     {
         get
@@ -66,7 +66,10 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Where a caret before that letter stands, from the middle of the frame, for texts of one line.</summary>
+    /// <summary>
+    /// Returns the horizontal position of a caret before this letter, from the middle of the frame. Only for texts of
+    /// one line.
+    /// </summary>
     public float CaretX(int letter)
     {
         Refresh();
@@ -102,9 +105,10 @@ public sealed class TextLayout
         }
 
         BreakLines(size.X);
-        while (style.SmallestSize > 0 && fontSize > style.SmallestSize && !Fits())
+        float smallestSize = style.SmallestSize > 0 ? style.SmallestSize : fontSize;
+        while (fontSize > smallestSize && !Fits())
         {
-            fontSize = Math.Max(style.SmallestSize, Math.Min(fontSize * 0.95f, SizeThatFitsWidth()));
+            fontSize = Math.Max(smallestSize, Math.Min(fontSize * 0.95f, SizeThatFitsWidth()));
             BreakLines(size.X);
         }
 
@@ -122,7 +126,10 @@ public sealed class TextLayout
     private float SizeThatFitsWidth() =>
         style.Wraps || size.X <= 0 || measured.X <= size.X ? fontSize : fontSize * size.X / measured.X;
 
-    /// <summary>Makes the longest line shorter for as long as that needs no further line and cuts no word.</summary>
+    /// <summary>
+    /// Makes the lines about equally long. Breaks the text at smaller and smaller widths, until it needs another line
+    /// or a word is cut.
+    /// </summary>
     private void BalanceLines()
     {
         int count = lines.Count;
@@ -143,7 +150,7 @@ public sealed class TextLayout
 
     private bool EndsInsideWord(Line line) => line.End < text.Length && text[line.End] is not (' ' or '\n');
 
-    /// <param name="limit">How wide a line may be.</param>
+    /// <param name="limit">The largest width of a line.</param>
     private void BreakLines(float limit)
     {
         lines.Clear();
@@ -189,7 +196,9 @@ public sealed class TextLayout
         lines.Add(new Line(start, end, WidthOf(start, end)));
     }
 
-    /// <summary>Where the next line starts: after the last space that fits, or inside a word that is too long.</summary>
+    /// <summary>
+    /// Returns where the next line starts: after the last space that fits, or inside a word that is too long.
+    /// </summary>
     private int FittingEnd(int start, int end, float limit)
     {
         float width = 0;
@@ -255,6 +264,6 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>A stretch of the text that stands on one line.</summary>
+    /// <summary>The part of the text on one line.</summary>
     private readonly record struct Line(int Start, int End, float Width);
 }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>How a text looks; lengths are in canvas units.</summary>
+/// <summary>The look of a text. Lengths are in canvas units.</summary>
 public sealed record TextStyle
 {
     public static readonly TextStyle Default = new();
 
-    /// <summary>None shows nothing.</summary>
+    /// <summary>The font. If null, nothing is shown.</summary>
     public Font? Font { get; init; }
 
-    /// <summary>The font size, as drawing programs count it.</summary>
+    /// <summary>The font size, as in drawing programs.</summary>
     public float Size { get; init; } = 48;
 
     public Color Color { get; init; } = Color.White;
@@ -19,29 +19,29 @@ public sealed record TextStyle
 
     public Color OutlineColor { get; init; } = Color.Black;
 
-    /// <summary>Where the shadow falls; none without <see cref="ShadowColor"/>.</summary>
+    /// <summary>The shadow's distance from the text. There is no shadow without a <see cref="ShadowColor"/>.</summary>
     public Vector2 ShadowOffset { get; init; } = new(0, -4);
 
     public Color ShadowColor { get; init; } = Color.Clear;
 
     public float ShadowBlur { get; init; }
 
-    /// <summary>0 left, 0.5 in the middle, 1 right.</summary>
+    /// <summary>0 is left, 0.5 the middle, 1 right.</summary>
     public float AlignX { get; init; } = 0.5f;
 
-    /// <summary>0 at the bottom, 0.5 in the middle, 1 at the top.</summary>
+    /// <summary>0 is the bottom, 0.5 the middle, 1 the top.</summary>
     public float AlignY { get; init; } = 0.5f;
 
     public bool Wraps { get; init; }
 
-    /// <summary>Makes wrapped lines about equally long, so that the last one is rarely a single word.</summary>
+    /// <summary>Whether wrapped lines become about equally long, so that the last one is rarely a single word.</summary>
     public bool BalancesLines { get; init; }
 
-    /// <summary>A text too large for its frame is made smaller, down to this size; 0 leaves it as it is.</summary>
+    /// <summary>The font size down to which a text is shrunk to fit its frame. If 0, it isn't shrunk.</summary>
     public float SmallestSize { get; init; }
 
     public float LetterSpacing { get; init; }
 
-    /// <summary>Distance of the lines as a multiple of the size.</summary>
+    /// <summary>The distance between lines, as a multiple of the font's own.</summary>
     public float LineSpacing { get; init; } = 1;
 }

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>A shape that rays can hit, while it is enabled on an active object.</summary>
+/// <summary>
+/// A shape that rays can hit. <see cref="Cast(Ray, SceneObject)"/> finds it only while it is running.
+/// </summary>
 public abstract class Collider : Component
 {
-    /// <summary>The nearest collider along a ray, of those on an object and below it.</summary>
+    /// <summary>Returns the nearest hit of a ray with the colliders on an object and below it, or null.</summary>
     public static RayHit? Cast(Ray ray, SceneObject root)
     {
         RayHit? nearest = null;
@@ -13,16 +15,21 @@ public abstract class Collider : Component
         return nearest;
     }
 
-    /// <summary>How far along a ray through the world this shape lies, running or not.</summary>
+    /// <summary>
+    /// Returns the distance at which a ray hits this shape, or null. It doesn't matter whether the collider is running.
+    /// </summary>
     public float? Hit(Ray ray) =>
         Matrix4x4.Invert(Object.WorldMatrix, out Matrix4x4 toLocal)
             ? HitLocal(new Ray(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal)))
             : null;
 
-    /// <summary>The same shape for another object.</summary>
+    /// <summary>Creates the same shape for another object.</summary>
     public abstract Collider Copy();
 
-    /// <summary>The ray is in the object's space; its direction keeps that space's scale, so that distances are the world's.</summary>
+    /// <summary>
+    /// Returns the distance at which a ray hits the shape, or null. The ray is in the object's space. The length of its
+    /// direction is chosen so that distances are those in the world.
+    /// </summary>
     protected abstract float? HitLocal(Ray ray);
 
     private static void Cast(Ray ray, SceneObject sceneObject, ref RayHit? nearest)

@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>The triangles of a mesh, which rays hit from either side.</summary>
+/// <summary>The triangles of a mesh. Rays can hit them from either side.</summary>
 public sealed class MeshCollider(ModelMesh mesh) : Collider
 {
     public ModelMesh Mesh => mesh;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>One value of one node through a clip: keys at rising times, joined by straight lines.</summary>
+/// <summary>How one value of a node changes during a clip: keys at rising times, joined by straight lines.</summary>
 public sealed record ClipTrack(int Node, PoseValue Value, float[] Times, Vector4[] Keys)
 {
     public void Apply(float time, ref Pose pose)

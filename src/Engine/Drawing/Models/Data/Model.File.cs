@@ -4,7 +4,10 @@ using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
-/// <content>The model's own file: its numbers as they lie in memory, so that reading is little more than copying.</content>
+/// <content>
+/// Reads and writes the model's file. It contains the numbers as they lie in memory, so that reading is little more
+/// than copying.
+/// </content>
 public sealed partial class Model
 {
     public const string Extension = ".model";
@@ -143,7 +146,7 @@ public sealed partial class Model
         return values;
     }
 
-    /// <summary>How many entries follow; never more than the rest of the file has room for.</summary>
+    /// <summary>Reads how many entries follow. Refuses a number for which the rest of the file is too short.</summary>
     private static int ReadCount(BinaryReader file, int leastSize)
     {
         int count = file.ReadInt32();

@@ -1,12 +1,12 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A solid thing as its maker left it: a tree of rigid pieces, the surfaces that cover them and the clips that move
-/// them. The build makes it from a glTF file. Metres, y up, right-handed.
+/// A 3-D model: a tree of rigid pieces, the surfaces that cover them and the clips that move them. The asset build
+/// creates it from a glTF file. Lengths are in metres, y is up, and the space is right-handed.
 /// </summary>
 public sealed partial class Model(ModelNode[] nodes, ModelSurface[] surfaces, ModelClip[] clips)
 {
-    /// <summary>The root first, and every parent before its children.</summary>
+    /// <summary>The root comes first, and every parent before its children.</summary>
     public IReadOnlyList<ModelNode> Nodes => nodes;
 
     public IReadOnlyList<ModelSurface> Surfaces => surfaces;

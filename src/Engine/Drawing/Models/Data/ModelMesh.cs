@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The triangles of a solid thing, counter-clockwise seen from outside. They never change, so the graphics card gets
+/// The triangles of a 3-D mesh, counter-clockwise as seen from outside. They never change, so the graphics card gets
 /// them once and keeps them.
 /// </summary>
 public sealed class ModelMesh
 {
-    /// <summary>Has edges of 1 round the origin.</summary>
+    /// <summary>A cube around the origin with edges of length 1.</summary>
     public static readonly ModelMesh Cube = OfFaces(
         0.5f,
         [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ]
     );
 
-    /// <summary>Has edges of 1 round the origin and lies on the floor, face up.</summary>
+    /// <summary>A square around the origin with edges of length 1. It lies on the floor, face up.</summary>
     public static readonly ModelMesh Square = OfFaces(0, [Vector3.UnitY]);
 
     private readonly ModelVertex[] vertices;
@@ -22,7 +22,7 @@ public sealed class ModelMesh
     private readonly Submesh[] submeshes;
     private readonly Vector2[] secondUv;
 
-    /// <summary>Without submeshes one material covers all.</summary>
+    /// <summary>Creates a mesh. Without submeshes, one material covers all triangles.</summary>
     public ModelMesh(ModelVertex[] vertices, int[] indices, Submesh[]? submeshes = null, Vector2[]? secondUv = null)
     {
         this.vertices = vertices;
@@ -37,21 +37,21 @@ public sealed class ModelMesh
 
     public ReadOnlySpan<ModelVertex> Vertices => vertices;
 
-    /// <summary>Three for each triangle.</summary>
+    /// <summary>The numbers of the vertices, three for each triangle.</summary>
     public ReadOnlySpan<int> Indices => indices;
 
     public ReadOnlySpan<Submesh> Submeshes => submeshes;
 
-    /// <summary>Another place in a texture for each vertex; most meshes have none.</summary>
+    /// <summary>A second texture coordinate for each vertex; empty in most meshes.</summary>
     public ReadOnlySpan<Vector2> SecondUv => secondUv;
 
     public Bounds Bounds { get; } = Bounds.Empty;
 
-    /// <summary>The indices of the triangles that the material in a renderer's slot covers.</summary>
+    /// <summary>Returns the indices of the triangles in this slot of a renderer's materials.</summary>
     public ReadOnlySpan<int> TrianglesOf(int slot) =>
         indices.AsSpan(submeshes[slot].FirstIndex, submeshes[slot].IndexCount);
 
-    /// <summary>The same triangles, with the second set of texture coordinates where shaders read the first.</summary>
+    /// <summary>Returns the same triangles with the second texture coordinates in place of the first.</summary>
     public ModelMesh WithSecondUv() =>
         secondUv is []
             ? this

@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>What a track of a clip changes of its node.</summary>
+/// <summary>The values of a node that a clip can change.</summary>
 public enum PoseValue
 {
     Position,

@@ -1,14 +1,19 @@
 namespace Corvella.Engine;
 
-/// <summary>How a model's colour meets what was drawn behind it.</summary>
+/// <summary>How a model's colour mixes with the picture behind it.</summary>
 public enum Blending
 {
-    /// <summary>Takes its place, and hides whatever is drawn behind it later.</summary>
+    /// <summary>Replaces the picture behind it, and hides everything that is drawn behind it later.</summary>
     Solid,
 
-    /// <summary>Is laid over it, premultiplied, and hides nothing: glass and shadows.</summary>
+    /// <summary>
+    /// Lets the picture behind it shine through, and hides nothing, as glass and shadows do. Its colour is
+    /// premultiplied.
+    /// </summary>
     Sheer,
 
-    /// <summary>Rubs it out by its opacity, so that what lies under the camera's picture shows there.</summary>
+    /// <summary>
+    /// Erases the picture behind it by its opacity, so that the interface under the camera's picture is seen there.
+    /// </summary>
     Erasing,
 }

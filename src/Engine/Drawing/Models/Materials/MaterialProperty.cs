@@ -1,6 +1,8 @@
 namespace Corvella.Engine;
 
-/// <summary>A value that a material tells its shader: numbers in groups of one, three or four, or a texture.</summary>
+/// <summary>
+/// A value that a material gives to its shader: a texture, or numbers in groups of one, three or four.
+/// </summary>
 internal sealed record MaterialProperty(string Name, int GroupSize, float[] Numbers, Texture? Texture = null)
 {
     public bool IsTexture => GroupSize == 0;

@@ -3,10 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
-/// <summary>What covers a solid mesh: a shader and the values of its uniforms, by their names. One that isn't set is 0.</summary>
+/// <summary>
+/// The look of a 3-D mesh: a shader, and the values of its uniforms by name. A uniform that isn't set is 0.
+/// </summary>
 public sealed class ModelMaterial(Shader? shader)
 {
-    /// <summary>The property that numbers a stencil, from 1 to 255; see <see cref="MaskRole"/>.</summary>
+    /// <summary>
+    /// The name of the property with the number of the stencil, from 1 to 255; see <see cref="MaskRole"/>.
+    /// </summary>
     public const string Stencil = "_Stencil";
 
     private List<MaterialProperty> properties = [];
@@ -20,28 +24,36 @@ public sealed class ModelMaterial(Shader? shader)
 
     public Blending Blending { get; init; }
 
-    /// <summary>Solid things are drawn first, then sheer, then erasing ones; among each a lower order comes first.</summary>
+    /// <summary>
+    /// Materials with a lower order are drawn earlier, but solid ones always before sheer ones, and erasing ones last.
+    /// </summary>
     public int Order { get; set; }
 
-    /// <summary>Whether it cuts its stencil, wherever nothing solid stands before it, or is cut by that stencil.</summary>
+    /// <summary>
+    /// Whether the material cuts its stencil, except where a solid model is in front of it, or is cut by this stencil.
+    /// </summary>
     public MaskRole MaskRole { get; init; }
 
-    /// <summary>Covers the same triangles once more, as an outline does.</summary>
+    /// <summary>A second material that is drawn on the same triangles, for example an outline.</summary>
     public ModelMaterial? NextPass { get; init; }
 
     internal ReadOnlySpan<MaterialProperty> Properties => CollectionsMarshal.AsSpan(properties);
 
-    /// <summary>Where in the world its texture has changed, if it has only one and that one knows.</summary>
+    /// <summary>
+    /// Where in the world the texture has changed; null if that isn't known, or if there are several textures.
+    /// </summary>
     internal Bounds? RepaintedAt
     {
         get
         {
-            (int textures, Bounds? place) = (0, null);
+            int textures = 0;
+            Bounds? place = null;
             foreach (MaterialProperty property in properties)
             {
                 if (property.Texture is { } texture)
                 {
-                    (textures, place) = (textures + 1, (texture as PixelTexture)?.ChangedAt);
+                    textures++;
+                    place = (texture as PixelTexture)?.ChangedAt;
                 }
             }
 
@@ -49,7 +61,7 @@ public sealed class ModelMaterial(Shader? shader)
         }
     }
 
-    /// <summary>Differs whenever a value or the content of a texture does.</summary>
+    /// <summary>Changes whenever a value or the content of a texture changes.</summary>
     internal (int Values, int Textures) Version
     {
         get
@@ -64,37 +76,38 @@ public sealed class ModelMaterial(Shader? shader)
         }
     }
 
-    public ModelMaterial Set(string name, float value) => Set(name, 1, [value]);
+    public ModelMaterial Set(string name, float value) => Set(name, groupSize: 1, [value]);
 
-    public ModelMaterial Set(string name, Vector3 value) => Set(name, 3, [value.X, value.Y, value.Z]);
+    public ModelMaterial Set(string name, Vector3 value) => Set(name, groupSize: 3, [value.X, value.Y, value.Z]);
 
-    public ModelMaterial Set(string name, Vector4 value) => Set(name, 4, [value.X, value.Y, value.Z, value.W]);
+    public ModelMaterial Set(string name, Vector4 value) =>
+        Set(name, groupSize: 4, [value.X, value.Y, value.Z, value.W]);
 
-    /// <summary>For a uniform of four numbers; they aren't premultiplied.</summary>
-    public ModelMaterial Set(string name, Color value) => Set(name, 4, [value.R, value.G, value.B, value.A]);
+    /// <summary>Sets a uniform of four numbers. The colour isn't premultiplied.</summary>
+    public ModelMaterial Set(string name, Color value) => Set(name, groupSize: 4, [value.R, value.G, value.B, value.A]);
 
-    public ModelMaterial Set(string name, ReadOnlySpan<float> values) => Set(name, 1, values);
+    public ModelMaterial Set(string name, ReadOnlySpan<float> values) => Set(name, groupSize: 1, values);
 
     public ModelMaterial Set(string name, ReadOnlySpan<Vector4> values) =>
-        Set(name, 4, MemoryMarshal.Cast<Vector4, float>(values));
+        Set(name, groupSize: 4, MemoryMarshal.Cast<Vector4, float>(values));
 
-    /// <summary>No texture reads as white.</summary>
+    /// <summary>Sets a texture. Null counts as white.</summary>
     public ModelMaterial Set(string name, Texture? texture)
     {
         if (Find(name) is not { IsTexture: true } known || known.Texture != texture)
         {
-            Put(new MaterialProperty(name, 0, [], texture));
+            Put(new MaterialProperty(name, GroupSize: 0, Numbers: [], texture));
         }
 
         return this;
     }
 
-    /// <summary>The numbers of a property; none when it isn't set.</summary>
+    /// <summary>Returns the numbers of a property; empty if it isn't set.</summary>
     public ReadOnlySpan<float> NumbersOf(string name) => Find(name)?.Numbers;
 
     public Texture? TextureOf(string name) => Find(name)?.Texture;
 
-    /// <summary>A material that looks the same and changes on its own.</summary>
+    /// <summary>Creates a material with the same look, which can be changed separately.</summary>
     public ModelMaterial Copy()
     {
         ModelMaterial copy = (ModelMaterial)MemberwiseClone();

@@ -1,12 +1,15 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A program that colours models: "shaders/name.fs" of the assets, with "name.vs" or else the common "model.vs".
-/// "name+WORD" is the same with WORD defined in its fragment shader. The README of that folder says what a shader is told.
+/// A program that colours models: "shaders/name.fs" in the assets, with "name.vs" or, if that is missing, the common
+/// "model.vs". "name+WORD" is the same shader with WORD defined in its fragment code. The README of that folder lists
+/// the uniforms.
 /// </summary>
 public sealed record Shader(string Name, string VertexCode, string FragmentCode)
 {
-    /// <summary>The shader of that name. A missing one is told in the log, and what it covers isn't drawn.</summary>
+    /// <summary>
+    /// Returns the shader with this name. If it is missing, this is logged, and models with this shader aren't drawn.
+    /// </summary>
     public static Shader? Find(string name) => Host.Current.Assets.Load<Shader>(name);
 
     internal static Shader? Read(string folder, string name)
