@@ -5,7 +5,7 @@ using ProtoBuf.Meta;
 
 namespace ProtoModels;
 
-// Messages that no other message holds; the build finds the rest through their members.
+// The messages that no other message contains. The build finds all others through the members of these.
 [ProtoModel]
 [ProtoSerializable(typeof(FBModels.Response))]
 [ProtoSerializable(typeof(ABTestData))]
@@ -66,7 +66,7 @@ namespace ProtoModels;
 [ProtoSerializable(typeof(WinningsDAO))]
 public partial class ProtoSerializer : TypeModel
 {
-    /// <summary>The key of each registered type. Keys are fixed: a type keeps its place in this list.</summary>
+    /// <summary>The registered types. A type's key is its index here, so a type must never change its place.</summary>
     private static readonly Type[] typesByKey =
     [
         typeof(FBModels.Response), // 0

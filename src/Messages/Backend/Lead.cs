@@ -38,7 +38,7 @@ public sealed class Lead : Extensible
         [ProtoMember(6)]
         public int totalInLead { get; set; }
 
-        /// <summary>What a range of ranks wins.</summary>
+        /// <summary>The prizes for a range of ranks.</summary>
         [ProtoContract]
         public sealed class Prize : Extensible
         {
@@ -150,7 +150,7 @@ public sealed class Lead : Extensible
             [ProtoMember(3)]
             public List<Leaderboard.Ranking> players { get; } = [];
 
-            /// <summary>What the range wins.</summary>
+            /// <summary>The prizes for the range.</summary>
             [ProtoContract]
             public sealed class Prizes : Extensible
             {

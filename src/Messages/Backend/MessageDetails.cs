@@ -3,11 +3,11 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The parts of a mail from the backend; holds nothing itself.</summary>
+/// <summary>Contains the types for the parts of a mail from the backend, but no data itself.</summary>
 [ProtoContract]
 public sealed class MessageDetails : Extensible
 {
-    /// <summary>What comes with a message.</summary>
+    /// <summary>An attachment of a message.</summary>
     [ProtoContract]
     public sealed class MessageAttachment : Extensible
     {

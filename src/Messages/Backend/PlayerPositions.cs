@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>Players with their places on the leaderboards; both question and answer.</summary>
+/// <summary>Players with their places on the leaderboards. Used for both the request and the reply.</summary>
 [ProtoContract]
 public sealed class PlayerPositions : Extensible
 {

@@ -35,7 +35,7 @@ public sealed class ServerMessages : Extensible
         [ProtoMember(7)]
         public string? requestId { get; set; }
 
-        /// <summary>Something that the game is to do for the message.</summary>
+        /// <summary>An action that the message asks the game for.</summary>
         [ProtoContract]
         public sealed class Attachment : Extensible
         {
@@ -45,7 +45,7 @@ public sealed class ServerMessages : Extensible
             [ProtoMember(2)]
             public List<Params> args { get; } = [];
 
-            /// <summary>One argument of it.</summary>
+            /// <summary>One argument of the action.</summary>
             [ProtoContract]
             public sealed class Params : Extensible
             {

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The places that an uploaded score led to.</summary>
+/// <summary>The player's places on the leaderboards after a score was uploaded.</summary>
 [ProtoContract]
 public sealed class UpdateLeadResponse : Extensible
 {
@@ -19,7 +19,7 @@ public sealed class UpdateLeadResponse : Extensible
     [ProtoMember(4)]
     public bool shouldUploadReplay { get; set; }
 
-    /// <summary>The player's new place on one leaderboard, and what it wins.</summary>
+    /// <summary>The player's new place on one leaderboard, and its prizes.</summary>
     [ProtoContract]
     public sealed class LeaderboardUpdate : Extensible
     {
@@ -32,7 +32,7 @@ public sealed class UpdateLeadResponse : Extensible
         [ProtoMember(3)]
         public Prize? winnings { get; set; }
 
-        /// <summary>What a range of ranks wins.</summary>
+        /// <summary>The prizes for a range of ranks.</summary>
         [ProtoContract]
         public sealed class Prize : Extensible
         {

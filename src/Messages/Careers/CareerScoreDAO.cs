@@ -91,7 +91,7 @@ public sealed class CareerScoreDAO
         public bool isPassed { get; set; }
     }
 
-    /// <summary>What the player has reached in one stage.</summary>
+    /// <summary>The player's progress in one stage.</summary>
     [ProtoContract]
     public sealed class StageScore
     {

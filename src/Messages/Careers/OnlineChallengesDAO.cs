@@ -9,7 +9,7 @@ public sealed class OnlineChallengesDAO
     [ProtoMember(1)]
     public List<StageData>? challenges { get; set; }
 
-    /// <summary>What the player has reached in one challenge.</summary>
+    /// <summary>The player's progress in one challenge.</summary>
     [ProtoContract]
     public sealed class StageData
     {

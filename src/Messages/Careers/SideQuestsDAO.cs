@@ -20,7 +20,7 @@ public sealed class SideQuestsDAO
         public List<StageData>? stages { get; set; }
     }
 
-    /// <summary>What the player has reached in one stage of a side quest.</summary>
+    /// <summary>The player's progress in one stage of a side quest.</summary>
     [ProtoContract]
     public sealed class StageData
     {

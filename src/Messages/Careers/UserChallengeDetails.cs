@@ -5,11 +5,11 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The parts of a challenge that a player made; holds nothing itself.</summary>
+/// <summary>Contains the types for the parts of a challenge that a player has made, but no data itself.</summary>
 [ProtoContract]
 public sealed class UserChallengeDetails : Extensible
 {
-    /// <summary>A player as the challenge's leaderboard shows them.</summary>
+    /// <summary>A player on the challenge's leaderboard.</summary>
     [ProtoContract]
     public sealed class PlayerInfo : Extensible
     {

@@ -20,7 +20,7 @@ public sealed class OnlineEventsData
         public string? replayId { get; set; }
     }
 
-    /// <summary>What the player has reached in one event.</summary>
+    /// <summary>The player's progress in one event.</summary>
     [ProtoContract]
     public sealed class OnlineEventData
     {

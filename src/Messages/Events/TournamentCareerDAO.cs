@@ -28,7 +28,7 @@ public sealed class TournamentCareerDAO
         [ProtoMember(3)]
         public List<ActiveEvent>? currentEvents { get; set; }
 
-        /// <summary>An event of it, and how far the player has come.</summary>
+        /// <summary>An event in this part of the season, and the player's progress in it.</summary>
         [ProtoContract]
         public sealed class ActiveEvent
         {

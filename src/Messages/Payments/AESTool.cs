@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Corvella.Payments;
 
-/// <summary>The cipher of the page scripts that come with a card payment. Key and vector are texts, ciphertext is Base64.</summary>
+/// <summary>
+/// Encrypts and decrypts the page scripts that come with a card payment. Key and initialization vector are texts;
+/// encrypted text is Base64.
+/// </summary>
 public sealed class AESTool(
     string key,
     string iv,
@@ -19,8 +22,10 @@ public sealed class AESTool(
     private byte[] Run(byte[] input, bool isEncrypting)
     {
         using Aes aes = Aes.Create();
-        (aes.Key, aes.IV) = (Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(iv));
-        (aes.Mode, aes.Padding) = (mode, padding);
+        aes.Key = Encoding.UTF8.GetBytes(key);
+        aes.IV = Encoding.UTF8.GetBytes(iv);
+        aes.Mode = mode;
+        aes.Padding = padding;
         using ICryptoTransform cipher = isEncrypting ? aes.CreateEncryptor() : aes.CreateDecryptor();
         return cipher.TransformFinalBlock(input, 0, input.Length);
     }

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Corvella.Payments;
 
-/// <summary>The number by which the game-payment API knows a product: the same in every run, and never negative.</summary>
+/// <summary>The number of a product in the game-payment API. It is the same in every run, and never negative.</summary>
 public static class ChargeId
 {
     public static int Of(string productId) =>

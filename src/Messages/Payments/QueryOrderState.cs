@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>Where an order stands. From <see cref="PayFailed"/> on nothing more can be paid for it.</summary>
+/// <summary>The state of an order. From <see cref="PayFailed"/> on, the order can't be paid any more.</summary>
 public enum QueryOrderState
 {
     Creat = 0,

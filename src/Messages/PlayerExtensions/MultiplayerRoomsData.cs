@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>What the player did in each multiplayer room, with its sponsorships.</summary>
+/// <summary>The player's games in each multiplayer room, and the room's sponsorships.</summary>
 [ProtoContract]
 public sealed class MultiplayerRoomsData
 {
@@ -86,7 +86,7 @@ public sealed class MultiplayerRoomsData
                     }
                 }
 
-                /// <summary>Something to do so many times, and its reward.</summary>
+                /// <summary>A task that must be done a number of times, and its reward.</summary>
                 [ProtoContract]
                 public sealed class Task
                 {
@@ -111,7 +111,7 @@ public sealed class MultiplayerRoomsData
                     [ProtoMember(7)]
                     public bool isTaskCompleted { get; set; }
 
-                    /// <summary>What a task asks for.</summary>
+                    /// <summary>The kinds of tasks.</summary>
                     public enum Type
                     {
                         Win = 0,

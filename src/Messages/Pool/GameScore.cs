@@ -19,7 +19,7 @@ public sealed class GameScore : Extensible
         public int points { get; set; }
     }
 
-    /// <summary>What came of one shot.</summary>
+    /// <summary>The result of one shot.</summary>
     [ProtoContract]
     public sealed class PlayerShot : Extensible
     {

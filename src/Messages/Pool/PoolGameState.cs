@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels.PoolGameTypeOnlineSerialization;
 
-/// <summary>One turn of an online pool game as it goes from player to player.</summary>
+/// <summary>One turn of an online pool game, as the players send it to each other.</summary>
 [ProtoContract]
 public sealed class PoolGameState : Extensible
 {

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels.PoolGameTypeOnlineSerialization;
 
-/// <summary>What holds at the start of a turn of pool.</summary>
+/// <summary>The conditions at the start of a turn of pool.</summary>
 [ProtoContract]
 public sealed class StartTurnParams : Extensible
 {

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>When and how often the player was asked to rate the game, and what came of it.</summary>
+/// <summary>When and how often the player was asked to rate the game, and the result.</summary>
 [ProtoContract]
 public sealed class AppRateDAO
 {

@@ -1,6 +1,6 @@
 namespace ProtoModels;
 
-/// <summary>The boosters as progress files number them; the game numbers its own differently.</summary>
+/// <summary>The numbers of the boosters in the save files. The game itself uses other numbers.</summary>
 public enum BoosterType
 {
     BombBooster = 0,

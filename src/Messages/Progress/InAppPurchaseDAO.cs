@@ -18,7 +18,7 @@ public sealed class InAppPurchaseDAO
     [ProtoMember(4)]
     public long timeUtc { get; set; }
 
-    /// <summary>The token by which the store knows the purchase.</summary>
+    /// <summary>The store's token for the purchase.</summary>
     [ProtoMember(5)]
     public string? receipt { get; set; }
 

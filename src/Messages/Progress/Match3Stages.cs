@@ -6,18 +6,18 @@ namespace ProtoModels;
 [ProtoContract]
 public sealed class Match3Stages
 {
-    /// <summary>Stages passed in order: the index of the stage that comes next.</summary>
+    /// <summary>The number of passed stages, which is also the index of the next stage.</summary>
     [ProtoMember(1)]
     public int passedStages { get; set; }
 
     [ProtoMember(2)]
     public List<Stage>? stages { get; set; }
 
-    /// <summary>Progress of one stage; found by its index.</summary>
+    /// <summary>The player's progress in one stage.</summary>
     [ProtoContract]
     public sealed class Stage
     {
-        /// <summary>Informs a reader of the file; the index finds the stage.</summary>
+        /// <summary>Only for people who read the file. The game finds the stage by <see cref="stageIndex"/>.</summary>
         [ProtoMember(1)]
         public string? stageName { get; set; }
 

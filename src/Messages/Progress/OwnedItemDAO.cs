@@ -2,7 +2,9 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>An item that the player owns, by count like a booster, or for a time like free lives.</summary>
+/// <summary>
+/// An item that the player owns: a number of them, such as boosters, or for a time, such as free lives.
+/// </summary>
 [ProtoContract]
 public sealed class OwnedItemDAO
 {

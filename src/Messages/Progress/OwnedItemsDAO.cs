@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The player's inventory: what is owned, and how much of it was used.</summary>
+/// <summary>The player's inventory: the owned items, and how many of each were used.</summary>
 [ProtoContract]
 public sealed class OwnedItemsDAO
 {

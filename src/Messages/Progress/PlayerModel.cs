@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The player record: money, settings, purchases, and what sister games keep in the same record.</summary>
+/// <summary>The player's record: money, settings, purchases, and the data of the maker's other games.</summary>
 [ProtoContract]
 public sealed class PlayerModel
 {
@@ -117,11 +117,11 @@ public sealed class PlayerModel
     [ProtoMember(37)]
     public bool lookChosen { get; set; }
 
-    /// <summary>When <see cref="energy"/> was last set, in ticks; it has grown since.</summary>
+    /// <summary>When <see cref="energy"/> was last set, in ticks. Since then, lives may have come back.</summary>
     [ProtoMember(38)]
     public long lastTimeTookEnergy { get; set; }
 
-    /// <summary>Lives, in points of energy, as they were then.</summary>
+    /// <summary>The lives at the time <see cref="lastTimeTookEnergy"/>, in points of energy.</summary>
     [ProtoMember(39)]
     public float energy { get; set; }
 
@@ -251,7 +251,7 @@ public sealed class PlayerModel
     [ProtoMember(81)]
     public float musicVolume { get; set; }
 
-    /// <summary>Shown to the player as stars.</summary>
+    /// <summary>The player's stars.</summary>
     [ProtoMember(82)]
     public int diamonds { get; set; }
 
@@ -321,15 +321,15 @@ public sealed class PlayerModel
     [ProtoMember(105)]
     public long maxReportedTime { get; set; }
 
-    /// <summary>Tells whether <see cref="coins"/> was changed by other hands.</summary>
+    /// <summary>Shows whether <see cref="coins"/> was changed from outside the game.</summary>
     [ProtoMember(106)]
     public SecureLong? secCoins { get; set; }
 
-    /// <summary>Tells whether <see cref="vorlaneDollars"/> was changed by other hands.</summary>
+    /// <summary>Shows whether <see cref="vorlaneDollars"/> was changed from outside the game.</summary>
     [ProtoMember(107)]
     public SecureLong? secVorlaneDollars { get; set; }
 
-    /// <summary>Tells whether <see cref="diamonds"/> was changed by other hands.</summary>
+    /// <summary>Shows whether <see cref="diamonds"/> was changed from outside the game.</summary>
     [ProtoMember(108)]
     public SecureLong? secDiamonds { get; set; }
 
@@ -405,7 +405,7 @@ public sealed class PlayerModel
     [ProtoMember(136)]
     public string? applePlayerId { get; set; }
 
-    /// <summary>How far the gifts for progress have been given.</summary>
+    /// <summary>The last stage for which the player got a gift for progress.</summary>
     [ProtoContract]
     public sealed class GivenGiftsData
     {
@@ -442,7 +442,7 @@ public sealed class PlayerModel
         public bool isFbDataKnown { get; set; }
     }
 
-    /// <summary>What the player did in one stretch of play.</summary>
+    /// <summary>The player's activity in one session.</summary>
     [ProtoContract]
     public sealed class UsageData
     {

@@ -3,11 +3,13 @@ using ProtoModels.Wire;
 
 namespace ProtoModels;
 
-/// <summary>A second copy of a 32-bit amount, by which a changed record shows.</summary>
+/// <summary>
+/// A protected copy of a 32-bit amount, which shows whether the amount in the record was changed from outside the game.
+/// </summary>
 [ProtoContract(Serializer = typeof(SecureNumberSerializer))]
 public sealed class SecureInt : SecureNumber
 {
-    /// <summary>The amount; null when none was kept or the copy doesn't fit together.</summary>
+    /// <summary>The amount; null if there is none, or if it doesn't match its masked copy.</summary>
     public int? Value
     {
         get => (int?)Guarded;

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>One advertisement and how often it may show.</summary>
+/// <summary>One advertisement, and how often it may be shown.</summary>
 [ProtoContract]
 public sealed class AdConfigModel
 {

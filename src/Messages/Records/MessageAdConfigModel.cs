@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>An advertisement that shows as a message.</summary>
+/// <summary>An advertisement that is shown as a message.</summary>
 [ProtoContract]
 public sealed class MessageAdConfigModel
 {

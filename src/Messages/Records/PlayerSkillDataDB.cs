@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>Shots by which the skill of a player is judged.</summary>
+/// <summary>Shots that measure the skill of a player.</summary>
 [ProtoContract]
 public sealed class PlayerSkillDataDB
 {

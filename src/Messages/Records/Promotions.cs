@@ -9,7 +9,7 @@ public sealed class Promotions
     [ProtoMember(1)]
     public List<Promotion>? promotions { get; set; }
 
-    /// <summary>A promotion; nothing of it is stored.</summary>
+    /// <summary>A promotion without members.</summary>
     [ProtoContract]
     public sealed class Promotion { }
 }

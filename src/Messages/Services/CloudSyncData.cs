@@ -16,7 +16,7 @@ public sealed class CloudSyncData : Extensible
     [ProtoMember(3), DefaultValue("")]
     public string snapshotGUID { get; set; } = "";
 
-    /// <summary>One save file as the server holds it.</summary>
+    /// <summary>One save file on the server.</summary>
     [ProtoContract]
     public sealed class CloudSyncFile : Extensible
     {

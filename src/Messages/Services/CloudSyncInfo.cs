@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>What the per-file cloud sync knows of each synchronised file.</summary>
+/// <summary>The state of the cloud sync that sends each file separately.</summary>
 [ProtoContract]
 public sealed class CloudSyncInfo
 {

@@ -9,7 +9,7 @@ public sealed class EventLog
     [ProtoMember(1)]
     public List<Event>? events { get; set; }
 
-    /// <summary>Analytics sessions since the game was installed.</summary>
+    /// <summary>The number of analytics sessions since the game was installed.</summary>
     [ProtoMember(2)]
     public int sessionNum { get; set; }
 

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>What the client of the backend remembers between launches.</summary>
+/// <summary>The data of the backend's client that is kept until the next start.</summary>
 [ProtoContract]
 public sealed class RequestsBackendStorage
 {

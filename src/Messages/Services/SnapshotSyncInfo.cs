@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>What the snapshot cloud sync knows of the last snapshots.</summary>
+/// <summary>The state of the cloud sync that sends snapshots of all files.</summary>
 [ProtoContract]
 public sealed class SnapshotSyncInfo
 {

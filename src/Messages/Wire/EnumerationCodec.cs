@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Wire;
 
-/// <summary>An enumeration that is encoded by itself stands in field 1, also when it is 0.</summary>
+/// <summary>Encodes a single value of an enumeration. It is always in field 1, even if it is 0.</summary>
 internal static class EnumerationCodec
 {
     public static void Write(Stream destination, Type type, object value)

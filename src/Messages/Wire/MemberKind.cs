@@ -1,6 +1,6 @@
 namespace ProtoModels.Wire;
 
-/// <summary>What a member of a message holds, or each entry of it when it is a list.</summary>
+/// <summary>The kind of value in a member of a message. In a list, all entries have this kind.</summary>
 internal enum MemberKind
 {
     Int32,

@@ -3,16 +3,19 @@ using ProtoBuf;
 namespace ProtoModels.Wire;
 
 /// <summary>
-/// Refuses bytes that don't fit their message type and says which field is at fault. The library lets undefined
-/// enumeration values and odd flags pass, and names no field.
+/// Refuses bytes that don't fit their message type, and names the wrong field. The library names no field, and accepts
+/// undefined values of enumerations and flags other than 0 and 1.
 /// </summary>
 internal static class MessageCheck
 {
-    /// <summary>Returns whether a single number stands right before a packed run of the same list.</summary>
+    /// <summary>
+    /// Checks the bytes of a message. Returns whether one of its lists has a single number right before a packed run,
+    /// which the library can't read.
+    /// </summary>
     public static bool Check(ReadOnlySpan<byte> bytes, MessageShape shape)
     {
         bool isMixed = false;
-        int singleBefore = 0;
+        int lastSingleField = 0;
         WireReader reader = new(bytes);
         MessageMember? member = null;
         try
@@ -26,7 +29,7 @@ internal static class MessageCheck
                 }
                 else if (member.IsPackable && reader.WireType == WireType.String)
                 {
-                    isMixed |= singleBefore == reader.Field;
+                    isMixed |= lastSingleField == reader.Field;
                     CheckPackedRun(reader.ReadBlock(), member);
                 }
                 else
@@ -34,7 +37,7 @@ internal static class MessageCheck
                     isMixed |= CheckValue(ref reader, member);
                 }
 
-                singleBefore = reader.WireType == WireType.String ? 0 : reader.Field;
+                lastSingleField = reader.WireType == WireType.String ? 0 : reader.Field;
                 member = null;
             }
         }

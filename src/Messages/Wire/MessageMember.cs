@@ -26,7 +26,10 @@ internal sealed class MessageMember
     public bool IsList { get; }
     public MemberKind Kind { get; }
 
-    /// <summary>Made at the first use, since most records hold few of the messages that they may hold.</summary>
+    /// <summary>
+    /// The shape of the member's message. It is created at its first use, since most records contain only few of their
+    /// possible messages.
+    /// </summary>
     public MessageShape Message => message ??= MessageShape.Of(type);
 
     public WireType WireType =>

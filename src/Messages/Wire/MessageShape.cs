@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Wire;
 
-/// <summary>The members of a message type by field number, to judge encoded bytes by.</summary>
+/// <summary>The members of a message type by field number, to check encoded bytes.</summary>
 internal sealed class MessageShape
 {
     private static readonly ConcurrentDictionary<Type, MessageShape> Shapes = new();
@@ -34,6 +34,6 @@ internal sealed class MessageShape
 
     public static MessageShape Of(Type type) => Shapes.GetOrAdd(type, static type => new MessageShape(type));
 
-    /// <summary>The member with this field number, or null when the type does not know the number.</summary>
+    /// <summary>Returns the member with this field number, or null if the type has none.</summary>
     public MessageMember? Member(int number) => number < members.Length ? members[number] : null;
 }

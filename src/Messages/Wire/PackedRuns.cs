@@ -4,8 +4,8 @@ using ProtoBuf;
 namespace ProtoModels.Wire;
 
 /// <summary>
-/// Writes packed runs of numbers out as single values. The library reads either form, but fails when a run follows
-/// a single value of the same list.
+/// Converts packed runs of numbers to single values. The library reads both forms, but fails if a run follows a single
+/// value of the same list.
 /// </summary>
 internal static class PackedRuns
 {

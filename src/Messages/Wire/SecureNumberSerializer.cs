@@ -3,7 +3,7 @@ using ProtoBuf.Serializers;
 
 namespace ProtoModels.Wire;
 
-/// <summary>Reads whatever form a guarded amount has, and writes it back.</summary>
+/// <summary>Reads a protected amount in any form, and writes it back unchanged.</summary>
 public sealed class SecureNumberSerializer : ISerializer<SecureLong>, ISerializer<SecureInt>
 {
     SerializerFeatures ISerializer<SecureLong>.Features => Message;

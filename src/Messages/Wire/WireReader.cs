@@ -3,7 +3,9 @@ using ProtoBuf;
 
 namespace ProtoModels.Wire;
 
-/// <summary>Steps through encoded fields without making objects; every length is tested before it is believed.</summary>
+/// <summary>
+/// Reads encoded fields one after another, without creating objects. Every length is checked before it is used.
+/// </summary>
 internal ref struct WireReader(ReadOnlySpan<byte> bytes)
 {
     private const int MaxGroupDepth = 100;
@@ -14,7 +16,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
     public int Field { get; private set; }
     public WireType WireType { get; private set; }
 
-    /// <summary>Goes on to the next field; false at the end.</summary>
+    /// <summary>Moves to the next field. Returns false at the end.</summary>
     public bool Next()
     {
         if (Position == bytes.Length)
@@ -72,7 +74,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
 
     public double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
 
-    /// <summary>Passes over the value of the present field.</summary>
+    /// <summary>Skips the value of the current field.</summary>
     public void Skip()
     {
         if (WireType == WireType.StartGroup)
@@ -106,7 +108,10 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
         }
     }
 
-    /// <summary>Groups are the one thing that can be nested without end, so they are counted and not called.</summary>
+    /// <summary>
+    /// Skips a group with all groups in it. This is a loop, since deeply nested groups would be too much for a
+    /// recursion.
+    /// </summary>
     private void SkipGroup()
     {
         Span<int> open = stackalloc int[MaxGroupDepth];

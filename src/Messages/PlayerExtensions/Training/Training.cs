@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>What a training step improves.</summary>
+/// <summary>The improvement by a training step.</summary>
 [ProtoContract]
 public sealed class Training
 {

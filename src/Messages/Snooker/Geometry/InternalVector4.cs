@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>How something is turned in a recording: a quaternion.</summary>
+/// <summary>A rotation in a recording, as a quaternion.</summary>
 [ProtoContract]
 public sealed class InternalVector4 : Extensible
 {

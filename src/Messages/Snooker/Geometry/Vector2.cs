@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>A point on a plane. No other message holds one.</summary>
+/// <summary>A point on a plane. No other message contains it.</summary>
 [ProtoContract]
 public sealed class Vector2
 {

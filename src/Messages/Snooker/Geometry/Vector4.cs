@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>How a ball is turned in an online game: a quaternion.</summary>
+/// <summary>The rotation of a ball in an online game, as a quaternion.</summary>
 [ProtoContract]
 public sealed class Vector4
 {

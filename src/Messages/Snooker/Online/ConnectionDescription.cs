@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>The tries by which a player is connected to an opponent.</summary>
+/// <summary>The attempts to find an opponent for a player.</summary>
 [ProtoContract]
 public sealed class ConnectionDescription : Extensible
 {

@@ -346,7 +346,7 @@ public sealed class MultiplayerRooms : Extensible
         public int connectionProtocolExtended { get; set; }
     }
 
-    /// <summary>A pattern that players' names are held against.</summary>
+    /// <summary>A pattern for checking the names of players.</summary>
     [ProtoContract]
     public sealed class UsernameRule : Extensible
     {

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>What holds at the start of a turn of snooker.</summary>
+/// <summary>The conditions at the start of a turn of snooker.</summary>
 [ProtoContract]
 public sealed class StartTurnParams
 {

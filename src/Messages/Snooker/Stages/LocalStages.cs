@@ -10,7 +10,7 @@ public sealed class LocalStages : Extensible
     [ProtoMember(1)]
     public List<LocalStage> localStages { get; } = [];
 
-    /// <summary>What was reached in one game.</summary>
+    /// <summary>The result of one game.</summary>
     [ProtoContract]
     public sealed class LocalScore : Extensible
     {

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>What a player needs to open a room.</summary>
+/// <summary>The condition for opening a room.</summary>
 [ProtoContract]
 public sealed class LockCondition : Extensible
 {

@@ -62,7 +62,7 @@ public sealed class RecMatch : Extensible
         public float aimAngle { get; set; }
     }
 
-    /// <summary>The cue was aimed anew.</summary>
+    /// <summary>The cue was aimed again.</summary>
     [ProtoContract]
     public sealed class ChangeCueAimAction : Extensible
     {
@@ -315,7 +315,7 @@ public sealed class RecMatch : Extensible
         public string eventId { get; set; } = "";
     }
 
-    /// <summary>All that a player did in a turn before the shot.</summary>
+    /// <summary>All actions of a player in a turn before the shot.</summary>
     [ProtoContract]
     public sealed class PlayerActions : Extensible
     {
@@ -476,7 +476,7 @@ public sealed class RecMatch : Extensible
         public List<RecPlayerTurn> playerTurns { get; } = [];
     }
 
-    /// <summary>A player as the replay shows them.</summary>
+    /// <summary>A player in the replay.</summary>
     [ProtoContract]
     public sealed class RecPlayerConfig : Extensible
     {

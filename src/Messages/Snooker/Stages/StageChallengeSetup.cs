@@ -79,7 +79,7 @@ public sealed class StageChallengeSetup : Extensible
     [ProtoMember(24), DefaultValue("")]
     public string lockCueName { get; set; } = "";
 
-    /// <summary>What is added to one of the player's skills.</summary>
+    /// <summary>A bonus for one of the player's skills.</summary>
     [ProtoContract]
     public sealed class PlayerSkillBonus : Extensible
     {
