@@ -13,6 +13,6 @@ public sealed record AnimatorState(string Name, float Duration, Action<float>? P
     /// <summary>The word with which <see cref="Animator.SetTrigger"/> starts this state.</summary>
     public string? Trigger { get; init; }
 
-    /// <summary>For moments that are given as a frame of the movement.</summary>
+    /// <summary>Frames a second, for callers that know a moment of the movement by its frame.</summary>
     public float FrameRate { get; init; } = 30;
 }

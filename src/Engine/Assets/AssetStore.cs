@@ -31,9 +31,7 @@ public sealed class AssetStore
 
     public string Folder { get; }
 
-    /// <summary>
-    /// Reads data files that aren't assets with a name. Files that name no picture can be read on any thread.
-    /// </summary>
+    /// <summary>Reads other data files. A file that names no picture can be read on any thread.</summary>
     public DataReader Data { get; }
 
     private PictureBook Pictures => pictures ??= new PictureBook(Folder);

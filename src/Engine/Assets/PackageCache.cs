@@ -54,8 +54,9 @@ public sealed class PackageCache(string folder)
         Delete(unfinished);
         try
         {
-            // This refuses names that lead out of the folder, and reads no entry beyond the length that it claims.
             Directory.CreateDirectory(unfinished);
+
+            // This refuses names that lead out of the folder, and unpacks no more of a file than the zip states.
             archive.ExtractToDirectory(unfinished);
             Directory.Move(unfinished, target);
         }

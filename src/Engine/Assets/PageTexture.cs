@@ -14,7 +14,7 @@ internal sealed class PageTexture : Texture
     public const int Copies = 2;
 
     private readonly string path;
-    private (int Copy, Task<NativePixels> Pixels)? ahead;
+    private (int Copy, Task<NativePixels> Pixels)? readAhead;
 
     public PageTexture(string folder, in PageEntry page)
         : base(page.Width, page.Height)
@@ -32,7 +32,7 @@ internal sealed class PageTexture : Texture
     /// </summary>
     public bool IsReleased { get; set; }
 
-    public bool IsReadAhead => ahead is { Pixels.IsCompleted: true };
+    public bool IsReadAhead => readAhead is { Pixels.IsCompleted: true };
 
     /// <summary>
     /// Returns the largest copy that a window of this size needs. In a small window, halved pages are enough and take a
@@ -52,7 +52,7 @@ internal sealed class PageTexture : Texture
         DropAllBut(largestCopy);
         if (Owner is null)
         {
-            ahead ??= (largestCopy, Task.Run(() => Read(largestCopy)));
+            readAhead ??= (largestCopy, Task.Run(() => Read(largestCopy)));
         }
     }
 
@@ -68,8 +68,8 @@ internal sealed class PageTexture : Texture
     public NativePixels Take(int largestCopy)
     {
         DropAllBut(largestCopy);
-        Task<NativePixels>? reading = ahead?.Pixels;
-        ahead = null;
+        Task<NativePixels>? reading = readAhead?.Pixels;
+        readAhead = null;
         IsReleased = false;
         try
         {
@@ -92,7 +92,7 @@ internal sealed class PageTexture : Texture
     /// <summary>Drops pixels that were read ahead in another size, as the window may have been resized since.</summary>
     private void DropAllBut(int copy)
     {
-        if (ahead?.Copy != copy)
+        if (readAhead?.Copy != copy)
         {
             DropReadAhead();
         }
@@ -100,8 +100,11 @@ internal sealed class PageTexture : Texture
 
     private void DropReadAhead()
     {
-        ahead?.Pixels.ContinueWith(static read => read.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
-        ahead = null;
+        readAhead?.Pixels.ContinueWith(
+            static read => read.Result.Dispose(),
+            TaskContinuationOptions.OnlyOnRanToCompletion
+        );
+        readAhead = null;
     }
 
     private NativePixels Read(int largestCopy)

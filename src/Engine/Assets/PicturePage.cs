@@ -29,8 +29,8 @@ public sealed record PicturePage(int Width, int Height, byte[] Pixels)
     }
 
     /// <summary>
-    /// Halves a picture: each new pixel is the mean of four. Every other byte of a pixel is added at once, with eight
-    /// free bits above each for the sum.
+    /// Halves a picture: each new pixel is the mean of four. Two of a pixel's four bytes are added at a time, with
+    /// eight free bits above each for the sum.
     /// </summary>
     public static void Halve(ReadOnlySpan<byte> from, int width, int height, Span<byte> to)
     {

@@ -65,7 +65,7 @@ internal sealed class ScreenPainter : IDisposable
     {
         int width = (int)Host.Current.ScreenSize.X;
         int height = (int)Host.Current.ScreenSize.Y;
-        if (used is null || used.Width != width || used.Height != height)
+        if (used is null || (used.Width, used.Height) != (width, height))
         {
             device.Unload(used);
             used = new RenderTexture(width, height) { TakesMasks = true };

@@ -20,7 +20,8 @@ public sealed class HostSlot<T>
             ref object? slot = ref Host.Current.Slot(index);
             if (slot is null && maker is not null)
             {
-                // The maker may have used other slots, and moved them all to a larger array.
+                // The slot is looked up again: the maker may have used other slots, and all may have moved to a larger
+                // array.
                 T made = maker();
                 Host.Current.Slot(index) = made;
                 return made;

@@ -261,7 +261,7 @@ public sealed class WindowHost : Host
         }
         else if (pictures is { IsOwed: true })
         {
-            // The screen has come to rest. It is drawn again, since the picture may be lost once it was shown.
+            // The screen has come to rest. It is drawn again, since the drawn picture may be lost after it is shown.
             painter.Paint(Scenes, evenIfSame: true);
             pictures.Save();
         }
@@ -314,8 +314,8 @@ public sealed class WindowHost : Host
 
     /// <summary>
     /// Handles Ctrl-C and the end of a session. The first signal lets the game save and quit, a second one ends the
-    /// process at once. Signals that no player repeats don't count: a closing terminal sends several (SIGHUP), and a
-    /// shutdown two at almost the same time.
+    /// process at once. Signals that the player didn't repeat don't count: a closing terminal sends several (SIGHUP),
+    /// and a shutdown two at almost the same time.
     /// </summary>
     private void OnSignal(PosixSignalContext signal)
     {

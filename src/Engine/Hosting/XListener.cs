@@ -50,6 +50,8 @@ internal sealed unsafe partial class XListener : IDisposable
     private static bool IsLeftButtonHeld =>
         (SDL_GetMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
 
+    private static bool IsLeftPress(Event* next) => next->Type == ButtonPress && next->Button == LeftButton;
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Pass(nint self, nint passing)
     {
@@ -59,7 +61,7 @@ internal sealed unsafe partial class XListener : IDisposable
         {
             listener.IsCovered = next->Visibility == FullyObscured;
         }
-        else if (next->Type == ButtonPress && next->Button == LeftButton && IsLeftButtonHeld)
+        else if (IsLeftPress(next) && IsLeftButtonHeld)
         {
             // The library has missed the last release, and would ignore this press. So it gets a release first, and the
             // press again after it.

@@ -31,7 +31,7 @@ internal static class OggLength
             return 0;
         }
 
-        // Rented, since a sound's length is first read in the middle of a game.
+        // Rented instead of allocated, since this may happen in the middle of a game.
         using IMemoryOwner<byte> buffer = MemoryPool<byte>.Shared.Rent(LongestPage);
         Span<byte> end = buffer.Memory.Span[..(int)Math.Min(LongestPage, file.Length)];
         file.Seek(-end.Length, SeekOrigin.End);

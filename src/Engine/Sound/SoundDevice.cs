@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>Plays sounds. This base class is silent, but sources keep their time with it too.</summary>
+/// <summary>Plays sounds. This base class is silent, but sound sources still keep their time.</summary>
 public class SoundDevice : IDisposable
 {
     public SoundMixer Mixer { get; } = new();

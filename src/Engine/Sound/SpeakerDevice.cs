@@ -27,6 +27,7 @@ internal sealed class SpeakerDevice : SoundDevice
     /// <summary>How many turns the sounds get to fade out when the game ends, so that there is no click.</summary>
     private const int LastTurns = SoundVoice.GlideTurns + 4;
 
+    /// <summary>After standing still for this long, the game closes the device.</summary>
     private static readonly TimeSpan LongestHush = TimeSpan.FromSeconds(10);
 
     /// <summary>How long the game's end waits for a sound server that doesn't answer.</summary>
@@ -240,7 +241,10 @@ internal sealed class SpeakerDevice : SoundDevice
         }
     }
 
-    /// <summary>Makes each copy of a clip quieter than the one before, from the third that sounds at the same time.</summary>
+    /// <summary>
+    /// Returns the share of its volume with which a clip starts. If the same clip already sounds twice or more, each
+    /// new one is quieter.
+    /// </summary>
     private float ShareInCrowd(SoundClip clip)
     {
         int crowd = voices.Count(voice => voice is EffectVoice effect && effect.Clip == clip);

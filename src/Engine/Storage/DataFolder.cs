@@ -42,7 +42,7 @@ public abstract class DataFolder
     public virtual void Restore() { }
 
     /// <summary>
-    /// Saves content that a file is about to lose in a second file beside it, and returns the name of the second file.
+    /// Writes content that would otherwise be lost into another file, and returns the name of that file.
     /// </summary>
     public string KeepAside(string name, ReadOnlySpan<byte> content, string reason = "unreadable")
     {

@@ -26,7 +26,7 @@ public sealed class Preferences
 
     public void Remove(string key) => entries.Remove(key);
 
-    /// <summary>Removes every entry whose key begins so.</summary>
+    /// <summary>Removes all entries whose key begins with this text.</summary>
     public void RemoveAll(string start)
     {
         foreach (string key in entries.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)))

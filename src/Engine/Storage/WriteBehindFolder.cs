@@ -25,9 +25,9 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
 
     // Both threads use these.
     private readonly Lock shared = new();
-    private readonly OrderedDictionary<string, byte[][]?> latest = [];
+    private readonly OrderedDictionary<string, byte[][]?> latestFiles = [];
     private readonly HashSet<string> unsaved = [];
-    private readonly HashSet<string> goingFirst = [];
+    private readonly HashSet<string> filesToWriteFirst = [];
     private long deliveries;
     private long savedDeliveries;
     private volatile string? trouble;
@@ -59,7 +59,8 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
             // Kept, so that the file can be written again if it vanishes.
             lock (shared)
             {
-                latest[name] = content = [found];
+                content = [found];
+                latestFiles[name] = content;
             }
         }
 
@@ -116,7 +117,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         Write(name, content);
         lock (shared)
         {
-            goingFirst.Add(name);
+            filesToWriteFirst.Add(name);
         }
     }
 
@@ -126,7 +127,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     {
         lock (shared)
         {
-            return filesOfThisStep.TryGetValue(name, out content) || latest.TryGetValue(name, out content);
+            return filesOfThisStep.TryGetValue(name, out content) || latestFiles.TryGetValue(name, out content);
         }
     }
 
@@ -142,7 +143,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
         {
             foreach ((string name, byte[][]? content) in filesOfThisStep)
             {
-                latest[name] = content;
+                latestFiles[name] = content;
                 unsaved.Add(name);
             }
 
@@ -197,9 +198,9 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
             return (
                 deliveries,
                 [
-                    .. latest
+                    .. latestFiles
                         .Where(file => unsaved.Remove(file.Key))
-                        .OrderByDescending(file => goingFirst.Contains(file.Key)),
+                        .OrderByDescending(file => filesToWriteFirst.Contains(file.Key)),
                 ]
             );
         }
@@ -231,7 +232,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     {
         lock (shared)
         {
-            return [.. latest.Where(static file => file.Value is not null).Select(static file => file.Key)];
+            return [.. latestFiles.Where(static file => file.Value is not null).Select(static file => file.Key)];
         }
     }
 

@@ -55,7 +55,7 @@ public sealed class GameClock
 
     /// <summary>
     /// Returns the time zone's offset at a local time. When summer time ends, clocks show the same hour twice. A time
-    /// in this hour belongs to the first of the two if it would lie in the future in the second.
+    /// in this hour belongs to the second one, unless that is still in the future.
     /// </summary>
     private TimeSpan OffsetAt(long localTicks)
     {

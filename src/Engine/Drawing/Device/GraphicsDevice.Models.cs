@@ -43,7 +43,8 @@ internal sealed partial class GraphicsDevice
     {
         FramebufferOf(target);
         bool isSmooth = camera.HasSmoothEdges && hasSamples;
-        if (target.ModelBuffer is null && isSmooth && spare?.Serves(target) == true)
+        bool canUseSpare = isSmooth && spare?.Serves(target) == true;
+        if (canUseSpare && target.ModelBuffer is null)
         {
             target.ModelBuffer = spare;
             spare = null;

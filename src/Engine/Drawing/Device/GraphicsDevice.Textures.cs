@@ -51,11 +51,12 @@ internal sealed unsafe partial class GraphicsDevice
 
     private uint HandleOf(Texture texture)
     {
-        if (texture is PageTexture page && page.Owner == this && page.LoadedCopy > largestCopy)
+        bool isTooCoarse = texture is PageTexture page && page.LoadedCopy > largestCopy;
+        if (isTooCoarse && texture.Owner == this)
         {
-            Rlgl.UnloadTexture(page.Handle);
-            textures.Remove(page);
-            page.Owner = null;
+            Rlgl.UnloadTexture(texture.Handle);
+            textures.Remove(texture);
+            texture.Owner = null;
         }
 
         if (texture.Owner != this)

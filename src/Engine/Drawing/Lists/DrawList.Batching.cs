@@ -6,6 +6,7 @@ namespace Corvella.Engine;
 /// <content>Combines the items into few draw calls, and compares the picture with another one.</content>
 public sealed partial class DrawList
 {
+    /// <summary>How many batches back an item may go to join one with the same state.</summary>
     private const int FarthestBatch = 24;
 
     internal void Begin(in Matrix4x4 viewProjection)

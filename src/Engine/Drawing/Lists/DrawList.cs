@@ -40,7 +40,9 @@ public sealed partial class DrawList
 
     internal MaskRole MaskRole { get; set; }
 
-    /// <summary>Draws a sprite into a frame. The matrix converts the units of both to the world.</summary>
+    /// <summary>
+    /// Draws a sprite into a frame. The matrix <paramref name="place"/> converts the measures of both to the world.
+    /// </summary>
     public void Draw(
         Sprite sprite,
         Rect frame,

@@ -3,7 +3,9 @@ using System.Runtime.Intrinsics;
 
 namespace Corvella.Engine;
 
-/// <summary>The cells of a coarse grid over the screen (16 x 32) that something covers, for a quick overlap test.</summary>
+/// <summary>
+/// The cells that something covers in a coarse grid over the screen (16 x 32), for a quick overlap test.
+/// </summary>
 internal readonly record struct ScreenCells(Vector512<ulong> Bits)
 {
     public const int Count = Columns * Rows;

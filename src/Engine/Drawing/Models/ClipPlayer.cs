@@ -2,7 +2,7 @@ namespace Corvella.Engine;
 
 /// <summary>
 /// Plays a model's clips by moving its objects. The owner calls <see cref="Advance"/>, and may then turn single nodes
-/// further. Clips move the root too, so to place the model, move a parent of it.
+/// further. Clips move the root too, so a model that has to stand somewhere needs a parent there.
 /// </summary>
 public sealed class ClipPlayer(Model model, SceneObject[] nodes) : Component
 {

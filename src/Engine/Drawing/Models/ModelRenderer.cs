@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Shows a 3-D mesh at its object's place. Only the camera shows it whose <see cref="Camera.Models"/> is above it in
-/// the tree.
+/// Shows a 3-D mesh at its object's place, in the picture of the camera whose <see cref="Camera.Models"/> contains the
+/// object.
 /// </summary>
 public sealed class ModelRenderer(ModelMesh mesh, params ModelMaterial[] materials) : Component
 {

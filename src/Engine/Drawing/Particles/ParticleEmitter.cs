@@ -40,7 +40,7 @@ public sealed record ParticleEmitter
 
     public Between Speed { get; init; }
 
-    /// <summary>How fast particles get slower: after t seconds, their speed is speed x e^(-drag x t).</summary>
+    /// <summary>How much particles slow down: after t seconds, their speed is speed x e^(-drag x t).</summary>
     public float Drag { get; init; }
 
     public float Gravity { get; init; }

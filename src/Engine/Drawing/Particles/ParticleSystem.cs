@@ -56,7 +56,7 @@ public sealed partial class ParticleSystem : Renderer
         emitted = 0;
         owed = 0;
         time = 0;
-        // An object is often moved to its place only after it was switched on. This isn't a flight.
+        // An object is often placed only after it was switched on. Its way there doesn't count as a flight.
         lastPlace = null;
         IsEmitting = true;
     }
@@ -79,7 +79,8 @@ public sealed partial class ParticleSystem : Renderer
             heading = Vector2.Normalize(flight);
         }
 
-        if (IsEmitting && time >= Emitter.Delay && Emitter.Sprites.Count > 0)
+        bool hasBegun = time >= Emitter.Delay && Emitter.Sprites.Count > 0;
+        if (hasBegun && IsEmitting)
         {
             EmitBurst(delta, from, place);
             EmitSteadily(delta, from, place);

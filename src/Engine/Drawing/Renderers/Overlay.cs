@@ -1,7 +1,7 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Shows all objects below its own over everything else, as dialogs cover the board. These objects also take the
+/// Shows its object and all objects below it over everything else, as dialogs cover the board. They also take the
 /// pointer first.
 /// </summary>
 public sealed class Overlay : Component

@@ -76,8 +76,10 @@ public sealed class TrailRenderer : Renderer
         upper.Position = point.Place + (side * (width * freshness / 2));
         lower.Uv = new Vector2(region.Right, along);
         upper.Uv = new Vector2(region.Left, along);
-        lower.Color = upper.Color = color;
-        lower.Adjustment = upper.Adjustment = DrawList.NeutralAdjustment;
+        lower.Color = color;
+        upper.Color = color;
+        lower.Adjustment = DrawList.NeutralAdjustment;
+        upper.Adjustment = DrawList.NeutralAdjustment;
     }
 
     /// <summary>A place where the object has been, and when.</summary>

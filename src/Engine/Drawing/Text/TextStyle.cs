@@ -34,7 +34,9 @@ public sealed record TextStyle
 
     public bool Wraps { get; init; }
 
-    /// <summary>Whether wrapped lines become about equally long, so that the last one is rarely a single word.</summary>
+    /// <summary>
+    /// Whether wrapped lines get about the same length, so that the last one is rarely a single word.
+    /// </summary>
     public bool BalancesLines { get; init; }
 
     /// <summary>The font size down to which a text is shrunk to fit its frame. If 0, it isn't shrunk.</summary>

@@ -39,13 +39,11 @@ public sealed class Image : Graphic
     /// <summary>Whether the picture's shadow is drawn too, if it has one.</summary>
     public bool HasShadow { get; init; }
 
-    /// <summary>
-    /// Whether the whole picture fits into the rectangle with its own proportions, instead of being stretched.
-    /// </summary>
+    /// <summary>Whether the picture keeps its proportions and fits into the rectangle.</summary>
     public bool KeepsShape { get; set; }
 
     /// <summary>
-    /// Whether the picture covers the whole rectangle with its own proportions, and may reach beyond it.
+    /// Whether the picture keeps its proportions and covers the whole rectangle. It may reach beyond it.
     /// </summary>
     public bool Covers { get; set; }
 

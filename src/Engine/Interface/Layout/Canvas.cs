@@ -23,7 +23,8 @@ public sealed class Canvas : Component
     private void Fit()
     {
         Vector2 screen = Host.Current.ScreenSize;
-        if (screen == fittedTo || screen.X <= 0 || screen.Y <= 0)
+        bool isVisible = screen.X > 0 && screen.Y > 0;
+        if (!isVisible || screen == fittedTo)
         {
             return;
         }

@@ -5,7 +5,7 @@ namespace Corvella.Engine;
 /// <content>The usual places of a rectangle in its parent.</content>
 public sealed partial class UiBox
 {
-    /// <summary>Fills the parent, except for a margin on each side.</summary>
+    /// <summary>Creates a rectangle that fills the parent, except for a margin on each side.</summary>
     public static UiBox Fill(float margin = 0) => Fill(margin, margin, margin, margin);
 
     public static UiBox Fill(float left, float bottom, float right, float top) =>
@@ -17,11 +17,11 @@ public sealed partial class UiBox
             OffsetMax = new Vector2(-right, -top),
         };
 
-    /// <summary>Stands in the parent's middle, moved to the right and up.</summary>
+    /// <summary>Creates a rectangle in the parent's middle, moved to the right and up.</summary>
     public static UiBox Middle(float width, float height, float right = 0, float up = 0) =>
         Hang(0.5f, 0.5f, width, height, right, up);
 
-    /// <summary>Stands at the middle of the parent's upper edge, moved down and to the right.</summary>
+    /// <summary>Creates a rectangle at the middle of the parent's upper edge, moved down and to the right.</summary>
     public static UiBox Top(float width, float height, float down = 0, float right = 0) =>
         Hang(0.5f, 1, width, height, right, -down);
 
@@ -46,7 +46,7 @@ public sealed partial class UiBox
     public static UiBox BottomRight(float width, float height, float left = 0, float up = 0) =>
         Hang(1, 0, width, height, -left, up);
 
-    /// <summary>Stands at the parent's upper edge, as wide as the parent.</summary>
+    /// <summary>Creates a rectangle at the parent's upper edge, as wide as the parent.</summary>
     public static UiBox TopBar(float height, float down = 0) =>
         new()
         {
@@ -56,7 +56,7 @@ public sealed partial class UiBox
             OffsetMax = new Vector2(0, -down),
         };
 
-    /// <summary>Stands at the parent's lower edge, as wide as the parent.</summary>
+    /// <summary>Creates a rectangle at the parent's lower edge, as wide as the parent.</summary>
     public static UiBox BottomBar(float height, float up = 0) =>
         new()
         {

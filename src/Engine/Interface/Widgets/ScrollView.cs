@@ -78,7 +78,8 @@ public sealed class ScrollView : PointerTarget
     {
         isHeld = true;
 
-        // The drag counts from the press. In a quick flick, the pointer is already far from there.
+        // The drag is measured from the place of the press, since a quick flick has already gone far when it is
+        // recognised.
         grabbed = Viewport.ToUnits(pointer.Camera.ScreenToWorld(pointer.PressPosition));
         placeWhenGrabbed = Place;
         lastPlace = Place;

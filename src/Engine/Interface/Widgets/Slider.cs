@@ -18,8 +18,7 @@ public sealed class Slider : PointerTarget
     public UiBox? Handle { get; init; }
 
     /// <summary>
-    /// The distance between the handle's last positions and the ends of the rectangle, so that all of a large handle
-    /// can be touched.
+    /// How close the handle's middle comes to the ends of the rectangle, so that all of a large handle can be touched.
     /// </summary>
     public float EndRoom { get; init; }
 

@@ -209,8 +209,8 @@ internal sealed class BrowserWindow : WebView
     }
 
     /// <summary>
-    /// Removes the empty page that the browser began with from the history, so that "Back" doesn't lead to it. The
-    /// page's own events come too early for this, before the browser has added the first real page to the history.
+    /// Clears the history, so that "Back" doesn't lead to the empty page with which the browser began. The page's own
+    /// events come too early for this: the first real page isn't in the history yet.
     /// </summary>
     private void ForgetEmptyPage(ITarget arrived)
     {

@@ -41,11 +41,12 @@ public abstract class Collider : Component
 
         for (int i = 0; i < sceneObject.Components.Count; i++)
         {
-            if (
-                sceneObject.Components[i] is Collider { IsRunning: true } collider
-                && collider.Hit(ray) is { } distance
-                && distance < (nearest?.Distance ?? float.PositiveInfinity)
-            )
+            if (sceneObject.Components[i] is not Collider { IsRunning: true } collider)
+            {
+                continue;
+            }
+
+            if (collider.Hit(ray) is { } distance && distance < (nearest?.Distance ?? float.PositiveInfinity))
             {
                 nearest = new RayHit(collider, ray.At(distance), distance);
             }

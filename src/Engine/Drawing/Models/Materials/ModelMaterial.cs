@@ -30,7 +30,8 @@ public sealed class ModelMaterial(Shader? shader)
     public int Order { get; set; }
 
     /// <summary>
-    /// Whether the material cuts its stencil, except where a solid model is in front of it, or is cut by this stencil.
+    /// Whether the material makes the stencil, or is cut by it. It makes the stencil only where no solid model is in
+    /// front of it.
     /// </summary>
     public MaskRole MaskRole { get; init; }
 

@@ -20,7 +20,7 @@ public sealed class PixelTexture : Texture
     /// </summary>
     internal Bounds? ChangedAt { get; private set; }
 
-    /// <summary>Makes the next frame show changed pixels.</summary>
+    /// <summary>Must be called after the pixels were changed, so that the next frame shows them.</summary>
     /// <param name="seenAt">
     /// Where in the world the change is seen. The rest of a still picture then isn't drawn again.
     /// </param>
