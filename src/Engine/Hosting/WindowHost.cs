@@ -216,8 +216,13 @@ public sealed class WindowHost : Host
     /// </summary>
     private void ShowSteps()
     {
-        bool isTimeToLook = IsAttended || stillTurns % TurnsBetweenLooks == 0;
-        stillTurns++;
+        bool isTimeToLook = true;
+        if (!IsAttended)
+        {
+            isTimeToLook = stillTurns % TurnsBetweenLooks == 0;
+            stillTurns++;
+        }
+
         if (isTimeToLook)
         {
             input.FollowHover();
