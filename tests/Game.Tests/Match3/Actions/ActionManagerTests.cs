@@ -3,14 +3,14 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
-/// <summary>When actions are stepped, and when they let go of their cells.</summary>
+/// <summary>When actions are updated, and when they unlock their cells.</summary>
 public sealed class ActionManagerTests
 {
     private readonly ActionManager manager = new();
     private readonly List<string> steps = [];
 
     [Fact]
-    public void Action_born_in_a_walk_is_stepped_twice_and_oldest_run_first()
+    public void An_action_added_during_an_update_runs_at_once_and_again_after_the_older_ones()
     {
         Recorded second = new(this, "second");
         Recorded first = new(this, "first") { OnSecondStep = () => manager.AddAction(second) };
@@ -26,7 +26,7 @@ public sealed class ActionManagerTests
     }
 
     [Fact]
-    public void Dead_action_lets_go_of_its_cells_at_once_or_at_the_next_walk()
+    public void An_ended_action_unlocks_its_cells_by_the_next_update()
     {
         using HeadlessHost host = new();
         Slot slot = new() { game = null! };
@@ -48,7 +48,7 @@ public sealed class ActionManagerTests
     }
 
     [Fact]
-    public void Ended_action_runs_again_only_after_reset()
+    public void An_ended_action_runs_again_only_after_a_reset()
     {
         Recorded action = new(this, "again") { DiesAtOnce = true };
         manager.AddAction(action);
@@ -60,7 +60,7 @@ public sealed class ActionManagerTests
         Assert.Equal(2, steps.Count);
     }
 
-    /// <summary>Notes each of its steps.</summary>
+    /// <summary>An action that records each of its updates.</summary>
     private sealed class Recorded(ActionManagerTests test, string name) : BoardAction
     {
         private int stepCount;

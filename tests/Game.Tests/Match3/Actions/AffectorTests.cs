@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
-/// <summary>The affectors that preview one thing each, on a board that is seen.</summary>
+/// <summary>Affectors preview what a gesture would do. Each of these previews one kind of gesture.</summary>
 public sealed class AffectorTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -29,7 +29,7 @@ public sealed class AffectorTests : IDisposable
     [InlineData("line", 7, 2, 0.12f)]
     [InlineData("cross", 12, 4, 0.2f)]
     [InlineData("missile", 5, 5, 0.12f)]
-    public void A_powerup_alone_holds_and_shakes_its_area_for_its_own_time(
+    public void The_preview_of_a_single_powerup_locks_and_shakes_its_area_for_its_own_time(
         string kind,
         int cells,
         int bolts,
@@ -54,7 +54,7 @@ public sealed class AffectorTests : IDisposable
     }
 
     [Fact]
-    public void A_disco_ball_lights_its_colour_and_leaves_its_lightning_to_the_move()
+    public void The_preview_of_a_disco_ball_lights_its_colour_and_hands_its_lightning_to_the_move()
     {
         List<Slot> blue = Cells.FindAll(static cell => cell.chip!.itemColor == ItemColor.Blue);
         DiscoBallAffector disco = Made<DiscoBallAffector>(ball => ball.Init(Middle, ItemColor.Blue));
@@ -78,7 +78,7 @@ public sealed class AffectorTests : IDisposable
     [InlineData(ItemColor.Blue, 3, 1.1f, 0.12f, true)]
     [InlineData(ItemColor.Red, 3, 1.25f, 0.12f, false)]
     [InlineData(ItemColor.Red, 4, 1.05f, 0.22f, true)]
-    public void A_swiped_match_grows_by_its_worth_and_pushes_its_neighbours_when_it_bursts(
+    public void A_swiped_match_grows_by_its_value_and_pushes_its_neighbours_when_it_bursts(
         ItemColor color,
         int length,
         float scale,
@@ -108,7 +108,7 @@ public sealed class AffectorTests : IDisposable
     }
 
     [Fact]
-    public void A_cross_strains_outwards_and_the_pieces_beside_it_duck()
+    public void The_preview_of_a_cross_pushes_its_pieces_outwards_and_squeezes_those_beside_it()
     {
         PlayerInputCrossAffector cross = Made<PlayerInputCrossAffector>(made => made.Init(Middle, radius: 0));
 
@@ -131,7 +131,7 @@ public sealed class AffectorTests : IDisposable
     [InlineData(ChipType.Chip, ItemColor.Green, "ring")]
     [InlineData(ChipType.Bomb, ItemColor.Green, "ring-rainbow")]
     [InlineData(ChipType.Box, ItemColor.Red, null)]
-    public void A_saucer_wears_only_the_style_of_what_it_is_after(ChipType type, ItemColor color, string? worn)
+    public void A_flying_saucer_shows_only_the_ring_for_its_target(ChipType type, ItemColor color, string? worn)
     {
         FlyingSaucerBehaviour saucer = game.CreateFlyingSaucer()!;
         saucer.Init(ChipType.Chip, ItemColor.Red);
@@ -151,7 +151,7 @@ public sealed class AffectorTests : IDisposable
         return made;
     }
 
-    /// <summary>How strongly a cell is seen to glow.</summary>
+    /// <summary>The visible brightness of a cell's light.</summary>
     private float Light(Slot cell) =>
         Shown<SlotLightBehaviour>()
             .Where(view => view.Object.LocalPosition == cell.localPositionOfCenter)

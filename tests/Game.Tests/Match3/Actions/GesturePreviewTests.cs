@@ -3,13 +3,13 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
-/// <summary>Previews hold their cells while they are shown, and no longer.</summary>
+/// <summary>How the preview of a gesture locks and changes its cells.</summary>
 public sealed class GesturePreviewTests
 {
     private readonly CompositeAffector preview = new();
 
     [Fact]
-    public void Previews_of_all_powerups_hold_their_area_and_let_go_of_it()
+    public void The_previews_of_all_powerups_lock_their_area_and_unlock_it_again()
     {
         foreach (
             (string powerups, int lockedSlots) in (ReadOnlySpan<(string, int)>)
@@ -57,7 +57,10 @@ public sealed class GesturePreviewTests
     [InlineData("HD", true)]
     [InlineData("DS", true)]
     [InlineData("DB", false)]
-    public void Disco_mix_replaces_pieces_while_it_is_shown_and_fires_them_once(string powerups, bool isAccepted)
+    public void The_preview_of_a_disco_ball_mix_replaces_pieces_by_powerups_that_then_fire_once(
+        string powerups,
+        bool isAccepted
+    )
     {
         using PictureBoard board = new(
             [$"r-r-r", "-----", $"b{powerups}gy", "-----", "r-p-g"],

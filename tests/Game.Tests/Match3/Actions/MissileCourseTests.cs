@@ -4,13 +4,13 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
-/// <summary>The turns by which a missile comes to its target.</summary>
+/// <summary>The curves on which a missile flies to its target.</summary>
 public sealed class MissileCourseTests
 {
     [Fact]
-    public void Picks_the_turn_closest_to_the_wished_one()
+    public void A_missile_takes_the_turn_closest_to_the_wished_one()
     {
-        MissileCourse course = new(Vector3.Zero, new Vector3(2, 3, 0), 1.5f, 0.6f, 0.16f, 0.34f);
+        MissileCourse course = CourseTo(new Vector3(2, 3, 0), bigTurn: 0.16f, smallTurn: 0.34f);
 
         MissileCourse.Trajectory trajectory = course.FindTrajectory()!.Value;
 
@@ -24,10 +24,10 @@ public sealed class MissileCourseTests
     }
 
     [Fact]
-    public void Flies_without_a_jump_and_ends_at_the_target()
+    public void A_missile_flies_without_a_jump_and_ends_at_its_target()
     {
         Vector3 target = new(-3, 1, 0);
-        MissileCourse course = new(Vector3.Zero, target, 1.5f, 0.6f, 0.2f, 0.3f);
+        MissileCourse course = CourseTo(target, bigTurn: 0.2f, smallTurn: 0.3f);
         SeekingMissileAction.Settings settings = new();
         settings.bigCircleAccelerationCurve.range = new FloatRange(0.2f, 0.2f);
         settings.smallCircleAccelerationCurve.range = new FloatRange(0.2f, 0.2f);
@@ -49,9 +49,9 @@ public sealed class MissileCourseTests
     }
 
     [Fact]
-    public void Finds_no_way_to_a_target_within_its_small_turn()
+    public void A_missile_finds_no_course_to_a_target_within_its_small_turn()
     {
-        MissileCourse course = new(Vector3.Zero, Vector3.Zero, 1.5f, 0.6f, 0, 0.3f);
+        MissileCourse course = CourseTo(Vector3.Zero, bigTurn: 0, smallTurn: 0.3f);
 
         Assert.Null(course.FindTrajectory());
     }
@@ -61,7 +61,7 @@ public sealed class MissileCourseTests
     [InlineData(RocketDemo.DrawMode.DrawModePath, 0.5f, 0, 3.08f)]
     [InlineData(RocketDemo.DrawMode.DrawModePath, 2, 0, 2.33f)]
     [InlineData(RocketDemo.DrawMode.DrawModeCircles, 5, 5, 8)]
-    public void The_demo_draws_both_circles_or_the_way_below_them(
+    public void The_missile_demo_draws_both_circles_or_the_course_below_them(
         RocketDemo.DrawMode mode,
         float radius,
         float top,
@@ -84,10 +84,22 @@ public sealed class MissileCourseTests
         Assert.Equal(right, corner.X, 0.03f);
     }
 
+    [Fact]
+    public void A_missile_without_a_turning_radius_finds_no_course() =>
+        Assert.Null(
+            new MissileCourse(
+                Vector3.Zero,
+                new Vector3(4, 0, 0),
+                BigRadius: 0,
+                SmallRadius: 0,
+                BigTurn: 0.2f,
+                SmallTurn: 0.2f
+            ).FindTrajectory()
+        );
+
+    private static MissileCourse CourseTo(Vector3 target, float bigTurn, float smallTurn) =>
+        new(Vector3.Zero, target, BigRadius: 1.5f, SmallRadius: 0.6f, bigTurn, smallTurn);
+
     private static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} instead of {expected}");
-
-    [Fact]
-    public void Without_a_radius_there_is_no_way_to_fly() =>
-        Assert.Null(new MissileCourse(Vector3.Zero, new Vector3(4, 0, 0), 0, 0, 0.2f, 0.2f).FindTrajectory());
 }

@@ -2,13 +2,13 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
-/// <summary>What a swap or a hammer sets off, and what it counts.</summary>
+/// <summary>What swaps, blasts and hammers do, and what they score.</summary>
 public sealed class MoveOutcomeTests
 {
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Swap_that_makes_nothing_goes_back_and_does_not_count(bool instant)
+    public void A_swap_without_a_match_goes_back_and_doesnt_count_as_a_move(bool instant)
     {
         using PictureBoard board = new([".....", ".....", "....."]);
         Chip first = board.At(1, 1).chip!;
@@ -23,7 +23,7 @@ public sealed class MoveOutcomeTests
     }
 
     [Fact]
-    public void Match_of_five_makes_a_disco_ball_where_the_piece_went_and_counts_its_pieces()
+    public void A_match_of_five_makes_a_disco_ball_in_the_cell_of_the_moved_piece_and_counts_for_the_goal()
     {
         using PictureBoard board = new(["gy.bp", "rrbrr", "byrgp", "pg.yb"]);
 
@@ -36,7 +36,7 @@ public sealed class MoveOutcomeTests
     }
 
     [Fact]
-    public void Powerup_swapped_into_a_match_fires_after_it()
+    public void A_powerup_swapped_for_a_piece_that_matches_fires_after_the_match()
     {
         using PictureBoard board = new(["gy.bp", "rrHyg", "byrgp", "pg.yb"]);
 
@@ -47,7 +47,7 @@ public sealed class MoveOutcomeTests
     }
 
     [Fact]
-    public void First_match_scores_once_and_pieces_of_goals_score_singly()
+    public void A_match_scores_once_but_pieces_that_a_goal_wants_score_singly()
     {
         string[] rows = ["gy.bp", "rrbyg", "byrgp", "pg.yb"];
         using (PictureBoard board = new(rows, level => level.goals.goals[0].itemColor = ItemColor.Gray))
@@ -66,7 +66,7 @@ public sealed class MoveOutcomeTests
     }
 
     [Fact]
-    public void Second_match_of_a_move_scores_double()
+    public void The_second_match_of_a_move_scores_double()
     {
         using PictureBoard board = new(["gybpy", "rrbyg", "bbrgp", "pggyb"], ScoreNothingForGoals);
 
@@ -99,7 +99,7 @@ public sealed class MoveOutcomeTests
     }
 
     [Fact]
-    public void A_piece_that_gives_moves_pays_them_when_it_arrives()
+    public void A_piece_with_extra_moves_gives_them_at_the_end_of_its_flight()
     {
         using PictureBoard board = new([".....", "....."], Put);
 
@@ -109,12 +109,15 @@ public sealed class MoveOutcomeTests
         board.Rest();
         Assert.Equal(53, board.Game.movesRemaining);
 
-        static void Put(LevelDefinition level) =>
-            (level.slots[2].chipType, level.slots[2].itemLevel) = (ChipType.MoreMovesChip, 2);
+        static void Put(LevelDefinition level)
+        {
+            level.slots[2].chipType = ChipType.MoreMovesChip;
+            level.slots[2].itemLevel = 2;
+        }
     }
 
     [Fact]
-    public void A_new_powerup_is_safe_until_it_has_grown_in()
+    public void A_new_powerup_cant_be_destroyed_while_it_appears()
     {
         using PictureBoard board = new(["gy.bp", "rrbrr", "byrgp", "pg.yb"]);
         board.Swap(2, 1, 2, 2);
@@ -131,7 +134,7 @@ public sealed class MoveOutcomeTests
     [Theory]
     [InlineData(PowerupType.Hammer, new[] { ".....", ".....", "..x..", ".....", "....." })]
     [InlineData(PowerupType.PowerHammer, new[] { "..x..", "..x..", "xxxxx", "..x..", "..x.." })]
-    public void Hammer_hits_without_counting_a_move(PowerupType type, string[] hits)
+    public void A_hammer_hits_its_cells_without_counting_as_a_move(PowerupType type, string[] hits)
     {
         using PictureBoard board = new([".....", ".....", ".....", ".....", "....."]);
         HammerHitAction hammer = new();
@@ -157,7 +160,7 @@ public sealed class MoveOutcomeTests
     }
 
     [Fact]
-    public void Pickup_that_is_collected_while_it_slides_stays_collected()
+    public void A_pickup_that_is_collected_during_a_swap_stays_collected()
     {
         using PictureBoard board = new(
             ["....", "....", "...."],

@@ -2,11 +2,11 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
-/// <summary>Which cells take the powerups that are put on a board.</summary>
+/// <summary>In which cells new powerups are placed.</summary>
 public sealed class PlacementTests
 {
     [Fact]
-    public void Several_powerups_of_one_moment_take_cells_of_their_own()
+    public void Powerups_placed_at_the_same_moment_take_different_cells()
     {
         using PictureBoard board = new(["..", ".."]);
         int completed = 0;
@@ -25,7 +25,7 @@ public sealed class PlacementTests
     [InlineData(ChipType.BunnyChip)]
     [InlineData(ChipType.MagicHat)]
     [InlineData(ChipType.GrowingElement)]
-    public void Powerup_never_takes_the_place_of_what_must_stay(ChipType content)
+    public void A_placed_powerup_never_replaces_a_bunny_a_hat_or_a_flower_pot(ChipType content)
     {
         using PictureBoard board = new(["..."], level => level.slots.ForEach(slot => slot.chipType = content));
 
@@ -36,7 +36,7 @@ public sealed class PlacementTests
     }
 
     [Fact]
-    public void Disco_ball_goes_where_it_can_be_swapped()
+    public void A_disco_ball_is_placed_where_it_can_be_swapped()
     {
         using PictureBoard board = new([".-..", "----", ".-.-"]);
 

@@ -2,7 +2,10 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Actions;
 
-/// <summary>What each powerup hits, alone and mixed.</summary>
+/// <summary>
+/// Which cells each powerup hits, alone and mixed. B is a bomb, H and V are rockets, D is a disco ball, and S a
+/// missile.
+/// </summary>
 public sealed class PowerupTests
 {
     private static readonly string[] Plain =
@@ -39,7 +42,7 @@ public sealed class PowerupTests
 
     [Theory]
     [MemberData(nameof(Taps))]
-    public void Tapped_powerup_hits_its_area(char powerup, string[] hits)
+    public void A_tapped_powerup_hits_its_area(char powerup, string[] hits)
     {
         using PictureBoard board = new(PutInMiddle(powerup.ToString()));
 
@@ -53,7 +56,7 @@ public sealed class PowerupTests
 
     [Theory]
     [MemberData(nameof(Mixes))]
-    public void Mixed_powerups_hit_their_area(string powerups, string[] hits)
+    public void Two_mixed_powerups_hit_their_area(string powerups, string[] hits)
     {
         using PictureBoard board = new(PutInMiddle(powerups));
 
@@ -66,7 +69,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void Disco_ball_takes_the_colour_that_it_is_swapped_with()
+    public void A_disco_ball_removes_the_colour_that_it_is_swapped_with()
     {
         using PictureBoard board = new(PutInMiddle("D"));
         ItemColor color = board.At(4, 3).chip!.itemColor;
@@ -84,7 +87,7 @@ public sealed class PowerupTests
     [InlineData('B')]
     [InlineData('H')]
     [InlineData('S')]
-    public void Disco_ball_turns_the_most_common_colour_into_powerups_and_fires_them(char powerup)
+    public void A_disco_ball_mixed_with_a_powerup_turns_the_most_common_colour_into_such_powerups(char powerup)
     {
         string[] rows = ["r-r-r", "-----", $"bD{powerup}gy", "-----", "r-p-g"];
         using PictureBoard board = new(rows);
@@ -103,7 +106,7 @@ public sealed class PowerupTests
     [Theory]
     [InlineData("S", 1)]
     [InlineData("SS", 3)]
-    public void Missiles_clear_a_plus_and_one_target_each(string powerups, int targets)
+    public void Missiles_clear_the_cells_around_them_and_one_target_each(string powerups, int targets)
     {
         using PictureBoard board = new(PutInMiddle(powerups));
 
@@ -126,7 +129,7 @@ public sealed class PowerupTests
     [InlineData("SB")]
     [InlineData("HS")]
     [InlineData("SV")]
-    public void Loaded_missile_sets_its_load_off_at_the_target(string powerups)
+    public void A_missile_mixed_with_a_powerup_fires_that_powerup_at_its_target(string powerups)
     {
         using PictureBoard board = new(PutInMiddle(powerups));
 
@@ -153,7 +156,7 @@ public sealed class PowerupTests
     [InlineData("BB", 0, 0, 49)]
     [InlineData("DD", 3, 3, 49)]
     [InlineData("SS", 2, 3, 8)]
-    public void Powerups_carry_carpet_on_from_where_they_meet_it(string powerups, int x, int y, int carpeted)
+    public void Powerups_spread_carpet_from_the_cell_where_they_meet_it(string powerups, int x, int y, int carpeted)
     {
         using PictureBoard board = new(
             PutInMiddle(powerups),
@@ -177,7 +180,7 @@ public sealed class PowerupTests
     [Theory]
     [InlineData("S", 1)]
     [InlineData("SB", 2)]
-    public void A_missile_flies_where_it_or_its_load_collects_most(string powerups, int collected)
+    public void A_missile_flies_where_it_or_the_powerup_mixed_into_it_collects_most(string powerups, int collected)
     {
         string[] rows = ["rbrybyr", "gygbrby", "bgbybyb", "rygSybr", "bgbybyb", "ybybyby", "rybrbyr"];
         rows[3] = powerups.Length == 1 ? rows[3] : "rySBybr";
@@ -219,7 +222,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void Mix_hits_what_lies_under_its_own_centre()
+    public void A_mix_of_powerups_also_hits_the_cell_at_its_centre()
     {
         using PictureBoard board = new(
             PutInMiddle("BB"),
@@ -234,7 +237,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void Cross_of_rockets_reaches_over_a_hole_beside_its_centre()
+    public void A_bomb_mixed_with_a_rocket_reaches_over_a_hole_beside_its_centre()
     {
         string[] rows = PutInMiddle("BH");
         rows[2] = "...-...";
@@ -247,7 +250,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void Cookie_stops_a_rocket()
+    public void A_cookie_stops_a_rocket()
     {
         using PictureBoard board = new(
             PutInMiddle("H"),
@@ -262,7 +265,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void Rocket_hit_by_its_own_kind_fires_crosswise()
+    public void A_rocket_hit_by_a_parallel_rocket_fires_crosswise()
     {
         string[] rows = PutInMiddle("H");
         rows[3] = "...H.H.";
@@ -275,7 +278,7 @@ public sealed class PowerupTests
     }
 
     [Fact]
-    public void Any_two_powerups_leave_a_full_board_without_locks()
+    public void Mixing_any_two_powerups_leaves_a_full_board_without_locks()
     {
         foreach (string pair in from first in "BHVDS" from second in "BHVDS" select $"{first}{second}")
         {
@@ -309,6 +312,7 @@ public sealed class PowerupTests
         }
     }
 
+    /// <summary>Returns the hits outside the plus that every missile clears around itself.</summary>
     private static List<IntVector2> HitsOutsidePlus(PictureBoard board)
     {
         string[] rows = board.Hits();
@@ -359,7 +363,7 @@ public sealed class PowerupTests
     [Theory]
     [InlineData(".H..")]
     [InlineData(".S..")]
-    public void Settings_without_speed_or_radius_leave_nothing_flying_for_ever(string row)
+    public void Rockets_and_missiles_end_their_flight_even_without_speed_or_radius_in_the_settings(string row)
     {
         using PictureBoard board = new(["....", row, "....", "...B"]);
         board.Game.settings.flyRocketPieceSettings.speedRange = new FloatRange(0, 0);

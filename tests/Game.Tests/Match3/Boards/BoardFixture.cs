@@ -11,7 +11,9 @@ public abstract class BoardFixture : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>Rows from top to bottom, as in the level files: a dot is a cell, an x a generator, a dash no cell.</summary>
+    /// <summary>
+    /// Lays out the board in rows from top to bottom: a dot is a cell, an x a cell with a generator, and a dash a hole.
+    /// </summary>
     protected void Lay(params string[] rows)
     {
         game.board.Init(new IntVector2(rows[0].Length, rows.Length));
@@ -32,6 +34,7 @@ public abstract class BoardFixture : IDisposable
         }
     }
 
+    /// <summary>Finds for every cell the cells from which pieces can fall into it.</summary>
     protected void Link()
     {
         foreach (Slot? slot in game.board.slots)

@@ -4,8 +4,8 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Match3.Boards;
 
 /// <summary>
-/// A board laid out as a picture, whose pieces stay where they are: what is gone after a move is what the move hit.
-/// Its letters are those of the level files; a dot is a piece that matches none around it.
+/// A board drawn as text. Its pieces don't fall, so those that are missing after a move are those that the move hit.
+/// The letters are those of the level files; a dot is a piece that matches none of its neighbours.
 /// </summary>
 internal sealed class PictureBoard : IDisposable
 {
@@ -49,10 +49,10 @@ internal sealed class PictureBoard : IDisposable
     public void Swap(int x1, int y1, int x2, int y2, bool instant = false) =>
         Game.TrySwitchSlots(new IntVector2(x1, y1), new IntVector2(x2, y2), instant);
 
-    /// <summary>Plays on until no action runs; returns the seconds that it took.</summary>
+    /// <summary>Goes on until no action runs, and returns the seconds that this took.</summary>
     public float Rest() => PlayUntil(() => Game.board.actionManager.ActionCount == 0);
 
-    /// <summary>Plays on until nothing moves or matches any more.</summary>
+    /// <summary>Goes on until nothing moves or matches any more, and returns the seconds that this took.</summary>
     public float Settle() => PlayUntil(() => Game.isBoardFullySettled);
 
     private float PlayUntil(Func<bool> isDone)
@@ -70,10 +70,10 @@ internal sealed class PictureBoard : IDisposable
 
     public void Step() => stage.Step();
 
-    /// <summary>The board with an x for every piece that it has lost, from top to bottom.</summary>
+    /// <summary>Returns the rows of the board from top to bottom, with an x for every piece that has gone.</summary>
     public string[] Hits() => Hits(Game.board.size, pieces);
 
-    /// <param name="pieces">Those of the board before the move.</param>
+    /// <param name="pieces">The pieces of the board before the move.</param>
     public static string[] Hits(IntVector2 size, Chip?[] pieces)
     {
         string[] rows = new string[size.y];
@@ -95,11 +95,11 @@ internal sealed class PictureBoard : IDisposable
         return rows;
     }
 
-    /// <summary>Lost pieces of a colour.</summary>
+    /// <summary>Counts the pieces of a colour that have gone.</summary>
     public int Lost(ItemColor color) =>
         pieces.Count(piece => piece is { isRemovedFromGame: true } && piece.itemColor == color);
 
-    /// <summary>Pieces of a colour that have reached their goal.</summary>
+    /// <summary>Counts the pieces of a colour that have reached their goal.</summary>
     public int Collected(ItemColor color) =>
         Game.goals.GetChipTypeCounter(new Match3Goals.ChipTypeDef(ChipType.Chip, color)).count;
 

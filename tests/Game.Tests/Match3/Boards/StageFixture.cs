@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Boards;
 
-/// <summary>One stage on a host of its own, moved by hand.</summary>
+/// <summary>Runs one stage on a host of its own, step by step.</summary>
 public abstract class StageFixture : IDisposable
 {
     protected readonly HeadlessHost host = new();
@@ -32,7 +32,7 @@ public abstract class StageFixture : IDisposable
 
     protected void Start(string level) => Start(TestLevels.Read(level));
 
-    /// <summary>What is destroyed stays empty, so that a test knows every piece.</summary>
+    /// <summary>Starts a level in which no new pieces appear, so that a test knows every piece.</summary>
     protected void StartWithoutGenerators(string text)
     {
         LevelDefinition level = TestLevels.Read(text);

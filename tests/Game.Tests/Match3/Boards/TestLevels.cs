@@ -2,13 +2,13 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Boards;
 
-/// <summary>Boards for tests.</summary>
+/// <summary>Creates levels for tests.</summary>
 internal static class TestLevels
 {
-    /// <summary>A level as the level files write it.</summary>
+    /// <summary>Reads a level in the format of the level files.</summary>
     public static LevelDefinition Read(string text) => new LevelReader("test.txt", text).Read().Level;
 
-    /// <summary>A board of plain cells that fills itself from its upper row.</summary>
+    /// <summary>Creates a level of plain cells, which is filled from its top row.</summary>
     public static LevelDefinition Plain(int width = 9, int height = 9, int moves = 25)
     {
         string rows = string.Concat(Enumerable.Repeat(new string('.', width) + "\n", height));

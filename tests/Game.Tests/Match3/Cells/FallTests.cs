@@ -29,13 +29,14 @@ public class FallTests : BoardFixture
             speeds.Add(chip.physics.speed);
         }
 
-        // 4 cells from speed 2, with 20 more a second up to 10: 0.56 s, and one step to start.
+        // The speed begins at 2 cells a second, and grows by 20 each second, up to 10. A fall of 4 cells takes 0.56
+        // seconds, and one more step to start.
         Assert.InRange(speeds.Count, 34, 36);
         Assert.Equal(speeds.Order(), speeds);
     }
 
     [Fact]
-    public void A_held_piece_waits_in_the_air()
+    public void A_locked_piece_waits_in_the_middle_of_its_fall()
     {
         Chip chip = Put(At(0, 4));
         Step();

@@ -7,7 +7,7 @@ namespace Corvella.Game.Tests.Match3.Cells;
 public class GenerationTests : BoardFixture
 {
     [Fact]
-    public void A_script_gives_the_first_colours_and_waits_while_the_generator_is_held()
+    public void A_generators_script_gives_the_first_colours_and_waits_while_the_generator_is_locked()
     {
         Lay("x");
         game.board.availableColors.Add(ItemColor.Gray);
@@ -28,7 +28,7 @@ public class GenerationTests : BoardFixture
     [InlineData(false, ItemColor.Red, ItemColor.Unknown, ItemColor.Unknown, true)]
     [InlineData(false, ItemColor.Red, ItemColor.Red, ItemColor.Unknown, false)]
     [InlineData(false, ItemColor.Red, ItemColor.Unknown, ItemColor.Red, false)]
-    public void A_new_piece_hands_the_player_no_ready_match(
+    public void A_generated_piece_doesnt_match_its_neighbours(
         bool isStrict,
         ItemColor left,
         ItemColor secondLeft,
@@ -51,7 +51,7 @@ public class GenerationTests : BoardFixture
     }
 
     [Fact]
-    public void A_table_entry_for_a_powerup_never_makes_a_piece_without_colour()
+    public void A_generator_table_with_only_a_missile_makes_coloured_pieces_instead()
     {
         Lay("x");
         game.board.availableColors.Add(ItemColor.Green);
@@ -97,7 +97,7 @@ public class GenerationTests : BoardFixture
     }
 
     [Fact]
-    public void Extra_pickups_replace_rescued_ones_by_the_schedule()
+    public void Extra_gingerbread_men_replace_rescued_ones_by_their_schedule()
     {
         Lay("x");
         Slot generator = At(0, 0);
@@ -134,7 +134,7 @@ public class GenerationTests : BoardFixture
 
     private Chip? lastGenerated;
 
-    /// <summary>The colour of the next piece, which is taken away at once.</summary>
+    /// <summary>Generates a piece, removes it at once, and returns its colour; null if there was none.</summary>
     private ItemColor? Generate(int x = 0)
     {
         At(x, 0).GenerateChip();

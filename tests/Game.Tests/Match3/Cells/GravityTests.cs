@@ -3,11 +3,11 @@ using MoveType = VxMatch3.Slot.MoveToSlotType;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
-/// <summary>Where pieces go from a cell: down, aside, over gaps and through portals.</summary>
+/// <summary>Where pieces can go from a cell: down, aside, over gaps and through portals.</summary>
 public class GravityTests : BoardFixture
 {
     [Fact]
-    public void Pieces_fall_first_and_slide_to_both_sides_else()
+    public void Pieces_fall_straight_down_if_they_can_and_else_slide_to_both_sides()
     {
         Lay("...", "...");
         Assert.Equal(
@@ -17,7 +17,7 @@ public class GravityTests : BoardFixture
     }
 
     [Fact]
-    public void A_floor_stops_the_fall_and_every_slide_that_has_no_other_way_around()
+    public void A_wall_below_a_cell_stops_the_fall_and_all_slides_but_those_around_the_wall()
     {
         Lay("-..", "...");
         Wall(At(1, 1), IntVector2.down);
@@ -25,7 +25,7 @@ public class GravityTests : BoardFixture
     }
 
     [Fact]
-    public void An_answer_about_the_moves_outlives_the_next_question()
+    public void A_list_of_the_ways_out_of_a_cell_doesnt_change_when_the_next_is_made()
     {
         Lay("...", "...");
         List<Slot.MoveToSlot> open = At(1, 1).allMoveToSlots;
@@ -34,7 +34,7 @@ public class GravityTests : BoardFixture
     }
 
     [Fact]
-    public void Pieces_slide_past_a_corner_of_holes()
+    public void Pieces_slide_diagonally_between_two_holes()
     {
         Lay("-.", ".-");
         Assert.Equal([new(MoveType.Sandflow, At(0, 0))], At(1, 1).allMoveToSlots);
@@ -43,7 +43,7 @@ public class GravityTests : BoardFixture
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void A_slide_leaves_a_place_to_what_falls_into_it_from_above(bool isFedFromAbove, bool slides)
+    public void A_piece_doesnt_slide_into_a_cell_that_is_filled_from_above(bool isFedFromAbove, bool slides)
     {
         Lay("..", "..");
         Link();
@@ -60,7 +60,7 @@ public class GravityTests : BoardFixture
     }
 
     [Fact]
-    public void Pieces_jump_over_gaps_only()
+    public void Pieces_jump_only_over_gaps()
     {
         Lay("..", ".-", "..");
         Assert.Equal([At(1, 0)], At(1, 2).gravity.FindSlotsToWhichCanJumpTo(At(1, 2), game));
@@ -78,7 +78,7 @@ public class GravityTests : BoardFixture
     }
 
     [Fact]
-    public void The_way_to_the_end_is_counted_also_through_a_loop_of_portals()
+    public void The_distance_to_the_end_of_a_fall_is_counted_and_a_loop_of_portals_is_reported()
     {
         Lay(".", ".", ".");
         At(0, 2).SetMaxDistanceToEnd(0);
@@ -93,7 +93,7 @@ public class GravityTests : BoardFixture
     [Theory]
     [InlineData(31, true)]
     [InlineData(32, false)]
-    public void A_generator_is_seen_from_31_cells_below(int distance, bool isSeen)
+    public void A_cell_finds_the_generator_above_it_up_to_31_cells_away(int distance, bool isSeen)
     {
         Lay(["x", .. Enumerable.Repeat(".", distance)]);
         Link();

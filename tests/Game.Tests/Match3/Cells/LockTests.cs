@@ -2,13 +2,13 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
-/// <summary>What locks forbid a cell, and for how long.</summary>
+/// <summary>What locks forbid in a cell, and for how long.</summary>
 public class LockTests : BoardFixture
 {
     public LockTests() => Lay("...");
 
     [Fact]
-    public void A_cell_stays_suspended_while_one_of_its_locks_asks_for_it()
+    public void A_cell_stays_locked_while_any_of_its_locks_asks_for_it()
     {
         LockContainer locks = new();
         VxMatch3.Lock first = locks.NewLock();
@@ -29,7 +29,7 @@ public class LockTests : BoardFixture
     }
 
     [Fact]
-    public void A_lock_can_step_aside_for_a_question_and_come_back_to_the_same_cells()
+    public void Locks_can_be_lifted_for_a_moment_and_return_to_the_same_cells()
     {
         LockContainer locks = new();
         VxMatch3.Lock slotLock = locks.NewLock();
@@ -46,9 +46,10 @@ public class LockTests : BoardFixture
     }
 
     [Fact]
-    public void A_lock_passes_its_list_on_empty_and_keeps_no_hold_on_it()
+    public void An_opened_lock_leaves_its_list_to_the_next_lock_and_no_longer_changes_it()
     {
-        (VxMatch3.Lock first, VxMatch3.Lock second) = (new(), new());
+        VxMatch3.Lock first = new();
+        VxMatch3.Lock second = new();
         first.LockSlot(At(0, 0));
         IReadOnlyList<Slot> borrowed = first.connectedSlots;
         first.UnlockAll();
@@ -62,7 +63,7 @@ public class LockTests : BoardFixture
     }
 
     [Fact]
-    public void A_set_lock_lets_a_cell_trade_with_its_partners_only()
+    public void A_set_lock_lets_a_cell_swap_only_with_its_partners()
     {
         SetLock setLock = new() { slots = { At(1, 0) } };
         At(0, 0).AddSetLock(setLock);

@@ -2,11 +2,11 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
-/// <summary>What special pieces bring when they leave the board.</summary>
+/// <summary>Pieces with extra moves, gingerbread men and flowers.</summary>
 public class PickupTests
 {
     [Fact]
-    public void A_match_beside_a_piece_with_moves_brings_them_all()
+    public void A_match_beside_a_piece_with_extra_moves_gives_them_all()
     {
         using PlayedBoard board = new("gybB", "rrgr", "ybyg");
         board.Define(1, 0).chipType = ChipType.MoreMovesChip;
@@ -20,7 +20,7 @@ public class PickupTests
     }
 
     [Fact]
-    public void The_next_gingerbread_man_comes_when_the_last_one_is_out_and_at_the_top_of_a_full_column()
+    public void The_next_gingerbread_man_enters_at_the_top_of_its_column_when_the_last_one_has_left()
     {
         using PlayedBoard board = new("_B", "rb", "_g");
         LevelDefinition.SlotDefinition entrance = board.Define(0, 2);

@@ -3,14 +3,14 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Cells;
 
-/// <summary>Cells stay consistent through whole games.</summary>
+/// <summary>Checks cells during whole games.</summary>
 public class PlayedBoardTests
 {
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Every_cell_keeps_its_books_while_the_board_is_played(int seed)
+    public void Cells_and_pieces_stay_consistent_through_a_whole_game(int seed)
     {
         using HeadlessHost host = new();
         LevelDefinition level = new()

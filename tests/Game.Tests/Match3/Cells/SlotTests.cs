@@ -9,7 +9,7 @@ namespace Corvella.Game.Tests.Match3.Cells;
 public class SlotTests : BoardFixture
 {
     [Fact]
-    public void Components_stand_highest_order_first_and_older_ones_before_their_equals()
+    public void The_components_of_a_cell_are_sorted_from_the_highest_order_and_then_by_age()
     {
         Lay(".");
         Cover[] added = new[] { 10, 110, 5, 10 }.Select(order => new Cover { Order = order }).ToArray();
@@ -22,7 +22,7 @@ public class SlotTests : BoardFixture
     }
 
     [Fact]
-    public void A_cover_that_stops_a_destruction_shields_what_lies_below()
+    public void A_cover_that_takes_a_hit_protects_the_layers_below()
     {
         Lay(".");
         Cover cover = new() { Order = 100, Answer = SlotDestroyResolution.HitTaken };
@@ -38,7 +38,7 @@ public class SlotTests : BoardFixture
     }
 
     [Fact]
-    public void A_destruction_that_comes_back_to_its_own_cell_hits_every_layer_once()
+    public void A_blast_that_returns_to_its_own_cell_hits_every_layer_once()
     {
         Lay(".");
         SlotDestroyParams destruction = new();
@@ -58,7 +58,7 @@ public class SlotTests : BoardFixture
     }
 
     [Fact]
-    public void A_cell_protected_from_destruction_ignores_it()
+    public void A_cell_locked_against_destruction_ignores_hits()
     {
         Lay(".");
         Cover cover = new();
@@ -87,7 +87,7 @@ public class SlotTests : BoardFixture
     }
 
     [Fact]
-    public void Two_cells_trade_their_pieces()
+    public void Two_cells_exchange_their_pieces()
     {
         Lay("..");
         Chip chip = Put(At(0, 0));
@@ -99,7 +99,7 @@ public class SlotTests : BoardFixture
     }
 
     [Fact]
-    public void The_touch_spring_steps_at_a_fixed_rate_and_pulls_harder_the_farther_it_is()
+    public void The_spring_of_a_pushed_piece_steps_at_a_fixed_rate_and_pulls_harder_the_farther_the_piece_is()
     {
         Slot.PositionIntegrator spring = new();
         spring.SetPosition(Vector3.UnitX);
@@ -114,7 +114,7 @@ public class SlotTests : BoardFixture
     }
 
     [Fact]
-    public void What_a_touch_has_pushed_away_arrives_at_its_place()
+    public void A_piece_pushed_away_by_a_touch_returns_exactly_to_its_place()
     {
         Slot.PositionIntegrator spring = new();
         spring.SetPosition(new Vector3(0.2f, -0.1f, 0));
@@ -126,7 +126,7 @@ public class SlotTests : BoardFixture
         Assert.Equal(Vector3.Zero, spring.currentPosition);
     }
 
-    /// <summary>Answers a hit as the test wishes, and counts it.</summary>
+    /// <summary>A layer that counts its hits, and answers them as the test has set.</summary>
     private sealed class Cover : SlotComponent
     {
         public int Order;

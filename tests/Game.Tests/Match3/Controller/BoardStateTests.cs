@@ -20,7 +20,7 @@ public sealed class BoardStateTests : IDisposable
     [InlineData(0, 3, 1)]
     [InlineData(6, -1, 3)]
     [InlineData(3, 2, 0)]
-    public void Positions_know_how_far_outside_they_are(int x, int y, int distance)
+    public void The_board_knows_how_far_outside_a_position_is(int x, int y, int distance)
     {
         IntVector2 position = new(x, y);
         Assert.Equal(distance, board.DistanceOutsideBoard(position));
@@ -29,7 +29,7 @@ public sealed class BoardStateTests : IDisposable
     }
 
     [Fact]
-    public void Matches_are_counted_for_each_move()
+    public void Matches_are_counted_separately_for_each_move()
     {
         board.AddMatch();
         board.AddMatch();
@@ -40,7 +40,7 @@ public sealed class BoardStateTests : IDisposable
     }
 
     [Fact]
-    public void Heavier_entries_are_drawn_more_often_and_weightless_ones_never()
+    public void Colours_are_drawn_as_often_as_their_weight_says_and_never_without_weight()
     {
         board.generationSettings.chipSettings.AddRange([
             new ChipSetting

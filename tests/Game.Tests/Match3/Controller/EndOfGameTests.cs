@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
-/// <summary>How a level is won, lost, paid out or bought on.</summary>
+/// <summary>How a level is won or lost, how moves left are paid, and how bought moves continue a lost level.</summary>
 public class EndOfGameTests : StageFixture
 {
     private static string Board(int moves, int reds) =>
@@ -22,7 +22,7 @@ public class EndOfGameTests : StageFixture
             """;
 
     [Fact]
-    public void The_last_item_of_the_last_move_wins()
+    public void Reaching_the_goal_with_the_last_move_wins()
     {
         Start(Board(moves: 1, reds: 3));
         Swap(3, 2, 2, 2);
@@ -32,7 +32,7 @@ public class EndOfGameTests : StageFixture
     }
 
     [Fact]
-    public void Nothing_can_be_moved_while_the_last_move_still_has_its_effect()
+    public void No_piece_can_be_moved_while_the_last_move_still_takes_effect()
     {
         Start(Board(moves: 1, reds: 50));
         At(4, 4).chip!.RemoveFromGame();
@@ -47,7 +47,7 @@ public class EndOfGameTests : StageFixture
     }
 
     [Fact]
-    public void Running_out_of_moves_loses_and_bought_moves_go_on()
+    public void A_level_is_lost_when_the_moves_run_out_and_goes_on_with_bought_moves()
     {
         Start(Board(moves: 1, reds: 50));
         Swap(3, 2, 2, 2);
@@ -67,7 +67,7 @@ public class EndOfGameTests : StageFixture
     }
 
     [Fact]
-    public void Nobody_has_played_before_the_start()
+    public void The_time_played_is_zero_before_the_start()
     {
         Match3Game unstarted = new();
         Assert.Equal(0, unstarted.timePlayed);
@@ -75,7 +75,7 @@ public class EndOfGameTests : StageFixture
     }
 
     [Fact]
-    public void A_board_that_no_reshuffle_saves_gets_a_powerup()
+    public void A_board_that_has_no_moves_even_after_a_reshuffle_gets_a_powerup()
     {
         StartWithoutGenerators(
             """
@@ -93,7 +93,7 @@ public class EndOfGameTests : StageFixture
     }
 
     [Fact]
-    public void A_board_that_takes_no_powerup_either_ends_without_costing_a_life()
+    public void A_board_without_moves_or_room_for_a_powerup_ends_without_costing_a_life()
     {
         StartWithoutGenerators(
             """
@@ -117,7 +117,7 @@ public class EndOfGameTests : StageFixture
     [Theory]
     [InlineData(4)]
     [InlineData(100)] // More than there is room for at once.
-    public void Moves_left_turn_into_powerups_that_pay_once(int moves)
+    public void Moves_left_after_a_win_turn_into_powerups_and_are_paid_once(int moves)
     {
         Start(Board(moves, reds: 3));
         Swap(3, 2, 2, 2);
@@ -133,7 +133,7 @@ public class EndOfGameTests : StageFixture
     }
 
     [Fact]
-    public void The_payout_ends_also_where_powerups_fall_in()
+    public void The_payout_after_a_win_ends_even_if_new_powerups_fall_in()
     {
         Start(
             Board(moves: 4, reds: 3).Replace("colors: 5", "colors: 5\ntable: 60 Bomb Unknown 1\ngenerator: b table 0")
@@ -151,7 +151,7 @@ public class EndOfGameTests : StageFixture
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 8)]
-    public void The_payout_waits_for_a_banner_of_others_but_not_for_ever(bool isTold, float seconds)
+    public void The_payout_after_a_win_waits_for_the_banner_but_not_for_ever(bool isBannerDone, float seconds)
     {
         Start(Board(moves: 4, reds: 3));
         game.QuitGame();
@@ -160,14 +160,14 @@ public class EndOfGameTests : StageFixture
         game.StartWinAnimation(0, static () => { });
         Run(seconds - 0.1f);
         Assert.Equal(0, board.actionManager.ActionCount + Count(ChipType.Bomb) + board.currentCoins);
-        game.isWellDoneShownDone = isTold;
+        game.isWellDoneShownDone = isBannerDone;
         Run(0.2f);
 
         Assert.NotEqual(0, board.actionManager.ActionCount);
     }
 
     [Fact]
-    public void One_move_can_be_left_also_of_bought_ones()
+    public void The_moves_can_be_reduced_to_one_even_if_some_were_bought()
     {
         Start(Board(moves: 9, reds: 50));
         board.additionalMoves = 5;

@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
-/// <summary>Areas, ways and points on the board.</summary>
+/// <summary>Areas, directions and points on the board.</summary>
 public class GeometryTests : StageFixture
 {
     public GeometryTests() => Start(TestLevels.Plain(6, 6));
@@ -18,7 +18,7 @@ public class GeometryTests : StageFixture
     [Theory]
     [InlineData(0, 11)]
     [InlineData(1, 27)]
-    public void A_cross_covers_its_bands_once(int radius, int cells)
+    public void The_area_of_a_cross_has_each_cell_once(int radius, int cells)
     {
         List<Slot> cross = game.GetCross(new IntVector2(2, 2), radius);
         Assert.Equal(cells, cross.Count);
@@ -26,7 +26,7 @@ public class GeometryTests : StageFixture
     }
 
     [Fact]
-    public void Points_find_their_cells()
+    public void Points_on_the_board_are_converted_to_their_cells()
     {
         Vector3 corner = game.bottomLeft;
         Assert.Equal(new Vector3(-2.5f, -2.5f, 0), corner);
@@ -48,11 +48,11 @@ public class GeometryTests : StageFixture
     [InlineData(0, 1, 3)]
     [InlineData(0, -1, 2)]
     [InlineData(0, 0, 0)]
-    public void A_cell_knows_its_way_to_the_edge(int x, int y, int cells) =>
+    public void The_distance_to_the_edge_of_the_board_is_counted_in_the_given_direction(int x, int y, int cells) =>
         Assert.Equal(cells, game.SlotsDistanceToEndOfBoard(new IntVector2(1, 2), new IntVector2(x, y)));
 
     [Fact]
-    public void Directions_skip_holes()
+    public void The_first_and_last_cell_in_a_direction_are_never_holes()
     {
         board.SetSlot(new IntVector2(0, 2), null);
         board.SetSlot(new IntVector2(5, 2), null);

@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
-/// <summary>When the player may reach for a hammer, and how its use is counted.</summary>
+/// <summary>When the player can take a hammer, and how its use is counted.</summary>
 public sealed class InGamePowerupTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -54,7 +54,7 @@ public sealed class InGamePowerupTests : IDisposable
     [InlineData(PowerupType.Hammer, true, 1, 0)]
     [InlineData(PowerupType.PowerHammer, true, 0, 1)]
     [InlineData(PowerupType.Hammer, false, 0, 0)]
-    public void Only_a_hammer_that_comes_down_is_counted(PowerupType type, bool isUsed, int hammers, int powerHammers)
+    public void Only_a_hammer_that_hits_is_counted_as_used(PowerupType type, bool isUsed, int hammers, int powerHammers)
     {
         using HeadlessStage stage = Start(TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 99));
         hammer.type = type;

@@ -62,7 +62,7 @@ public class MoveCountTests : StageFixture
     }
 
     [Fact]
-    public void A_wall_stands_between_two_cells_from_either_side()
+    public void A_wall_stops_a_swap_from_either_side()
     {
         Start(Board + "\n\nwall:\n.....\n.....\n..>..\n.....\n.....\n");
         Assert.False(Swap(3, 2, 2, 2));
@@ -72,7 +72,11 @@ public class MoveCountTests : StageFixture
     [Theory]
     [InlineData(ChipType.Bomb, ChipType.HorizontalRocket, GameStats.MoveType.PowerupMix)]
     [InlineData(ChipType.VerticalRocket, ChipType.Chip, GameStats.MoveType.PowerupActivation)]
-    public void Moves_are_recorded_by_what_they_bring_together(ChipType first, ChipType second, GameStats.MoveType type)
+    public void A_move_with_powerups_is_recorded_as_a_mix_or_an_activation(
+        ChipType first,
+        ChipType second,
+        GameStats.MoveType type
+    )
     {
         Start(Board);
         Replace(0, 0, first);

@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
-/// <summary>What a stage reports to whoever measures how the game is played.</summary>
+/// <summary>The events that a stage sends for analytics.</summary>
 public class ReportTests : StageFixture
 {
     private readonly List<object> reports = [];
@@ -19,7 +19,7 @@ public class ReportTests : StageFixture
     }
 
     [Fact]
-    public void Each_booster_that_starts_on_the_board()
+    public void Each_booster_that_starts_on_the_board_is_reported()
     {
         BoosterConfig[] boosters = [new(), new() { boosterType = BoosterType.DiscoBooster }];
         Start(TestLevels.Plain(), new Match3GameParams { activeBoosters = [.. boosters] });
@@ -31,7 +31,7 @@ public class ReportTests : StageFixture
     }
 
     [Fact]
-    public void A_loss_only_after_a_move()
+    public void A_loss_is_reported_only_after_a_move()
     {
         GameAssets.DefineIn(host.Assets);
         Match3StagesDB.Stage first = Match3StagesDB.instance!.stages[0];

@@ -2,11 +2,11 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
-/// <summary>What comes of a match: its powerup, and the hits beside it.</summary>
+/// <summary>What a match does: its powerup, and the hits beside it.</summary>
 public class ResolutionTests : StageFixture
 {
     [Fact]
-    public void The_powerup_of_a_swap_appears_where_the_moved_piece_stands()
+    public void The_powerup_of_a_match_appears_in_the_cell_of_the_moved_piece()
     {
         StartWithoutGenerators(
             """
@@ -47,7 +47,7 @@ public class ResolutionTests : StageFixture
     }
 
     [Fact]
-    public void Flowers_that_must_take_part_in_a_reshuffle_stay_with_their_colour()
+    public void Flowers_that_must_take_part_in_a_reshuffle_stay_on_pieces_of_their_colour()
     {
         StartWithoutGenerators(
             "level: beds\nmoves: 20\ngoal: Chip Gray 100\ncolors: 4\n\nboard:\nrgbyr--\nbyrgb--\nrgbyr--\nbyrgB-r"
@@ -70,7 +70,7 @@ public class ResolutionTests : StageFixture
     }
 
     [Fact]
-    public void A_powerup_of_an_unrelated_match_stays_in_its_match()
+    public void The_powerup_of_a_match_far_from_the_swap_appears_in_that_match()
     {
         StartWithoutGenerators(
             """
@@ -85,7 +85,7 @@ public class ResolutionTests : StageFixture
             pgypyb
             """
         );
-        // Four blues in the lower row and a swap somewhere else, resolved in one search.
+        // Four blue pieces match in the lower row, while the player swaps pieces elsewhere.
         for (int x = 2; x < 6; x++)
         {
             At(x, 0).chip!.itemColor = ItemColor.Blue;
@@ -131,7 +131,7 @@ public class ResolutionTests : StageFixture
     }
 
     [Fact]
-    public void Where_a_chain_takes_the_hit_of_a_match_nothing_beside_it_is_hit_and_no_carpet_is_laid()
+    public void A_matched_piece_in_a_chain_neither_hits_its_neighbours_nor_gets_carpet()
     {
         Start(
             """
@@ -177,7 +177,7 @@ public class ResolutionTests : StageFixture
         Assert.Equal((0, false, true), (At(1, 2).totalBlockerLevel, At(1, 2).hasCarpet, At(2, 2).hasCarpet));
     }
 
-    /// <summary>Lies in a cell and keeps the first destruction that reaches it.</summary>
+    /// <summary>Records the first hit on its cell.</summary>
     private sealed class Witness : SlotComponent
     {
         public SlotDestroyParams? First { get; private set; }

@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
-/// <summary>The board's shipped settings are sound, and dead values are refused.</summary>
+/// <summary>The settings of the board, shipped and faulty ones.</summary>
 public sealed class SettingsTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -11,14 +11,14 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void The_shipped_settings_are_read_without_complaint()
+    public void The_shipped_board_settings_are_read_without_warnings()
     {
         _ = Match3Settings.instance;
         Assert.DoesNotContain(host.Log.Recent, entry => entry.Level != LogLevel.Info);
     }
 
     [Fact]
-    public void Settings_without_speed_are_refused()
+    public void Board_settings_without_speed_are_refused()
     {
         host.Assets.Put("VxMatch3.Match3Settings", new Match3Settings());
         Assert.True(Match3Settings.instance.gravitySettings.maxVelocity > 0);
@@ -36,7 +36,7 @@ public sealed class SettingsTests : IDisposable
     )]
     [InlineData(BoosterType.SeekingMissle, ChipType.SeekingMissle, ProtoModels.BoosterType.VericalRocketBooster)]
     [InlineData((BoosterType)9, ChipType.VerticalRocket, ProtoModels.BoosterType.VericalRocketBooster)]
-    public void Boosters_have_a_piece_and_a_number_in_save_files(
+    public void Each_booster_has_its_piece_and_its_number_in_saves(
         BoosterType booster,
         ChipType piece,
         ProtoModels.BoosterType stored
@@ -49,7 +49,7 @@ public sealed class SettingsTests : IDisposable
     [Theory]
     [InlineData("""{ "magicHatSettingsBomb": { "delayUp": 0 } }""", "delayUp")]
     [InlineData("""{ "pipeSettings": { "minVelocity": 5 } }""", "maxVelocity")]
-    public void Dead_values_are_refused_by_name(string text, string name)
+    public void Board_settings_that_would_stop_the_game_are_refused_by_name(string text, string name)
     {
         using TempFolder folder = new();
         string file = folder.Write("settings.json", text);

@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
-/// <summary>Scripted moves never leave the player stuck.</summary>
+/// <summary>Scripted moves, which a tutorial asks the player to make.</summary>
 public class TutorialTests
 {
     private const string TwoLessons = """
@@ -29,7 +29,11 @@ public class TutorialTests
     [InlineData(false, false)]
     [InlineData(true, true, 2)]
     [InlineData(true, false, 2)]
-    public void Boosters_come_once_whichever_scripted_moves_are_on(bool isFirstOn, bool isSecondOn, int movesAtOnce = 1)
+    public void Boosters_appear_once_whichever_scripted_moves_are_enabled(
+        bool isFirstOn,
+        bool isSecondOn,
+        int movesAtOnce = 1
+    )
     {
         using HeadlessHost host = new();
         LevelDefinition level = TestLevels.Read(TwoLessons);
@@ -72,7 +76,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void Without_moves_from_the_boards_before_it_a_lesson_waits_until_some_are_bought()
+    public void A_scripted_move_without_moves_left_waits_until_some_are_bought()
     {
         using HeadlessHost host = new();
         LevelDefinition level = TestLevels.Read(TwoLessons);
@@ -87,7 +91,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void A_scripted_move_that_does_nothing_leaves_the_player_free()
+    public void An_impossible_scripted_move_doesnt_hold_up_the_player()
     {
         using HeadlessHost host = new();
         LevelDefinition level = TestLevels.Plain();
@@ -102,7 +106,7 @@ public class TutorialTests
     [InlineData("matching 0,0 1,0", "", true)]
     [InlineData("matching 0,0", "", false)]
     [InlineData("matching 0,0 1,0", "wall:\n.....\n.....\n..>..", false)]
-    public void A_scripted_move_is_only_asked_for_when_its_own_locks_allow_it(string cells, string wall, bool isAsked)
+    public void A_scripted_move_is_only_asked_for_if_the_player_can_make_it(string cells, string wall, bool isAsked)
     {
         using HeadlessHost host = new();
         LevelDefinition level = TestLevels.Read(

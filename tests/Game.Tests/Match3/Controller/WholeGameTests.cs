@@ -3,11 +3,11 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Controller;
 
-/// <summary>The automatic player plays whole levels, headless.</summary>
+/// <summary>Whole levels, played by the automatic player without a window.</summary>
 public class WholeGameTests
 {
     [Fact]
-    public void A_plain_level_is_played_to_its_end()
+    public void The_automatic_player_wins_a_plain_level()
     {
         using HeadlessHost host = new();
         LevelDefinition level = TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 40);
@@ -17,7 +17,10 @@ public class WholeGameTests
         Assert.True(stage.result!.isWin);
     }
 
-    /// <summary>What no stage has: pieces that shun matches under a shut row, and a basket on a belt whose rock has gone.</summary>
+    /// <summary>
+    /// The first board avoids matches of new pieces, and boxes close its top row. The second has a rock in a basket on
+    /// a belt.
+    /// </summary>
     [Theory]
     [InlineData(
         "colors: 3\nprevent-matches: yes\n\nboard:\n......\n......\n......\n......\n......\n\n"
@@ -28,7 +31,7 @@ public class WholeGameTests
             + "basket:\n......\n......\n..3...\n......\n......\n\n"
             + "belt:\n......\n......\n>>>>>>\n......\n......"
     )]
-    public void No_board_is_busy_for_ever(string level)
+    public void Boards_unlike_any_stage_come_to_rest_too(string level)
     {
         LevelTrial trial = new([TestLevels.Read($"level: new\nmoves: 20\ngoal: Chip Red 100\n{level}")]);
         Assert.All(trial.Play(10).gameResults, static game => Assert.Null(game.fault));

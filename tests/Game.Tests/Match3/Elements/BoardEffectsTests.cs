@@ -5,7 +5,7 @@ using PositionType = VxMatch3.Match3Particles.PositionType;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
-/// <summary>Every moment of the game has its effects.</summary>
+/// <summary>The particle effects for the moments of the game.</summary>
 public sealed class BoardEffectsTests : IDisposable
 {
     private const float LongestEffect = 2;
@@ -45,7 +45,7 @@ public sealed class BoardEffectsTests : IDisposable
             host.Run(0.15f);
             Assert.Contains(parts, part => part.LiveCount > 0);
 
-            // Only the trail of a thing in flight plays on, until it is told to end.
+            // Only the trail of a flying item goes on until it is stopped.
             if (moment == PositionType.BurriedElementTravelParticle)
             {
                 parts.ForEach(part => part.IsEmitting = false);

@@ -4,7 +4,9 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
-/// <summary>The board tells at a glance what lies on it, what is left of it, and where things go.</summary>
+/// <summary>
+/// The pictures on the board: obstacles with their remaining layers, and signs that show how pieces move.
+/// </summary>
 public sealed class BoardLookTests : IDisposable
 {
     private const string Things = """
@@ -117,7 +119,7 @@ public sealed class BoardLookTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Each_thing_shows_what_a_hit_has_left_of_it()
+    public void Each_obstacle_shows_how_much_a_hit_has_left_of_it()
     {
         Match3Game game = Show(Things);
         (int X, int Y, string Before, string After)[] things =
@@ -155,7 +157,7 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void A_monster_says_how_hungry_it_is_still()
+    public void A_monster_shows_how_many_pieces_it_still_wants()
     {
         MonsterElements.MonsterElementPieces monster = Show(Things).board.monsterElements.pieces[0];
         Assert.Contains("5", LookOf(monster.elementBehaviour!.Object));
@@ -164,7 +166,7 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void Pieces_that_a_goal_wants_lie_in_a_glow()
+    public void Pieces_that_a_goal_wants_have_a_glow()
     {
         Match3Game game = Show(Things);
         host.Run(0.1f);
@@ -173,7 +175,7 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void The_figure_of_a_hat_is_up_when_the_hat_can_fire()
+    public void The_figure_in_a_magic_hat_is_up_when_the_hat_can_fire()
     {
         Match3Game game = Show(Things);
         MagicHatBehaviour hat = game.GetSlot(new IntVector2(0, 3))!.GetSlotComponent<MagicHatBomb>()!.hatBehaviour!;
@@ -186,7 +188,7 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void Both_ends_of_a_portal_wear_one_mark_and_no_other_portal_does()
+    public void Both_ends_of_a_portal_have_the_same_mark_and_each_portal_its_own()
     {
         Match3Game game = Show(
             "level: p\nmoves: 9\ngoal: Chip Red 9\ncolors: 4\n\nboard:\n....\n....\n----\n....\n....\n\n"
@@ -196,7 +198,7 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void The_rails_of_a_belt_turn_with_it()
+    public void The_rails_of_a_conveyor_belt_turn_with_it()
     {
         Match3Game game = Show(
             "level: b\nmoves: 9\ngoal: Chip Red 9\ncolors: 4\n\nboard:\n....\n....\n....\n\n"
@@ -205,7 +207,7 @@ public sealed class BoardLookTests : IDisposable
         Assert.Equal((4, 4), (PicturesOf(game, "belt-rails").Count, PicturesOf(game, "belt-rails-turn").Count));
     }
 
-    /// <summary>On a board whose pieces fall to the right.</summary>
+    /// <summary>The pieces of this board fall to the right.</summary>
     [Theory]
     [InlineData("generator", -1)]
     [InlineData("portal-in", 1)]
@@ -213,7 +215,7 @@ public sealed class BoardLookTests : IDisposable
     [InlineData("ramp", 1)]
     [InlineData("wall", 1)]
     [InlineData("exit", 1)]
-    public void Signs_stand_on_the_side_where_things_come_in_or_go(string picture, int side)
+    public void Signs_stand_on_the_side_where_pieces_enter_or_leave_a_cell(string picture, int side)
     {
         Match3Game game = Show(Signs);
         SceneObject sign = PicturesOf(game, picture).Single();
@@ -235,7 +237,7 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void Each_difficulty_has_a_frame_of_its_own()
+    public void The_boards_frame_has_its_own_colour_for_each_difficulty()
     {
         Match3Game game = Show(Signs);
         IEnumerable<Color> frames = Enum.GetValues<Match3StagesDB.Stage.Difficulty>()
@@ -255,7 +257,7 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void Foam_follows_the_bubbles()
+    public void The_foam_around_bubbles_grows_when_they_spread()
     {
         Match3Game game = Show(
             "level: c\nmoves: 9\ngoal: Chip Red 9\ncolors: 4\n\nboard:\n....\n....\n\nbubbles:\n....\nx..."
@@ -269,7 +271,7 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void Pieces_leap_over_everything_and_land_among_the_others()
+    public void Jumping_pieces_are_drawn_above_the_others_until_they_land()
     {
         Match3Game game = Show(
             "level: j\nmoves: 9\ngoal: Chip Red 9\ncolors: 4\n\nboard:\n....\n....\n----\n....\n....\n\n"
@@ -305,7 +307,7 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
-    public void Carpet_is_seen_where_it_has_been_laid()
+    public void Carpet_is_visible_wherever_it_has_been_laid()
     {
         Match3Game game = Show(
             "level: c\nmoves: 9\ngoal: Carpet all\ncolors: 4\n\nboard:\n....\n....\n\ncarpet:\n....\nx..."
@@ -333,7 +335,7 @@ public sealed class BoardLookTests : IDisposable
                 .SelectMany(static view => LookOf(view.Object)),
         ];
 
-    /// <summary>The pictures and texts of a view that can be seen.</summary>
+    /// <summary>The visible pictures and texts of a view.</summary>
     private static IEnumerable<string> LookOf(SceneObject view) =>
         view.GetAllInChildren<Renderer>()
             .Select(static part =>

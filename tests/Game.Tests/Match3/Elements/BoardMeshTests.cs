@@ -10,12 +10,17 @@ public class BoardMeshTests
     [Theory]
     // One cell: four edges and four outer corners.
     [InlineData(false, "#", 8)]
-    // Corner to corner: joined by two inner corners in place of two outer ones, or two whole frames.
+    // Two cells that touch at a corner. Their frames are joined by two inner corners in place of two outer ones, or
+    // separate.
     [InlineData(false, ".#/#.", 16)]
     [InlineData(true, ".#/#.", 16)]
     // An L has an inner corner, which two cells share.
     [InlineData(false, "#./##", 14)]
-    public void A_border_surrounds_its_cells(bool dontConnectDiagonalSlots, string cells, int quads)
+    public void A_border_has_a_part_for_each_edge_and_corner_of_its_cells(
+        bool dontConnectDiagonalSlots,
+        string cells,
+        int quads
+    )
     {
         using HeadlessHost host = new();
         TilesBorderRenderer border = new() { dontConnectDiagonalSlots = dontConnectDiagonalSlots };
@@ -29,7 +34,7 @@ public class BoardMeshTests
     }
 
     [Fact]
-    public void An_inset_tile_keeps_away_from_a_missing_corner()
+    public void An_inset_tile_also_keeps_its_distance_from_a_hole_at_its_corner()
     {
         using HeadlessHost host = new();
         TilesBorderRenderer tiles = new() { dontConnectDiagonalSlots = true, borderOffset = 0.1f };
@@ -104,7 +109,7 @@ public class BoardMeshTests
     }
 
     [Fact]
-    public void Outlines_of_slates_shrink_with_them_and_go_with_the_last_one()
+    public void The_outlines_of_slates_shrink_with_the_slates_and_disappear_with_the_last_one()
     {
         using HeadlessHost host = new();
         LevelDefinition level = TestLevels.Read(
@@ -140,10 +145,10 @@ public class BoardMeshTests
             slates.DisplayChocolate(stage.game);
             floor.Render(stage.game);
             QuadMeshRenderer[] all = [tiles, floor.holeRenderer, floor.level1Renderer, floor.level2Renderer];
-            return Array.ConvertAll(all, static one => one.meshRenderer.Mesh!.Vertices.Count / 4);
+            return Array.ConvertAll(all, static renderer => renderer.meshRenderer.Mesh!.Vertices.Count / 4);
         }
 
-        // One rectangle for each cell.
+        // Draws one rectangle for each cell.
         static BorderTilemapRenderer Outline() =>
             new SceneObject("Outline").Add(
                 new BorderTilemapRenderer

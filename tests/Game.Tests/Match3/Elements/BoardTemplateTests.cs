@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
-/// <summary>The board as it is seen has all that the levels need.</summary>
+/// <summary>The pictures, effects and settings that the levels need.</summary>
 public sealed class BoardTemplateTests
 {
     [Fact]
@@ -18,7 +18,7 @@ public sealed class BoardTemplateTests
     }
 
     [Fact]
-    public void What_an_obstacle_lacks_to_be_seen_is_named()
+    public void The_pictures_and_effects_that_an_obstacle_lacks_are_named_in_the_log()
     {
         using HeadlessHost host = new();
         LevelDefinition level = LevelDB.FromFolder(ShippedLevelTests.Folder).levels.First();

@@ -6,7 +6,7 @@ namespace Corvella.Game.Tests.Match3.Elements;
 public class BubbleTests
 {
     [Fact]
-    public void After_a_move_that_burst_none_one_bubble_spreads()
+    public void One_bubble_spreads_after_a_move_that_burst_none()
     {
         using PlayedBoard board = new("gybBb", "rrgrb", "ybygy", "gygyb");
         board.Define(0, 0).hasBubbles = true;
@@ -21,7 +21,7 @@ public class BubbleTests
     }
 
     [Fact]
-    public void A_match_beside_a_bubble_bursts_it_and_ends_the_waiting()
+    public void A_match_beside_a_bubble_bursts_it_and_none_spreads()
     {
         using PlayedBoard board = new("gybBb", "rrgrb", "ybygy", "gygyb");
         board.Define(0, 1).hasBubbles = true;
@@ -34,14 +34,14 @@ public class BubbleTests
         Assert.Equal(ItemColor.Yellow, board.ChipAt(0, 1)!.itemColor);
         Assert.False(board.Game.isUserInteractionSuspended);
 
-        // The next move is counted anew.
+        // The next move bursts no bubble, so one spreads.
         board.Game.OnUserMadeMove();
         board.Run(1);
         Assert.Equal(2, CountBubbles(board));
     }
 
     [Fact]
-    public void Bubbles_that_cannot_spread_hold_nobody_up()
+    public void Bubbles_that_cant_spread_dont_hold_up_the_player()
     {
         using PlayedBoard board = new("gybBb", "rrgrb", "ybyg-", "gygy-", "b-gbb");
         board.Define(4, 0).hasBubbles = true;

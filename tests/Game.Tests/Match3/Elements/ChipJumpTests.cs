@@ -5,11 +5,11 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
-/// <summary>The hops by which pickups and powerups ask to be seen.</summary>
+/// <summary>The hops that draw the player's attention to pickups and powerups.</summary>
 public sealed class ChipJumpTests : BoardFixture
 {
     [Fact]
-    public void A_piece_hops_only_for_somebody_who_attends_and_always_from_the_ground()
+    public void A_piece_hops_only_while_the_player_is_there_and_always_from_the_ground()
     {
         Lay(".");
         Chip rocket = Put(At(0, 0), type: ChipType.VerticalRocket);
@@ -30,7 +30,7 @@ public sealed class ChipJumpTests : BoardFixture
         host.SetAttended(false);
         Assert.Equal(0, HighestIn(seconds: 3.4f));
 
-        // In the middle of what would have been a hop.
+        // The player returns at a time when a hop would be half over.
         host.SetAttended(true);
         Assert.Equal(0, HighestIn(seconds: 1.4f));
         Assert.Equal(1, HighestIn(seconds: 1.1f), 0.05f);

@@ -9,7 +9,7 @@ namespace Corvella.Game.Tests.Match3.Elements;
 public class ClothTests
 {
     [Fact]
-    public void A_cloth_is_woven_of_points_springs_and_guards_against_folding()
+    public void A_cloth_consists_of_points_springs_and_limits_against_folding()
     {
         SquareCloth cloth = Weave();
 
@@ -42,7 +42,7 @@ public class ClothTests
     }
 
     [Fact]
-    public void Time_that_fills_no_step_is_kept_and_points_in_one_place_do_no_harm()
+    public void A_cloth_keeps_time_too_short_for_a_step_and_can_have_two_points_in_one_place()
     {
         PointWorld world = new() { gravityMS = new Vector3(0, -1, 0) };
         PointMass[] points = [new(), new()];
@@ -62,7 +62,7 @@ public class ClothTests
     }
 
     [Fact]
-    public void A_cloth_is_pushed_as_a_whole_from_its_middle_or_at_one_point()
+    public void A_cloth_can_be_pushed_as_a_whole_away_from_its_middle_or_at_one_point()
     {
         using HeadlessHost host = new();
         SceneObject body = new("Cloth");
@@ -84,7 +84,7 @@ public class ClothTests
     }
 
     [Fact]
-    public void The_trial_grid_is_shaken_by_no_more_than_a_tenth_of_a_cell()
+    public void The_demo_grid_is_shaken_by_no_more_than_a_tenth_of_a_cell()
     {
         using HeadlessHost host = new();
         MeshRendererDemo grid = new SceneObject("Grid").Add<MeshRendererDemo>();
@@ -100,7 +100,14 @@ public class ClothTests
     private static SquareCloth Weave()
     {
         SquareCloth cloth = new();
-        cloth.Init(4, 4, new Vector3(1, 1, 0), 0.1f, 0.5f, Vector3.Zero);
+        cloth.Init(
+            columnCount: 4,
+            rowCount: 4,
+            size: new Vector3(1, 1, 0),
+            damping: 0.1f,
+            stiffness: 0.5f,
+            globalOffset: Vector3.Zero
+        );
         return cloth;
     }
 }

@@ -4,13 +4,13 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
-/// <summary>What belts carry where, and when they move.</summary>
+/// <summary>What conveyor belts carry, and when they move.</summary>
 public class ConveyorBeltTests
 {
     [Theory]
     [InlineData(1)]
     [InlineData(0)]
-    public void A_loop_brings_everything_back_after_as_many_moves_as_it_has_cells(float duration)
+    public void A_looped_belt_brings_each_piece_back_after_as_many_moves_as_it_has_cells(float duration)
     {
         using PlayedBoard board = new("ygB", "bg-", "rp-");
         board.Settings.conveyorBeltSettings.duration = duration;
@@ -33,7 +33,7 @@ public class ConveyorBeltTests
     }
 
     [Fact]
-    public void The_last_cell_of_an_open_belt_feeds_the_first_and_a_gap_travels_along()
+    public void The_last_piece_of_an_open_belt_goes_to_the_first_cell_and_a_gap_travels_along()
     {
         using PlayedBoard board = new("ygB", "gyb", "rbp");
         for (int x = 0; x < 3; x++)
@@ -56,7 +56,7 @@ public class ConveyorBeltTests
     }
 
     [Fact]
-    public void Belts_start_together_or_not_at_all_and_moves_that_were_held_up_count_once()
+    public void All_belts_wait_for_a_falling_piece_and_then_move_only_once()
     {
         using PlayedBoard board = new("ygB", "gyb", "rbp");
         for (int x = 0; x < 3; x++)
@@ -79,7 +79,7 @@ public class ConveyorBeltTests
     }
 
     [Fact]
-    public void A_wall_that_rides_on_a_belt_keeps_pieces_out_of_the_cell_it_has_come_to()
+    public void A_wall_carried_by_a_belt_keeps_pieces_out_of_its_new_cell()
     {
         using PlayedBoard board = new("ygB", "rbp");
         for (int x = 0; x < 3; x++)
@@ -140,7 +140,7 @@ public class ConveyorBeltTests
     }
 
     [Fact]
-    public void A_hat_that_has_come_under_a_generator_does_not_stop_the_belt()
+    public void A_hat_carried_under_a_generator_doesnt_stop_the_belt()
     {
         using PlayedBoard board = new("ygB", "gyb", "rbp");
         for (int x = 0; x < 3; x++)
@@ -158,7 +158,7 @@ public class ConveyorBeltTests
     }
 
     [Fact]
-    public void A_belt_waits_for_the_finger_on_the_board()
+    public void A_belt_waits_while_the_player_presses_on_the_board()
     {
         using HeadlessHost host = new();
         Match3Game game = LevelWindow.ShowLevel(

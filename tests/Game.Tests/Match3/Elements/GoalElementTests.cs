@@ -3,11 +3,11 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
-/// <summary>Carpet, buried things, flower pots, hats and monsters.</summary>
+/// <summary>Carpet, buried items, flower pots, magic hats and monsters.</summary>
 public class GoalElementTests
 {
     [Fact]
-    public void A_match_on_carpet_carpets_its_other_cells_and_only_cells_that_can_be_reached_count()
+    public void A_match_on_carpet_spreads_it_and_the_goal_counts_only_cells_that_carpet_can_reach()
     {
         using PlayedBoard board = new("gybB", "rrgr", "yby-");
         board.Define(0, 1).hasCarpet = true;
@@ -50,7 +50,7 @@ public class GoalElementTests
     [Theory]
     [InlineData(2, 0)]
     [InlineData(0, 2)]
-    public void A_buried_thing_comes_free_when_nothing_holds_it_down_any_more(int slate, int box)
+    public void A_buried_item_is_collected_when_nothing_covers_it_any_more(int slate, int box)
     {
         using PlayedBoard board = new("gybB", "rbgr", "ybyg");
         board.Level.burriedElements.elements.Add(
@@ -78,7 +78,7 @@ public class GoalElementTests
     [Theory]
     [InlineData(ItemColor.Unknown)]
     [InlineData(ItemColor.Orange)]
-    public void The_third_hit_sends_out_three_flowers_and_empties_the_pot(ItemColor color)
+    public void The_third_hit_on_a_flower_pot_sends_out_three_flowers_and_empties_the_pot(ItemColor color)
     {
         using PlayedBoard board = new("gybB", "rbgr", "ybyg");
         board.Define(0, 0).chipType = ChipType.GrowingElement;
@@ -99,7 +99,7 @@ public class GoalElementTests
         Assert.Equal(color == ItemColor.Orange, flowers.TrueForAll(static s => s.chip!.itemColor == ItemColor.Orange));
     }
 
-    /// <summary>Missiles fly there, and hints prefer it.</summary>
+    /// <summary>Missiles fly to these cells, and hints prefer them.</summary>
     [Theory]
     [InlineData(ChipType.GrowingElementPiece, ItemColor.Unknown, "0,2")]
     [InlineData(ChipType.BunnyChip, ItemColor.Unknown, "1,2")]
@@ -110,7 +110,7 @@ public class GoalElementTests
     [InlineData(ChipType.Chain, ItemColor.Unknown, "3,0")]
     [InlineData(ChipType.PickupGrass, ItemColor.Unknown, "5,0")]
     [InlineData(ChipType.BurriedElement, ItemColor.Unknown, "5,0")]
-    public void A_goal_knows_the_cells_that_help_it(ChipType goal, ItemColor color, string cells)
+    public void Each_goal_finds_the_cells_that_help_it(ChipType goal, ItemColor color, string cells)
     {
         using HeadlessHost host = new();
         LevelDefinition level = TestLevels.Read(
@@ -130,7 +130,7 @@ public class GoalElementTests
     }
 
     [Fact]
-    public void A_flower_counts_also_when_its_piece_goes_into_a_powerup()
+    public void A_flower_counts_even_if_its_piece_becomes_part_of_a_powerup()
     {
         using PlayedBoard board = new("gyrB", "rrbr", "ybyg");
         board.AddGoal(ChipType.GrowingElementPiece, 5);
@@ -144,7 +144,7 @@ public class GoalElementTests
     }
 
     [Fact]
-    public void Each_hit_pulls_a_bunny_out_of_its_hat()
+    public void Each_hit_on_a_magic_hat_pulls_a_bunny_out()
     {
         using PlayedBoard board = new("gybB", "rbgr", "ybyg");
         board.Define(1, 1).chipType = ChipType.MagicHat;
@@ -160,7 +160,7 @@ public class GoalElementTests
     }
 
     [Fact]
-    public void A_powerup_hat_fires_once_a_move_not_at_missiles_and_leaves_when_it_is_empty()
+    public void A_powerup_hat_fires_once_a_move_ignores_missiles_and_leaves_when_it_is_empty()
     {
         using PlayedBoard board = new("gybB", "rbgr", "ybyg");
         board.Define(1, 1).chipType = ChipType.MagicHatBomb;
@@ -195,7 +195,7 @@ public class GoalElementTests
     }
 
     [Fact]
-    public void A_monster_is_promised_no_more_than_it_needs_and_frees_its_cells_when_it_is_full()
+    public void A_monster_gets_no_more_pieces_than_it_needs_and_frees_its_cells_when_it_is_full()
     {
         using PlayedBoard board = new("gybB", "rb--", "ybyg");
         board.Level.monsterElements.elements.Add(

@@ -2,7 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
-/// <summary>What takes a layer off boxes, chains, ice and the other covers.</summary>
+/// <summary>What removes a layer of a box, chain, ice or other cover, and what covers forbid.</summary>
 public class LayeredBlockerTests
 {
     [Theory]
@@ -32,7 +32,7 @@ public class LayeredBlockerTests
     [InlineData("net", 0)]
     [InlineData("chain", 2)]
     [InlineData("ice", 2)]
-    public void A_match_next_door_takes_a_layer_of_all_but_chains_and_ice(string cover, int levelLeft)
+    public void A_match_beside_a_cover_removes_a_layer_unless_it_is_chain_or_ice(string cover, int levelLeft)
     {
         using PlayedBoard board = new("rgB", "byb", "rgb");
         Cover(board, cover, 2);
@@ -48,7 +48,7 @@ public class LayeredBlockerTests
     [InlineData("basket")]
     [InlineData("chain")]
     [InlineData("ice")]
-    public void A_blast_next_door_and_a_tap_leave_a_cover_whole(string cover)
+    public void A_blast_beside_a_cover_and_a_tap_on_it_remove_no_layer(string cover)
     {
         using PlayedBoard board = new("rgB", "byb", "rgb");
         Cover(board, cover, 2);
@@ -60,7 +60,11 @@ public class LayeredBlockerTests
         Assert.NotNull(board.ChipAt(1, 1));
     }
 
-    /// <summary>A player learns each cover by these rules, and levels are built on them.</summary>
+    /// <summary>
+    /// Levels rely on these rules. The words mean: "ride" on a conveyor belt, be removed by a disco "ball" or turned
+    /// into "powerups" by one, be replaced by a "booster", let a "bubble" or "carpet" spread, and let a buried "rabbit"
+    /// go.
+    /// </summary>
     [Theory]
     [InlineData("none", "swap match fall ride ball powerups booster bubble carpet rabbit")]
     [InlineData("ice", "match fall ride ball bubble carpet rabbit")]
@@ -70,14 +74,14 @@ public class LayeredBlockerTests
     [InlineData("box", "ride")]
     [InlineData("bubbles", "")]
     [InlineData("snow", "")]
-    public void What_is_possible_in_a_covered_cell(string cover, string allowed)
+    public void Each_cover_forbids_its_own_set_of_actions_in_a_cell(string cover, string allowed)
     {
         using PlayedBoard board = new("rgB", "byb", "rgb");
         Cover(board, cover, 1).hasCarpet = true;
         board.Run(0.1f);
         Slot cell = board.At(1, 1);
 
-        (string What, bool IsPossible)[] all =
+        (string Name, bool IsPossible)[] actions =
         [
             ("swap", !cell.isSlotSwapSuspended),
             ("match", !cell.isSlotMatchingSuspended),
@@ -93,11 +97,14 @@ public class LayeredBlockerTests
             ("carpet", cell.canCarpetSpreadFromHere),
             ("rabbit", !cell.isBlockingBurriedElement),
         ];
-        Assert.Equal(allowed, string.Join(' ', all.Where(static one => one.IsPossible).Select(static one => one.What)));
+        Assert.Equal(
+            allowed,
+            string.Join(' ', actions.Where(static action => action.IsPossible).Select(static action => action.Name))
+        );
     }
 
     [Fact]
-    public void Every_layer_of_a_box_is_one_unit_of_the_goal()
+    public void Every_layer_of_a_box_counts_as_one_for_the_goal()
     {
         using PlayedBoard board = new("rgB", "byb", "rgb");
         Cover(board, "box", 3);

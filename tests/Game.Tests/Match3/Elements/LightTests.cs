@@ -12,7 +12,7 @@ public class LightTests
     [InlineData(1, 3, 0, 1)]
     [InlineData(1, 1, 0.25f, 0.25f)]
     [InlineData(1, 1, 0.5f, 0)]
-    public void Flares_add_up_and_fade(float intensity, int flares, float time, float alpha)
+    public void Short_lights_on_a_cell_add_up_and_fade(float intensity, int flares, float time, float alpha)
     {
         using HeadlessHost host = new();
         Match3Settings settings = new();
@@ -33,7 +33,7 @@ public class LightTests
     }
 
     [Fact]
-    public void A_lasting_light_shines_once_and_until_it_is_taken_away()
+    public void A_lasting_light_that_is_added_twice_shines_once_until_it_is_removed()
     {
         using HeadlessHost host = new();
         SpriteRenderer glow = new();

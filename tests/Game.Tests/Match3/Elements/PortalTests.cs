@@ -2,13 +2,13 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Elements;
 
-/// <summary>What falls through portals.</summary>
+/// <summary>How pieces fall through portals.</summary>
 public class PortalTests
 {
     [Theory]
     [InlineData(10)]
     [InlineData(0)]
-    public void Pieces_and_empty_baskets_fall_through_a_portal_even_when_the_settings_know_no_speed(float maxVelocity)
+    public void Pieces_and_empty_baskets_fall_through_a_portal_even_without_a_speed_in_the_settings(float maxVelocity)
     {
         using PlayedBoard board = new("r_B", "---", "__b", "__g");
         board.Settings.pipeSettings.maxVelocity = maxVelocity;
@@ -31,7 +31,7 @@ public class PortalTests
     }
 
     [Fact]
-    public void A_piece_falls_on_behind_a_portal_as_fast_as_it_came_out()
+    public void A_piece_keeps_its_speed_when_it_leaves_a_portal()
     {
         using PlayedBoard board = new("rB", "--", "_b", "_g");
         board.Settings.pipeSettings.gravity = 60;

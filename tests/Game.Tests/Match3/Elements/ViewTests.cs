@@ -13,7 +13,7 @@ public sealed class ViewTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_view_shows_all_its_scales_and_offsets_together()
+    public void A_view_combines_all_its_scales_and_offsets()
     {
         SceneObject scaler = new("Scaler");
         TransformBehaviour view = new() { scalerTransform = scaler, offsetTransform = scaler };
@@ -32,7 +32,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void Attached_views_are_drawn_above_and_only_the_view_itself_goes_back_to_its_layer()
+    public void Attached_views_are_drawn_above_their_parent_and_stay_in_their_layer_when_it_goes_back()
     {
         SpriteRenderer[] sprites = [new(), new(), new(), new()];
         TransformBehaviour[] views = [.. sprites.Select(sprite => View(sprite))];
@@ -52,7 +52,7 @@ public sealed class ViewTests : IDisposable
     [InlineData(ChipType.Chip, ItemColor.Red, "red")]
     [InlineData(ChipType.Chip, ItemColor.Blue, "any")]
     [InlineData(ChipType.Bomb, ItemColor.Unknown, "any")]
-    public void Ice_looks_like_what_it_froze(ChipType chipType, ItemColor color, string shown)
+    public void Ice_has_the_picture_for_the_piece_that_it_froze(ChipType chipType, ItemColor color, string shown)
     {
         SceneObject red = new("red");
         SceneObject any = new("any");
@@ -75,7 +75,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void The_last_effect_declared_for_a_moment_and_a_piece_wins_and_ends_by_itself()
+    public void Of_several_effects_for_one_moment_and_piece_the_last_is_played_and_ends_by_itself()
     {
         SceneObject board = new("Board");
         host.Scenes.Kept.Add(board);
@@ -111,13 +111,14 @@ public sealed class ViewTests : IDisposable
     [InlineData("Sand", false, false)]
     public void A_slate_shows_only_the_picture_of_exactly_that_name(string name, bool isSand, bool isTurf)
     {
-        (SceneObject sand, SceneObject turf) = (new("Sand"), new("Turf"));
+        SceneObject sand = new("Sand");
+        SceneObject turf = new("Turf");
         new SlotColorSlateBehaviour { sprites = [new("sand", sand), new("turf", turf)] }.Init(name);
         Assert.Equal((isSand, isTurf), (sand.ActiveSelf, turf.ActiveSelf));
     }
 
     [Fact]
-    public void The_moves_banner_comes_stays_and_goes()
+    public void The_moves_banner_appears_stays_and_disappears()
     {
         Animator animator = new()
         {

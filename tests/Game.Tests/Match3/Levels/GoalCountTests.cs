@@ -2,7 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
 
-/// <summary>The goals that are told before a level are those of its board.</summary>
+/// <summary>How many items a goal with "all" wants.</summary>
 public class GoalCountTests : StageFixture
 {
     [Theory]
@@ -11,7 +11,7 @@ public class GoalCountTests : StageFixture
     [InlineData("Carpet", "KF..", "carpet:\nx...\n....\n\nbelt:\n....\n..>>", 3)]
     [InlineData("Carpet", "....", "", 0)]
     [InlineData("Box", "....", "box:\n....\n13..\n\nnet:\n....\n...1", 5)]
-    public void The_count_told_before_a_level_is_the_one_that_its_board_asks(
+    public void The_count_of_a_goal_shown_before_a_level_is_the_count_on_its_board(
         string goal,
         string lowerRow,
         string pictures,
@@ -28,7 +28,7 @@ public class GoalCountTests : StageFixture
     }
 
     [Fact]
-    public void Cells_that_a_level_lacks_are_holes()
+    public void Cells_that_are_missing_in_a_level_are_holes()
     {
         LevelDefinition level = TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 99);
         level.size.height++;

@@ -18,7 +18,7 @@ public class LevelCheckTests
         ....
         """;
 
-    private const string Floor = "exit:\n....\n....\n....\nxxxx";
+    private const string BottomExits = "exit:\n....\n....\n....\nxxxx";
     private const string NoWay = "no way leads a gingerbread man from here to an exit";
     private const string NothingMatches = "nothing that matches drops into the level: it has no generator for it";
     private const string OtherColors =
@@ -27,7 +27,7 @@ public class LevelCheckTests
         "only 0 gingerbread men can drop: 'falling' of a generator counts them, and a first man with its 'tag' stands on the board";
 
     [Fact]
-    public void A_sound_level_has_no_fault() => Assert.Empty(FaultsOf(Level));
+    public void The_build_finds_no_fault_in_a_sound_level() => Assert.Empty(FaultsOf(Level));
 
     [Theory]
     [InlineData("level: sound", "", 1, "the level has no name")]
@@ -66,8 +66,12 @@ public class LevelCheckTests
     [InlineData("colors: 4", "buried: 3,0 2x1 Vertical", 4, "there is no cell at 4,0")]
     [InlineData("colors: 4", "buried: 2,0 2x1 Vertical", 4, "nothing hides what is buried at 2,0")]
     [InlineData("colors: 4", "tutorial: 1,1 to 1,4", 4, "there is no cell at 1,4")]
-    public void A_broken_rule_is_told_with_its_line(string text, string replacement, int line, string reason) =>
-        Assert.Contains($"level.txt({line}): error LEVEL: {reason}", FaultsOf(Level.Replace(text, replacement)));
+    public void A_level_that_breaks_a_rule_is_refused_with_the_line(
+        string text,
+        string replacement,
+        int line,
+        string reason
+    ) => Assert.Contains($"level.txt({line}): error LEVEL: {reason}", FaultsOf(Level.Replace(text, replacement)));
 
     [Theory]
     [InlineData("portal-in:\n....\n.0..\n....\n....", 13, "portal 0 has 0 exits")]
@@ -80,7 +84,7 @@ public class LevelCheckTests
     )]
     [InlineData("portal-out:\n....\n....\n....\n0..0", 15, "portal 0 has 0 entrances")]
     [InlineData("generator: a table 2\n\ngenerator:\na...\n....\n....\n....", 14, "the level has no generator table 2")]
-    public void A_broken_cell_is_told_with_its_line(string pictures, int line, string reason) =>
+    public void A_level_with_a_faulty_cell_is_refused_with_the_line(string pictures, int line, string reason) =>
         Assert.Contains($"level.txt({line}): error LEVEL: {reason}", FaultsOf($"{Level}\n\n{pictures}"));
 
     [Fact]
@@ -92,7 +96,9 @@ public class LevelCheckTests
         Assert.Contains("level.txt(1): error LEVEL: the level begins without a move", FaultsOf(closed));
     }
 
-    /// <summary>A shelf keeps off what falls, but at its ends pieces slide under it.</summary>
+    /// <summary>
+    /// A wall below a cell keeps falling pieces out of the cells underneath, but pieces slide under it at its ends.
+    /// </summary>
     [Theory]
     [InlineData("wall:\n....\n.vv.\n....\n....", null)]
     [InlineData("wall:\n....\nvv..\n....\n....", "level.txt(8): error LEVEL: nothing can reach 0,1 once it is empty")]
@@ -153,7 +159,7 @@ public class LevelCheckTests
         "generator:\nffff\n....\n....\n....",
         "this gingerbread man comes after the last move"
     )]
-    [InlineData("", "G...\nKXKX", Floor, NoWay)]
+    [InlineData("", "G...\nKXKX", BottomExits, NoWay)]
     [InlineData("", "G...", "hole:\nx...\n....\n....\n....\n\nexit:\n....\n....\n....\nxxxx", NoWay)]
     [InlineData("", "....\nG...", "wall:\n....\n>...\n>...\n>...\n\nexit:\n....\n....\n....\n.xxx", NoWay)]
     [InlineData("generator: b bunnies", "....", "generator:\nbbbb\n....\n....\n....", NothingMatches)]
@@ -171,7 +177,7 @@ public class LevelCheckTests
         "gravity:\n....\n....\n.><.\n....",
         "what falls through 1,1 can come back: a wall keeps it from sliding round"
     )]
-    public void A_level_that_would_go_wrong_is_refused(
+    public void A_level_that_cant_be_played_or_won_is_refused(
         string settings,
         string upperRows,
         string pictures,
@@ -179,8 +185,8 @@ public class LevelCheckTests
     ) => Assert.Contains(FaultsOf(Draw(settings, upperRows, pictures)), fault => fault.EndsWith($": {reason}"));
 
     /// <summary>
-    /// Unusual ones: a colour comes from a pot alone or is all drawn, a hat rides away, and men change places with powerups
-    /// or ride on a belt.
+    /// In these levels, a colour comes only from a flower pot or lies on the board from the start, a belt carries a hat
+    /// away, and gingerbread men swap with powerups or ride on a belt.
     /// </summary>
     [Theory]
     [InlineData("goal: Chip Gray 9", "F...", "color:\na...\n....\n....\n....")]
@@ -191,16 +197,16 @@ public class LevelCheckTests
         "slate:\n2...\n....\n....\n....\n\nbelt:\n>>>>\n....\n....\n...."
     )]
     [InlineData("generator: b bunnies falling 1", "....", "generator:\nbbbx\n....\n....\n....")]
-    [InlineData("falling: 9 0\ngenerator: f falling 1", "GM..", "generator:\nffff\n....\n....\n....\n\n" + Floor)]
+    [InlineData("falling: 9 0\ngenerator: f falling 1", "GM..", "generator:\nffff\n....\n....\n....\n\n" + BottomExits)]
     [InlineData("", "....\nG...\n-...", "exit:\n....\n....\n-...\nxxxx")]
     [InlineData("", "....\n....\n....\nG...", "belt:\n^...\n^...\n^...\n^...\n\nexit:\n.x..\n....\n....\n....")]
     [InlineData("", "....\n....\n....\nG...", "exit:\n....\n....\nx...\n....")]
-    public void A_level_that_can_be_won_is_not_refused(string settings, string upperRows, string pictures) =>
+    public void An_unusual_level_that_can_be_won_is_not_refused(string settings, string upperRows, string pictures) =>
         Assert.Empty(FaultsOf(Draw(settings, upperRows, pictures)));
 
-    /// <summary>On so large a board nothing else notices that pieces can go round.</summary>
+    /// <summary>On so large a board, only the log reports that pieces can fall in a circle.</summary>
     [Fact]
-    public void An_error_in_the_log_refuses_a_level_as_well()
+    public void A_level_that_logs_an_error_is_refused()
     {
         string row = new string('.', 15) + "\n";
         string rows = string.Concat(Enumerable.Repeat(row, 12));

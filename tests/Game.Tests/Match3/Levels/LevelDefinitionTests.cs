@@ -2,11 +2,11 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Levels;
 
-/// <summary>What a level works out from its cells: counts, portals and belts.</summary>
+/// <summary>What a level calculates from its cells: counts, portals and belts.</summary>
 public class LevelDefinitionTests
 {
     [Fact]
-    public void Missing_cells_are_filled_up()
+    public void Missing_cells_of_a_level_are_added()
     {
         LevelDefinition level = new() { slots = [new(), new(), new(), new()] };
         level.size.width = 3;
@@ -34,7 +34,7 @@ public class LevelDefinitionTests
     }
 
     [Fact]
-    public void Counts_what_the_level_shows()
+    public void A_level_counts_its_bunnies_carpet_cells_and_gingerbread_men()
     {
         LevelDefinition level = Read("falling: 1 1\nfalling: 1 1\n\nboard:\n.G\nUU\n\ncarpet:\nx.\n..");
 
@@ -49,7 +49,7 @@ public class LevelDefinitionTests
     }
 
     [Fact]
-    public void Portals_join_whichever_end_comes_first()
+    public void The_two_ends_of_a_portal_are_joined_in_any_order()
     {
         LevelDefinition level = Read("board:\n....\n\nportal-out:\n0..1\n\nportal-in:\n.03.");
 
@@ -65,7 +65,7 @@ public class LevelDefinitionTests
     [InlineData("belt:\n.....\n.>>>.\n.....", 1, false, 3)]
     [InlineData("belt:\n.>>v.\n.^.v.\n.^<<.", 1, true, 8)]
     [InlineData("belt:\n>v.>>\n.v...\n.>>..", 2, false, 5)]
-    public void Belts_follow_their_arrows(string belt, int count, bool isLoop, int cellsOfFirst)
+    public void Conveyor_belts_follow_their_arrows(string belt, int count, bool isLoop, int cellsOfLongest)
     {
         using Engine.HeadlessHost host = new();
         LevelDefinition level = Read($"board:\n.....\n.....\n.....\n\n{belt}");
@@ -74,13 +74,13 @@ public class LevelDefinitionTests
 
         Assert.Equal(count, belts.conveyorBeltList.Count);
         LevelDefinition.ConveyorBelt longest = belts.conveyorBeltList.MaxBy(Cells)!;
-        Assert.Equal((isLoop, cellsOfFirst), (longest.isLoop, Cells(longest)));
+        Assert.Equal((isLoop, cellsOfLongest), (longest.isLoop, Cells(longest)));
 
         static int Cells(LevelDefinition.ConveyorBelt belt) => belt.segmentList.Sum(s => s.slotList.Count);
     }
 
     [Fact]
-    public void Two_belts_into_one_are_left_out()
+    public void A_second_belt_that_runs_into_another_is_left_out()
     {
         using Engine.HeadlessHost host = new();
         LevelDefinition level = Read("board:\n...\n...\n\nbelt:\n>v<\n.v.");
@@ -89,7 +89,7 @@ public class LevelDefinitionTests
     }
 
     [Fact]
-    public void Clone_shares_nothing_and_forgets_the_editor()
+    public void The_clone_of_a_level_shares_nothing_with_it_and_drops_the_editors_notes()
     {
         LevelDefinition level = Read("level: a\nnotes: mine\nversion: 7\ngoal: Box all\n\nboard:\n..");
 

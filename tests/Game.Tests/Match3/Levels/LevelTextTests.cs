@@ -92,7 +92,7 @@ public class LevelTextTests
         """;
 
     [Fact]
-    public void Written_level_reads_back_the_same()
+    public void A_written_level_reads_back_the_same()
     {
         LevelDefinition level = Read(FullLevel);
 
@@ -103,14 +103,14 @@ public class LevelTextTests
     }
 
     [Fact]
-    public void The_copy_that_is_played_lacks_only_what_the_editor_needs() =>
+    public void The_copy_of_a_level_that_is_played_lacks_only_its_description() =>
         Assert.Equal(
             LevelWriter.Write(Read(FullLevel.Replace("description: Everything at once", ""))),
             LevelWriter.Write(Read(FullLevel).Clone())
         );
 
     [Fact]
-    public void Pictures_and_settings_reach_their_cells()
+    public void The_pictures_and_settings_of_a_level_file_reach_their_cells()
     {
         LevelDefinition level = Read(FullLevel);
 
@@ -162,7 +162,7 @@ public class LevelTextTests
     [InlineData("board:\n..\n\nbox:\n..\n..", 6, "the picture 'box' has 2 rows, not 1")]
     [InlineData("board:\n..\n\nboxes:\n..", 5, "there is no picture 'boxes'")]
     [InlineData("moves: 5", 1, "the level has no board")]
-    public void Broken_level_names_its_line(string text, int line, string reason)
+    public void A_broken_level_file_is_refused_with_line_and_reason(string text, int line, string reason)
     {
         LevelFormatException fault = Assert.Throws<LevelFormatException>(() => Read(text));
 

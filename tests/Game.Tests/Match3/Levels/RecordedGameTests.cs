@@ -4,8 +4,9 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Match3.Levels;
 
 /// <summary>
-/// One won game of each stage, played again move by move. After a wanted change of rules, times or levels, write them anew:
-/// dotnet run --project src/Game -c Release -- levels record assets/levels tests/Game.Tests/Match3/Levels/RecordedGames.txt
+/// Replays one won game of each stage, move by move. After an intended change of rules, times or levels, record the
+/// games again: dotnet run --project src/Game -c Release -- levels record assets/levels
+/// tests/Game.Tests/Match3/Levels/RecordedGames.txt
 /// </summary>
 public class RecordedGameTests
 {
@@ -33,7 +34,7 @@ public class RecordedGameTests
     {
         using HeadlessHost host = new();
 
-        // The rules never ask whether somebody attends.
+        // Whether the player is at the window must not change the game.
         host.SetAttended(game.Seed % 2 == 0);
         return game.Replay(boards);
     }

@@ -8,9 +8,12 @@ public class ShippedLevelTests
 {
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "levels");
 
-    /// <summary>Else a level saved by the editor, which gathers comments at the top, would change in lines that nobody touched.</summary>
+    /// <summary>
+    /// Otherwise, saving a level in the editor would also change lines that nobody has edited. Comments are left out,
+    /// because the editor moves them to the top.
+    /// </summary>
     [Fact]
-    public void Every_file_stands_as_it_is_written() =>
+    public void Every_shipped_level_file_looks_as_the_editor_would_write_it() =>
         Assert.All(
             Directory.GetFiles(Folder, "*.txt"),
             static file =>
@@ -49,7 +52,7 @@ public class ShippedLevelTests
     }
 
     [Fact]
-    public void Something_new_comes_every_third_or_fourth_stage()
+    public void A_new_lesson_comes_every_third_or_fourth_stage()
     {
         // The first stage only shows how a piece is moved.
         int[] lessons =
@@ -64,9 +67,9 @@ public class ShippedLevelTests
         Assert.All(lessons.Zip(lessons[1..]), static pair => Assert.InRange(pair.Second - pair.First, 3, 4));
     }
 
-    /// <summary>The level commands go by the numbers of the files, the game by the list.</summary>
+    /// <summary>The level commands use the numbers of the files, but the game uses the list of stages.</summary>
     [Fact]
-    public void The_files_are_numbered_as_the_stages_are_listed()
+    public void The_level_files_are_numbered_in_the_order_of_the_stages()
     {
         using HeadlessHost host = new();
         GameAssets.DefineIn(host.Assets);
@@ -80,10 +83,10 @@ public class ShippedLevelTests
     }
 
     [Fact]
-    public void The_build_refuses_no_level() => Assert.Empty(FaultsOfAll(LevelFolderCheck.FindFaults));
+    public void The_build_refuses_no_shipped_level() => Assert.Empty(FaultsOfAll(LevelFolderCheck.FindFaults));
 
     [Fact]
-    public void No_level_breaks_its_board_in_play() =>
+    public void No_shipped_level_breaks_its_board_in_play() =>
         Assert.Empty(FaultsOfAll(static level => new LevelSoak([level]).Run(games: 1)));
 
     private static bool IsComment(string line) => line.StartsWith('#');

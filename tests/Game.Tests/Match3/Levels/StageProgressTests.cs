@@ -23,13 +23,15 @@ public sealed class StageProgressTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void The_log_names_the_list_also_when_no_experiment_chooses_one() =>
+    public void The_log_names_the_list_of_stages_even_if_no_experiment_chooses_one() =>
         Assert.Contains(
             host.Log.Recent,
             static entry => entry.Text == "Loading singleton from VxMatch3.Match3StagesDB"
         );
 
-    /// <param name="games">A stage and whether it was won or lost, in the order of play.</param>
+    /// <param name="games">
+    /// The games in the order of play: the index of the stage, and "w" for won or "l" for lost.
+    /// </param>
     [Theory]
     [InlineData("0w 1w", 2, 2)]
     [InlineData("0w 1w 0w", 2, 2)]
@@ -37,7 +39,7 @@ public sealed class StageProgressTests : IDisposable
     [InlineData("0w 3w", 1, 1)]
     [InlineData("0w 1l 1w 2w", 3, 2)]
     [InlineData("0w 1w 2w 3w 4w 5w", 6, 4)]
-    public void Only_a_first_win_moves_the_saved_progress_on(string games, int passed, int inRow)
+    public void Only_the_first_win_of_the_next_stage_advances_the_saved_progress(string games, int passed, int inRow)
     {
         foreach (string game in games.Split(' '))
         {
@@ -51,7 +53,7 @@ public sealed class StageProgressTests : IDisposable
     }
 
     [Fact]
-    public void Progress_from_the_cloud_is_read_from_its_snapshot_and_taken_up_after_a_conflict()
+    public void Stage_progress_is_read_from_a_cloud_snapshot_and_loaded_after_a_sync_conflict()
     {
         stages.stagesPassed = 2;
         Match3Stages theirs = new() { passedStages = 7 };

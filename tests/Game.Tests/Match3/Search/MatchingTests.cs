@@ -5,7 +5,9 @@ namespace Corvella.Game.Tests.Match3.Search;
 /// <summary>Which powerup a match makes.</summary>
 public class MatchingTests
 {
-    /// <summary>Rows from top to bottom; one word for each match that is found.</summary>
+    /// <summary>
+    /// The picture has rows from top to bottom. The powerups have one word for each match that is found.
+    /// </summary>
     [Theory]
     [InlineData("rr", "")]
     [InlineData("rrr", "Unknown")]
@@ -28,11 +30,16 @@ public class MatchingTests
         Assert.Equal(powerups, string.Join(' ', matches.islands.Select(island => island.powerupToCreate)));
     }
 
-    /// <summary>The fourth red falls to the side of three; ice would keep its cell from being given a powerup.</summary>
+    /// <summary>
+    /// A fourth red piece falls beside three others. The powerup appears in its cell, unless the cell has ice.
+    /// </summary>
     [Theory]
     [InlineData(0, ChipType.VerticalRocket)]
     [InlineData(2, ChipType.Chip)]
-    public void A_match_waits_for_a_falling_piece_and_makes_its_powerup_where_that_has_landed(int ice, ChipType left)
+    public void A_match_waits_for_a_falling_piece_and_makes_its_powerup_where_the_piece_has_landed(
+        int ice,
+        ChipType left
+    )
     {
         using PlayedBoard falling = new("gybrB", "rrr_b");
         falling.Define(3, 1).gravitySettings.down = true;

@@ -8,7 +8,7 @@ public class MissileTargetTests
 {
     private const string Pieces = "rgb/gbr/byg";
 
-    /// <summary>Pictures from top to bottom; the missile starts in the cell at the bottom left.</summary>
+    /// <summary>The missile starts in the cell at the bottom left.</summary>
     [Theory]
     [InlineData("Chip Red 9", Pieces, "", "(2,1) (0,2)")]
     [InlineData("Box all", Pieces, "box:\n...\n.1.\n...", "(1,1)")]
@@ -16,7 +16,12 @@ public class MissileTargetTests
     [InlineData("Carpet all", "r-b/---/b-g", "carpet:\nx..\n...\n...", "")]
     [InlineData("FallingGingerbreadMan all", "rGb/gbr/byg", "exit:\n...\n...\n.x.", "(1,1)")]
     [InlineData("Chip Purple 9", Pieces, "chain:\n..2\n...\n1.2", "(2,0) (2,2)")]
-    public void A_missile_flies_where_a_goal_is_served_best(string goal, string pieces, string layer, string targets)
+    public void A_missile_flies_to_the_cells_that_help_a_goal_most(
+        string goal,
+        string pieces,
+        string layer,
+        string targets
+    )
     {
         using HeadlessHost host = new();
         using HeadlessStage stage = Start(goal, pieces, layer);
@@ -24,7 +29,7 @@ public class MissileTargetTests
     }
 
     [Fact]
-    public void A_missile_leaves_alone_what_another_one_will_hit()
+    public void A_missile_avoids_cells_that_another_missile_will_hit()
     {
         using HeadlessHost host = new();
         using HeadlessStage stage = Start("Chip Red 9", Pieces, "");

@@ -2,7 +2,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Search;
 
-/// <summary>The moves that are found, and which of them a hint or the automatic player takes.</summary>
+/// <summary>Which moves are found, and which of them a hint shows or the automatic player makes.</summary>
 public class MoveSearchTests : StageFixture
 {
     private const string TwoMoves = """
@@ -18,11 +18,11 @@ public class MoveSearchTests : StageFixture
         bbgbp
         """;
 
-    /// <summary>The search must find exactly the swaps that make a match when they are tried out one by one.</summary>
+    /// <summary>Compares the search with trying out all swaps one by one.</summary>
     [Theory]
     [InlineData(4)]
     [InlineData(6)]
-    public void Every_swap_that_matches_is_found_and_no_other(int colors)
+    public void The_search_for_moves_finds_exactly_the_swaps_that_make_a_match(int colors)
     {
         LevelDefinition level = TestLevels.Plain(8, 7);
         level.numChips = colors;
@@ -41,7 +41,7 @@ public class MoveSearchTests : StageFixture
         }
     }
 
-    /// <summary>The cell that a powerup is swapped into may be empty, and a finger takes no hold of an empty one.</summary>
+    /// <summary>A powerup may be swapped with an empty cell, but a swipe can't begin on an empty cell.</summary>
     [Fact]
     public void The_gesture_of_a_move_with_a_powerup_begins_on_the_powerup()
     {
@@ -74,7 +74,7 @@ public class MoveSearchTests : StageFixture
     [InlineData(SuggestMoveType.Normal)]
     [InlineData(SuggestMoveType.MatchesWithoutPowerupCreate)]
     [InlineData(SuggestMoveType.PreferBombs)]
-    public void A_hint_shows_the_move_that_serves_the_goal(SuggestMoveType policy)
+    public void A_hint_shows_the_move_that_helps_the_goal(SuggestMoveType policy)
     {
         StartWithoutGenerators(TwoMoves);
         game.level.suggestMoveType = policy;
@@ -92,7 +92,7 @@ public class MoveSearchTests : StageFixture
     }
 
     [Fact]
-    public void A_hint_weighs_the_powerup_that_a_move_makes()
+    public void A_hint_prefers_moves_that_make_a_powerup_unless_only_one_move_is_left()
     {
         StartWithoutGenerators(TwoMoves.Replace("rrgrp", "rrgrr").Replace("ygpgy", "ygrgy"));
         Assert.Equal(ChipType.DiscoBall, game.SelectSuggestedMove().potentialMatch!.createdPowerup);
@@ -102,7 +102,7 @@ public class MoveSearchTests : StageFixture
     }
 
     [Fact]
-    public void Between_its_good_hints_a_level_may_hint_at_any_move()
+    public void Some_levels_hint_at_any_move_but_at_the_best_one_for_the_second_move()
     {
         StartWithoutGenerators(TwoMoves);
         game.level.suggestMoveType = SuggestMoveType.GoodOnFirstAndLast2;
@@ -121,7 +121,7 @@ public class MoveSearchTests : StageFixture
     [Theory]
     [InlineData(SuggestMoveType.GoodOnFirstAndLast2)]
     [InlineData(SuggestMoveType.PreferBombs)]
-    public void A_hint_changes_nothing_that_comes_after_it(SuggestMoveType policy)
+    public void A_hint_doesnt_change_the_boards_later_random_numbers(SuggestMoveType policy)
     {
         StartWithoutGenerators(TwoMoves);
         game.level.suggestMoveType = policy;
@@ -135,7 +135,7 @@ public class MoveSearchTests : StageFixture
     }
 
     [Fact]
-    public void The_automatic_player_serves_the_goal()
+    public void The_automatic_player_chooses_the_move_that_helps_the_goal()
     {
         StartWithoutGenerators(TwoMoves);
         game.aiPlayer.FindBestMove();
@@ -143,7 +143,9 @@ public class MoveSearchTests : StageFixture
         Assert.Equal(97, game.goals.goals[0].RemainingCount);
     }
 
-    /// <summary>Any colours, as long as no match is ready: the game never searches a board that still has one.</summary>
+    /// <summary>
+    /// Gives all pieces random colours that don't match yet: the game never searches a board that still has a match.
+    /// </summary>
     private void Recolor()
     {
         do

@@ -34,14 +34,14 @@ public class PopulationTests : StageFixture
     }
 
     [Fact]
-    public void The_seed_of_the_game_deals_its_boards()
+    public void The_random_seed_of_the_game_decides_how_a_board_is_dealt()
     {
         Assert.Equal(Deal(7), Deal(7));
         Assert.NotEqual(Deal(7), Deal(8));
     }
 
     [Fact]
-    public void A_level_that_names_no_colour_is_filled_all_the_same()
+    public void A_level_without_colours_is_filled_with_three()
     {
         LevelDefinition level = TestLevels.Plain();
         level.numChips = 0;
