@@ -1,13 +1,13 @@
 using Corvella.Game.Tests.Persistence;
 using Corvella.Game.Tests.Rooms;
 
-// The tests run this assembly as a process of its own when they need one that dies.
-if (args is [KilledSaves.Command, var folder])
+// Some tests start this assembly as a separate process, which they kill.
+switch (args)
 {
-    KilledSaves.SaveUntilKilled(folder);
-}
-
-if (args is [KilledPurchases.Command, var house])
-{
-    KilledPurchases.FurnishUntilKilled(house);
+    case [KilledSaves.Command, var folder]:
+        KilledSaves.SaveUntilKilled(folder);
+        break;
+    case [KilledPurchases.Command, var folder]:
+        KilledPurchases.FurnishUntilKilled(folder);
+        break;
 }

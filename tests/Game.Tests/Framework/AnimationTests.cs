@@ -11,7 +11,7 @@ public sealed class AnimationTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_delayed_callback_runs_once_and_then_the_list_rests()
+    public void A_delayed_callback_runs_once_after_its_delay()
     {
         int calls = 0;
         EnumeratorsList list = new EnumeratorsList().Add(null, 0.5f, () => calls++);
@@ -28,7 +28,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_hands_the_same_rows_out_in_the_same_order()
+    public void A_cleared_pool_gives_out_the_same_rows_in_the_same_order()
     {
         ComponentPool pool = new() { template = () => new SceneObject("Row") };
         SceneObject[] rows = [pool.Next()!, pool.Next()!, pool.Next()!];
@@ -42,7 +42,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_forgets_what_others_destroyed()
+    public void A_pool_never_gives_out_destroyed_rows()
     {
         ComponentPool pool = new() { template = () => new SceneObject("Row") };
         SceneObject row = pool.Next()!;

@@ -30,7 +30,7 @@ public sealed class ClickTests : IDisposable
     [InlineData(5, 0.2f, true)]
     [InlineData(5, 1, false)]
     [InlineData(7, 0, false)]
-    public void A_click_is_short_and_stays_in_its_place(int pixels, float seconds, bool isClick)
+    public void A_press_counts_as_a_click_if_it_is_short_and_hardly_moves(int pixels, float seconds, bool isClick)
     {
         host.Input.Press(0, new Vector2(100, 100));
         host.Run(seconds);
@@ -40,7 +40,7 @@ public sealed class ClickTests : IDisposable
     }
 
     [Fact]
-    public void Pointers_are_known_by_their_number()
+    public void Pointers_are_told_apart_by_number_and_a_cleared_press_makes_no_click()
     {
         host.Input.Press(0, new Vector2(100, 100));
         host.Input.Press(3, new Vector2(200, 100));

@@ -3,14 +3,14 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>What the back key answers to a dialog's question.</summary>
+/// <summary>How the back key answers a dialog's question.</summary>
 public sealed class DialogTests
 {
     [Theory]
     [InlineData(null)]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_back_key_gives_a_question_only_the_answer_that_the_asker_named(bool? backAnswer)
+    public void The_back_key_gives_a_dialogs_question_only_the_answer_set_for_that_key(bool? backAnswer)
     {
         using HeadlessHost host = new();
         SceneObject dialog = Dialog.Create();

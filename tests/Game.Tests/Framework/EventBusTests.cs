@@ -11,7 +11,7 @@ public sealed class EventBusTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Typed_events_reach_each_listener_of_exactly_that_type_once()
+    public void An_event_reaches_each_listener_of_exactly_its_type_once_even_if_another_fails()
     {
         VxNotificationCenter bus = VxNotificationCenter.instance!;
         VxNotificationCenter.EventDispatcher mine = new();
@@ -30,9 +30,9 @@ public sealed class EventBusTests : IDisposable
         Assert.Single(host.Log.Recent, entry => entry.Text.StartsWith("ERROR IN DELEGATE"));
     }
 
-    /// <summary>What is listened for.</summary>
+    /// <summary>The type of event that the test listens for.</summary>
     private class Event;
 
-    /// <summary>Another type, though it derives from what is listened for.</summary>
+    /// <summary>A derived type, which the test doesn't listen for.</summary>
     private sealed class Derived : Event;
 }

@@ -17,18 +17,21 @@ public sealed class ExperimentTests : IDisposable
     [Theory]
     [InlineData(null, true)]
     [InlineData("unknown", false)]
-    public void Objects_follow_the_default_where_no_experiment_has_their_value(string? name, bool usual)
+    public void Objects_are_shown_or_hidden_by_default_where_no_experiment_has_their_value(
+        string? name,
+        bool isShownByDefault
+    )
     {
         SceneObject shown = new("Shown");
-        shown.SetActive(!usual);
+        shown.SetActive(!isShownByDefault);
         TestObjectActivator activator = new()
         {
             propertyName = name,
-            defaultValue = usual,
+            defaultValue = isShownByDefault,
             objectsToEnable = [shown],
         };
         host.Scenes.Kept.Add(new SceneObject("Activator") { Components = [activator] });
-        Assert.Equal(usual, shown.ActiveSelf);
+        Assert.Equal(isShownByDefault, shown.ActiveSelf);
     }
 
     [Theory]
@@ -40,7 +43,13 @@ public sealed class ExperimentTests : IDisposable
     [InlineData(50, 100, 2, 49, null)]
     [InlineData(50, 52, 3, 51, "0")]
     [InlineData(0, 100, 0, 5, null)]
-    public void Buckets_are_shared_out_evenly(int min, int max, int variations, int bucket, string? expected)
+    public void Player_buckets_are_split_evenly_among_an_experiments_variations(
+        int min,
+        int max,
+        int variations,
+        int bucket,
+        string? expected
+    )
     {
         Experiment experiment = new()
         {
@@ -51,13 +60,13 @@ public sealed class ExperimentTests : IDisposable
     }
 
     [Fact]
-    public void The_newest_active_experiment_gives_the_value()
+    public void Of_several_experiments_the_newest_active_one_gives_the_value()
     {
         Experiment archived = Giving("lives", 3);
         archived.isArchived = true;
-        Experiment full = Giving("lives", 4);
-        full.bucketRange.max = 0;
-        Define([Giving("lives", 1), Giving("lives", 2), archived, full, Giving("coins", 5)]);
+        Experiment withoutPlayers = Giving("lives", 4);
+        withoutPlayers.bucketRange.max = 0;
+        Define([Giving("lives", 1), Giving("lives", 2), archived, withoutPlayers, Giving("coins", 5)]);
 
         Assert.Equal(2, VxAB.GetInt("lives", 9));
         Assert.Equal(7, VxAB.GetInt("stars", 9));
@@ -68,7 +77,7 @@ public sealed class ExperimentTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void Some_experiments_are_for_new_players_only(bool hasPlayedBefore, int expected)
+    public void An_experiment_for_new_players_leaves_out_earlier_players(bool hasPlayedBefore, int expected)
     {
         if (hasPlayedBefore)
         {
@@ -82,7 +91,7 @@ public sealed class ExperimentTests : IDisposable
     }
 
     [Fact]
-    public void A_player_stays_in_the_same_group()
+    public void A_player_stays_in_the_same_experiment_group_after_a_restart()
     {
         Experiment local = Giving("lives", 1);
         local.useLocalBucket = true;
@@ -101,7 +110,7 @@ public sealed class ExperimentTests : IDisposable
     }
 
     [Fact]
-    public void Asking_for_a_value_leaves_the_level_in_play_as_it_is()
+    public void Reading_an_experiment_doesnt_use_up_the_levels_random_numbers()
     {
         host.Random.Seed = 5;
         int next = host.Random.Range(0, int.MaxValue);
@@ -111,14 +120,14 @@ public sealed class ExperimentTests : IDisposable
     }
 
     [Fact]
-    public void Without_definitions_the_defaults_of_the_callers_hold()
+    public void Without_experiment_definitions_each_caller_gets_its_own_default()
     {
         Assert.Null(VxTest.stagesDBName);
         Assert.True(VxAB.GetBool("anything", true));
     }
 
     [Fact]
-    public void An_experiment_that_names_unknown_board_settings_gets_the_usual_ones()
+    public void An_experiment_that_names_unknown_board_settings_gets_the_usual_settings()
     {
         Experiment experiment = Giving("SettingsDBName", 0);
         experiment.variations[0].properties[0].strVal = "misspelt";

@@ -4,11 +4,11 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>A view that is lent again is as it was made.</summary>
+/// <summary>Views that are lent, given back and lent again.</summary>
 public class LentViewTests
 {
     [Fact]
-    public void A_view_is_lent_again_once_after_its_rest_and_as_it_was_made()
+    public void A_returned_view_is_lent_again_after_a_rest_only_once_and_with_its_first_look()
     {
         using HeadlessHost host = new();
         ComponentPool pool = new()
@@ -24,7 +24,9 @@ public class LentViewTests
         };
         SceneObject view = pool.Lend()!;
         SpriteRenderer picture = view.Get<SpriteRenderer>()!;
-        (view.LocalScale, picture.Color, picture.SortingLayer) = (Vector3.Zero, Color.White.WithAlpha(0), 2);
+        view.LocalScale = Vector3.Zero;
+        picture.Color = Color.White.WithAlpha(0);
+        picture.SortingLayer = 2;
         view.Children[0].SetActive(true);
         LentView.GiveBack(view);
         LentView.GiveBack(view);

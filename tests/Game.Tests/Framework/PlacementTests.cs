@@ -5,7 +5,7 @@ using static Corvella.Framework.VxUtil;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>Rectangles and objects that are placed by each other.</summary>
+/// <summary>Helpers that place rectangles, objects and effects.</summary>
 public sealed class PlacementTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -14,7 +14,7 @@ public sealed class PlacementTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_card_goes_where_another_has_the_point_and_stays_on_the_screen()
+    public void A_card_is_placed_at_a_point_of_another_rectangle_and_kept_on_the_screen()
     {
         UiBox field = Add(UiBox.Middle(400, 200, right: 100));
         UiBox card = Add(UiBox.Middle(100, 60));
@@ -28,7 +28,7 @@ public sealed class PlacementTests : IDisposable
     }
 
     [Fact]
-    public void Bounds_hold_all_rectangles_as_large_as_they_are_seen()
+    public void Common_bounds_include_the_scale_of_each_rectangle()
     {
         UiBox small = Add(UiBox.Middle(100, 100, right: -300));
         UiBox grown = Add(UiBox.Middle(100, 100, right: 200, up: 100));
@@ -39,7 +39,7 @@ public sealed class PlacementTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_of_a_place_holds_below_a_turned_parent()
+    public void A_copied_position_and_angle_are_right_below_a_turned_parent()
     {
         SceneObject model = new("Model") { LocalPosition = new Vector3(1, 2, 3), LocalAngle = 30 };
         SceneObject copy = new("Copy", new SceneObject("Turned") { LocalAngle = 90 });
@@ -50,7 +50,7 @@ public sealed class PlacementTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_ends_with_its_last_particle()
+    public void An_effect_is_destroyed_after_its_last_particle()
     {
         ParticleSystem sparks = new()
         {
@@ -74,7 +74,8 @@ public sealed class PlacementTests : IDisposable
     [InlineData(-5, 31)]
     [InlineData(1 << 8, 8)]
     [InlineData((1 << 8) | 3, 8)]
-    public void A_mask_stands_for_its_highest_layer(int mask, int layer) => Assert.Equal(layer, ToLayer(mask));
+    public void A_layer_mask_is_converted_to_its_highest_layer(int mask, int layer) =>
+        Assert.Equal(layer, ToLayer(mask));
 
     private static Sprite Dot() => new(new Texture(1, 1, static () => new byte[4]), new Rect(0, 0, 1, 1), Vector2.One);
 

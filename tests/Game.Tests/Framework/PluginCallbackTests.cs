@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>A plug-in's answers find their callers.</summary>
+/// <summary>How the answers of plug-ins reach their callers.</summary>
 public sealed class PluginCallbackTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -11,7 +11,7 @@ public sealed class PluginCallbackTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Each_answer_reaches_its_own_caller_once()
+    public void Each_answer_of_a_plug_in_reaches_its_own_caller_once()
     {
         PluginCallbackManager plugins = PluginCallbackManager.instance!;
         List<string> heard = [];

@@ -7,7 +7,7 @@ namespace Corvella.Game.Tests.Framework;
 public sealed class RealTimeTests
 {
     [Fact]
-    public void A_pause_counts_only_for_those_who_ask_for_it()
+    public void Real_time_between_steps_includes_a_pause_only_on_request()
     {
         WallClock clock = new();
         using PausedHost host = new(clock);

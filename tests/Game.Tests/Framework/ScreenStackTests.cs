@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>What is seen as screens come onto the stack and leave it.</summary>
+/// <summary>Which screens are visible while others enter and leave the stack.</summary>
 public sealed class ScreenStackTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -30,7 +30,7 @@ public sealed class ScreenStackTests : IDisposable
         string.Join(" ", new[] { home, game, dialog }.Where(screen => screen.ActiveSelf).Select(screen => screen.Name));
 
     [Fact]
-    public void A_screen_hides_the_one_below_and_a_dialog_does_not()
+    public void A_screen_hides_the_screen_below_but_a_dialog_doesnt()
     {
         Assert.Equal("Home", Visible());
         stack.Push(game);
@@ -46,7 +46,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_over_a_dialog_hides_what_shows_through_it_and_brings_all_back()
+    public void A_screen_over_a_dialog_hides_everything_below_until_it_leaves()
     {
         stack.Push(dialog, isModal: true);
         stack.Push(game);
@@ -61,7 +61,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void Several_screens_leave_at_once()
+    public void Several_screens_can_leave_the_stack_at_once()
     {
         stack.Push(game);
         stack.Push(dialog, isModal: true);
@@ -72,7 +72,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_leaves_by_its_name_whatever_lies_above_it()
+    public void A_screen_can_leave_the_stack_from_below_others()
     {
         UILayer layer = game.Get<UILayer>()!;
         stack.Push(game);
@@ -89,7 +89,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_closes_only_screens_that_want_it()
+    public void The_back_key_closes_only_screens_that_allow_it()
     {
         stack.Push(game);
         host.Input.PressBack();

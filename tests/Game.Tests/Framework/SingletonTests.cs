@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>How managers and assets of which there is one come to life and end.</summary>
+/// <summary>How managers and assets that exist only once are created, found and destroyed.</summary>
 public sealed class SingletonTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -11,7 +11,7 @@ public sealed class SingletonTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void The_first_access_makes_one_object_that_is_set_up_once()
+    public void The_first_access_to_a_singleton_creates_it_and_sets_it_up_once()
     {
         Manager? first = Manager.instance;
 
@@ -22,7 +22,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void A_component_of_the_scene_is_taken_as_it_is()
+    public void A_singleton_placed_in_the_scene_is_used_as_it_is()
     {
         Manager placed = host.Scenes.Kept.Add(new SceneObject("Placed")).Add<Manager>();
 
@@ -31,7 +31,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void A_destroyed_one_never_comes_back_until_the_next_start()
+    public void A_destroyed_singleton_comes_back_only_at_the_next_start()
     {
         Manager.instance!.Object.Destroy();
 
@@ -44,7 +44,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_in_the_scene_the_first_is_used_and_told()
+    public void Of_two_singletons_in_the_scene_the_first_is_used_and_an_error_logged()
     {
         Manager first = host.Scenes.Kept.Add(new SceneObject("First")).Add<Manager>();
         host.Scenes.Kept.Add(new SceneObject("Second")).Add<Manager>();
@@ -55,7 +55,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_asset_is_looked_for_once()
+    public void A_missing_settings_asset_is_looked_for_only_once()
     {
         Assert.Null(Tuning.instance);
         host.Assets.Put(typeof(Tuning).FullName!, new Tuning());
@@ -65,7 +65,7 @@ public sealed class SingletonTests : IDisposable
     /// <summary>An asset that has no file.</summary>
     private sealed class Tuning : AssetSingleton<Tuning>;
 
-    /// <summary>Notes how it was set up.</summary>
+    /// <summary>A manager that records how it was set up.</summary>
     private sealed class Manager : BehaviourSingletonInit<Manager>
     {
         public int Inits { get; private set; }

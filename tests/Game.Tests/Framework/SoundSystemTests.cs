@@ -6,7 +6,7 @@ using static Corvella.Framework.VxSoundSystem;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>Which effects and which music sound.</summary>
+/// <summary>Which sound effects and music are played.</summary>
 public sealed class SoundSystemTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -23,7 +23,7 @@ public sealed class SoundSystemTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_burst_of_one_effect_sounds_once_in_a_frame()
+    public void A_sound_effect_played_twice_in_a_frame_sounds_once()
     {
         Play(SFXType.PlainMatch);
         Play(SFXType.PlainMatch);
@@ -45,7 +45,7 @@ public sealed class SoundSystemTests : IDisposable
     [InlineData(SFXType.PlainMatch, 99, "PlainMatch-7")]
     [InlineData(SFXType.BreakColorSlate, 2, "BreakColorSlate-2")]
     [InlineData(SFXType.BreakBox, 1, "BreakBox-0")]
-    public void A_variation_beyond_the_list_is_the_nearest_there_is(SFXType type, int wanted, string played)
+    public void A_sound_variation_outside_the_list_becomes_the_nearest_one(SFXType type, int wanted, string played)
     {
         Play(new PlayParameters { soundType = type, variationIndex = wanted });
         SoundSource source = Assert.Single(Effects());
@@ -53,7 +53,7 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void Every_kind_of_effect_is_heard()
+    public void Every_kind_of_sound_effect_can_be_heard()
     {
         SFXType[] kinds = [.. Enum.GetValues<SFXType>().Where(static type => type != SFXType.None)];
         Array.ForEach(kinds, Play);
@@ -70,7 +70,7 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void Music_goes_on_where_it_stood()
+    public void Music_resumes_where_it_was_interrupted()
     {
         List<(string Piece, int From)> heard = [];
         Hear(MusicType.GameMusic);
@@ -92,7 +92,7 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_has_switched_off_is_off_from_the_start()
+    public void Music_that_the_player_switched_off_is_silent_from_the_start()
     {
         VxPlayerSettings.instance.isMusicOff = true;
         ConfigBase.SetAudioMixerValues(isMusicOff: false, isSoundEffectsOff: false);
@@ -102,7 +102,7 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void All_pieces_of_a_kind_of_music_play_together()
+    public void All_music_pieces_of_one_type_play_together()
     {
         List<SoundVariation> pieces = [new() { clip = "game.ogg" }, new() { clip = "main-menu.ogg" }];
         host.Assets.Put("sounds/sounds", new SoundList { music = { [MusicType.GameMusic] = pieces } });
@@ -111,7 +111,7 @@ public sealed class SoundSystemTests : IDisposable
         Assert.Equal(2, Music().Count);
     }
 
-    /// <summary>The sources that have ever played one.</summary>
+    /// <summary>The sources that have played a sound effect.</summary>
     private List<SoundSource> Effects() =>
         Sources().FindAll(source => source is { Object.Name: "Effect", Clip: not null });
 

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>The hand that shows a move.</summary>
+/// <summary>The hand that shows the player a move.</summary>
 public sealed class TutorialHandTests : IDisposable
 {
     private static readonly Vector3 Goal = new(100, 0, 0);
@@ -22,7 +22,7 @@ public sealed class TutorialHandTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void It_comes_in_moves_and_leaves()
+    public void The_tutorial_hand_appears_moves_and_disappears()
     {
         hand.Show(new(Vector3.Zero, Goal, repeat: false, new() { scaleInDuration = 0.5f, moveDuration = 1 }));
         host.Run(0.4f);
@@ -37,13 +37,13 @@ public sealed class TutorialHandTests : IDisposable
     }
 
     [Fact]
-    public void It_starts_over_until_it_is_hidden()
+    public void A_repeating_tutorial_hand_starts_over_until_it_is_hidden()
     {
         hand.Show(new(Vector3.Zero, Goal, repeat: true, new() { scaleInDuration = 0, moveDuration = 1 }));
         host.Run(1.5f);
         Assert.InRange(picture.LocalPosition.X, 30, 60);
 
-        // A hand that taps has nowhere to go and no time to spend.
+        // A tapping hand ends where it starts, and its move takes no time.
         hand.Show(new(Goal, Goal, repeat: true, new() { scaleInDuration = 0 }));
         host.Run(1);
         Assert.Equal(Goal, picture.LocalPosition);

@@ -9,7 +9,7 @@ using Corvella.Telemetry;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>What the game keeps but doesn't use, and no screen would show to be broken.</summary>
+/// <summary>Helpers that the game keeps but doesn't use. Only these tests would notice that one is broken.</summary>
 public sealed class UnusedHelpersTests : IDisposable
 {
     private readonly SetClock clock = new();
@@ -44,7 +44,7 @@ public sealed class UnusedHelpersTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public void Each_does_what_it_says(string expected, Func<UnusedHelpersTests, object> use) =>
+    public void Each_unused_helper_gives_the_right_result(string expected, Func<UnusedHelpersTests, object> use) =>
         Assert.Equal(expected, FormattableString.Invariant($"{use(this)}"));
 
     private static string DrawAll(int count)
@@ -55,7 +55,10 @@ public sealed class UnusedHelpersTests : IDisposable
         return $"{string.Join(' ', drawn)} {numbers.GetValue()}";
     }
 
-    /// <summary>What has grown towards the next life is kept while there is room for one.</summary>
+    /// <summary>
+    /// Sets the energy, adds lives and returns the energy. The part of the next life that has come back already is kept
+    /// while a life is missing.
+    /// </summary>
     private static float AddLives(float energy, int lives)
     {
         EnergyManager.instance.SetEnergy(energy);
@@ -93,7 +96,7 @@ public sealed class UnusedHelpersTests : IDisposable
         host.Step();
         Vector3 direction = Vector3.Transform(axis ?? Vector3.UnitX, turned.WorldRotation);
 
-        // The sum turns -0 into 0.
+        // Adding zero turns -0 into 0.
         return new Vector3(MathF.Round(direction.X), MathF.Round(direction.Y), MathF.Round(direction.Z)) + Vector3.Zero;
     }
 

@@ -4,7 +4,7 @@ using Action = Corvella.Framework.VisualStyleSet.ObjectStyle.Action;
 
 namespace Corvella.Game.Tests.Framework;
 
-/// <summary>Styles that are laid over each other.</summary>
+/// <summary>Visual styles that show and hide the same objects.</summary>
 public sealed class VisualStyleTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -12,7 +12,7 @@ public sealed class VisualStyleTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Of_styles_laid_over_each_other_the_last_word_counts()
+    public void Of_several_visual_styles_the_last_one_decides_about_each_object()
     {
         SceneObject price = new("Price");
         SceneObject free = new("Free");

@@ -11,8 +11,8 @@ public sealed class LevelEditorPlayTests : IDisposable
     private const string Easy =
         "level: easy\nmoves: 9\ngoal: Chip Red 6\ncolors: 4\n\nboard:\n.....\n.....\n.....\n.....\n.....";
 
-    /// <summary>With pieces that few levels use.</summary>
-    private const string Own =
+    /// <summary>A level with pieces that few levels use.</summary>
+    private const string RarePieces =
         "level: own\nmoves: 9\ngoal: Chip Orange 40\ncolors: 3\npiece: Chip Orange 1\npiece: Chip Brown 1\n"
         + "piece: Chip Gray 1\n\nboard:\n.....\n.....\n.....\n.....\n.....";
 
@@ -26,7 +26,10 @@ public sealed class LevelEditorPlayTests : IDisposable
         levels.Dispose();
     }
 
-    /// <summary>"@2" presses the third cell of the upper row, "@0-4" draws a quick stroke over all of it.</summary>
+    /// <summary>
+    /// Each word of <paramref name="presses"/> is a button, or cells of the top row: "@2" presses the third cell, and
+    /// "@0-4" draws a quick stroke over all five.
+    /// </summary>
     [Theory]
     [InlineData("board/slate-1 board/slate-1 board/slate-1 @0", "slate:\n3....")]
     [InlineData("board/rock-1 board/rock-1 @0 board/piece-blue @1", "item-level:\n1....")]
@@ -41,11 +44,15 @@ public sealed class LevelEditorPlayTests : IDisposable
     )]
     [InlineData("Drops @0", "drops: 0,4 r")]
     [InlineData("Drops @0 @0", "generator:\n.xxxx")]
-    [InlineData("Terms board/piece-orange", "goal: Chip Brown 40", Own)]
-    [InlineData("Terms board/piece-orange board/piece-brown Undo Undo", "goal: Chip Orange 40", Own)]
-    [InlineData("board/piece-gray @0", "board:\na....", Own)]
-    [InlineData("Terms Clear Undo", "board:\n.....", Own)]
-    public void What_the_pointer_makes_is_saved(string presses, string saved, string level = Easy)
+    [InlineData("Terms board/piece-orange", "goal: Chip Brown 40", RarePieces)]
+    [InlineData("Terms board/piece-orange board/piece-brown Undo Undo", "goal: Chip Orange 40", RarePieces)]
+    [InlineData("board/piece-gray @0", "board:\na....", RarePieces)]
+    [InlineData("Terms Clear Undo", "board:\n.....", RarePieces)]
+    public void Changes_made_with_the_pointer_are_saved_in_the_level_file(
+        string presses,
+        string saved,
+        string level = Easy
+    )
     {
         Open(level);
         foreach (string press in presses.Split(' '))
@@ -65,7 +72,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
-    public void A_new_level_becomes_a_stage_with_nothing_but_the_pointer()
+    public void A_playable_level_can_be_made_with_the_pointer_alone()
     {
         Open(Easy);
         player.Press("New");
@@ -91,7 +98,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_unsaved_is_left_behind_unasked_and_what_the_build_will_refuse_is_told()
+    public void The_editor_asks_about_unsaved_changes_and_warns_of_levels_that_the_build_refuses()
     {
         Open(Easy);
         player.Press("New");
@@ -108,7 +115,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
-    public void Closing_the_window_asks_as_Escape_does_also_in_a_level_that_is_tried()
+    public void Closing_the_window_asks_about_unsaved_levels_also_during_a_test_game()
     {
         Open(Easy);
         player.Press("Terms");
@@ -130,7 +137,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
-    public void What_somebody_else_has_written_meanwhile_is_not_saved_over_unasked()
+    public void The_editor_asks_before_it_overwrites_a_file_that_was_changed_outside()
     {
         Open(Easy);
         player.Press("Terms");
@@ -157,7 +164,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_was_renamed_meanwhile_does_not_come_back_unasked()
+    public void The_editor_asks_before_it_saves_a_level_whose_file_was_renamed_outside()
     {
         Open(Easy);
         player.Press("Terms");
@@ -172,7 +179,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     [Theory]
     [InlineData("level: broken\nmovs: 3\n", false)]
     [InlineData(Easy, true)]
-    public void A_level_that_cannot_be_played_is_not_tested(string file, bool addsBlankLevel)
+    public void An_unreadable_or_blank_level_is_not_tested(string file, bool addsBlankLevel)
     {
         Open(file);
         if (addsBlankLevel)
@@ -188,7 +195,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
-    public void Games_that_never_ended_are_told_apart_from_the_moves_that_were_needed()
+    public void Test_results_count_games_that_never_ended_separately()
     {
         Open(Easy);
         editor.repeatTimes = 1;
@@ -220,7 +227,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
-    public void A_game_ends_by_itself_or_by_the_switch_that_started_it()
+    public void A_test_game_ends_when_it_is_won_or_when_the_designer_stops_it()
     {
         Open(Easy);
         editor.Callback_TogglePlay();
@@ -237,7 +244,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     [Theory]
     [InlineData(540, 960)]
     [InlineData(1920, 1080)]
-    public void A_huge_level_can_be_seen_and_clicked_in_all_its_corners(int width, int height)
+    public void A_huge_level_fits_into_the_editor_in_tall_and_wide_windows(int width, int height)
     {
         Open(Easy);
         editor.GrowLevel(10);
@@ -255,7 +262,7 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
-    public void Widgets_that_are_made_anew_show_the_same_level()
+    public void Rebuilt_editor_widgets_show_the_same_level()
     {
         Open(Easy);
         List<LevelEditorSlot> before = Cells();

@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Match3.Editor;
 
-/// <summary>What the editor does to a level, and to its file.</summary>
+/// <summary>How the editor changes a level and its file.</summary>
 public sealed class LevelEditorTests : IDisposable
 {
     private const string Drawn = """
@@ -40,7 +40,7 @@ public sealed class LevelEditorTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Growing_puts_an_empty_rim_around_everything()
+    public void Growing_a_level_puts_an_empty_rim_around_everything()
     {
         editor.GrowLevel(1);
 
@@ -52,7 +52,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void Trimming_leaves_no_less_than_three_columns()
+    public void Trimming_a_level_leaves_at_least_three_columns()
     {
         editor.TrimLevel();
 
@@ -65,7 +65,7 @@ public sealed class LevelEditorTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Colouring_uses_only_the_levels_colours(bool hasOwnList)
+    public void Random_pieces_have_only_the_levels_colours(bool hasOwnList)
     {
         ItemColor[] colors = [ItemColor.Red, ItemColor.Green, ItemColor.Blue, ItemColor.Yellow];
         if (hasOwnList)
@@ -83,7 +83,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void A_point_on_the_line_between_two_cells_belongs_to_the_upper_or_right_one()
+    public void A_point_on_the_line_between_two_cells_belongs_to_the_upper_or_right_cell()
     {
         SceneObject canvas = Ui.Node("Canvas", editor.container, Ui.Node("Inner", editor.innerContainer));
 
@@ -93,7 +93,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void A_save_keeps_the_level_before_it()
+    public void Saving_a_level_keeps_its_previous_file_and_skips_faulty_levels()
     {
         using TempFolder path = new();
         path.Write("01-drawn.txt", Drawn);
@@ -113,7 +113,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void A_level_that_could_not_be_read_again_never_replaces_its_file()
+    public void A_level_that_would_be_unreadable_never_replaces_its_file()
     {
         using TempFolder path = new();
         path.Write("01-drawn.txt", Drawn);
@@ -125,7 +125,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void A_game_run_from_its_sources_edits_their_levels_and_an_installed_one_its_own()
+    public void The_editor_opens_the_source_levels_if_there_are_sources_and_else_the_installed_levels()
     {
         using TempFolder root = new();
         string built = root.PathOf("src", "Game", "bin", "assets", "levels");
@@ -136,7 +136,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void Trimming_drops_what_lies_in_the_rim_and_leaves_a_level_without_cells_alone()
+    public void Trimming_drops_elements_in_the_rim_and_leaves_a_level_without_cells_alone()
     {
         level.monsterElements.elements.Add(new() { position = new IntVector2(0, 1), size = new IntVector2(2, 2) });
         editor.GrowLevel(1);
@@ -150,7 +150,7 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
-    public void A_second_visit_saves_its_own_painting_with_the_comments_and_without_empty_drops()
+    public void A_reopened_editor_saves_new_changes_with_the_files_comments_and_without_empty_drops()
     {
         GameAssets.DefineIn(host.Assets);
         using TempFolder path = new();
@@ -176,7 +176,7 @@ public sealed class LevelEditorTests : IDisposable
     [InlineData("r\n\nbasket:\n3", "basket-3")]
     [InlineData("r\n\nslate:\n3", "slate-3")]
     [InlineData("C\n\nitem-level:\n2", "wrap-2")]
-    public void A_cell_shows_what_it_holds_with_all_its_layers(string cell, string picture)
+    public void A_cell_in_the_editor_shows_its_piece_or_cover_with_all_layers(string cell, string picture)
     {
         GameAssets.DefineIn(host.Assets);
         LevelDefinition one = TestLevels.Read($"level: one\nmoves: 1\ngoal: Chip Red 1\n\nboard:\n{cell}");
@@ -190,7 +190,7 @@ public sealed class LevelEditorTests : IDisposable
     [Theory]
     [InlineData(7, true)]
     [InlineData(0, false)]
-    public void A_fixed_seed_holds_for_every_game_of_a_run(int seed, bool isOnlyOne)
+    public void A_fixed_seed_is_used_for_every_game_of_a_test_run(int seed, bool hasOneSeed)
     {
         LevelDefinition easy = TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 3);
         LevelEditorVisualizer tested = new()
@@ -210,7 +210,7 @@ public sealed class LevelEditorTests : IDisposable
         }
 
         Assert.Equal(
-            isOnlyOne,
+            hasOneSeed,
             tested.test.lastResult.gameResults.DistinctBy(static game => game.randomSeed).Count() == 1
         );
     }

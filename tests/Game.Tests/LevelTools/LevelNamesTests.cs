@@ -3,7 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.LevelTools;
 
-/// <summary>What becomes of a mistyped level.</summary>
+/// <summary>How commands answer a level name that doesn't exist.</summary>
 public class LevelNamesTests
 {
     [Theory]
@@ -12,21 +12,21 @@ public class LevelNamesTests
     [InlineData("levels", "budgets", "{levels}", "1", "hegde")]
     [InlineData("levels", "pictures", "{levels}", "nowhere", "hegde")]
     [InlineData("--data", "nowhere", "--level", "hegde-maze")]
-    public void A_mistyped_name_is_refused_with_the_nearest(params string[] words)
+    public void A_mistyped_level_name_is_refused_with_the_nearest_real_name(params string[] words)
     {
-        TextWriter usual = Console.Error;
+        TextWriter realError = Console.Error;
         using StringWriter said = new();
         Console.SetError(said);
         try
         {
-            Assert.Equal(
-                2,
-                Program.Main([.. words.Select(static w => w.Replace("{levels}", ShippedLevelTests.Folder))])
-            );
+            int exitCode = Program.Main([
+                .. words.Select(static word => word.Replace("{levels}", ShippedLevelTests.Folder)),
+            ]);
+            Assert.Equal(2, exitCode);
         }
         finally
         {
-            Console.SetError(usual);
+            Console.SetError(realError);
         }
 
         Assert.Contains("hedge-maze", said.ToString());

@@ -4,7 +4,7 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace Corvella.Game.Tests.LevelTools;
 
-/// <summary>Whether a stage is as hard as its place asks.</summary>
+/// <summary>The check whether a stage is as hard as its place in the list of stages demands.</summary>
 public class StageBandTests
 {
     /// <summary>The moves that ten games needed.</summary>
@@ -19,7 +19,7 @@ public class StageBandTests
     [InlineData(30, Difficulty.Hard, Difficulty.Normal, 12, null)]
     [InlineData(40, Difficulty.Nightmare, Difficulty.Normal, 12, "too easy")]
     [InlineData(40, Difficulty.Nightmare, Difficulty.Normal, 11, null)]
-    public void Moves_are_judged_by_the_place_of_the_stage(
+    public void How_many_moves_a_stage_may_have_depends_on_its_place_and_difficulty(
         int number,
         Difficulty difficulty,
         Difficulty before,
@@ -29,14 +29,14 @@ public class StageBandTests
     {
         StageBand band = StageBand.Of(number, new() { difficulty = difficulty }, new() { difficulty = before });
 
-        // As many games as make chance small.
+        // With so many games, the result is no chance.
         Assert.Equal(miss, band.Miss(Results(games: 1000), Results(games: 1000), moves)?.ToString());
     }
 
     [Theory]
     [InlineData(10, "perhaps too hard")]
     [InlineData(1000, "too hard")]
-    public void Few_games_prove_little(int games, string miss) =>
+    public void With_few_games_a_stage_is_only_perhaps_too_hard(int games, string miss) =>
         Assert.Equal(miss, new StageBand("any", 70, 100).Miss(Results(games), Results(games), 15)?.ToString());
 
     [Theory]
@@ -46,7 +46,7 @@ public class StageBandTests
     [InlineData(Difficulty.Hard, 9, "too hard for a casual player")]
     [InlineData(Difficulty.Nightmare, 10, null)]
     [InlineData(Difficulty.Nightmare, 9, "too hard for a casual player")]
-    public void Who_plays_on_the_side_wins_now_and_then(Difficulty difficulty, int casualMoves, string? miss)
+    public void A_casual_player_must_win_often_enough(Difficulty difficulty, int casualMoves, string? miss)
     {
         StageBand band = StageBand.Of(30, new() { difficulty = difficulty }, null) with { Least = 0, Most = 100 };
         GameResults casual = Results(games: 1000, more: 20 - casualMoves);
@@ -55,7 +55,7 @@ public class StageBandTests
     }
 
     [Fact]
-    public void The_casual_player_needs_more_moves()
+    public void The_simulated_casual_player_needs_more_moves_than_the_good_one()
     {
         List<LevelDefinition> boards = StageFiles.ReadAll(ShippedLevelTests.Folder)[4].Boards;
 
@@ -66,7 +66,7 @@ public class StageBandTests
     }
 
     [Fact]
-    public void A_game_that_never_ends_fits_no_band()
+    public void A_stage_with_a_game_that_never_ends_is_faulty_whatever_its_difficulty()
     {
         GameResults results = Results(games: 10);
         results.gameResults.Add(new() { randomSeed = 7, fault = "no move is left" });
@@ -77,7 +77,7 @@ public class StageBandTests
     }
 
     [Fact]
-    public void Moves_won_on_the_board_are_not_asked_of_the_budget()
+    public void The_moves_that_a_level_must_give_dont_include_those_won_on_the_board()
     {
         const string Text = """
             level: spare
@@ -99,7 +99,7 @@ public class StageBandTests
     }
 
     /// <param name="games">A multiple of ten.</param>
-    /// <param name="more">Moves than <see cref="Needed"/> tells.</param>
+    /// <param name="more">Added to each number of moves in <see cref="Needed"/>.</param>
     private static GameResults Results(int games, int more = 0) =>
         new()
         {

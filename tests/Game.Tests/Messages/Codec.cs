@@ -2,7 +2,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Messages;
 
-/// <summary>Messages as hexadecimal text and back.</summary>
+/// <summary>Turns messages into bytes or hexadecimal text, and back.</summary>
 internal static class Codec
 {
     private static readonly ProtoSerializer serializer = ProtoSerializer.Instance;

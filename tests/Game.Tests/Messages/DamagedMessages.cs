@@ -3,7 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Messages;
 
-/// <summary>Feeds chance and damaged bytes to the decoder, which must refuse them or make a message, and no more.</summary>
+/// <summary>Gives random and damaged bytes to the decoder, which must either refuse them or make a message.</summary>
 internal sealed class DamagedMessages
 {
     private const int LongestInput = 16 * 1024;

@@ -1,10 +1,10 @@
 namespace Corvella.Game.Tests.Messages;
 
-/// <summary>The decoder withstands damaged bytes.</summary>
+/// <summary>How the decoder handles damaged messages.</summary>
 public class DamagedMessagesTests
 {
     [Fact]
-    public void Damaged_bytes_neither_crash_nor_fill_the_memory()
+    public void Damaged_messages_neither_crash_the_decoder_nor_fill_the_memory()
     {
         DamagedMessages inputs = new(seed: 7);
         inputs.Run(20_000);

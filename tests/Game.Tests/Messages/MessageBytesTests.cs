@@ -9,12 +9,12 @@ using Sponsorship = ProtoModels.MultiplayerRoomsData.MultiplayerRoomData.RoomSpo
 
 namespace Corvella.Game.Tests.Messages;
 
-/// <summary>Messages byte for byte, as saves and peers rely on them.</summary>
+/// <summary>The exact bytes of messages. Saves and other programs rely on them.</summary>
 public class MessageBytesTests
 {
     private const string MinusOne = "FF FF FF FF FF FF FF FF FF 01";
 
-    /// <summary>What each message is written as; it must also come back from these bytes unchanged.</summary>
+    /// <summary>The bytes of each message.</summary>
     public static TheoryData<string, object> Written() =>
         new()
         {
@@ -480,16 +480,16 @@ public class MessageBytesTests
 
     [Theory]
     [MemberData(nameof(Written))]
-    public void A_message_is_written_as_these_bytes_and_read_back(string hex, object message)
+    public void A_message_is_written_as_its_known_bytes_and_read_back(string hex, object message)
     {
         string expected = Convert.ToHexString(Bytes(hex));
         Assert.Equal(expected, Hex(message));
         Assert.Equal(expected, Hex(Decode(message.GetType(), Bytes(hex))));
     }
 
-    /// <summary>What other writers may send, and what we make of it.</summary>
+    /// <summary>Bytes that other programs may write, and how this game writes the same message again.</summary>
     [Theory]
-    // Packed runs and single values may mix, in any order.
+    // A list may mix packed values and single ones, in any order.
     [InlineData(typeof(Pool.StartTurnParams), "52 02 03 05", "50 03 50 05")]
     [InlineData(typeof(MultiplayerRooms.RoomInfo), "BA 05 03 03 01 02", "B8 05 03 B8 05 01 B8 05 02")]
     [InlineData(typeof(RecMatch.RecPlayerTurn), "72 02 01 02 70 03", "70 01 70 02 70 03")]
@@ -506,11 +506,11 @@ public class MessageBytesTests
         "0A 10 00 00 00 00 00 00 F0 3F 00 00 00 00 00 00 00 00",
         "09 00 00 00 00 00 00 F0 3F 09 00 00 00 00 00 00 00 00"
     )]
-    // The last of several values counts, while messages merge and lists grow.
+    // If a field is repeated, the last value counts. Repeated messages are merged, and lists grow.
     [InlineData(typeof(Match3Stages), "08 01 08 02", "08 02")]
     [InlineData(typeof(RecMatch.MatchConfig), "0A 04 18 01 20 02 0A 02 18 03", "0A 04 18 03 20 02")]
     [InlineData(typeof(Match3Stages), "12 02 10 01 08 03 12 02 10 02", "08 03 12 02 10 01 12 02 10 02")]
-    // Unknown fields are kept behind the known ones by some messages, and dropped by the others.
+    // Some messages keep unknown fields, and write them after the known ones. The others drop them.
     [InlineData(typeof(CurrencyExchange), "18 05 0A 01 61", "0A 01 61 11 00 00 00 00 00 00 00 00 18 05")]
     [InlineData(typeof(Positions), "08 01 48 05 1A 01 61", "08 01 1A 01 61 48 05")]
     [InlineData(typeof(UserChallengeDetails), "0A 03 61 62 63 38 07", "0A 03 61 62 63 38 07")]
@@ -523,13 +523,13 @@ public class MessageBytesTests
     [InlineData(typeof(PlayerInfoStats), "10 07 0A 01 61", "0A 01 61")]
     [InlineData(typeof(FBModels.Response), "28 01 12 00", "12 00 28 01")]
     [InlineData(typeof(FBPlayerProfile.Picture.Data), "3A 01 61 18 40", "08 00 18 40 3A 01 61")]
-    // Numbers may come in the other precision.
+    // A float may be written as a double, and a double as a float.
     [InlineData(typeof(PlayerModel), "D9 04 00 00 00 00 00 00 E0 3F", "DD 04 00 00 00 3F")]
     [InlineData(typeof(PlayerModel), "95 06 00 00 00 3F", "91 06 00 00 00 00 00 00 E0 3F")]
-    // Sister games guard their amounts in their own ways.
+    // Guarded amounts in another game's format are written again unchanged.
     [InlineData(typeof(PlayerModel), "EA 06 08 0A 01 61 15 01 02 03 04", "EA 06 08 0A 01 61 15 01 02 03 04")]
     [InlineData(typeof(PlayerModel), "9A 08 08 18 07 10 06 08 05 08 04", "9A 08 08 18 07 10 06 08 05 08 04")]
-    public void Bytes_of_other_writers_are_understood(Type type, string hex, string rewritten) =>
+    public void Messages_written_by_other_programs_are_understood(Type type, string hex, string rewritten) =>
         Assert.Equal(Convert.ToHexString(Bytes(rewritten)), Hex(Decode(type, Bytes(hex))));
 
     [Theory]
@@ -554,7 +554,7 @@ public class MessageBytesTests
     [InlineData(typeof(FBPlayerProfile.Picture.Data), "08 02", "FBPlayerProfile.Picture.Data.is_silhouette")]
     [InlineData(typeof(UserChallengeLeaderboardResponse), "0A 03 0A 01 61", "userchallengeleaderboard.player_id")]
     [InlineData(typeof(HandednessSettings), "08 02", "HandednessSettings")]
-    public void A_wrong_value_is_refused_with_the_name_of_its_field(Type type, string hex, string name)
+    public void A_wrong_value_in_a_message_is_refused_with_the_name_of_its_field(Type type, string hex, string name)
     {
         InvalidMessageException error = Assert.ThrowsAny<InvalidMessageException>(() => Decode(type, Bytes(hex)));
         Assert.Contains(name, error.Message);
@@ -572,7 +572,7 @@ public class MessageBytesTests
 
     [Theory]
     [MemberData(nameof(Unwritable))]
-    public void What_no_reader_would_take_is_not_written(object message)
+    public void A_message_that_no_reader_would_accept_is_not_written(object message)
     {
         MemoryStream written = new();
         int key = ProtoSerializer.Instance.GetKeyImpl(message.GetType());
@@ -581,7 +581,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void Absent_and_empty_texts_and_lists_stay_apart_where_the_message_tells_them_apart()
+    public void Messages_keep_null_and_empty_texts_and_lists_apart_where_their_format_can()
     {
         Assert.Equal("", Read<RoomIntroMessage>("22 00").cueName);
         Assert.Null(Read<RoomIntroMessage>("").cueName);
@@ -591,7 +591,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void Reading_into_a_message_adds_to_it()
+    public void Reading_into_an_existing_message_adds_to_it()
     {
         Match3Stages stages = new() { passedStages = 4, stages = [new()] };
         Assert.Same(stages, Read("12 00", stages));
@@ -600,7 +600,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void A_guarded_amount_comes_back()
+    public void A_guarded_amount_is_read_back_unchanged()
     {
         foreach (long amount in new[] { 0, -1, long.MaxValue, long.MinValue })
         {
@@ -612,7 +612,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void Groups_may_be_nested_a_hundred_deep_and_no_deeper()
+    public void Groups_in_a_message_may_be_nested_a_hundred_deep_and_no_deeper()
     {
         string deep = string.Concat(Enumerable.Repeat("7B", 100)) + string.Concat(Enumerable.Repeat("7C", 100));
         Assert.Equal(deep, Hex(Read<Pid>(deep)));

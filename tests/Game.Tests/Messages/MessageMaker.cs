@@ -5,7 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Messages;
 
-/// <summary>Fills messages of any type with chance values.</summary>
+/// <summary>Creates messages of any type with random values.</summary>
 internal sealed class MessageMaker(Random random)
 {
     private static readonly string[] texts = ["", "a", "Grüße, 猫", new string('x', 200)];

@@ -5,7 +5,7 @@ using ProtoModels.Snooker;
 
 namespace Corvella.Game.Tests.Messages;
 
-/// <summary>Every message has its key, and agrees with its schema.</summary>
+/// <summary>The keys of all messages, and their schema.</summary>
 public partial class RegistryTests
 {
     private static readonly ProtoSerializer serializer = ProtoSerializer.Instance;
@@ -34,10 +34,11 @@ public partial class RegistryTests
     [InlineData(typeof(BoardState), 203)]
     [InlineData(typeof(Vector3), 289)]
     [InlineData(typeof(WinningsDAO), 316)]
-    public void Keys_stay_as_they_are(Type type, int key) => Assert.Equal(key, serializer.GetKeyImpl(type));
+    public void The_key_of_a_message_never_changes(Type type, int key) =>
+        Assert.Equal(key, serializer.GetKeyImpl(type));
 
     [Fact]
-    public void A_wrong_key_does_nothing_and_a_wrong_value_is_refused()
+    public void An_unknown_message_key_does_nothing_and_a_message_of_another_type_is_refused()
     {
         MemoryStream written = new();
         serializer.Serialize(317, new Pid { pid = "a" }, written);
@@ -48,7 +49,7 @@ public partial class RegistryTests
     }
 
     [Fact]
-    public void Every_new_message_is_written_as_nothing_but_its_required_fields()
+    public void A_new_message_is_written_with_only_its_required_fields()
     {
         IEnumerable<string> written = Types()
             .Where(type => !type.IsEnum)
@@ -70,14 +71,14 @@ public partial class RegistryTests
     }
 
     /// <summary>
-    /// The official decoder reads one of each message by the schema and must write the same bytes again, which it
-    /// only does when it knew every field by number, type and name.
+    /// The official decoder reads one message of each type by the schema, and must write the same bytes again. It does
+    /// so only if the schema has the right number, type and name for every field.
     /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void The_official_decoder_understands_every_message(int seed)
+    public void The_official_decoder_reads_every_message_by_its_schema(int seed)
     {
         MessageMaker maker = new(new Random(seed));
         MemoryStream all = new();

@@ -3,10 +3,11 @@ using System.Text.RegularExpressions;
 
 namespace Corvella.Game.Tests;
 
-public sealed class FloorsTests
+/// <summary>The layers of the game's code, which README.md explains.</summary>
+public sealed class LayersTests
 {
-    /// <summary>The folders of src/Game as README.md lists them, the top floor first.</summary>
-    private static readonly string[][] Floors =
+    /// <summary>The folders of src/Game in each layer, beginning with the top layer.</summary>
+    private static readonly string[][] Layers =
     [
         ["Start", "LevelTools"],
         ["Analytics"],
@@ -20,38 +21,38 @@ public sealed class FloorsTests
     ];
 
     [Fact]
-    public void A_floor_names_only_what_lies_below_it()
+    public void Code_uses_only_its_own_layer_and_the_layers_below()
     {
-        CodeFile[] files = [.. Floors.SelectMany(static (folders, floor) => folders.SelectMany(f => Read(f, floor)))];
+        CodeFile[] files = [.. Layers.SelectMany(static (folders, layer) => folders.SelectMany(f => Read(f, layer)))];
 
-        // A class whose parts stand on several floors belongs to the lowest.
+        // A class with files in several layers belongs to the lowest.
         CodeFile[] types =
         [
             .. files
                 .GroupBy(static file => (file.Namespace, file.Type))
-                .Select(static parts => parts.MaxBy(p => p.Floor)!),
+                .Select(static parts => parts.MaxBy(p => p.Layer)!),
         ];
 
-        string[] upward =
+        string[] faults =
         [
             .. from file in files
             from type in types
-            where type.Floor < file.Floor && file.Names(type)
-            select $"{file.Path} names {type.Type}, which lies above it",
+            where type.Layer < file.Layer && file.Uses(type)
+            select $"{file.Path} uses {type.Type} from a layer above",
         ];
-        Assert.True(upward.Length == 0, string.Join('\n', upward));
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 
-    private static IEnumerable<CodeFile> Read(string folder, int floor, [CallerFilePath] string thisFile = "")
+    private static IEnumerable<CodeFile> Read(string folder, int layer, [CallerFilePath] string thisFile = "")
     {
         string game = Path.Combine(Path.GetDirectoryName(thisFile)!, "../../src/Game");
         return Directory
             .EnumerateFiles(Path.Combine(game, folder), "*.cs", SearchOption.AllDirectories)
-            .Select(path => new CodeFile(Path.GetRelativePath(game, path), floor, File.ReadAllText(path)));
+            .Select(path => new CodeFile(Path.GetRelativePath(game, path), layer, File.ReadAllText(path)));
     }
 
-    /// <summary>A file declares the one type that it is named after.</summary>
-    private sealed record CodeFile(string Path, int Floor, string Text)
+    /// <summary>A source file. It declares one type, whose name is the file's name.</summary>
+    private sealed record CodeFile(string Path, int Layer, string Text)
     {
         private readonly HashSet<string> words = Find(@"(?<![.\w])[A-Z]\w+", Regex.Replace(Text, "//.*", ""));
         private readonly HashSet<string> namespaces = Find(@"(?<=^(using|namespace) )[\w.]+(?=;)", Text);
@@ -60,8 +61,10 @@ public sealed class FloorsTests
 
         public string Namespace { get; } = Find(@"(?<=^namespace )[\w.]+(?=;)", Text).Single();
 
-        /// <summary>A word means the type only where its namespace is in sight.</summary>
-        public bool Names(CodeFile type) =>
+        /// <summary>
+        /// Whether this file uses the type: it contains the type's name, and can see the type's namespace.
+        /// </summary>
+        public bool Uses(CodeFile type) =>
             words.Contains(type.Type) && namespaces.Any(seen => $"{seen}.".StartsWith($"{type.Namespace}."));
 
         private static HashSet<string> Find(string pattern, string text) =>
