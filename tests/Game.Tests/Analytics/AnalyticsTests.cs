@@ -43,7 +43,7 @@ public sealed class AnalyticsTests : IDisposable
     public void Dispose() => backend.Dispose();
 
     [Fact]
-    public void A_record_keeps_its_order_escapes_its_texts_and_skips_empty_ones()
+    public void An_analytics_record_keeps_its_order_escapes_texts_and_skips_empty_texts()
     {
         AWSFirehoseAnalytics.CustomEvent record = new();
         record.AddAttribute("a", "first");
@@ -59,13 +59,13 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void Each_event_becomes_its_record()
+    public void Each_analytics_event_is_recorded_with_its_values()
     {
         Match3StagesDB.Stage first = Match3StagesDB.instance!.currentStage;
         using HeadlessStage stage = new(new Match3GameParams { stage = first, level = first.levelReference.level });
         GameScreen.StageState state = stage.stageState;
         SingleCurrencyPrice price = new(90, CurrencyType.coins);
-        (Analytics.EventBase Event, string Holds)[] table =
+        (Analytics.EventBase Event, string Pattern)[] cases =
         [
             (
                 new Analytics.StageFailedEvent { stageState = state },
@@ -116,15 +116,15 @@ public sealed class AnalyticsTests : IDisposable
             ),
         ];
 
-        foreach ((Analytics.EventBase happened, string holds) in table)
+        foreach ((Analytics.EventBase happened, string pattern) in cases)
         {
             happened.Send();
-            Assert.Matches(holds, analytics.queue.Records[^1].dataJSON);
+            Assert.Matches(pattern, analytics.queue.Records[^1].dataJSON);
         }
     }
 
     [Fact]
-    public void A_stages_record_has_its_columns_in_their_order()
+    public void The_record_of_a_started_stage_has_its_columns_in_a_fixed_order()
     {
         Match3StagesDB.Stage first = Match3StagesDB.instance!.currentStage;
         using HeadlessStage stage = new(new Match3GameParams { stage = first, level = first.levelReference.level });
@@ -149,7 +149,7 @@ public sealed class AnalyticsTests : IDisposable
     [Theory]
     [InlineData(30, "application_pause_false", 1)]
     [InlineData(31, "session_start session_start", 3)]
-    public void A_long_absence_begins_a_new_session(int seconds, string recorded, int session)
+    public void A_pause_of_more_than_30_seconds_begins_a_new_session(int seconds, string recorded, int session)
     {
         backend.Host.SetFocus(false);
         backend.Host.SetPaused(true);
@@ -162,7 +162,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_batch_is_signed_as_an_independent_signer_does_it()
+    public void A_batch_of_records_has_the_signature_that_an_independent_signer_gives_it()
     {
         analytics.ResetModel();
         analytics.queue.Add("{}");
@@ -176,7 +176,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_long_queue_goes_out_in_signed_batches_of_ascii_once_the_network_is_back()
+    public void A_long_queue_of_records_is_sent_in_signed_ASCII_batches_once_the_network_is_back()
     {
         backend.Network.IsReachable = false;
         Record(249, "Zoë");
@@ -202,7 +202,7 @@ public sealed class AnalyticsTests : IDisposable
         "session_start a1 later0"
     )]
     [InlineData(200, "[", "later0")]
-    public void What_did_not_get_through_is_first_in_line_again(int status, string answer, string left)
+    public void Records_that_failed_to_send_return_to_the_front_of_the_queue(int status, string answer, string left)
     {
         backend.Answers["stream"] = new HttpReply(answer, status);
         Record(2, "a");
@@ -211,7 +211,7 @@ public sealed class AnalyticsTests : IDisposable
 
         Until(() => !Waiting.Any());
 
-        // Steps run on while the batch is signed: however long that takes, no second one shall fall due.
+        // The game goes on while another thread signs the batch. No second batch must become due meanwhile.
         analytics.timeInterval = float.PositiveInfinity;
         Until(() => Batches.Count == 1);
         Record(1, "later");
@@ -221,7 +221,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_long_queue_is_no_reason_to_hurry_while_the_server_fails()
+    public void A_long_queue_of_records_isnt_sent_early_while_the_server_fails()
     {
         backend.Answers["stream"] = new HttpReply("", 500);
         analytics.timeInterval = float.PositiveInfinity;
@@ -234,7 +234,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_batch_under_way_outlives_the_games_end()
+    public void Records_on_their_way_when_the_game_ends_are_kept_for_the_next_start()
     {
         Until(() => Batches.Count == 1);
 
@@ -245,7 +245,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_queue_over_its_budget_loses_its_oldest_tenth()
+    public void A_queue_of_records_over_its_size_limit_loses_its_oldest_tenth()
     {
         backend.Network.IsReachable = false;
         analytics.maxBytes = 50 * analytics.bytesPerRecordEstimation;
@@ -264,7 +264,9 @@ public sealed class AnalyticsTests : IDisposable
         }
     }
 
-    /// <summary>Signing is done on another thread, and takes as many steps as it takes.</summary>
+    /// <summary>
+    /// Steps the game until the condition holds. Another thread signs the batches, so the number of steps varies.
+    /// </summary>
     private void Until(Func<bool> isSo) =>
         Assert.True(
             SpinWait.SpinUntil(

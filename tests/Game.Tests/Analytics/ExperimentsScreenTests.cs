@@ -6,11 +6,11 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Telemetry;
 
-/// <summary>When a player enters an experiment.</summary>
+/// <summary>The developers' screen that starts an experiment.</summary>
 public sealed class ExperimentsScreenTests
 {
     [Fact]
-    public void An_experiment_begins_with_a_new_player_and_the_first_session()
+    public void Starting_an_experiment_creates_a_new_player_in_the_first_session()
     {
         using PlayedScreens game = new(prepare: static host => host.IsForDeveloper = true);
         game.HearOut();

@@ -5,12 +5,12 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Telemetry;
 
-/// <summary>What it costs to save a full queue of records.</summary>
+/// <summary>How the queue of analytics records is read and saved.</summary>
 public sealed class RecordQueueTests
 {
-    /// <summary>Others keep a copy of every file there, and read that alone.</summary>
+    /// <summary>The preferences may hold a newer queue than the file.</summary>
     [Fact]
-    public void What_waits_in_the_preferences_is_taken_over_once_and_not_lost_on_the_way()
+    public void Records_in_the_preferences_move_to_the_file_and_none_is_lost_on_the_way()
     {
         MemoryFolder disk = new();
         disk.Write("analytics.bytes", Convert.FromHexString("0A0512036F6C64"));
@@ -26,13 +26,19 @@ public sealed class RecordQueueTests
         Assert.False(host.Preferences.Has("analytics.bytes"));
         Assert.Equal(("newer", 3), Read());
 
-        static (string?, int) Read() =>
-            new RecordQueue() is var queue ? (Assert.Single(queue.Records).dataJSON, queue.SessionNum) : default;
+        static (string? Record, int SessionNum) Read()
+        {
+            RecordQueue queue = new();
+            return (Assert.Single(queue.Records).dataJSON, queue.SessionNum);
+        }
     }
 
-    /// <summary>While the stream is gone this happens every five seconds, and a large array soon costs a full collection.</summary>
+    /// <summary>
+    /// While the server is away, the queue is saved every five seconds. A large array each time would soon cause a full
+    /// garbage collection.
+    /// </summary>
     [Fact]
-    public void A_full_queue_is_saved_whole_without_being_put_together_in_memory()
+    public void A_full_queue_of_records_is_saved_without_a_large_array()
     {
         MemoryFolder disk = new();
         Log log = new();

@@ -7,7 +7,7 @@ using Gift = Corvella.Screens.GiftBoxScreen.Gift;
 
 namespace Corvella.Game.Tests.Economy;
 
-/// <summary>Which gifts fall due when, and what they give.</summary>
+/// <summary>When gifts are due, and what they give.</summary>
 public sealed class GiftsTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -43,7 +43,12 @@ public sealed class GiftsTests : IDisposable
     [InlineData(29, 5, 15, 1f)]
     [InlineData(2, 15, 25, 0f)]
     [InlineData(29, 25, null, null)]
-    public void Gifts_fall_due_one_after_another(int passed, int given, int? dueAt, float? progress)
+    public void Gifts_fall_due_one_after_another_and_show_the_progress_towards_the_next(
+        int passed,
+        int given,
+        int? dueAt,
+        float? progress
+    )
     {
         PutGiftsAfter(0, 5, 10, 10);
         Stages.stagesPassed = passed;
@@ -56,7 +61,17 @@ public sealed class GiftsTests : IDisposable
     public void Gifts_up_to_a_stage_are_summed_by_kind()
     {
         PutGiftsAfter(5, 10, 10);
-        Assert.Equal(new GiftsDefinitionDB.CombinedGifts(4, 0, 0, 0, 6, 200), Gifts.GetCombinedGiftsTillStage(24));
+        Assert.Equal(
+            new GiftsDefinitionDB.CombinedGifts(
+                bombCount: 4,
+                discoCount: 0,
+                rocketCount: 0,
+                hammerCount: 0,
+                powerHammerCount: 6,
+                coinsCount: 200
+            ),
+            Gifts.GetCombinedGiftsTillStage(24)
+        );
     }
 
     [Theory]
@@ -66,7 +81,11 @@ public sealed class GiftsTests : IDisposable
     [InlineData(20, -1, 3)]
     [InlineData(20, 18, 2)]
     [InlineData(20, 20, 0)]
-    public void A_streak_counts_the_wins_since_a_stage_was_tried_twice(int passed, int triedTwice, int tier)
+    public void The_streaks_boosters_depend_on_the_wins_since_a_stage_was_tried_twice(
+        int passed,
+        int triedTwice,
+        int tier
+    )
     {
         Gifts.buildupBooster.minStageBeforeEnabled = 8;
         Stages.stagesPassed = passed;
@@ -75,7 +94,7 @@ public sealed class GiftsTests : IDisposable
     }
 
     [Fact]
-    public void After_the_last_day_its_gift_comes_again()
+    public void After_the_last_daily_gift_the_same_gift_comes_again()
     {
         for (int day = 0; day < 10; day++)
         {

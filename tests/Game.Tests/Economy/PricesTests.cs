@@ -3,13 +3,17 @@ using Corvella.Persistence;
 
 namespace Corvella.Game.Tests.Economy;
 
-/// <summary>What a refill of lives costs.</summary>
+/// <summary>The price of a refill of lives.</summary>
 public sealed class PricesTests
 {
     [Theory]
     [InlineData(4, 60, CurrencyType.diamonds)]
     [InlineData(5, 180, CurrencyType.coins)]
-    public void A_refill_costs_what_the_first_entry_for_its_stage_says(int stage, int cost, CurrencyType currency)
+    public void A_refill_of_lives_costs_what_the_first_price_for_its_stage_says(
+        int stage,
+        int cost,
+        CurrencyType currency
+    )
     {
         LivesPriceConfig prices = new()
         {

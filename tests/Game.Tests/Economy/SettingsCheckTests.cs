@@ -2,10 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Game.Tests.Economy;
 
-/// <summary>What the build says about settings that make no sense.</summary>
+/// <summary>How the build reports settings that make no sense.</summary>
 public sealed class SettingsCheckTests : IDisposable
 {
-    private const string Difficulties = "\"Hrad\" isn't known here, only Normal, Hard, Nightmare.";
+    private const string UnknownDifficulty = "\"Hrad\" isn't known here, only Normal, Hard, Nightmare.";
 
     private readonly HeadlessHost host = new();
 
@@ -42,7 +42,7 @@ public sealed class SettingsCheckTests : IDisposable
     [InlineData("Config", "{ \"initialCoins\": -1 }", 1, "initialCoins: -1 would take")]
     [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ }\n] }", 2, "a stage needs its levelName")]
     [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [] }", 1, "no stage to play")]
-    [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ \"difficulty_\": \"Hrad\" }\n] }", 2, Difficulties)]
+    [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ \"difficulty_\": \"Hrad\" }\n] }", 2, UnknownDifficulty)]
     [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ \"startMesages\": [] }\n] }", 2, "startMessages")]
     [InlineData(
         "VxMatch3.Match3StagesDB",
@@ -86,7 +86,12 @@ public sealed class SettingsCheckTests : IDisposable
         2,
         "\"easeOt\" isn't known here, only linear, "
     )]
-    public void A_senseless_setting_is_told_with_file_line_and_reason(string name, string text, int line, string reason)
+    public void A_senseless_setting_is_reported_with_file_line_and_reason(
+        string name,
+        string text,
+        int line,
+        string reason
+    )
     {
         string problem = Assert.Single(ProblemsWith((name, text)));
 
@@ -95,7 +100,7 @@ public sealed class SettingsCheckTests : IDisposable
     }
 
     [Fact]
-    public void No_file_of_settings_is_left_unread()
+    public void Every_settings_file_is_checked()
     {
         (string Name, string Text)[] broken = [.. ShippedNames().Select(static name => (name, "{ \"nonsense\": 0 }"))];
 
@@ -107,7 +112,7 @@ public sealed class SettingsCheckTests : IDisposable
         );
     }
 
-    /// <summary>In otherwise sound settings.</summary>
+    /// <summary>Finds the problems in the shipped settings after these files have been replaced.</summary>
     private List<string> ProblemsWith(params (string Name, string Text)[] broken)
     {
         using TempFolder folder = new();

@@ -3,7 +3,9 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Journeys;
 
-/// <summary>The shipped game from its first stage to its end. What takes many journeys to tell is measured in the bench.</summary>
+/// <summary>
+/// Plays the shipped game from the first stage to the end. Figures that need many journeys are measured in the bench.
+/// </summary>
 public sealed class JourneyTests
 {
     [Fact]

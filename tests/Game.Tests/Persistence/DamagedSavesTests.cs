@@ -5,15 +5,16 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Persistence;
 
-/// <summary>Which copy of a damaged save is used, and what is kept aside.</summary>
+/// <summary>Each save is in a file, and has a copy in the preferences. These tests damage one or both.</summary>
 public class DamagedSavesTests
 {
+    /// <summary>A player's record with a value that doesn't exist.</summary>
     private static readonly byte[] Damaged = [0x98, 0x05, 0x02];
 
     private static int FirstCoins => ConfigBase.instance.initialCoins;
 
     [Fact]
-    public void The_file_is_used_when_only_the_entry_is_damaged()
+    public void A_save_is_read_from_its_file_if_the_copy_in_the_preferences_is_damaged()
     {
         using HeadlessHost host = new();
         ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 4321 });
@@ -23,7 +24,7 @@ public class DamagedSavesTests
     }
 
     [Fact]
-    public void What_cant_be_read_is_kept_aside_and_reported()
+    public void An_unreadable_save_is_kept_aside_and_reported()
     {
         using HeadlessHost host = new();
         host.Data.Write("player.bytes.unreadable", [1]);
@@ -35,7 +36,7 @@ public class DamagedSavesTests
     }
 
     [Fact]
-    public void A_damaged_file_is_kept_aside_though_its_entry_is_whole()
+    public void A_damaged_save_file_is_kept_aside_even_if_the_copy_in_the_preferences_is_whole()
     {
         using HeadlessHost host = new();
         ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 4321 });
@@ -45,7 +46,7 @@ public class DamagedSavesTests
     }
 
     [Fact]
-    public void An_emptied_entry_does_not_beat_a_whole_file()
+    public void An_empty_copy_in_the_preferences_doesnt_replace_a_whole_save_file()
     {
         using HeadlessHost host = new();
         ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 4321 });
@@ -55,7 +56,7 @@ public class DamagedSavesTests
     }
 
     [Fact]
-    public void A_record_of_which_both_copies_are_cut_off_is_told_as_lost_and_starts_with_money()
+    public void A_save_whose_copies_are_both_empty_is_reported_lost_and_the_player_starts_with_money()
     {
         using HeadlessHost host = new();
         VxFileIO.instance.Write("player.bytes", []);
@@ -64,7 +65,7 @@ public class DamagedSavesTests
     }
 
     [Fact]
-    public void Of_two_readable_copies_that_differ_the_entry_is_used_and_the_file_kept()
+    public void If_a_saves_copies_differ_the_preferences_are_used_and_the_file_is_kept_aside()
     {
         using HeadlessHost host = new();
         byte[] file = ProtoIO.SerializeToByteArray(new PlayerModel { version = 9, coins = 4321 })!;
@@ -75,7 +76,7 @@ public class DamagedSavesTests
     }
 
     [Fact]
-    public void The_player_has_money_whichever_write_was_the_last()
+    public void The_player_has_the_right_money_whichever_write_was_the_last_before_a_crash()
     {
         for (int writes = 0; writes < 14; writes++)
         {
@@ -93,7 +94,7 @@ public class DamagedSavesTests
     }
 
     [Fact]
-    public void Any_bytes_in_the_files_let_the_game_start_and_stay_to_be_looked_at()
+    public void The_game_starts_with_any_bytes_in_its_saves_and_keeps_unreadable_ones_aside()
     {
         string[] names = ["player.bytes", "playerInventory.bytes", "preferences.json"];
         Random random = new(5);
@@ -124,7 +125,7 @@ public class DamagedSavesTests
     [Theory]
     [InlineData("null")]
     [InlineData("{\"player.bytes\":")]
-    public void Damaged_preferences_leave_the_files_to_read(string preferences)
+    public void With_damaged_preferences_saves_are_read_from_their_files(string preferences)
     {
         MemoryFolder folder = new();
         using (HeadlessHost first = new(data: folder))
@@ -138,7 +139,7 @@ public class DamagedSavesTests
         Assert.NotNull(folder.Read("preferences.json.unreadable"));
     }
 
-    /// <summary>Takes so many writes and loses all that follow.</summary>
+    /// <summary>Performs only the given number of writes, and loses all later ones.</summary>
     private sealed class FailingFolder(DataFolder disk, int writes) : DataFolder
     {
         private int left = writes;

@@ -5,7 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Persistence;
 
-/// <summary>Saves in their two copies, under safe names.</summary>
+/// <summary>How saves are written and read: in a file, with a copy in the preferences.</summary>
 public sealed class FileLayerTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -13,7 +13,7 @@ public sealed class FileLayerTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Both_copies_hold_the_last_content()
+    public void A_save_is_written_both_to_its_file_and_to_the_preferences()
     {
         VxFileIO.instance.Write("a.bytes", [1, 2]);
         VxFileIO.instance.Write("a.bytes", [3, 4, 5]);
@@ -23,7 +23,7 @@ public sealed class FileLayerTests : IDisposable
     }
 
     [Fact]
-    public void The_entry_is_read_where_there_is_one_and_the_file_otherwise()
+    public void A_save_is_read_from_the_preferences_or_from_its_file_if_they_have_no_copy()
     {
         host.Data.Write("a.bytes", [7]);
         Assert.Equal([7], VxFileIO.instance.Read("a.bytes"));
@@ -37,7 +37,7 @@ public sealed class FileLayerTests : IDisposable
     }
 
     [Fact]
-    public void Texts_are_kept_as_they_are()
+    public void Texts_are_saved_as_they_are_in_both_copies()
     {
         VxFileIO.instance.Write("id.txt", "Grüße");
         Assert.Equal("Grüße", host.Preferences.Get("id.txt"));
@@ -53,7 +53,7 @@ public sealed class FileLayerTests : IDisposable
     [InlineData("..")]
     [InlineData("a\\b")]
     [InlineData("c:a")]
-    public void No_name_leads_out_of_the_data_folder(string name)
+    public void No_name_of_a_save_leads_out_of_the_data_folder(string name)
     {
         Assert.False(ProtoIO.SaveToFile(name, new Pid()));
         Assert.False(ProtoIO.LoadFromFile<Pid>(name, out _));
@@ -61,7 +61,7 @@ public sealed class FileLayerTests : IDisposable
     }
 
     [Fact]
-    public void Messages_come_back_from_files_and_texts()
+    public void Messages_are_read_back_from_files_and_Base64_texts()
     {
         Assert.True(ProtoIO.SaveToFile("pid.bytes", new Pid { pid = "7" }));
         Assert.True(ProtoIO.LoadFromFile("pid.bytes", out Pid? loaded));
@@ -75,7 +75,7 @@ public sealed class FileLayerTests : IDisposable
     }
 
     [Fact]
-    public void A_message_that_cant_be_encoded_leaves_the_file_alone()
+    public void A_message_that_cant_be_encoded_leaves_its_file_unchanged()
     {
         ProtoIO.SaveToFile("player.bytes", new PlayerModel { coins = 5 });
         PlayerModel wrong = new() { handedness = (HandednessSettings)2 };
@@ -87,7 +87,7 @@ public sealed class FileLayerTests : IDisposable
     }
 
     [Fact]
-    public void The_cloud_sync_may_put_its_own_layer_around_saves()
+    public void Saves_for_the_cloud_go_through_the_cloud_syncs_own_file_layer()
     {
         CountingSync sync = new SceneObject("Sync").Add<CountingSync>();
         VxFileIOCloudSync.instance = sync;
@@ -97,7 +97,7 @@ public sealed class FileLayerTests : IDisposable
         Assert.Equal(1, sync.Layer.Writes);
     }
 
-    /// <summary>A sync that brings a layer of its own.</summary>
+    /// <summary>A cloud sync with its own file layer.</summary>
     private sealed class CountingSync : VxFileIOCloudSync
     {
         public CountingLayer Layer { get; } = new();
@@ -105,7 +105,7 @@ public sealed class FileLayerTests : IDisposable
         public override VxFileIO GetDefaultFileIO() => Layer;
     }
 
-    /// <summary>Counts the writes that pass through it.</summary>
+    /// <summary>A file layer that only counts writes.</summary>
     private sealed class CountingLayer : VxFileIO
     {
         public int Writes { get; private set; }

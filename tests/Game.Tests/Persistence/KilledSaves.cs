@@ -5,20 +5,22 @@ using Corvella.Persistence;
 
 namespace Corvella.Game.Tests.Persistence;
 
-/// <summary>Kills a process while it saves, and looks what the next start finds.</summary>
+/// <summary>Kills a process while it saves, and checks what the next start reads.</summary>
 internal sealed class KilledSaves(int seed)
 {
     public const string Command = "save-until-killed";
 
     private readonly Random random = new(seed);
 
-    /// <summary>What the killed process does: one coin more with every save, told on the console when it is done.</summary>
+    /// <summary>
+    /// Runs in the process that will be killed. Saves one more coin each time, and then prints how many there are.
+    /// </summary>
     public static void SaveUntilKilled(string folder)
     {
         using WriteBehindFolder data = new(new DiskFolder(folder), new Log());
         using HeadlessHost host = new(data: data);
         Console.WriteLine("Started");
-        // It ends by itself when nobody is left to kill it.
+        // Ends after 30 seconds, in case the process that should kill this one is gone.
         for (Stopwatch time = Stopwatch.StartNew(); time.Elapsed.TotalSeconds < 30; )
         {
             VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 1);
@@ -27,8 +29,8 @@ internal sealed class KilledSaves(int seed)
         }
     }
 
-    /// <param name="kills">How many processes to start and kill, one after the other over the same files.</param>
-    /// <param name="program">The assembly whose entry point knows the command.</param>
+    /// <param name="kills">How many processes to start and kill, one after the other, with the same files.</param>
+    /// <param name="program">The assembly to start. Its entry point must know <see cref="Command"/>.</param>
     public void Run(int kills, string program)
     {
         using TempFolder folder = new();
@@ -46,7 +48,9 @@ internal sealed class KilledSaves(int seed)
         }
     }
 
-    /// <summary>Returns what the last finished save held, or null when the process died before it had finished any.</summary>
+    /// <summary>
+    /// Starts a process and kills it. Returns the coins in the last finished save, or null if no save was finished.
+    /// </summary>
     private int? Kill(string program, string folder)
     {
         ProcessStartInfo start = new("dotnet", [program, Command, folder]) { RedirectStandardOutput = true };
@@ -55,7 +59,7 @@ internal sealed class KilledSaves(int seed)
         Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 400));
         process.Kill();
         string[] lines = process.StandardOutput.ReadToEnd().Split('\n');
-        // What follows the last line break was cut off by the kill.
+        // The text after the last line break may be cut off.
         return lines.Length > 1 ? int.Parse(lines[^2]) : null;
     }
 }

@@ -4,6 +4,6 @@ namespace Corvella.Game.Tests.Persistence;
 public class KilledSavesTests
 {
     [Fact]
-    public void A_killed_process_loses_at_most_the_save_it_was_at() =>
+    public void A_killed_game_loses_at_most_the_save_that_it_was_writing() =>
         new KilledSaves(seed: 3).Run(kills: 8, typeof(KilledSavesTests).Assembly.Location);
 }

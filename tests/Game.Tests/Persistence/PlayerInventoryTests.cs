@@ -21,7 +21,7 @@ public sealed class PlayerInventoryTests : IDisposable
         ProtoIO.LoadFromFile("playerInventory.bytes", out OwnedItemsDAO? saved) ? saved : new();
 
     [Fact]
-    public void Counts_are_saved_by_name()
+    public void Item_counts_are_saved_under_the_names_of_the_items()
     {
         PlayerInventory inventory = PlayerInventory.instance;
         Assert.Equal(0, inventory.OwnedCount(BoosterType.SeekingMissle));
@@ -40,7 +40,7 @@ public sealed class PlayerInventoryTests : IDisposable
     [InlineData(2, 1, 0, 2)]
     [InlineData(2, 1, 1.5, 1)]
     [InlineData(2, 1, 50, 1)]
-    public void A_timed_item_keeps_the_longer_of_what_is_left_and_what_is_given(
+    public void A_timed_item_lasts_for_the_longer_of_its_remaining_and_its_new_time(
         double had,
         double given,
         double hoursBetween,
@@ -57,7 +57,7 @@ public sealed class PlayerInventoryTests : IDisposable
     }
 
     [Fact]
-    public void Only_stockpiled_items_stand_twice()
+    public void Only_stockpiled_items_can_be_owned_twice()
     {
         PlayerInventory.instance.BuyItem(PlayerInventory.Item.NoAds, canStockpile: false);
         PlayerInventory.instance.BuyItem(PlayerInventory.Item.NoAds, canStockpile: false);

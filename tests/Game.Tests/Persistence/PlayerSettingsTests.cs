@@ -7,7 +7,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Persistence;
 
-/// <summary>The player's record: new, old, reset and reloaded.</summary>
+/// <summary>The player's record: how it is created, updated, reset and reloaded.</summary>
 public sealed class PlayerSettingsTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -19,7 +19,7 @@ public sealed class PlayerSettingsTests : IDisposable
     private static PlayerModel Saved() => ProtoIO.LoadFromFile("player.bytes", out PlayerModel? saved) ? saved : new();
 
     [Fact]
-    public void A_reset_leaves_a_new_player_in_the_wallet_and_in_the_save()
+    public void A_reset_gives_the_player_the_first_name_and_money_again_also_in_the_save()
     {
         VxPlayerSettings.instance.SetName("Mara");
         VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 900);
@@ -48,7 +48,7 @@ public sealed class PlayerSettingsTests : IDisposable
     }
 
     [Fact]
-    public void An_old_record_gets_its_ambience_from_the_effects()
+    public void An_old_player_record_gets_its_ambience_volume_from_the_effects_volume()
     {
         ProtoIO.SaveToFile(
             "player.bytes",
@@ -71,7 +71,7 @@ public sealed class PlayerSettingsTests : IDisposable
     [InlineData(0, 16, 17)]
     [InlineData(0, 0, 0)]
     [InlineData(151, 151, 50 + 150 + 200 + 625 + 3000 + 35 + 15 + 20 + 75 + 400 + 5)]
-    public void Old_games_count_as_experience(int wins, int losses, long experience) =>
+    public void Earlier_wins_and_losses_count_as_experience(int wins, int losses, long experience) =>
         Assert.Equal(experience, VxPlayerSettings.GetExperienceToGive(wins, losses));
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class PlayerSettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_settled_conflict_reloads_every_store_even_when_one_fails()
+    public void A_settled_sync_conflict_reloads_every_save_even_if_one_fails()
     {
         VxPlayerSettings settings = VxPlayerSettings.instance;
         int reloads = 0;
@@ -114,7 +114,7 @@ public sealed class PlayerSettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_snapshot_is_only_looked_at()
+    public void Changes_to_a_viewed_snapshot_are_never_saved()
     {
         VxPlayerSettings settings = VxPlayerSettings.instance;
         CloudSyncData snapshot = new()

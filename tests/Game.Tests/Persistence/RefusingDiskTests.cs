@@ -6,7 +6,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Persistence;
 
-/// <summary>What the player is told, and keeps, when the disk refuses.</summary>
+/// <summary>What the player is told, and what is kept, when files can't be read or written.</summary>
 public sealed class RefusingDiskTests : IDisposable
 {
     private readonly TempFolder place = new();
@@ -36,7 +36,7 @@ public sealed class RefusingDiskTests : IDisposable
     }
 
     [Fact]
-    public void A_notice_that_was_dismissed_stays_away_while_the_trouble_lasts()
+    public void A_dismissed_notice_stays_hidden_while_saving_still_fails()
     {
         using WriteBehindFolder data = new(disk, new Log());
         disk.IsFull = true;
@@ -49,7 +49,7 @@ public sealed class RefusingDiskTests : IDisposable
     }
 
     [Fact]
-    public void The_player_is_told_of_progress_that_can_not_be_read()
+    public void The_player_is_told_if_progress_cant_be_read()
     {
         disk.Write("player.bytes", [0x98, 0x05, 0x02]);
         using PlayedScreens game = new(disk);
@@ -59,7 +59,7 @@ public sealed class RefusingDiskTests : IDisposable
     [Theory]
     [InlineData("preferences.json")]
     [InlineData("player.bytes")]
-    public void A_copy_that_will_not_open_is_made_up_for_by_the_other(string name)
+    public void If_one_copy_of_a_save_wont_open_the_other_is_used(string name)
     {
         using (HeadlessHost first = new(data: disk))
         {
@@ -73,7 +73,7 @@ public sealed class RefusingDiskTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_that_can_not_be_made_is_refused_for_that_reason()
+    public void A_progress_folder_that_cant_be_created_is_refused_with_the_reason()
     {
         File.WriteAllText(PathOf("file"), "");
         Log log = new();
@@ -83,7 +83,7 @@ public sealed class RefusingDiskTests : IDisposable
     }
 
     [Fact]
-    public void A_player_of_whose_progress_no_copy_opens_is_not_taken_for_a_new_one()
+    public void The_game_refuses_to_start_if_no_copy_of_the_progress_opens()
     {
         using FileStream entries = File.Open(PathOf("preferences.json"), FileMode.Create, FileAccess.Write);
         using (File.Open(PathOf("player.bytes"), FileMode.Create, FileAccess.Write))
@@ -100,7 +100,7 @@ public sealed class RefusingDiskTests : IDisposable
     [InlineData("Preferences.JSON")]
     [InlineData("in-use")]
     [InlineData("player.bytes.new")]
-    public void The_folders_own_files_are_no_names_for_saves(string name)
+    public void A_save_cant_have_the_name_of_one_of_the_data_folders_own_files(string name)
     {
         using HeadlessHost host = new();
         Assert.Throws<ArgumentException>(() => VxFileIO.instance.Write(name, [1]));
@@ -120,6 +120,7 @@ public sealed class RefusingDiskTests : IDisposable
 
         public bool IsFull { get; set; }
 
+        /// <summary>The file that can't be read.</summary>
         public string? Closed { get; set; }
 
         public override bool Exists(string name) => files.Exists(name);

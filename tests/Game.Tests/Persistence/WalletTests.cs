@@ -4,7 +4,7 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Persistence;
 
-/// <summary>Money keeps to its bounds and is saved.</summary>
+/// <summary>How the player's money is changed and saved.</summary>
 public sealed class WalletTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -22,17 +22,17 @@ public sealed class WalletTests : IDisposable
             { CurrencyType.diamonds, 20, (wallet, type) => wallet.BuyItem(30, type), 0 },
             { CurrencyType.coins, 20, (wallet, type) => wallet.BuyItem(15, type), 5 },
             { CurrencyType.coins, 20, (wallet, type) => wallet.SetCurrency(type, 250_000_000), 100_000_000 },
-            // A debt stays one, and what is over the cap is cut at the next gain.
+            // A gain doesn't wipe out a debt. An amount above the limit is cut at the next gain.
             { CurrencyType.coins, -5, (wallet, type) => wallet.AddCurrency(type, 3), -2 },
             { CurrencyType.coins, 150_000_000, (wallet, type) => wallet.AddCurrency(type, 1), 100_000_000 },
-            // An unknown currency reads and pays the second one, but can't be given.
+            // An unknown currency counts as vxdollars, but can't be added.
             { (CurrencyType)3, 20, (wallet, type) => wallet.AddCurrency(type, 5), 20 },
             { (CurrencyType)3, 20, (wallet, type) => wallet.BuyItem(5, type), 15 },
         };
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void A_change_keeps_to_its_bounds_and_saves_once(
+    public void A_change_of_money_keeps_to_its_limits_and_is_saved_once(
         CurrencyType type,
         int before,
         Action<WalletManager, CurrencyType> change,

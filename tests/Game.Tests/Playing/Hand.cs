@@ -5,12 +5,16 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests;
 
-/// <summary>A pointer in the game of this thread's host, that presses only what a player could reach.</summary>
-/// <param name="step">Lets the game go on by one step.</param>
-/// <param name="point">Brings a real pointer to a pixel, its button down or up; if null, the host's input is fed.</param>
+/// <summary>
+/// Plays the game of this thread's host with the pointer, and presses only buttons that a player could reach.
+/// </summary>
+/// <param name="step">Advances the game by one step.</param>
+/// <param name="point">
+/// Moves a real pointer to a pixel and holds its button down if true. If null, the host gets the input directly.
+/// </param>
 public sealed class Hand(Action step, Action<Vector2, bool>? point = null)
 {
-    /// <summary>Where a tap meets no control, at home and in the workshop.</summary>
+    /// <summary>A pixel where the home screen and the workshop have no control.</summary>
     public static Vector2 Beside => Host.ScreenSize * new Vector2(0.5f, 0.77f);
 
     private static Host Host => Host.Current;
@@ -23,12 +27,15 @@ public sealed class Hand(Action step, Action<Vector2, bool>? point = null)
     public static Vector2 PixelOf(Match3Game game, IntVector2 cell) =>
         PixelOf(game.LocalToWorldPosition(game.LocalPositionOfCenter(cell)));
 
-    /// <summary>What a button reads, or else what it is called.</summary>
+    /// <summary>Returns the button's text, or its object's name if it has no text.</summary>
     public static string NameOf(Component button) => button.Object.GetInChildren<Label>()?.Text ?? button.Object.Name;
 
     public static List<Button> Reachable() => Host.Scenes.FindAll<Button>().FindAll(CanReach);
 
-    /// <summary>False when no button in reach is called so, or reads something that begins so.</summary>
+    /// <summary>
+    /// Presses the button whose object has this name, or whose text begins with it. False if no such button is in
+    /// reach.
+    /// </summary>
     public bool Press(string name)
     {
         Button? found = Host
@@ -54,7 +61,10 @@ public sealed class Hand(Action step, Action<Vector2, bool>? point = null)
         Wait(0.05f);
     }
 
-    /// <summary>Takes so many steps from each pixel to the next, and rests as long at the last before it lets go.</summary>
+    /// <summary>
+    /// Drags along the path, with this number of steps from each pixel to the next. Rests as many steps at the last
+    /// pixel before it lets go.
+    /// </summary>
     public void Drag(int steps, params Vector2[] path)
     {
         Press(path[0]);

@@ -1,37 +1,40 @@
 namespace Corvella.Game.Tests.Journeys;
 
-/// <summary>What a player met on one journey. Stages are counted from 1.</summary>
+/// <summary>Records what happened to a player on one journey. Stages are counted from 1.</summary>
 public sealed class Diary
 {
-    /// <summary>Every stage is won, and every room and car finished.</summary>
+    /// <summary>Whether every stage is won, and every room and car finished.</summary>
     public bool IsClosed { get; set; }
 
     public int Games { get; set; }
 
-    /// <summary>The rests between two sittings.</summary>
+    /// <summary>How often the player has stopped until the next day.</summary>
     public int Nights { get; set; }
 
     /// <summary>The most wins that it took from one room item or car part to the next.</summary>
     public int MostWinsForAPurchase { get; set; }
 
-    /// <summary>On the way, the wins at the latest purchase.</summary>
+    /// <summary>
+    /// How many stages were won at the latest purchase. After the journey, that is the last purchase of all.
+    /// </summary>
     public int WinsWhenAllWasOwned { get; set; }
 
     /// <summary>The stage of each game in which the moves ran out.</summary>
     public List<int> Losses { get; } = [];
 
-    /// <summary>Those of the losses at which the wallet could pay for more moves.</summary>
+    /// <summary>The stage of each loss at which the player could pay for more moves.</summary>
     public List<int> AffordableLosses { get; } = [];
 
-    /// <summary>The stage before which the player had no life, each time.</summary>
+    /// <summary>The next stage, each time that the player had no life left.</summary>
     public List<int> WaitsForLife { get; } = [];
 
-    /// <summary>For each booster and hammer, the stage before which the player first had one.</summary>
+    /// <summary>The next stage when the player first had a booster or hammer, for each kind.</summary>
     public Dictionary<string, int> FirstOwned { get; } = [];
 
-    /// <summary>The stage of each booster that was taken along by choice.</summary>
+    /// <summary>The stage of each booster that the player took into a level.</summary>
     public List<int> Boosters { get; } = [];
 
+    /// <summary>The stage of each hammer that the player used.</summary>
     public List<int> Hammers { get; } = [];
 
     /// <summary>Every line that was said to the player.</summary>
@@ -44,6 +47,6 @@ public sealed class Diary
 
     public long CoinsSpent { get; set; }
 
-    /// <summary>On the player's clock, thinking and waiting included, but not the nights.</summary>
+    /// <summary>The player's time. It includes thinking and waiting, but not the nights.</summary>
     public TimeSpan Duration { get; set; }
 }

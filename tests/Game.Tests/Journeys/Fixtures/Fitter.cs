@@ -6,7 +6,9 @@ namespace Corvella.Game.Tests.Journeys;
 /// <summary>Fits a car's parts with a <see cref="Hand"/>.</summary>
 public sealed class Fitter(Hand hand, Random random)
 {
-    /// <summary>Does what the workshop waits for; false when the car is free to play with.</summary>
+    /// <summary>
+    /// Does what the workshop waits for. False if it waits for nothing, and the player may play with the car.
+    /// </summary>
     public bool Work(WorkshopReport? report)
     {
         switch (report)
@@ -28,7 +30,9 @@ public sealed class Fitter(Hand hand, Random random)
         return report?.WaitsFor != "play";
     }
 
-    /// <summary>One stroke across the car, at another height each time; then the car is turned on.</summary>
+    /// <summary>
+    /// Sprays one stroke across the car, at a random height, and then turns the car by a random angle.
+    /// </summary>
     private void Spray(Vector2 can)
     {
         Vector2 window = Host.Current.ScreenSize;

@@ -5,15 +5,15 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Journeys;
 
 /// <content>
-/// In a level the player makes the moves that the automatic one would, keeps boosters for hard stages and second tries
-/// and hammers for the last few goals, and buys more moves once a game whenever the coins are there.
+/// In a level, this player makes the same moves as the automatic player. Boosters are kept for hard stages and second
+/// tries, and hammers for the last few goals. Once a game, the player buys more moves if there are enough coins.
 /// </content>
 public sealed partial class Journey
 {
     private const int MostGoalsForAHammer = 3;
     private const int MostBoostersAtOnce = 2;
 
-    private static readonly TimeSpan ThoughtOfAMove = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan ThinkingTime = TimeSpan.FromSeconds(3);
 
     private (Match3Game? Game, int Count) lastMove;
     private bool haveMovesRunOut;
@@ -38,7 +38,8 @@ public sealed partial class Journey
         }
 
         OnSight?.Invoke($"{StageNumber:000} before");
-        if ((hand.Press("Play") || hand.Press("Try again")) && Find<GameScreen>().IsRunning)
+        bool hasPressed = hand.Press("Play") || hand.Press("Try again");
+        if (hasPressed && Find<GameScreen>().IsRunning)
         {
             diary.Games++;
             haveMovesRunOut = false;
@@ -60,7 +61,8 @@ public sealed partial class Journey
 
         if (lastMove != (game, game.board.userMovesCount))
         {
-            (lastMove, idleSteps) = ((game, game.board.userMovesCount), 0);
+            lastMove = (game, game.board.userMovesCount);
+            idleSteps = 0;
         }
 
         if (game.board.userMovesCount == 0)
@@ -68,13 +70,17 @@ public sealed partial class Journey
             OnSight?.Invoke($"{StageNumber:000} board");
         }
 
-        clock.Now += ThoughtOfAMove;
-        if (!SwingHammer(screen, game) && BoardReport.Swaps(game) is [var (from, to), ..])
+        clock.Now += ThinkingTime;
+        bool hasUsedHammer = SwingHammer(screen, game);
+        if (!hasUsedHammer && BoardReport.Swaps(game) is [var (from, to), ..])
         {
             hand.Drag(steps: 2, Hand.PixelOf(game, from), Hand.PixelOf(game, to));
         }
     }
 
+    /// <summary>
+    /// Uses a hammer on a goal if this is the last move and few goals are left. Returns whether it did.
+    /// </summary>
     private bool SwingHammer(GameScreen screen, Match3Game game)
     {
         if (

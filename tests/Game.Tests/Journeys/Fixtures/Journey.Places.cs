@@ -7,7 +7,7 @@ namespace Corvella.Game.Tests.Journeys;
 
 /// <content>
 /// The player works on one room or car until it is finished, starts levels from there, and spends stars as soon as they
-/// are enough. Whether a room or a car comes next is left to chance.
+/// are enough. Whether a room or a car comes next is random.
 /// </content>
 public sealed partial class Journey
 {
@@ -23,6 +23,7 @@ public sealed partial class Journey
 
     private static Place? NextCar => CarsDB.instance.carsList.Find(static car => !car.isPassed);
 
+    /// <summary>The room or car that the player works on; null when all are finished.</summary>
     private Place? Project => prefersCar ? NextCar ?? NextRoom : NextRoom ?? NextCar;
 
     /// <summary>Takes a step towards the next purchase; false when the stars buy nothing.</summary>
@@ -72,7 +73,7 @@ public sealed partial class Journey
         diary.WinsWhenAllWasOwned = Stages.passedStages;
     }
 
-    /// <summary>Goes on with a purchase that is under way; false when there is none.</summary>
+    /// <summary>Continues the purchase of furniture; false if none has begun.</summary>
     private bool Furnish(DecorateRoomScreen home)
     {
         if (home.confirmPurchasePanel is { IsRunning: true, IsOpening: false } panel)
@@ -89,7 +90,7 @@ public sealed partial class Journey
         return home.confirmPurchasePanel.IsRunning || home.variationPanel.IsRunning;
     }
 
-    /// <summary>Takes the card of what comes next in that list, or leaves a list in which all is done.</summary>
+    /// <summary>Taps the next room or car in the list, or leaves a list in which all are finished.</summary>
     private void ChoosePlace(CardRowScreen list)
     {
         if (list.IsAnimating)

@@ -11,8 +11,8 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Journeys;
 
 /// <summary>
-/// A new player who never pays, and goes by the pointer through the real screens until every stage is won and every room
-/// and car is finished. The game is ended every ten stages, and started anew the next day.
+/// Plays the whole game as a new player who never pays. The player uses the pointer on the real screens, until every
+/// stage is won and every room and car is finished. After every ten stages, the game is closed until the next day.
 /// </summary>
 public sealed partial class Journey
 {
@@ -33,10 +33,10 @@ public sealed partial class Journey
     private readonly Fitter fitter;
     private int idleSteps;
 
-    /// <param name="seed">Of the player's choices and of the boards.</param>
-    /// <param name="diary">Of the sittings so far; it is written on.</param>
-    /// <param name="point">Works a real pointer, as <see cref="Hand"/> tells.</param>
-    /// <param name="clock">One that others live by too; if null, the journey has its own.</param>
+    /// <param name="seed">Decides the player's choices and the boards.</param>
+    /// <param name="diary">The record of the sittings so far, which this journey continues.</param>
+    /// <param name="point">Moves a real pointer, as in <see cref="Hand"/>.</param>
+    /// <param name="clock">The player's clock, if other objects use it too; if null, the journey has its own.</param>
     public Journey(int seed, Diary diary, Action<Vector2, bool>? point = null, SetClock? clock = null)
     {
         this.diary = diary;
@@ -47,12 +47,12 @@ public sealed partial class Journey
         fitter = new Fitter(hand, random);
     }
 
-    /// <summary>Makes the host of one sitting, over the saves of the one before.</summary>
+    /// <summary>Creates the host of one sitting, with the saves of the sitting before.</summary>
     public delegate Host Opener(int seed, Log log, TimeProvider wallClock);
 
     public Action? AfterStep { get; init; }
 
-    /// <summary>Told of what is worth a look, while it is on the screen.</summary>
+    /// <summary>Called with a name for each view that is worth a picture, while it is on the screen.</summary>
     public Action<string>? OnSight { get; init; }
 
     private static NavigationManager Screens => NavigationManager.instance!;
@@ -80,7 +80,9 @@ public sealed partial class Journey
         return diary;
     }
 
-    /// <summary>From the splash until the game is ended. Throws when the game does, or leaves no way on.</summary>
+    /// <summary>
+    /// Plays from the splash screen until the game is closed. Throws if the game throws, or if the player can't go on.
+    /// </summary>
     public void PlaySitting(Opener open)
     {
         DateTimeOffset start = clock.Now;
@@ -89,7 +91,8 @@ public sealed partial class Journey
         MainScene.DefineIn(host.Scenes, warmUp: Task.CompletedTask);
         SplashScene.Show(host);
         PlayStages();
-        (diary.IsClosed, diary.CoinsLeft) = (IsOver, Wallet.CurrencyCount(CurrencyType.coins));
+        diary.IsClosed = IsOver;
+        diary.CoinsLeft = Wallet.CurrencyCount(CurrencyType.coins);
         diary.Duration += clock.Now - start;
         diary.Nights++;
         clock.Now += Night;
@@ -131,7 +134,7 @@ public sealed partial class Journey
         }
     }
 
-    /// <summary>Does what comes next in a running game; false when a level may be begun.</summary>
+    /// <summary>Does the player's next step; false if nothing is left to do but to start a level.</summary>
     public bool GoOn()
     {
         hand.Wait(0.2f);
@@ -144,7 +147,9 @@ public sealed partial class Journey
         return Spend();
     }
 
-    /// <summary>Does what the screen asks for; false when it is the player's turn, at home or in the workshop.</summary>
+    /// <summary>
+    /// Does what the current screen waits for; false if it is the home screen or the workshop, and waits for nothing.
+    /// </summary>
     private bool Answer()
     {
         SceneObject top = Screens.CurrentScreen!;
@@ -204,18 +209,19 @@ public sealed partial class Journey
         }
         else
         {
-            // A gift, or praise.
+            // A gift, or a dialog that praises the player.
             hand.Wait(1);
             OnSight?.Invoke($"{StageNumber:000} {top.Name}");
             TapIf(Screens.CurrentScreen == top);
         }
     }
 
+    /// <summary>Records and dismisses what a character says; false if nobody speaks.</summary>
     private bool Listen()
     {
         Component? speech = TalkingDialog.instance is { IsRunning: true } tack ? tack : Find<TextDialog>();
 
-        // What Tack says while the player works on a car goes by itself.
+        // What Tack says during the work on a car disappears by itself.
         if (!speech.IsRunning || WorkshopReport.Now is { WaitsFor: not "talk" })
         {
             return false;
@@ -223,7 +229,8 @@ public sealed partial class Journey
 
         hand.Wait(0.5f);
         List<Label> lines = speech.Object.GetAllInChildren<Label>();
-        if (lines.Count(line => diary.Heard.Add(line.Text)) > 0)
+        int newLines = lines.Count(line => diary.Heard.Add(line.Text));
+        if (newLines > 0)
         {
             OnSight?.Invoke($"{StageNumber:000} said");
         }
