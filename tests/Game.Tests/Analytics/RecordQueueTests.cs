@@ -12,6 +12,7 @@ public sealed class RecordQueueTests
     [Fact]
     public void Records_in_the_preferences_move_to_the_file_and_none_is_lost_on_the_way()
     {
+        // The file has the record "old". The preferences have the record "newer", and have counted 3 sessions.
         MemoryFolder disk = new();
         disk.Write("analytics.bytes", Convert.FromHexString("0A0512036F6C64"));
         disk.Write("preferences.json", """{"analytics.bytes":"CgcSBW5ld2VyEAM="}"""u8);

@@ -105,6 +105,7 @@ public sealed class GiftsTests : IDisposable
         Assert.True(Gifts.dailyGifts.IsSelected(6));
     }
 
+    /// <summary>Defines gifts. Each is due the given number of passed stages after the gift before it.</summary>
     private void PutGiftsAfter(params int[] stages)
     {
         GiftsDefinitionDB gifts = new();

@@ -95,33 +95,33 @@ public sealed class LevelEditorTests : IDisposable
     [Fact]
     public void Saving_a_level_keeps_its_previous_file_and_skips_faulty_levels()
     {
-        using TempFolder path = new();
-        path.Write("01-drawn.txt", Drawn);
-        path.Write("02-broken.txt", "board");
-        path.Write("03-copied.txt", Drawn);
-        LevelFolder folder = new(path.Path);
+        using TempFolder directory = new();
+        directory.Write("01-drawn.txt", Drawn);
+        directory.Write("02-broken.txt", "board");
+        directory.Write("03-copied.txt", Drawn);
+        LevelFolder folder = new(directory.Path);
 
         folder.files[0].Level!.goals.movesCount = 30;
         folder.files.ForEach(folder.Save);
 
-        Assert.Equal(30, new LevelFolder(path.Path).levels.Get("drawn")!.goals.movesCount);
-        Assert.Equal(Drawn, File.ReadAllText(path.PathOf("01-drawn.txt.before")));
-        Assert.Equal("board", File.ReadAllText(path.PathOf("02-broken.txt")));
+        Assert.Equal(30, new LevelFolder(directory.Path).levels.Get("drawn")!.goals.movesCount);
+        Assert.Equal(Drawn, File.ReadAllText(directory.PathOf("01-drawn.txt.before")));
+        Assert.Equal("board", File.ReadAllText(directory.PathOf("02-broken.txt")));
         Assert.StartsWith("02-broken.txt(1): 'board' is neither", folder.files[1].Fault);
-        Assert.Equal(Drawn, File.ReadAllText(path.PathOf("03-copied.txt")));
+        Assert.Equal(Drawn, File.ReadAllText(directory.PathOf("03-copied.txt")));
         Assert.Contains("01-drawn.txt has the name 'drawn' already", folder.files[2].Fault);
     }
 
     [Fact]
     public void A_level_that_would_be_unreadable_never_replaces_its_file()
     {
-        using TempFolder path = new();
-        path.Write("01-drawn.txt", Drawn);
-        LevelFolder folder = new(path.Path);
+        using TempFolder directory = new();
+        directory.Write("01-drawn.txt", Drawn);
+        LevelFolder folder = new(directory.Path);
         folder.files[0].Level!.name = "two\nlines";
 
         Assert.Throws<LevelFormatException>(() => folder.Save(folder.files[0]));
-        Assert.Equal(Drawn, File.ReadAllText(path.PathOf("01-drawn.txt")));
+        Assert.Equal(Drawn, File.ReadAllText(directory.PathOf("01-drawn.txt")));
     }
 
     [Fact]
@@ -153,17 +153,17 @@ public sealed class LevelEditorTests : IDisposable
     public void A_reopened_editor_saves_new_changes_with_the_files_comments_and_without_empty_drops()
     {
         GameAssets.DefineIn(host.Assets);
-        using TempFolder path = new();
-        path.Write("01-drawn.txt", "# an idea\n" + Drawn);
-        _ = LevelEditorScreen.Create(new LevelFolder(path.Path)).GetInChildren<LevelEditorVisualizer>()!.level;
-        LevelFolder folder = new(path.Path);
+        using TempFolder directory = new();
+        directory.Write("01-drawn.txt", "# an idea\n" + Drawn);
+        _ = LevelEditorScreen.Create(new LevelFolder(directory.Path)).GetInChildren<LevelEditorVisualizer>()!.level;
+        LevelFolder folder = new(directory.Path);
         LevelDefinition painted = LevelEditorScreen.Create(folder).GetInChildren<LevelEditorVisualizer>()!.level!;
         painted.GetSlot(new IntVector2(2, 4))!.boxLevel = 1;
         painted.generatorSetups.Add(new GeneratorSetup { position = new IntVector2(2, 7) });
         folder.Save(folder.files[0]);
 
-        Assert.Single(new LevelFolder(path.Path).levels.levels[0].slots, static cell => cell.hasBox);
-        Assert.StartsWith("# an idea", File.ReadAllText(path.PathOf("01-drawn.txt")));
+        Assert.Single(new LevelFolder(directory.Path).levels.levels[0].slots, static cell => cell.hasBox);
+        Assert.StartsWith("# an idea", File.ReadAllText(directory.PathOf("01-drawn.txt")));
     }
 
     [Theory]

@@ -29,7 +29,7 @@ public class StageBandTests
     {
         StageBand band = StageBand.Of(number, new() { difficulty = difficulty }, new() { difficulty = before });
 
-        // With so many games, the result is no chance.
+        // With so many games, each result is sure.
         Assert.Equal(miss, band.Miss(Results(games: 1000), Results(games: 1000), moves)?.ToString());
     }
 
@@ -46,12 +46,12 @@ public class StageBandTests
     [InlineData(Difficulty.Hard, 9, "too hard for a casual player")]
     [InlineData(Difficulty.Nightmare, 10, null)]
     [InlineData(Difficulty.Nightmare, 9, "too hard for a casual player")]
-    public void A_casual_player_must_win_often_enough(Difficulty difficulty, int casualMoves, string? miss)
+    public void A_casual_player_must_win_often_enough(Difficulty difficulty, int moves, string? miss)
     {
         StageBand band = StageBand.Of(30, new() { difficulty = difficulty }, null) with { Least = 0, Most = 100 };
-        GameResults casual = Results(games: 1000, more: 20 - casualMoves);
+        GameResults alwaysWon = Results(games: 1000, more: -20);
 
-        Assert.Equal(miss, band.Miss(Results(games: 1000, more: -20), casual, 20)?.ToString());
+        Assert.Equal(miss, band.Miss(alwaysWon, Results(games: 1000), moves)?.ToString());
     }
 
     [Fact]

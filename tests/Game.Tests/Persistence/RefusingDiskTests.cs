@@ -85,7 +85,8 @@ public sealed class RefusingDiskTests : IDisposable
     [Fact]
     public void The_game_refuses_to_start_if_no_copy_of_the_progress_opens()
     {
-        using FileStream entries = File.Open(PathOf("preferences.json"), FileMode.Create, FileAccess.Write);
+        // Files that are open elsewhere can't be read.
+        using FileStream preferences = File.Open(PathOf("preferences.json"), FileMode.Create, FileAccess.Write);
         using (File.Open(PathOf("player.bytes"), FileMode.Create, FileAccess.Write))
         {
             Assert.Null(ProgressFolder.Open(place.Path, new Log(), out _));

@@ -10,7 +10,8 @@ namespace Corvella.Game.Tests;
 /// </summary>
 /// <param name="step">Advances the game by one step.</param>
 /// <param name="point">
-/// Moves a real pointer to a pixel and holds its button down if true. If null, the host gets the input directly.
+/// Moves a real pointer to the pixel, with its button down if the second value is true. If null, the host gets the
+/// input directly.
 /// </param>
 public sealed class Hand(Action step, Action<Vector2, bool>? point = null)
 {

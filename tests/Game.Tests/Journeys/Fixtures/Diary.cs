@@ -28,7 +28,9 @@ public sealed class Diary
     /// <summary>The next stage, each time that the player had no life left.</summary>
     public List<int> WaitsForLife { get; } = [];
 
-    /// <summary>The next stage when the player first had a booster or hammer, for each kind.</summary>
+    /// <summary>
+    /// For each kind of booster and hammer, the player's next stage at the time when the first was owned.
+    /// </summary>
     public Dictionary<string, int> FirstOwned { get; } = [];
 
     /// <summary>The stage of each booster that the player took into a level.</summary>

@@ -23,7 +23,7 @@ public sealed partial class Journey
     /// <summary>Game time without a move after which the player counts as stuck.</summary>
     private const int MostIdleSteps = 300 * GameClock.StepsPerSecond;
 
-    /// <summary>A journey that takes more counts as one that never ends.</summary>
+    /// <summary>A journey with more games counts as endless.</summary>
     private const int MostGames = 1000;
 
     private readonly SetClock clock;

@@ -144,7 +144,9 @@ public sealed class PowerupTests
         AssertEveryLostPieceIsCollectedOnce(board);
     }
 
-    /// <summary>A single powerup stands in the middle; a disco ball takes the colour on its right.</summary>
+    /// <summary>
+    /// A single powerup stands in the middle of the board. A disco ball is swapped with the piece on its right.
+    /// </summary>
     [Theory]
     [InlineData("B", 4, 4, 13)]
     [InlineData("H", 3, 3, 7)]

@@ -8,7 +8,7 @@ namespace Corvella.Game.Tests.Match3.Actions;
 public sealed class SwipeTests
 {
     /// <summary>
-    /// Six possible moves: each swipes a piece of the first or fourth row down, between or beside two of its colour.
+    /// A board with six moves: each swipes a piece of the first or fourth row down, beside two of its colour.
     /// </summary>
     private static readonly string[] Moves = ["..r..b..y.", "rr.bb.yy..", "..........", "..y..g..p.", "yy.gg.pp.."];
 

@@ -36,7 +36,11 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
 
     private Match3Game Game => screen.stageState.currentGameProgress!.game;
 
+    /// <summary>Whether a dialog covers the game screen.</summary>
     private bool IsDialogOpen => NavigationManager.instance!.CurrentScreen != screen.Object;
+
+    /// <summary>Whether the game goes on, and no scripted move is asked for.</summary>
+    private bool IsFreePlay => !isOver && !Game.isTutorialActive;
 
     public void Dispose() => host.Dispose();
 
@@ -160,7 +164,7 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
         screen.powerupPlacement.Cancel();
 
         // Waits until the board has rested for a whole second.
-        for (int rested = 0, step = 0; rested < GameClock.StepsPerSecond && !isOver && !Game.isTutorialActive; step++)
+        for (int rested = 0, step = 0; rested < GameClock.StepsPerSecond && IsFreePlay; step++)
         {
             host.Step();
             rested = Game.board.isBoardSettled && !Game.board.isShufflingBoard ? rested + 1 : 0;
@@ -171,7 +175,7 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
         }
 
         List<string> faults = [];
-        if (!isOver && !Game.isTutorialActive)
+        if (IsFreePlay)
         {
             BoardAudit.FindFaults(Game, faults);
             FindFaultsOfViews(faults);

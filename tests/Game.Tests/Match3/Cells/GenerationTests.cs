@@ -6,6 +6,8 @@ namespace Corvella.Game.Tests.Match3.Cells;
 /// <summary>The pieces that generators make.</summary>
 public class GenerationTests : BoardFixture
 {
+    private Chip? lastGenerated;
+
     [Fact]
     public void A_generators_script_gives_the_first_colours_and_waits_while_the_generator_is_locked()
     {
@@ -131,8 +133,6 @@ public class GenerationTests : BoardFixture
         generator.createdChips += 2;
         Assert.True(extra.ShouldGenerateExtraFallingChip(generator));
     }
-
-    private Chip? lastGenerated;
 
     /// <summary>Generates a piece, removes it at once, and returns its colour; null if there was none.</summary>
     private ItemColor? Generate(int x = 0)

@@ -32,7 +32,8 @@ public class PickupTests
             maxFallingElementsToGenerate = 1,
             chipTag = 1,
         };
-        entrance.gravitySettings.down = board.Define(0, 1).gravitySettings.down = true;
+        entrance.gravitySettings.down = true;
+        board.Define(0, 1).gravitySettings.down = true;
         board.Define(0, 0).isExitForFallingChip = true;
         board.Level.extraFallingElements.fallingElementsList.Add(new() { minMovesBeforeActive = 1 });
         board.AddGoal(ChipType.FallingGingerbreadMan);

@@ -59,6 +59,8 @@ public class ResolutionTests : StageFixture
         game.ShuffleBoard();
         game.UpdateBoardShuffle();
         Assert.NotEqual(before, flowered.Select(chip => chip.itemColor));
+
+        // Each colour has as many flowers as before, or fewer if it has too few pieces.
         Assert.All(
             pieces.GroupBy(chip => chip.itemColor),
             alike =>

@@ -18,8 +18,8 @@ public class WholeGameTests
     }
 
     /// <summary>
-    /// The first board avoids matches of new pieces, and boxes close its top row. The second has a rock in a basket on
-    /// a belt.
+    /// On the first board, new pieces avoid matches, and boxes close the top row. On the second, a belt carries a rock
+    /// in a basket.
     /// </summary>
     [Theory]
     [InlineData(

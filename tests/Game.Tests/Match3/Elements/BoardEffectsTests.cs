@@ -14,6 +14,7 @@ public sealed class BoardEffectsTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
+    /// <summary>All moments except four that never occur in the game.</summary>
     public static TheoryData<PositionType> Moments =>
         new(
             Enum.GetValues<PositionType>()

@@ -144,6 +144,8 @@ public sealed class BoardLookTests : IDisposable
         Assert.DoesNotContain("flower", LookOf(game, 2, 3));
         Assert.Equal(["bomb"], LookOf(game, 5, 3).Intersect(["bomb", "disco-ball", "rocket-vertical"]));
         Assert.Contains("buried-bunny", LookOf(game.board.burriedElements.elementPieces[0].transformBehaviour!.Object));
+
+        // A flower pot shows its first flower only after a hit.
         things = [.. things, (2, 3, "", "flower")];
         Array.ForEach(things, thing => Hit(game, thing.X, thing.Y));
         host.Run(0.1f);

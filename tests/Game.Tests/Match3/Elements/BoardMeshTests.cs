@@ -10,8 +10,8 @@ public class BoardMeshTests
     [Theory]
     // One cell: four edges and four outer corners.
     [InlineData(false, "#", 8)]
-    // Two cells that touch at a corner. Their frames are joined by two inner corners in place of two outer ones, or
-    // separate.
+    // Two cells that touch at a corner have one joined frame, where two inner corners replace two outer ones, or two
+    // frames.
     [InlineData(false, ".#/#.", 16)]
     [InlineData(true, ".#/#.", 16)]
     // An L has an inner corner, which two cells share.
@@ -49,7 +49,8 @@ public class BoardMeshTests
             area += (corners[i + 2].X - corners[i].X) * (corners[i + 2].Y - corners[i].Y);
         }
 
-        // Seven cells, less a rim of a tenth along twelve sides (its corners counted once), less the two notches.
+        // The area of seven cells, minus a rim of 0.1 along twelve sides, whose corners count once, and minus two
+        // notches.
         Assert.Equal(7 - 1.2f + 0.06f - 0.02f, area, 3);
     }
 
@@ -140,6 +141,7 @@ public class BoardMeshTests
 
         SlotColorSlate SlateAt(int x, int y) => stage.game.GetSlot(new(x, y))!.GetSlotComponent<SlotColorSlate>()!;
 
+        // Counts the cells drawn as slates, as hole, and as floors of level 1 and 2.
         int[] CellsShown()
         {
             slates.DisplayChocolate(stage.game);

@@ -66,7 +66,7 @@ public class ConveyorBeltTests
         }
 
         ChipPhysics falling = board.ChipAt(0, 0)!.physics;
-        falling.lastMoveTime = float.MaxValue;
+        falling.lastMoveTime = float.MaxValue; // The piece counts as falling.
         board.Game.OnUserMadeMove();
         board.Game.OnUserMadeMove();
         board.Run(0.5f);

@@ -21,12 +21,28 @@ public class MixedObstacleTests
         static (cell, _) => cell.hasCarpet = true,
         static (cell, _) => cell.wallSettings.left = true,
         static (cell, _) => cell.gravitySettings.canJumpWithGravity = true,
-        static (cell, random) => (cell.chipType, cell.itemLevel) = (ChipType.CookiePickup, random.Next(3)),
-        static (cell, random) => (cell.chipType, cell.itemLevel) = (ChipType.RockBlocker, random.Next(2)),
+        static (cell, random) =>
+        {
+            cell.chipType = ChipType.CookiePickup;
+            cell.itemLevel = random.Next(3);
+        },
+        static (cell, random) =>
+        {
+            cell.chipType = ChipType.RockBlocker;
+            cell.itemLevel = random.Next(2);
+        },
         static (cell, _) => cell.chipType = ChipType.GrowingElement,
         static (cell, _) => cell.chipType = ChipType.MagicHat,
-        static (cell, random) => (cell.chipType, cell.magicHatItemsCount) = (ChipType.MagicHatBomb, random.Next(4)),
-        static (cell, _) => (cell.chipType, cell.basketLevel) = (ChipType.EmptyChipSlot, 1),
+        static (cell, random) =>
+        {
+            cell.chipType = ChipType.MagicHatBomb;
+            cell.magicHatItemsCount = random.Next(4);
+        },
+        static (cell, _) =>
+        {
+            cell.chipType = ChipType.EmptyChipSlot;
+            cell.basketLevel = 1;
+        },
     ];
 
     [Fact]

@@ -243,6 +243,9 @@ public class LevelCheckTests
         Assert.Equal(2, host.Log.Recent.Count(static entry => entry.Level == LogLevel.Error));
     }
 
+    /// <summary>
+    /// Returns the sound level with these settings and pictures, and with these rows at the top of its board.
+    /// </summary>
     private static string Draw(string settings, string upperRows, string pictures)
     {
         string board = "....\n....\n....\n....";

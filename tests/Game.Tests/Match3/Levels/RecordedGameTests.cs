@@ -5,8 +5,8 @@ namespace Corvella.Game.Tests.Match3.Levels;
 
 /// <summary>
 /// Replays one won game of each stage, move by move. After an intended change of rules, times or levels, record the
-/// games again: dotnet run --project src/Game -c Release -- levels record assets/levels
-/// tests/Game.Tests/Match3/Levels/RecordedGames.txt
+/// games again:
+/// dotnet run --project src/Game -c Release -- levels record assets/levels tests/Game.Tests/Match3/Levels/RecordedGames.txt
 /// </summary>
 public class RecordedGameTests
 {

@@ -9,8 +9,8 @@ public class ShippedLevelTests
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "levels");
 
     /// <summary>
-    /// Otherwise, saving a level in the editor would also change lines that nobody has edited. Comments are left out,
-    /// because the editor moves them to the top.
+    /// Compares each file, without the comments at its top, with what the editor would write. Saving a level must
+    /// change only lines that the designer has edited.
     /// </summary>
     [Fact]
     public void Every_shipped_level_file_looks_as_the_editor_would_write_it() =>
