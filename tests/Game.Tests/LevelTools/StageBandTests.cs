@@ -37,7 +37,12 @@ public class StageBandTests
     [InlineData(10, "perhaps too hard")]
     [InlineData(1000, "too hard")]
     public void With_few_games_a_stage_is_only_perhaps_too_hard(int games, string miss) =>
-        Assert.Equal(miss, new StageBand("any", 70, 100).Miss(Results(games), Results(games), 15)?.ToString());
+        Assert.Equal(
+            miss,
+            new StageBand("any", Least: 70, Most: 100)
+                .Miss(good: Results(games), casual: Results(games), moves: 15)
+                ?.ToString()
+        );
 
     [Theory]
     [InlineData(Difficulty.Normal, 11, null)]
@@ -71,7 +76,7 @@ public class StageBandTests
         GameResults results = Results(games: 10);
         results.gameResults.Add(new() { randomSeed = 7, fault = "no move is left" });
 
-        BandMiss? miss = new StageBand("any", 0, 100).Miss(results, Results(games: 10), 26);
+        BandMiss? miss = new StageBand("any", Least: 0, Most: 100).Miss(results, Results(games: 10), moves: 26);
 
         Assert.Equal("seed 7 isn't finished: no move is left", miss?.ToString());
     }
@@ -79,6 +84,7 @@ public class StageBandTests
     [Fact]
     public void The_moves_that_a_level_must_give_dont_include_those_won_on_the_board()
     {
+        // M is a piece that gives one more move.
         const string Text = """
             level: spare
             moves: 1

@@ -134,7 +134,8 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
     {
         int draw = random.Next(30);
         PowerupsDB.PowerupDefinition hammer = PowerupsDB.instance!.powerups[draw % 2];
-        if (draw < 2 && hammer.ownedCount > 0 && !isOver)
+        bool canTakeHammer = hammer.ownedCount > 0 && !isOver;
+        if (draw < 2 && canTakeHammer)
         {
             Game.Callback_ShowActivatePowerup(hammer);
         }
@@ -152,11 +153,13 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
     /// <summary>Presses Escape until the question whether to leave is closed again.</summary>
     private void Escape()
     {
-        for (int i = 0; i < 20 && (i == 0 || IsDialogOpen); i++)
+        int presses = 0;
+        do
         {
             host.Input.PressBack();
+            presses++;
             Wait(20);
-        }
+        } while (IsDialogOpen && presses < 20);
     }
 
     private List<string> FaultsAtRest()

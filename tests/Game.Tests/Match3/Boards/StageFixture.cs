@@ -50,7 +50,8 @@ public abstract class StageFixture : IDisposable
         for (int i = 0; i < mostSeconds * 60; i++)
         {
             stage.Step();
-            if (stage.result != null || (board.isBoardSettled && !board.isShufflingBoard))
+            bool isAtRest = board.isBoardSettled && !board.isShufflingBoard;
+            if (stage.result != null || isAtRest)
             {
                 return;
             }

@@ -28,9 +28,9 @@ public class GravityTests : BoardFixture
     public void A_list_of_the_ways_out_of_a_cell_doesnt_change_when_the_next_is_made()
     {
         Lay("...", "...");
-        List<Slot.MoveToSlot> open = At(1, 1).allMoveToSlots;
+        List<Slot.MoveToSlot> before = At(1, 1).allMoveToSlots;
         Wall(At(1, 1), IntVector2.down);
-        Assert.NotEqual(open, At(1, 1).allMoveToSlots);
+        Assert.NotEqual(before, At(1, 1).allMoveToSlots);
     }
 
     [Fact]

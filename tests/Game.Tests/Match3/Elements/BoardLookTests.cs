@@ -223,10 +223,10 @@ public sealed class BoardLookTests : IDisposable
         SceneObject sign = PicturesOf(game, picture).Single();
         Vector3 place = game.boardContainer!.ToLocal(sign.WorldPosition);
         IntVector2 cell = game.ClosestBoardPositionFromLocalPosition(place - (Vector3.UnitX * side * 0.5f));
-        Vector3 way = place - game.LocalPositionOfCenter(cell);
+        Vector3 offset = place - game.LocalPositionOfCenter(cell);
 
-        Assert.InRange(way.X * side, 0.45f, 0.8f);
-        Assert.Equal(0, way.Y, 3);
+        Assert.InRange(offset.X * side, 0.45f, 0.8f);
+        Assert.Equal(0, offset.Y, 3);
     }
 
     [Fact]

@@ -177,11 +177,13 @@ public class LayeredBlockerTests
             case "snow":
                 cell.snowCoverLevel = 1;
                 break;
+            case "net":
+                cell.netLevel = level;
+                break;
             case "none":
                 break;
             default:
-                cell.netLevel = level;
-                break;
+                throw new ArgumentException(cover);
         }
 
         return cell;

@@ -35,7 +35,7 @@ public class MoveSearchTests : StageFixture
             Recolor();
             board.potentialMatches.FindPotentialMatches(game);
             IEnumerable<string> found = board.potentialMatches.matchesList.Select(match =>
-                Swap(match.positionOfSlotMissingForMatch, match.swipeSlot.position)
+                NameOfSwap(match.positionOfSlotMissingForMatch, match.swipeSlot.position)
             );
             Assert.Equal(SwapsThatMatch().Order(), found.Distinct().Order());
         }
@@ -165,7 +165,7 @@ public class MoveSearchTests : StageFixture
             {
                 if (game.GetSlot(slot.position + step) is { } other && IsMatchingSwap(slot, other))
                 {
-                    yield return Swap(slot.position, other.position);
+                    yield return NameOfSwap(slot.position, other.position);
                 }
             }
         }
@@ -173,7 +173,8 @@ public class MoveSearchTests : StageFixture
 
     private bool IsMatchingSwap(Slot a, Slot b)
     {
-        if (a.isSlotSwapSuspended || b.isSlotSwapSuspended || a.isSwipeSuspendedTo(b))
+        bool isForbidden = a.isSlotSwapSuspended || b.isSlotSwapSuspended || a.isSwipeSuspendedTo(b);
+        if (isForbidden)
         {
             return false;
         }
@@ -187,6 +188,6 @@ public class MoveSearchTests : StageFixture
     private static void Exchange(Slot a, Slot b) =>
         (a.chip!.itemColor, b.chip!.itemColor) = (b.chip.itemColor, a.chip.itemColor);
 
-    private static string Swap(IntVector2 a, IntVector2 b) =>
+    private static string NameOfSwap(IntVector2 a, IntVector2 b) =>
         (a.x + a.y) < (b.x + b.y) ? $"{a} and {b}" : $"{b} and {a}";
 }
