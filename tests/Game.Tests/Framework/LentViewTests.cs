@@ -8,7 +8,7 @@ namespace Corvella.Game.Tests.Framework;
 public class LentViewTests
 {
     [Fact]
-    public void A_returned_view_is_lent_again_after_a_rest_only_once_and_with_its_first_look()
+    public void A_returned_view_is_lent_again_only_once_after_a_rest_and_as_new()
     {
         using HeadlessHost host = new();
         ComponentPool pool = new()

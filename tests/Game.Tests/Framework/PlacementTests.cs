@@ -39,7 +39,7 @@ public sealed class PlacementTests : IDisposable
     }
 
     [Fact]
-    public void A_copied_position_and_angle_are_right_below_a_turned_parent()
+    public void A_position_and_angle_are_copied_correctly_to_an_object_with_a_turned_parent()
     {
         SceneObject model = new("Model") { LocalPosition = new Vector3(1, 2, 3), LocalAngle = 30 };
         SceneObject copy = new("Copy", new SceneObject("Turned") { LocalAngle = 90 });

@@ -581,7 +581,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void Messages_keep_null_and_empty_texts_and_lists_apart_where_their_format_can()
+    public void Null_texts_and_lists_differ_from_empty_ones_where_the_message_format_allows()
     {
         Assert.Equal("", Read<RoomIntroMessage>("22 00").cueName);
         Assert.Null(Read<RoomIntroMessage>("").cueName);

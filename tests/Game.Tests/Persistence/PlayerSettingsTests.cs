@@ -19,7 +19,7 @@ public sealed class PlayerSettingsTests : IDisposable
     private static PlayerModel Saved() => ProtoIO.LoadFromFile("player.bytes", out PlayerModel? saved) ? saved : new();
 
     [Fact]
-    public void A_reset_gives_the_player_the_first_name_and_money_again_also_in_the_save()
+    public void A_reset_restores_the_default_name_and_money_also_in_the_save()
     {
         VxPlayerSettings.instance.SetName("Mara");
         VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 900);

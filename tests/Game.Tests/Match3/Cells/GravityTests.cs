@@ -25,7 +25,7 @@ public class GravityTests : BoardFixture
     }
 
     [Fact]
-    public void A_list_of_the_ways_out_of_a_cell_doesnt_change_when_the_next_is_made()
+    public void A_list_of_the_ways_out_of_a_cell_stays_as_it_is_when_the_next_list_is_made()
     {
         Lay("...", "...");
         List<Slot.MoveToSlot> before = At(1, 1).allMoveToSlots;

@@ -31,7 +31,7 @@ public class WholeGameTests
             + "basket:\n......\n......\n..3...\n......\n......\n\n"
             + "belt:\n......\n......\n>>>>>>\n......\n......"
     )]
-    public void Boards_unlike_any_stage_come_to_rest_too(string level)
+    public void Boards_unlike_any_shipped_stage_come_to_rest_too(string level)
     {
         LevelTrial trial = new([TestLevels.Read($"level: new\nmoves: 20\ngoal: Chip Red 100\n{level}")]);
         Assert.All(trial.Play(10).gameResults, static game => Assert.Null(game.fault));

@@ -42,7 +42,7 @@ public class ClothTests
     }
 
     [Fact]
-    public void A_cloth_keeps_time_too_short_for_a_step_and_can_have_two_points_in_one_place()
+    public void A_cloth_adds_up_times_too_short_for_a_step_and_can_have_two_points_in_one_place()
     {
         PointWorld world = new() { gravityMS = new Vector3(0, -1, 0) };
         PointMass[] points = [new(), new()];
