@@ -25,6 +25,26 @@ internal static class Handout
 
         """;
 
+    private const string LinuxAdvice = """
+        How to start Corvella
+
+        Unpack the whole folder on your computer's own disk. The game may not start from a USB stick.
+
+        Then open "Corvella" in it. If nothing happens, right-click "Corvella", choose "Properties", and switch on "Executable as
+        Program". Some desktops have that under "Permissions".
+
+        To have Corvella in the menu, open a terminal in this folder and type
+
+            mkdir -p ~/.local/share/applications ~/.local/share/icons
+            ln -sf "$PWD/Corvella.desktop" ~/.local/share/applications
+            cp corvella.png ~/.local/share/icons
+
+        Do this again after you have moved the folder.
+
+        Close the game before you unpack a new version. Your progress is kept.
+
+        """;
+
     private const string WindowsAdvice = """
         How to start Corvella
 
@@ -83,6 +103,7 @@ internal static class Handout
         string system = Path.GetFileName(folder);
         if (system.StartsWith("linux", StringComparison.Ordinal))
         {
+            File.WriteAllText(Path.Combine(folder, AdviceFile), LinuxAdvice);
             File.WriteAllText(Path.Combine(folder, "Corvella.desktop"), LinuxEntry);
             File.Copy(Path.Combine(icons, "icon.png"), Path.Combine(folder, "corvella.png"), overwrite: true);
         }
