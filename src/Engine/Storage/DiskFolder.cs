@@ -125,10 +125,26 @@ public sealed class DiskFolder : DataFolder
 
     private void OpenClaim()
     {
-        FileStream opened = new(PathOf(ClaimFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        FileStream opened;
+        try
+        {
+            opened = LockClaim(FileAccess.ReadWrite);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // The file is read-only or another user's. Locking it for reading fails while a game uses the folder, and
+            // replacing it fails where saves couldn't be replaced either.
+            using FileStream old = LockClaim(FileAccess.Read);
+            Write(ClaimFile, []);
+            opened = LockClaim(FileAccess.ReadWrite);
+        }
+
         claim?.Dispose();
         claim = opened;
     }
+
+    private FileStream LockClaim(FileAccess access) =>
+        new(PathOf(ClaimFile), FileMode.OpenOrCreate, access, FileShare.None);
 
     private void MoveAsideIfUnopened(string name)
     {
