@@ -95,6 +95,8 @@ internal sealed class BrowserWindow : WebView
                 "--disable-extensions",
                 "--password-store=basic",
                 "--use-mock-keychain",
+                // On Wayland, a window can't be placed beside the game. The game also uses X11 for this reason.
+                .. Environment.GetEnvironmentVariable("DISPLAY") is null ? (string[])[] : ["--ozone-platform=x11"],
                 // As root, a browser only starts without its sandbox. The second flag hides its warning about that.
                 .. Environment.IsPrivilegedProcess && OperatingSystem.IsLinux()
                     ? (string[])["--no-sandbox", "--test-type"]
