@@ -52,10 +52,7 @@ public sealed class RoadTests
         // Nothing happens on a board that nobody sees.
         using (game.Cover())
         {
-            Thread.Sleep(300);
-            Screen? before = game.Look();
-            Thread.Sleep(2000);
-            Assert.Same(before, game.Look());
+            game.Until("the game stands still", _ => HasStoodStill(game));
             Assert.False(game.Screen.Board!.Rests);
         }
 
@@ -95,6 +92,13 @@ public sealed class RoadTests
         using PlayedGame next = new("next day", "--data", data.Path);
         next.UntilButton("Level 1");
         Assert.Contains("Full", next.Screen.Texts);
+    }
+
+    private static bool HasStoodStill(PlayedGame game)
+    {
+        Screen? before = game.Look();
+        Thread.Sleep(2000);
+        return ReferenceEquals(before, game.Look());
     }
 
     internal static void WinLevel(PlayedGame game, string level = "Level 1")

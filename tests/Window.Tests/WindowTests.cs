@@ -31,7 +31,7 @@ public sealed class WindowTests
         server.Bind(new UnixDomainSocketEndPoint(folder.PathOf("sound")));
         server.Listen();
         using PlayedGame game = new(new Desktop { SoundServer = $"unix:{folder.PathOf("sound")}" }, "silence");
-        game.UntilButton("Level 1");
+        game.Until("the home comes up", static screen => screen.Scene == "MainUI");
 
         // Somebody still waits there: a game that waits itself only gets so far when the sound library has given up.
         using Socket waiting = server.Accept();
@@ -87,14 +87,15 @@ public sealed class WindowTests
     /// <summary>Every corner of the window is painted; the server fills what isn't with black or with what lay there before.</summary>
     private static void AssertSeen(PlayedGame game, string name)
     {
-        Thread.Sleep(500);
+        game.Until($"all of the window is painted: {name}", _ => IsPainted());
         game.Picture(name);
-        using SKBitmap seen = game.See();
-        int[] columns = [5, seen.Width / 2, seen.Width - 5];
-        int[] rows = [5, seen.Height / 2, seen.Height - 5];
-        Assert.All(
-            columns.SelectMany(x => rows.Select(y => (uint)seen.GetPixel(x, y) & 0xFFFFFF)),
-            pixel => Assert.False(pixel is 0 or 0x808080, $"{name}: {pixel:X6}")
-        );
+
+        bool IsPainted()
+        {
+            using SKBitmap seen = game.See();
+            int[] columns = [5, seen.Width / 2, seen.Width - 5];
+            int[] rows = [5, seen.Height / 2, seen.Height - 5];
+            return columns.All(x => rows.All(y => ((uint)seen.GetPixel(x, y) & 0xFFFFFF) is not (0 or 0x808080)));
+        }
     }
 }
