@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Shows the pieces that cross the board's edges. They come in from behind it, and go into pipes and come out of them:
-/// meanwhile their views hang in a doorway, which cuts off what sticks out on its other side. Only leaps go over it.
+/// Cuts pieces off at the edge where they enter the board, and at pipes: meanwhile their views hang in a
+/// <see cref="Doorway"/>, which shows only the part inside. Pieces that leap over a gap are shown whole.
 /// </summary>
 public sealed class BoardEntrances : Component
 {
@@ -13,13 +13,13 @@ public sealed class BoardEntrances : Component
     private readonly List<Passage> passages = [];
     private readonly List<(SlotComponent Piece, TransformBehaviour View, Vector3 End)> leaps = [];
 
-    /// <summary>Where the views of pieces hang otherwise.</summary>
+    /// <summary>The usual parent of the pieces' views.</summary>
     public required SceneObject pieces { get; init; }
 
-    /// <summary>Shows a piece only past the middle of its way, until it has come all of it.</summary>
+    /// <summary>Hides a piece on the first half of its way.</summary>
     public void ComeOut(SlotComponent piece, Vector3 from, Vector3 to) => Pass(piece, from, to, isLeaving: false);
 
-    /// <summary>Shows a piece only up to the middle of its way, until it comes out elsewhere.</summary>
+    /// <summary>Hides a piece on the second half of its way.</summary>
     public void GoIn(SlotComponent piece, Vector3 from, Vector3 to) => Pass(piece, to, from, isLeaving: true);
 
     /// <summary>Shows a piece above everything on its way over a gap in the board.</summary>
@@ -30,7 +30,7 @@ public sealed class BoardEntrances : Component
             return;
         }
 
-        // One that leaps on at once is still lifted, and must not take that for its usual place.
+        // A piece that leaps again at once is still lifted: its usual layer is saved already.
         for (int i = 0; i < leaps.Count; i++)
         {
             if (leaps[i].View == view)
@@ -78,13 +78,18 @@ public sealed class BoardEntrances : Component
         }
     }
 
-    /// <summary>Ice and baskets travel with their piece, and are cut off with it.</summary>
+    /// <summary>Cuts off a piece, and the ice or basket that moves with it.</summary>
     private void Pass(SlotComponent piece, Vector3 hidden, Vector3 seen, bool isLeaving)
     {
         PassAlone(piece, hidden, seen, isLeaving);
-        for (int i = 0; piece.isMovedByGravity && i < piece.slot?.components.Count; i++)
+        if (!piece.isMovedByGravity || piece.slot is not { } slot)
         {
-            if (piece.slot.components[i] is { isMovedByGravity: true } cover && cover != piece)
+            return;
+        }
+
+        for (int i = 0; i < slot.components.Count; i++)
+        {
+            if (slot.components[i] is { isMovedByGravity: true } cover && cover != piece)
             {
                 PassAlone(cover, hidden, seen, isLeaving);
             }
@@ -94,7 +99,8 @@ public sealed class BoardEntrances : Component
     private void PassAlone(SlotComponent piece, Vector3 hidden, Vector3 seen, bool isLeaving)
     {
         Vector3 way = seen - hidden;
-        if (piece.GetComponentBehaviour<TransformBehaviour>() is not { } view || (way.X == 0) == (way.Y == 0))
+        bool isStraight = (way.X == 0) != (way.Y == 0);
+        if (!isStraight || piece.GetComponentBehaviour<TransformBehaviour>() is not { } view)
         {
             return;
         }
@@ -123,22 +129,25 @@ public sealed class BoardEntrances : Component
             }
         }
 
-        Doorway made = new(direction, edge);
-        made.Opening.SetParent(pieces.Parent);
-        doorways.Add(made);
-        return made;
+        Doorway doorway = new(direction, edge);
+        doorway.Opening.SetParent(pieces.Parent);
+        doorways.Add(doorway);
+        return doorway;
     }
 
     /// <summary>A piece on its way into or out of the board.</summary>
     private readonly record struct Passage(SlotComponent Piece, SceneObject View, Doorway Doorway, bool IsLeaving);
 
-    /// <summary>An edge, beyond which pieces are seen.</summary>
+    /// <summary>Shows the views in it only beyond an edge of the board.</summary>
     private sealed class Doorway(Vector3 direction, float edge)
     {
-        /// <summary>Past every board, but not so far that a shaken board would lift the edge.</summary>
+        /// <summary>
+        /// Half the width of the visible area, in cells: enough for every board. With a larger one, a shaking board
+        /// would lift the edge.
+        /// </summary>
         private const float FarAway = 10;
 
-        /// <summary>The board's frame hides the cut.</summary>
+        /// <summary>The distance from the edge to the middle of the board's frame, which hides the cut.</summary>
         private const float MiddleOfFrame = 0.06f;
 
         public Vector3 Direction => direction;
@@ -148,7 +157,7 @@ public sealed class BoardEntrances : Component
         public SceneObject Opening { get; } =
             new("Doorway") { Components = [new RectangleMask { Frame = Beyond(direction, edge - MiddleOfFrame) }] };
 
-        /// <summary>Half a cell behind the edge nothing sticks out any more.</summary>
+        /// <summary>Whether a piece is half a cell beyond the edge, where nothing of it is cut off.</summary>
         public bool IsPassedBy(Vector3 place) => Vector3.Dot(place, direction) >= edge + 0.49f;
 
         private static Rect Beyond(Vector3 direction, float edge)

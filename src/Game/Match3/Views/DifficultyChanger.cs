@@ -3,7 +3,7 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace VxMatch3;
 
-/// <summary>Gives the board's frame the look of the stage's difficulty.</summary>
+/// <summary>Gives the board's frame the colour of the stage's difficulty.</summary>
 public sealed class DifficultyChanger
 {
     public readonly List<MaterialChange> changes = [];
@@ -19,6 +19,6 @@ public sealed class DifficultyChanger
         }
     }
 
-    /// <summary>The material that a renderer wears at one difficulty.</summary>
+    /// <summary>The material of a renderer at one difficulty.</summary>
     public sealed record MaterialChange(Difficulty difficulty, Material material, MeshRenderer? renderer);
 }

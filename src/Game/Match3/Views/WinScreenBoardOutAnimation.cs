@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>How a board slides out.</summary>
+/// <summary>How a board slides out after a win.</summary>
 public sealed class WinScreenBoardOutAnimation
 {
     public float duration { get; set; }

@@ -4,14 +4,14 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>How a banner comes and goes: its animator has a state for each, by these names.</summary>
+/// <summary>Shows and hides banners. The constants name the states of a banner's animator.</summary>
 internal static class BannerStates
 {
     public const string Initial = "InitialState";
     public const string In = "InAnimation";
     public const string Out = "OutAnimation";
 
-    /// <summary>Lets a banner swing in and shrink away.</summary>
+    /// <summary>Creates an animator that lets a banner swing in and shrink away.</summary>
     public static Animator Create(CanvasGroup group) =>
         new()
         {

@@ -14,7 +14,7 @@ public sealed class MovesContainer : Component
     /// <summary>Seconds that the banner stays after it has come in.</summary>
     public float showTime { get; init; }
 
-    /// <summary>Shows a text, from the beginning even while another is shown.</summary>
+    /// <summary>Shows the banner with a text. If it is visible already, its animation starts again.</summary>
     public void Show(string text)
     {
         label.Text = text;

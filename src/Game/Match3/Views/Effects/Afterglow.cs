@@ -3,20 +3,20 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Lets the light of a preview go out softly: between two frames it would look cut off.</summary>
-/// <param name="show">Draws the view with a share of its light.</param>
+/// <summary>Fades out the light of a preview that ends.</summary>
+/// <param name="show">Draws the view with a share of its light, from 0 to 1.</param>
 public sealed class Afterglow(Action<float> show) : Component, IReusable
 {
     private const float Duration = 0.2f;
 
-    private float left;
+    private float secondsLeft;
 
-    /// <summary>Ends a view: it goes back to its pool when it is dark, at once if it wasn't seen.</summary>
+    /// <summary>Fades a view out, then gives it back to its pool. A hidden view is given back at once.</summary>
     public static void End(SceneObject view)
     {
         if (view.ActiveInTree && view.Get<Afterglow>() is { } glow)
         {
-            glow.left = Duration;
+            glow.secondsLeft = Duration;
         }
         else
         {
@@ -26,20 +26,20 @@ public sealed class Afterglow(Action<float> show) : Component, IReusable
 
     public void Forget()
     {
-        left = 0;
+        secondsLeft = 0;
         show(1);
     }
 
     protected override void Update()
     {
-        if (left <= 0)
+        if (secondsLeft <= 0)
         {
             return;
         }
 
-        left -= Host.Current.Clock.Delta;
-        show(Math.Max(left / Duration, 0));
-        if (left <= 0)
+        secondsLeft -= Host.Current.Clock.Delta;
+        show(Math.Max(secondsLeft / Duration, 0));
+        if (secondsLeft <= 0)
         {
             LentView.GiveBack(Object);
         }

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>What the moments of a board look like, as the data file of the same name says.</summary>
+/// <summary>The particle effects of a board, read from the settings file of the same name.</summary>
 public sealed class BoardEffects : IJsonOnDeserialized
 {
     private static readonly HostSlot<BoardEffects> Loaded = new(static () =>
@@ -15,13 +15,13 @@ public sealed class BoardEffects : IJsonOnDeserialized
     public List<Moment> moments { get; set; } = [];
     public Dictionary<string, Effect> effects { get; set; } = [];
 
-    /// <summary>What flying things leave behind for as long as they fly.</summary>
+    /// <summary>The effects behind flying rockets and missiles.</summary>
     public Dictionary<string, Effect> trails { get; set; } = [];
 
     public static PieceColors ColorsOf(ItemColor color) =>
         Loaded.Value!.pieceColors.GetValueOrDefault(color) ?? new PieceColors(Color.White, Color.White);
 
-    /// <summary>The pools of all effects, whose objects hang on a parent.</summary>
+    /// <summary>Creates the pools of all effects.</summary>
     public static List<Match3Particles.PieceCreatorPool> CreatePools(SceneObject parent)
     {
         BoardEffects all = Loaded.Value!;
@@ -72,10 +72,12 @@ public sealed class BoardEffects : IJsonOnDeserialized
         return made;
     }
 
-    /// <summary>The two tints of a toy's colour in which its particles fly.</summary>
+    /// <summary>The two tints between which the particles of a piece vary.</summary>
     public sealed record PieceColors(Color Light, Color Base);
 
-    /// <summary>Which effect a moment has, and for which pieces; without pieces for all that don't say.</summary>
+    /// <summary>
+    /// The effect of a moment. Without <see cref="chipTypes"/> it serves only calls that name no kind of piece.
+    /// </summary>
     public sealed class Moment
     {
         public Match3Particles.PositionType type { get; set; }
@@ -83,10 +85,10 @@ public sealed class BoardEffects : IJsonOnDeserialized
         public List<ChipType> chipTypes { get; set; } = [];
     }
 
-    /// <summary>The emitters of an effect: below the pieces, above them, and above what bursts from other pieces.</summary>
+    /// <summary>The emitters of an effect: below the pieces, above them, and above other effects.</summary>
     public sealed class Effect
     {
-        /// <summary>So many are made with every board, since so many may play at once; those of obstacles come with them.</summary>
+        /// <summary>How many are created with every board; a level's obstacles add theirs.</summary>
         public int stock { get; set; } = 3;
 
         /// <summary>The sorting layer: 0 on the board, 2 over the panels.</summary>
@@ -103,7 +105,10 @@ public sealed class BoardEffects : IJsonOnDeserialized
                 .. top.Select(emitter => Part(emitter, BoardOrder.Blasts)),
             ];
 
-        /// <summary>Emitters with colours of their own say so by their name.</summary>
+        /// <summary>
+        /// Creates the object of an emitter. "Ignore" in its name protects the emitter's own colours from
+        /// <see cref="Match3Particles.ItemColorModifier"/>.
+        /// </summary>
         private SceneObject Part(ParticleEmitter emitter, int order) =>
             new(emitter.Colors.Count > 0 ? "Particles, ignore" : "Particles")
             {

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Shakes its object and all on it: the board as a whole, when something heavy goes off.</summary>
+/// <summary>Shakes the whole board, such as when a bomb explodes.</summary>
 public sealed class CameraShaker : Component
 {
     private readonly List<Shake> shakes = [];
@@ -23,14 +23,15 @@ public sealed class CameraShaker : Component
         Vector3 turn = Vector3.Zero;
         for (int i = shakes.Count - 1; i >= 0; i--)
         {
-            if (shakes[i].Advance(Host.Current.Clock.Delta))
+            shakes[i].Advance(Host.Current.Clock.Delta);
+            if (shakes[i].IsOver)
             {
-                offset += shakes[i].Offset;
-                turn += shakes[i].Turn;
+                shakes.RemoveAt(i);
             }
             else
             {
-                shakes.RemoveAt(i);
+                offset += shakes[i].Offset;
+                turn += shakes[i].Turn;
             }
         }
 
@@ -38,7 +39,7 @@ public sealed class CameraShaker : Component
         Object.LocalAngle = turn.Z;
     }
 
-    /// <summary>One jolt that comes up and dies away.</summary>
+    /// <summary>One shake, which grows and fades.</summary>
     private sealed class Shake(
         float magnitude,
         float roughness,
@@ -54,13 +55,13 @@ public sealed class CameraShaker : Component
 
         public Vector3 Turn => rotInfluence * Swing(2);
 
-        public bool Advance(float deltaTime)
-        {
-            time += deltaTime;
-            return time < fadeInTime + fadeOutTime;
-        }
+        public bool IsOver => time >= fadeInTime + fadeOutTime;
 
-        /// <summary>Two waves that don't keep step look like chance and start softly.</summary>
+        public void Advance(float deltaTime) => time += deltaTime;
+
+        /// <summary>
+        /// The present offset along each axis. Waves of different lengths are added, so that the shake looks random.
+        /// </summary>
         private Vector3 Swing(float phase)
         {
             float strength =

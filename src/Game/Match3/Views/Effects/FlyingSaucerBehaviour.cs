@@ -3,17 +3,19 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The saucer that hovers over a disco ball while it picks its pieces, and tells which ones it is after.</summary>
+/// <summary>
+/// The ring of light around a disco ball, in the colour of the pieces that the ball picks. No saucer is drawn.
+/// </summary>
 public sealed class FlyingSaucerBehaviour : Component
 {
-    /// <summary>Shows the piece itself.</summary>
+    /// <summary>Shows a picture of the picked kind of piece.</summary>
     public SpriteRenderer? iconSprite { get; init; }
 
     public List<VisualStyle> visualStyles { get; init; } = [];
 
     public void Init(ChipType chipType, ItemColor itemColor)
     {
-        // All go off first, so that two styles may share an item.
+        // Hide all items before showing any, since styles can share an item.
         visualStyles.ForEach(static style => VxUtil.SetActive(style.visualItems, false));
         foreach (VisualStyle style in visualStyles)
         {
@@ -40,7 +42,7 @@ public sealed class FlyingSaucerBehaviour : Component
 
     public void RemoveFromGame() => LentView.GiveBack(Object);
 
-    /// <summary>What the saucer wears for one kind of piece; only plain pieces are told apart by colour.</summary>
+    /// <summary>The items that are shown for one kind of piece. The colour counts only for plain pieces.</summary>
     public sealed record VisualStyle(ChipType chipType, ItemColor itemColor, List<SceneObject> visualItems)
     {
         public bool IsApplicable(ChipType type, ItemColor color) =>

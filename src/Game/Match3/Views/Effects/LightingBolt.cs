@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A lightning bolt between two cells or pieces; touch previews draw them, and actions take them over.</summary>
+/// <summary>A lightning bolt between two cells or pieces. Previews create bolts, and actions take them over.</summary>
 public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
 {
     private Slot? startSlot;
@@ -15,7 +15,7 @@ public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
     /// <summary>A decoration that runs along the bolt.</summary>
     public SceneObject? particleTransform { get; init; }
 
-    /// <summary>The cells under which a preview hands its bolt over to an action.</summary>
+    /// <summary>Whether the bolt's two cells are known. An action finds the bolt of a preview by them.</summary>
     public bool isSlotPositionsSet { get; private set; }
     public IntVector2 startSlotPosition { get; private set; }
     public IntVector2 endSlotPosition { get; private set; }
@@ -46,6 +46,7 @@ public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
 
     public void SetStartPosition(Vector3 localPosition) => bolt.From = localPosition;
 
+    /// <summary>Moves the bolt's end, if the bolt was created between two cells.</summary>
     public void SetEndPosition(Vector3 localPosition)
     {
         if (endSlot is not null)
@@ -54,7 +55,7 @@ public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
         }
     }
 
-    /// <summary>Lets the bolt reach out from its start to its end cell.</summary>
+    /// <summary>Moves the bolt's end to a share of the way from its start to its end cell.</summary>
     public void SetEndPositionFromLerp(float n)
     {
         if (endSlot is not null)
@@ -76,7 +77,12 @@ public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
         bolt.To = endSlot is null ? bolt.To : PlaceOfChip(endSlot);
     }
 
-    public void Forget() => (startSlot, endSlot, isSlotPositionsSet) = (null, null, false);
+    public void Forget()
+    {
+        startSlot = null;
+        endSlot = null;
+        isSlotPositionsSet = false;
+    }
 
     public void HideParticle() => particleTransform?.SetActive(false);
 

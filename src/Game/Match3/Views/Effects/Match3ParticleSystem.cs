@@ -3,14 +3,14 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Ends an effect when its last particle has died.</summary>
+/// <summary>Gives an effect back to its pool when its last particle has died.</summary>
 public sealed class Match3ParticleSystem : Component
 {
     private readonly List<ParticleSystem> particleSystems = [];
     private bool started;
     private bool initialized;
 
-    /// <summary>Counts parts that are switched off, too.</summary>
+    /// <summary>Whether inactive parts of the effect count too.</summary>
     public bool includeHidden { get; init; }
 
     public void Init()
@@ -55,7 +55,9 @@ public sealed class Match3ParticleSystem : Component
         return false;
     }
 
-    /// <summary>The effect itself may still be switched off while it is made ready.</summary>
+    /// <summary>
+    /// Collects the particle systems of a part and of its active children. The effect itself may still be inactive.
+    /// </summary>
     private void Gather(SceneObject part)
     {
         part.GetAll(particleSystems);

@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 public sealed partial class Match3Particles
 {
-    /// <summary>Makes an effect fit the colour of its piece.</summary>
+    /// <summary>Gives an effect the colour of its piece.</summary>
     public sealed class ItemColorModifier
     {
         private const string ColorMark = "_itemcolor_";
@@ -15,7 +15,7 @@ public sealed partial class Match3Particles
         public Color colorMax { get; init; } = Color.White;
 
         /// <summary>
-        /// Tints the effect's particles, and of parts that are named for a colour leaves only those of this one.
+        /// Tints the effect's particles. Parts with a colour in their name are shown only if it is this one.
         /// </summary>
         public void Apply(SceneObject? effect)
         {

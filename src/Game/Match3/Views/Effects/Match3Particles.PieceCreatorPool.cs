@@ -4,12 +4,14 @@ namespace VxMatch3;
 
 public sealed partial class Match3Particles
 {
-    /// <summary>An effect, and the moments, pieces and experiments that it is for.</summary>
+    /// <summary>The pool of one effect, with the moment, pieces and experiments that the effect is for.</summary>
     public sealed class PieceCreatorPool
     {
         public PositionType type { get; init; } = PositionType.OnDestroyChip;
 
-        /// <summary>The experiment that the effect belongs to; a normal one steps in where an experiment has none.</summary>
+        /// <summary>
+        /// The experiment that the effect belongs to. An experiment without its own effect uses the normal one.
+        /// </summary>
         public AbTestVariant abTestVariant { get; init; } = AbTestVariant.Normal;
         public IReadOnlyList<AbTestVariant> abTestVariantsList { get; init; } = [];
         public IReadOnlyList<ChipType> chipTypeList { get; init; } = [];

@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Makes every burst, sparkle and trail of a board: the asker names the moment, the list says what it looks like.</summary>
+/// <summary>
+/// Shows the particle effects of a board. A call names the moment, and <see cref="pieceCreatorPools"/> contains its
+/// effect.
+/// </summary>
 public sealed partial class Match3Particles : Component
 {
     private readonly List<PieceCreatorPool> positionTypeFilteredPools_ = [];
@@ -26,7 +29,7 @@ public sealed partial class Match3Particles : Component
     public SceneObject? CreateParticles(Slot slot, PositionType type) =>
         CreateParticles(slot.localPositionOfCenter, type);
 
-    /// <summary>At the view of a piece; nothing for a piece without one.</summary>
+    /// <summary>Creates an effect at the view of a piece; null for a piece without a view.</summary>
     public SceneObject? CreateParticles(Chip chip, PositionType type, ChipType chipType, ItemColor itemColor) =>
         chip.GetComponentBehaviour<TransformBehaviour>() is { } view
             ? CreateParticles(view.localPosition, type, chipType, itemColor)
@@ -89,7 +92,7 @@ public sealed partial class Match3Particles : Component
         return null;
     }
 
-    /// <summary>The effects of a moment: first those for the running experiment, the last declared leading.</summary>
+    /// <summary>The effects of a moment. Those for the running experiment come first, in reverse order.</summary>
     public List<PieceCreatorPool> GetPoolsForPositionType(PositionType type)
     {
         int variant = VxTest.match3ParticlesVariant;
@@ -123,7 +126,7 @@ public sealed partial class Match3Particles : Component
         }
 
         effect.LocalPosition = localPosition;
-        // An effect that nobody watches over would stay for ever.
+        // Without this component, the effect would never be removed.
         (effect.Get<Match3ParticleSystem>() ?? effect.Add<Match3ParticleSystem>()).StartParticleSystems();
         if (itemColor is { } color)
         {

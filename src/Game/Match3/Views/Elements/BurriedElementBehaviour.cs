@@ -3,13 +3,13 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The picture of a buried thing, chosen by its size and turned when it lies across.</summary>
+/// <summary>The picture of a buried thing, chosen by its size and turned if it lies horizontally.</summary>
 public sealed class BurriedElementBehaviour : SlotComponentBehavoiour
 {
     public IReadOnlyList<ElementDescriptor> elements { get; init; } = [];
     public SceneObject? rotationTransform { get; init; }
 
-    /// <summary>Looks out from under whatever holds the thing down.</summary>
+    /// <summary>A part of the buried thing that sticks out above its cover.</summary>
     public SceneObject? peek { get; init; }
 
     public void Init(LevelDefinition.BurriedElement element)

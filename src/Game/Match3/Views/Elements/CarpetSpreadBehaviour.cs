@@ -26,7 +26,7 @@ public sealed class CarpetSpreadBehaviour : Component
         }
     }
 
-    /// <summary>Answers which cells are carpeted.</summary>
+    /// <summary>Tells the renderers which cells have carpet.</summary>
     private sealed class RendererTilesSlotsProvider : TilesSlotsProvider
     {
         public Match3Game game = null!;

@@ -28,6 +28,7 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
             return;
         }
 
+        // Pieces come out of a pipe at the belt's start and go into one at its end. A pipe isn't shown over another cell.
         IntVector2 forwards = conveyorBeltDef.lastSegment?.direction ?? IntVector2.zero;
         IntVector2 backwards = -(conveyorBeltDef.firstSegment?.direction ?? IntVector2.zero);
         exitPipe = game.CreatePipe(conveyorBeltDef.firstPosition, -backwards, isExit: true, index);
@@ -70,14 +71,17 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
         }
     }
 
-    /// <summary>Rails stand still beside the pieces, so that the way of the belt is seen with all of them on it.</summary>
+    /// <summary>
+    /// Lays rails along the belt. They are visible beside the pieces, so that a full belt shows its course.
+    /// </summary>
     private void LayRails(Match3Game game, LevelDefinition.ConveyorBelt belt)
     {
         IntVector2 before = (belt.isLoop ? belt.lastSegment : belt.firstSegment).direction;
         foreach (LevelDefinition.SlotDefinition cell in belt.segmentList.SelectMany(static run => run.slotList))
         {
             IntVector2 way = cell.conveyorDirection;
-            if (rails?.Invoke((before.x * way.y) - (before.y * way.x)) is { } laid)
+            int turn = (before.x * way.y) - (before.y * way.x);
+            if (rails?.Invoke(turn) is { } laid)
             {
                 laid.SetParent(Object);
                 laid.LocalPosition = game.LocalPositionOfCenter(cell.position);

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>One flower of a pot, growing in.</summary>
+/// <summary>One flower in a flower pot, despite the name. It grows when it appears.</summary>
 public sealed class GrowingElementPot : Component
 {
     private float time;

@@ -17,7 +17,7 @@ public sealed class HammerAnimationBehaviour : Component
 
     public float animationTime => animationPlayer.CurrentName == animationName ? animationPlayer.Time : 0;
 
-    /// <summary>From 0 to 1, when the swing is over.</summary>
+    /// <summary>The share of the swing that has passed; 1 after its end.</summary>
     public float animationNormalizedTime => animationPlayer.IsPlaying ? animationPlayer.NormalizedTime : 1;
 
     public float timeWhenHammerHit => frameOfHit / (animationPlayer.Current?.FrameRate ?? 30);

@@ -70,7 +70,7 @@ public sealed class IceBehaviour : Component
     private static void SetChipActive(Chip? chip, bool active) =>
         chip?.GetComponentBehaviour<TransformBehaviour>()?.Object.SetActive(active);
 
-    /// <summary>A kind of piece; the colour counts for plain pieces only.</summary>
+    /// <summary>A kind of piece. The colour counts only for plain pieces.</summary>
     public readonly record struct TypeDefinition(ChipType chipType, ItemColor itemColor);
 
     /// <summary>The ice around certain pieces, a picture for each thickness.</summary>
@@ -80,19 +80,22 @@ public sealed class IceBehaviour : Component
         public SceneObject? container { get; init; }
         public IReadOnlyList<SceneObject> levels { get; init; } = [];
 
-        /// <summary>The piece is seen through the ice.</summary>
+        /// <summary>Whether the piece is visible through the ice.</summary>
         public bool isChipActive { get; init; }
         public bool isForAnyChip { get; init; }
 
         public bool Contains(ChipType type, ItemColor color)
         {
-            bool contains = isForAnyChip;
-            for (int i = 0; i < types.Count && !contains; i++)
+            for (int i = 0; i < types.Count; i++)
             {
-                contains = types[i].chipType == type && (type != ChipType.Chip || types[i].itemColor == color);
+                bool isColorRight = type != ChipType.Chip || types[i].itemColor == color;
+                if (types[i].chipType == type && isColorRight)
+                {
+                    return true;
+                }
             }
 
-            return contains;
+            return isForAnyChip;
         }
 
         public void ShowLevel(int level)

@@ -4,7 +4,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Points to where things go from a cell: a ramp to jump over, an exit for falling pickups, or the way of the fall.</summary>
+/// <summary>
+/// Shows where pieces go from a cell: a jump ramp, an exit for pickups, or an arrow in the direction of the fall.
+/// </summary>
 public sealed class JumpRampBehaviour : Component
 {
     private float time;
@@ -13,10 +15,10 @@ public sealed class JumpRampBehaviour : Component
     public SceneObject? rotator { get; init; }
     public MeshRenderer? spriteMesh { get; init; }
 
-    /// <summary>Cuts the picture out of a lesson's darkness.</summary>
+    /// <summary>Keeps the picture bright while a lesson darkens the board.</summary>
     public SceneObject? lessonMask { get; init; }
 
-    /// <param name="scrollSpeed">Lengths of the texture a second.</param>
+    /// <param name="scrollSpeed">In texture lengths per second.</param>
     public void Init(Vector3 localPosition, IntVector2 direction, float scrollSpeed)
     {
         this.scrollSpeed = scrollSpeed;

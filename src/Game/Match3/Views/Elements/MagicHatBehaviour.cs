@@ -4,13 +4,15 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The view of a magic hat, with the figure that rises out of it and the shots that are left.</summary>
+/// <summary>
+/// The view of a magic hat, with the figure that rises out of it and the number of powerups that are left.
+/// </summary>
 public sealed class MagicHatBehaviour : SlotComponentBehavoiour
 {
     public SceneObject? bunnyTransform { get; init; }
     public TextRenderer? text { get; init; }
 
-    /// <summary>Stands for the number on hats that never run out.</summary>
+    /// <summary>Shown instead of the number on hats that never run out.</summary>
     public SceneObject? nonCountObject { get; init; }
     public IReadOnlyList<ChipTypeLook> chipLooks { get; init; } = [];
 
@@ -42,7 +44,7 @@ public sealed class MagicHatBehaviour : SlotComponentBehavoiour
 
     public void SetCount(int count) => text?.Text = count.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Shows the figure as far out of the hat as it has come in the given time.</summary>
+    /// <summary>Places the figure where it is after rising for so many seconds.</summary>
     public void RaiseFigure(MagicHat.Settings settings, float time)
     {
         float duration = settings.durationForBunnyUp;
@@ -53,7 +55,7 @@ public sealed class MagicHatBehaviour : SlotComponentBehavoiour
         bunnyScale = settings.bunnyScaleIn + ((settings.bunnyScaleOut - settings.bunnyScaleIn) * scale);
     }
 
-    /// <summary>What a hat shows that fires a certain powerup.</summary>
+    /// <summary>The parts that are shown for one kind of hat.</summary>
     public sealed record ChipTypeLook(ChipType chipType, IReadOnlyList<SceneObject> widgetsToShow)
     {
         public void SetActive(bool active)

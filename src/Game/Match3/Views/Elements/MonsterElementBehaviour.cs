@@ -4,16 +4,19 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The picture of a monster, with the number of pieces that it still wants.</summary>
+/// <summary>The view of a monster, with the number of pieces that it still wants.</summary>
 public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
 {
+    /// <summary>
+    /// The height of the number on the monster's bib, in cells, for a monster that is two cells wide.
+    /// </summary>
     private const float BibHeight = 0.37f;
 
     public SceneObject? scalerTransform { get; init; }
     public SpriteRenderer? monsterSprite { get; init; }
     public SpriteRenderer? eatingSprite { get; init; }
 
-    /// <summary>Tells what a monster eats that has no picture in that colour.</summary>
+    /// <summary>Shows what the monster eats, if there is no picture of the monster in that colour.</summary>
     public SpriteRenderer? foodSprite { get; init; }
 
     public TextRenderer? label { get; init; }
@@ -36,7 +39,7 @@ public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
         foodSprite?.Object.At(0, (height / 2f) - (BibHeight * size)).LocalScale = new Vector3(size);
     }
 
-    /// <summary>Drawn for the shape that the monster has on the board.</summary>
+    /// <summary>The name of the picture for the monster's shape and colour.</summary>
     public static string PictureOf(LevelDefinition.MonsterElement element)
     {
         string form =

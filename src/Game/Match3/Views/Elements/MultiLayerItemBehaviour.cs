@@ -8,7 +8,7 @@ public sealed class MultiLayerItemBehaviour : SlotComponentBehavoiour
 {
     public IReadOnlyList<LayerSet> layerSetList { get; init; } = [];
 
-    /// <summary>Marks a basket that holds no piece.</summary>
+    /// <summary>Shown in a basket without a piece.</summary>
     public SceneObject? emptyChipTransform { get; init; }
     public SceneObject? slotPatterTransform { get; init; }
 

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>An end of a portal or of an open conveyor belt.</summary>
+/// <summary>A pipe at one end of a portal or of an open conveyor belt.</summary>
 public sealed class PipeBehaviour : Component
 {
     private const int Marks = 8;
@@ -14,7 +14,7 @@ public sealed class PipeBehaviour : Component
     public SceneObject? offsetPositionTransform { get; init; }
     public SceneObject? exitTransform { get; init; }
 
-    /// <summary>A sign that both ends of a pair wear, for those who can't tell the colours apart.</summary>
+    /// <summary>A symbol on both ends of a portal, for players who can't tell the colours apart.</summary>
     public SpriteRenderer? mark { get; init; }
 
     public IReadOnlyList<SpriteRenderer> coloredSprites { get; init; } = [];
@@ -26,7 +26,7 @@ public sealed class PipeBehaviour : Component
 
     public void Init(Vector3 center, Vector3 direction, bool isExit)
     {
-        // Pieces fall out of an exit and into an entrance, so the two are turned against one another.
+        // An exit is behind the moving pieces, an entrance ahead of them.
         rotator?.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, direction.AsVector2()) + (isExit ? 0 : 180);
         mark?.Object.LocalAngle = -rotator?.LocalAngle ?? 0;
         Object.LocalPosition = center;
@@ -44,7 +44,7 @@ public sealed class PipeBehaviour : Component
 
     public void SetMark(int index) => mark?.Sprite = BoardPictures.Get($"board/portal-mark-{(index % Marks) + 1}");
 
-    /// <summary>Widens the pipe for a piece that squeezes through.</summary>
+    /// <summary>Widens the pipe while a piece squeezes through.</summary>
     public void SetScale(float scale) => scaler?.LocalScale = new Vector3(scale, 1, 1);
 
     public void SetOffsetPosition(Vector3 offset) => offsetPositionTransform?.LocalPosition = offset;

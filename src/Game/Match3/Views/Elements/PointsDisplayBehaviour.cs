@@ -2,5 +2,5 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Marks the view of points that were won; they move by their transform view.</summary>
+/// <summary>Marks the view of points that were won. Its <see cref="TransformBehaviour"/> moves it.</summary>
 public sealed class PointsDisplayBehaviour : Component;

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// The view of a slate that has several pictures, of which one is chosen by name. The game doesn't use it: its slates
-/// have <see cref="MultiLayerItemBehaviour"/>.
+/// The view of a slate that chooses one of its pictures by name. The game doesn't use it: its slates have a
+/// <see cref="MultiLayerItemBehaviour"/>.
 /// </summary>
 public sealed class SlotColorSlateBehaviour : SlotComponentBehavoiour
 {

@@ -8,7 +8,7 @@ public sealed class SlotLightBehaviour : SlotComponentBehavoiour
     public SpriteRenderer? lightSprite { get; init; }
     public SpriteRenderer? slotBckSprite { get; init; }
 
-    /// <summary>Gives the cell a light that shows here.</summary>
+    /// <summary>Adds a light to the cell. This view shows it.</summary>
     public void Init(Slot slot, bool isBackPatternEnabled)
     {
         LightSlotComponent light = new(slot.game.settings.lightSlotSettings);

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Shows over a generator what special pieces it makes, one after another.</summary>
+/// <summary>Shows the special pieces that a generator makes, one after another.</summary>
 public sealed class SpecialGeneratorBehaviour : Component
 {
     private const float SecondsPerIcon = 1.2f;

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The view of a powerup: it holds a picture for every kind and shows the one that fits.</summary>
+/// <summary>The view of a powerup. It has a picture for every kind, and shows one of them.</summary>
 public sealed class SolidPieceRenderer : SlotComponentBehavoiour
 {
     private Chip? chip;
@@ -23,18 +23,15 @@ public sealed class SolidPieceRenderer : SlotComponentBehavoiour
 
     public void Init(ChipType chipType)
     {
-        ChipTypeSettings? shown = null;
         for (int i = 0; i < chipTypeSettings.Count; i++)
         {
             bool isShown = chipTypeSettings[i].chipType == chipType;
             chipTypeSettings[i].obj.SetActive(isShown);
-            shown = isShown ? chipTypeSettings[i] : shown;
-        }
-
-        if (shown is not null)
-        {
-            Vector3 turn = shown.rotation * (MathF.PI / 180);
-            shown.obj.LocalRotation = Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
+            if (isShown)
+            {
+                Vector3 turn = chipTypeSettings[i].rotation * (MathF.PI / 180);
+                chipTypeSettings[i].obj.LocalRotation = Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
+            }
         }
     }
 
@@ -59,6 +56,6 @@ public sealed class SolidPieceRenderer : SlotComponentBehavoiour
 
     public override void RemoveFromGame() => LentView.GiveBack(Object);
 
-    /// <summary>The picture of one kind of powerup, and how it is turned (degrees about the three axes).</summary>
+    /// <summary>The picture of one kind of powerup, and its rotation in degrees about the three axes.</summary>
     public sealed record ChipTypeSettings(ChipType chipType, SceneObject obj, Vector3 rotation);
 }

@@ -77,7 +77,9 @@ public sealed partial class TransformBehaviour
         }
     }
 
-    /// <summary>Attached views are drawn above this one, in the order in which they were attached.</summary>
+    /// <summary>
+    /// Draws this view in a layer, and the attached views above it, in the order in which they were attached.
+    /// </summary>
     public void SetSortingLayer(int sortingLayerId, int sortingOrder)
     {
         for (int i = 0; i < spriteRenderers.Count; i++)
@@ -97,6 +99,7 @@ public sealed partial class TransformBehaviour
         }
     }
 
+    /// <summary>Remembers the layers for <see cref="ResetSortingLayerSettings"/>.</summary>
     public List<SortingLayerSettings> SaveSortingLayerSettings()
     {
         sortingSettings.Clear();
@@ -130,7 +133,7 @@ public sealed partial class TransformBehaviour
         }
     }
 
-    /// <summary>Where a part of the view was drawn before it was lifted.</summary>
+    /// <summary>The saved layer and order of one part of the view.</summary>
     public readonly record struct SortingLayerSettings(
         SpriteRenderer? spriteRenderer,
         SquareClothRenderer? squareClothRenderer,

@@ -6,7 +6,7 @@ namespace VxMatch3;
 
 /// <summary>
 /// Places the view of a piece or element. Actions, touches, hints and wobbles all move and scale the same view without
-/// knowing of one another: each sets its own offset or factor, and the view shows them together.
+/// knowing of one another: each sets its own offset or scale, and the view combines them.
 /// </summary>
 public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusable
 {
@@ -25,18 +25,21 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
 
     public SceneObject? shadowTransform { get; init; }
 
-    /// <summary>The view ends with its component; otherwise somebody else sees to it.</summary>
+    /// <summary>
+    /// Whether removing the component removes the view; otherwise call <see cref="ForceRemoveFromGame"/>.
+    /// </summary>
     public bool destroyWhenRemovedFromGame { get; init; }
 
-    /// <summary>Carries the sum of the offsets.</summary>
+    /// <summary>The object that is moved by the sum of the offsets.</summary>
     public SceneObject? offsetTransform { get; init; }
 
-    /// <summary>Carries the product of the scales.</summary>
+    /// <summary>The object that is scaled by <see cref="totalLocalScale"/>.</summary>
     public SceneObject? scalerTransform { get; init; }
 
-    /// <summary>Where attached views hang.</summary>
+    /// <summary>The parent of attached views.</summary>
     public SceneObject? childrenContainer { get; init; }
 
+    /// <summary>The scale that move hints and jumps set.</summary>
     public Vector3 showMatchActionLocalScale
     {
         get => showMatchActionLocalScale_;
@@ -47,7 +50,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
         }
     }
 
-    /// <summary>Follows the cell that holds the piece.</summary>
+    /// <summary>The scale of the cell that holds the piece.</summary>
     public Vector3 slotLocalScale
     {
         get => slotLocalScale_;
@@ -58,6 +61,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
         }
     }
 
+    /// <summary>The scale that a <see cref="WobbleAnimation"/> sets.</summary>
     public Vector3 wobbleLocalScale
     {
         get => wobbleLocalScale_;
@@ -68,7 +72,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
         }
     }
 
-    /// <summary>The piece's own scale, which actions set.</summary>
+    /// <summary>The scale that actions set.</summary>
     public Vector3 localScale
     {
         get => localScale_;
@@ -81,7 +85,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
 
     public Vector3 totalLocalScale => localScale_ * showMatchActionLocalScale_ * slotLocalScale_ * wobbleLocalScale_;
 
-    /// <summary>Follows the cell that holds the piece.</summary>
+    /// <summary>The offset of the cell that holds the piece.</summary>
     public Vector3 slotOffsetPosition
     {
         get => slotOffsetPosition_;
@@ -92,7 +96,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
         }
     }
 
-    /// <summary>Shakes and jumps.</summary>
+    /// <summary>The offset that shakes and jumps set.</summary>
     public Vector3 localOffsetPosition
     {
         get => localOffsetPosition_;
@@ -103,7 +107,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
         }
     }
 
-    /// <summary>The nudge of a move hint.</summary>
+    /// <summary>The offset that move hints set.</summary>
     public Vector3 localPotentialMatchOffsetPosition
     {
         get => localPotentialMatchOffsetPosition_;
@@ -138,7 +142,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
     public Vector3 WorldToLocalPosition(Vector3 worldPosition) =>
         Object.Parent?.ToLocal(worldPosition) ?? worldPosition;
 
-    /// <summary>Hangs another view onto this one, where it is.</summary>
+    /// <summary>Attaches another view to this one without moving it.</summary>
     public void AddChild(TransformBehaviour? child)
     {
         if (child is not null)
@@ -148,7 +152,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
         }
     }
 
-    /// <summary>Stands where another view stands, as a cover does that moves with its piece.</summary>
+    /// <summary>Moves this view to the place of another, such as that of a cover to that of its piece.</summary>
     public void Follow(TransformBehaviour? other)
     {
         if (other is not null)
@@ -165,6 +169,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
         sortingSettings.Clear();
         foreach (TransformBehaviour child in children)
         {
+            // Any other child has been given back already.
             if (child.Object.Parent == childrenContainer)
             {
                 child.ForceRemoveFromGame();

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The short pulse of a thing that was hit.</summary>
+/// <summary>Makes a view pulse for a moment, such as that of an obstacle that was hit.</summary>
 public sealed class WobbleAnimation
 {
     private float time;
@@ -30,7 +30,7 @@ public sealed class WobbleAnimation
         }
     }
 
-    /// <summary>Starts a pulse, anew if one is running.</summary>
+    /// <summary>Starts a pulse, also while another is running.</summary>
     public void Init(Settings? settings, TransformBehaviour? transform)
     {
         this.settings = settings;
@@ -47,13 +47,13 @@ public sealed class WobbleAnimation
         }
     }
 
-    /// <summary>Tuning of the pulse; the curve should end where the scale is 1, for it stays there.</summary>
+    /// <summary>Tuning of the pulse. The view keeps the last scale, so the curve should end at a scale of 1.</summary>
     public sealed class Settings
     {
         public float startScale { get; set; } = 0.8f;
         public float endScale { get; set; } = 1;
 
-        /// <summary>The curve gives the scale itself.</summary>
+        /// <summary>Whether the curve contains the scale itself, not a share of the way from start to end.</summary>
         public bool directDriveScaleCurve { get; set; }
         public Curve? scaleCurve { get; set; }
         public float duration { get; set; }
