@@ -3,10 +3,12 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>The game doesn't use these: a cloth is moved by its anchor alone (<see cref="centralTarget"/>).</content>
+/// <content>The game doesn't use these: only its anchor moves a cloth (<see cref="centralTarget"/>).</content>
 public sealed partial class ClothDemo
 {
-    /// <summary>Like all pushes of a cloth, it leaves the points' last places alone, and so gives them speed.</summary>
+    /// <summary>
+    /// Pushes the whole cloth. The points gain speed, since <see cref="PointMass.previosPosition"/> stays as it is.
+    /// </summary>
     public void MoveAllBy(Vector3 offset) => cloth.pointWorld.Points.ForEach(point => point.currentPosition += offset);
 
     public void ScaleOutBy(float scaleOut) =>
@@ -21,7 +23,7 @@ public sealed partial class ClothDemo
         cloth.pointWorld.GetPoint(index).currentPosition += offset;
     }
 
-    /// <summary>Shows a developer's change of the colour set at once.</summary>
+    /// <summary>Applies the colour set after a developer has changed it.</summary>
     public void UpdateMaterialSettings()
     {
         if (Host.Current.IsForDeveloper)

@@ -4,29 +4,38 @@ using VxCloth;
 
 namespace VxMatch3;
 
-/// <summary>Makes a piece soft: its cloth hangs on the piece's view, lags behind it, swings and settles.</summary>
+/// <summary>
+/// Makes a piece soft: it is drawn on a cloth, which lags behind the piece's view, swings and settles.
+/// </summary>
 public sealed partial class ClothDemo : Component
 {
-    /// <summary>The cloths of pieces that are gone: a cloth has hundreds of parts, and pieces come and go all the time.</summary>
+    /// <summary>The cloths of removed pieces, for new pieces: each cloth consists of hundreds of objects.</summary>
     private static readonly HostSlot<Stack<SquareCloth>> SpareCloths = new(static () => new Stack<SquareCloth>());
 
     private readonly SquareCloth cloth = SpareCloths.Value!.TryPop(out SquareCloth? spare) ? spare : new SquareCloth();
     private readonly MultiPointAttachConstraint positionConstraint = new();
     private double lastMoveTime = -100;
 
-    /// <summary>Follows the local position of <see cref="localPositionTarget"/> instead of the anchor's place in the world.</summary>
+    /// <summary>
+    /// Whether to follow the local position of <see cref="localPositionTarget"/> instead of the anchor's world
+    /// position.
+    /// </summary>
     public bool useLocalPosition { get; init; }
     public SceneObject? localPositionTarget { get; init; }
 
-    /// <summary>What the cloth hangs on; without it, it falls.</summary>
+    /// <summary>The cloth's anchor. A cloth without an anchor falls.</summary>
     public SceneObject? centralTarget { get; init; }
 
-    /// <summary>Drags the cloth along when the anchor gets too far ahead of it.</summary>
+    /// <summary>
+    /// Whether the anchor drags the cloth along from a distance of <see cref="maxDifferenceMagnitude"/>.
+    /// </summary>
     public bool useMaxDifferenceMagnitude { get; init; }
     public float maxDifferenceMagnitudeLocal { get; init; } = 0.25f;
     public float boardScale { get; set; } = 1;
 
-    /// <summary>Saves the work for a cloth whose anchor has rested for a while.</summary>
+    /// <summary>
+    /// Whether the simulation stops after the anchor has rested for <see cref="maxTimeBeforeSleep"/> seconds.
+    /// </summary>
     public bool sleepAfterTime { get; init; }
     public float maxTimeBeforeSleep { get; init; } = 4;
     public float minMoveDistance { get; init; } = 0.001f;
@@ -43,11 +52,13 @@ public sealed partial class ClothDemo : Component
     public int rowCount { get; init; } = 4;
     public int columnCount { get; init; } = 4;
 
-    /// <summary>The point that <see cref="MoveBy"/> pushes, as parts of the height and the width.</summary>
+    /// <summary>
+    /// The height of the point that <see cref="MoveBy"/> pushes, from 0 to 1. <see cref="column"/> is its place across.
+    /// </summary>
     public float row { get; set; }
     public float column { get; set; }
 
-    /// <summary>The cloth moves as one with its anchor.</summary>
+    /// <summary>Whether the cloth moves with its anchor without lagging behind.</summary>
     public bool directlyFollow { get; set; }
 
     public float maxDifferenceMagnitude => maxDifferenceMagnitudeLocal * boardScale;
@@ -57,7 +68,7 @@ public sealed partial class ClothDemo : Component
             ? localPositionTarget?.LocalPosition ?? Vector3.Zero
             : centralTarget?.WorldPosition ?? Vector3.Zero;
 
-    /// <summary>Weaves the cloth anew around its anchor, at rest.</summary>
+    /// <summary>Creates the cloth around its anchor, at rest.</summary>
     public void Init()
     {
         cloth.isWorldPosition = !useLocalPosition;
@@ -82,7 +93,7 @@ public sealed partial class ClothDemo : Component
 
     protected override void LateUpdate()
     {
-        // Swinging is most of what a step of the board costs, and it changes nothing but the picture.
+        // The simulation would take most of a board's time, and it only changes the picture.
         if (!Host.Current.HasPictures)
         {
             return;
@@ -90,7 +101,8 @@ public sealed partial class ClothDemo : Component
 
         Vector3 target = centralTargetPosition;
         Vector3 delta = (target - positionConstraint.centralPosition) with { Z = 0 };
-        if (sleepAfterTime && IsAsleep(delta))
+        UpdateSleep(delta);
+        if (isSleeping)
         {
             return;
         }
@@ -153,7 +165,7 @@ public sealed partial class ClothDemo : Component
         }
     }
 
-    private bool IsAsleep(Vector3 delta)
+    private void UpdateSleep(Vector3 delta)
     {
         double now = Host.Current.Clock.Time;
         if (MathF.Abs(delta.X) > minMoveDistance || MathF.Abs(delta.Y) > minMoveDistance)
@@ -161,8 +173,7 @@ public sealed partial class ClothDemo : Component
             lastMoveTime = now;
         }
 
-        isSleeping = now - lastMoveTime > maxTimeBeforeSleep;
-        return isSleeping;
+        isSleeping = sleepAfterTime && now - lastMoveTime > maxTimeBeforeSleep;
     }
 
     private void MoveAtRest(Vector3 delta)
@@ -174,7 +185,7 @@ public sealed partial class ClothDemo : Component
         }
     }
 
-    /// <summary>Moves the cloth after an anchor that is too far ahead; its speed stays.</summary>
+    /// <summary>Moves the cloth closer to an anchor that is too far away. The cloth's speed stays the same.</summary>
     private void DragAlong(Vector3 delta)
     {
         float distance = delta.Length();

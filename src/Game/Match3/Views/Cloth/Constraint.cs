@@ -1,6 +1,6 @@
 namespace VxCloth;
 
-/// <summary>Something that holds points in place or together.</summary>
+/// <summary>A rule that holds the points of a cloth in place or together.</summary>
 public abstract class Constraint
 {
     public abstract void Solve(PointWorld fieldWorld);

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace VxCloth;
 
 /// <summary>
-/// A grid whose points are shaken a little each time it is written: shows what a picture looks like as cloth. The game
-/// doesn't use it: its pieces have <see cref="SquareCloth"/>.
+/// Draws a picture on a grid whose points move at random with each update. The game doesn't use it: its pieces have a
+/// <see cref="SquareCloth"/>.
 /// </summary>
 public sealed class MeshRendererDemo : Component
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxCloth;
 
-/// <summary>Pins points to a place that moves.</summary>
+/// <summary>Pins points to a centre that moves.</summary>
 public sealed class MultiPointAttachConstraint : Constraint
 {
     private readonly List<PointPosition> points = [];
@@ -15,7 +15,7 @@ public sealed class MultiPointAttachConstraint : Constraint
         this.centralPosition = centralPosition;
     }
 
-    /// <summary>Pins a point where it is now.</summary>
+    /// <summary>Pins a point at its present distance from the centre.</summary>
     public void FixPoint(PointMass point) =>
         points.Add(new PointPosition(point, point.currentPosition - centralPosition));
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxCloth;
 
-/// <summary>A point of a cloth. Its speed is the way it made in the last step.</summary>
+/// <summary>A point of a cloth. Its speed is the difference between its last two positions.</summary>
 public sealed class PointMass
 {
     public Vector3 currentPosition;

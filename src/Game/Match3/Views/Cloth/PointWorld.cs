@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxCloth;
 
-/// <summary>Points and what holds them together, moved in fixed steps of a few milliseconds.</summary>
+/// <summary>Simulates points and their constraints in fixed steps of a few milliseconds.</summary>
 public sealed class PointWorld
 {
     private readonly List<PointMass> points = [];
@@ -10,7 +10,7 @@ public sealed class PointWorld
 
     public float fixedTimeStepMilliseconds = 10;
 
-    /// <summary>Time not simulated yet, kept for the next step.</summary>
+    /// <summary>Time that isn't simulated yet; the next call of <see cref="Step"/> adds it.</summary>
     public float leftOverTimeMS;
 
     /// <summary>How often all constraints are solved in each step.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxCloth;
 
-/// <summary>A spring that pulls two points to the distance at which it rests.</summary>
+/// <summary>A spring that pulls or pushes two points to their first distance from each other.</summary>
 public sealed class SpringLink : Constraint
 {
     private const float ShortestLength = 1e-6f;

@@ -4,21 +4,20 @@ using Corvella.Framework;
 
 namespace VxCloth;
 
-/// <summary>
-/// A rectangle of cloth: a grid of points, row by row from the lower left, woven with springs. Woven anew, it uses its
-/// threads again.
-/// </summary>
+/// <summary>A rectangle of cloth: a grid of points, row by row from the lower left, joined by springs.</summary>
 public sealed class SquareCloth
 {
     public readonly PointWorld pointWorld = new();
-    private readonly Threads<PointMass> points = new();
-    private readonly Threads<SpringLink> springs = new();
-    private readonly Threads<PointPositionConstraint> positionConstraints = new();
+    private readonly Reused<PointMass> points = new();
+    private readonly Reused<SpringLink> springs = new();
+    private readonly Reused<PointPositionConstraint> positionConstraints = new();
 
-    /// <summary>The points lie relative to this object's local position.</summary>
+    /// <summary>
+    /// The object whose local position is the cloth's origin, unless <see cref="isWorldPosition"/> is set.
+    /// </summary>
     public SceneObject? localPositionTransform;
 
-    /// <summary>The points lie in the world.</summary>
+    /// <summary>Whether the points have world positions.</summary>
     public bool isWorldPosition;
 
     /// <summary>How much the stiffness varies from spring to spring.</summary>
@@ -35,9 +34,9 @@ public sealed class SquareCloth
         this.damping = damping;
         this.stiffness = stiffness;
         pointWorld.Clear();
-        points.Unravel();
-        springs.Unravel();
-        positionConstraints.Unravel();
+        points.TakeBack();
+        springs.TakeBack();
+        positionConstraints.TakeBack();
         AddPoints(size, globalOffset);
         for (int row = 0; row <= rowCount; row++)
         {
@@ -75,6 +74,10 @@ public sealed class SquareCloth
         }
     }
 
+    /// <summary>
+    /// Joins a point to its neighbours, also diagonally, and to the points two steps away. Springs to the left and down
+    /// are added with the points there.
+    /// </summary>
     private void AddSprings(int column, int row)
     {
         bool hasRight = column < columnCount;
@@ -159,14 +162,14 @@ public sealed class SquareCloth
         pointWorld.AddConstraint(constraint);
     }
 
-    /// <summary>Parts of a cloth, from the first use on.</summary>
-    private sealed class Threads<T>
+    /// <summary>Objects that are created once and used again by the next <see cref="Init"/>.</summary>
+    private sealed class Reused<T>
         where T : new()
     {
         private readonly List<T> made = [];
         private int used;
 
-        public void Unravel() => used = 0;
+        public void TakeBack() => used = 0;
 
         public T Next()
         {

@@ -20,7 +20,7 @@ public sealed class SquareClothRenderer : Component
     public IReadOnlyList<ClothTexture> shadowTextures { get; init; } = [];
     public SpriteRenderer? shadowSprite { get; init; }
 
-    /// <summary>Turns the triangles' other side to the viewer.</summary>
+    /// <summary>Whether the triangles face the other way.</summary>
     public bool invertNormals { get; init; }
 
     public int sortingLayerID { get; init; }
@@ -42,7 +42,7 @@ public sealed class SquareClothRenderer : Component
         WriteGrid(cloth);
     }
 
-    /// <summary>Moves the mesh to where the cloth's points are now.</summary>
+    /// <summary>Moves the mesh's vertices to the cloth's points.</summary>
     public void DoUpdateMesh()
     {
         if (cloth is null)
@@ -75,6 +75,7 @@ public sealed class SquareClothRenderer : Component
 
     public void SetClothTexture(ItemColor itemColor)
     {
+        this.itemColor = itemColor;
         SetShadowTexture(itemColor);
         if (GetClothTexture(itemColor) is { } sprite)
         {
@@ -82,7 +83,7 @@ public sealed class SquareClothRenderer : Component
         }
     }
 
-    /// <summary>Applies the colour set that the settings have chosen.</summary>
+    /// <summary>Applies the colour set that is chosen in the settings.</summary>
     public void UpdateMaterialSettings()
     {
         localScale ??= Object.LocalScale;
@@ -127,7 +128,9 @@ public sealed class SquareClothRenderer : Component
 
     public void ReinitSortingLayers() => SetSortingLayers(sortingLayerID, sortingLayerOrder);
 
-    /// <summary>Only the places of the vertices change from frame to frame; the rest of the mesh is written once.</summary>
+    /// <summary>
+    /// Writes the parts of the mesh that never change; <see cref="DoUpdateMesh"/> moves the vertices.
+    /// </summary>
     private void WriteGrid(SquareCloth cloth)
     {
         mesh.Clear();
@@ -147,16 +150,19 @@ public sealed class SquareClothRenderer : Component
 
     private void AddCell(SquareCloth cloth, int column, int row)
     {
-        int a = cloth.GetPointIndex(column, row);
-        int b = cloth.GetPointIndex(column + 1, row);
-        int c = cloth.GetPointIndex(column, row + 1);
-        int d = cloth.GetPointIndex(column + 1, row + 1);
-        mesh.Triangles.AddRange(invertNormals ? (ReadOnlySpan<int>)[a, b, c, b, d, c] : [a, c, b, b, c, d]);
+        int lowerLeft = cloth.GetPointIndex(column, row);
+        int lowerRight = cloth.GetPointIndex(column + 1, row);
+        int upperLeft = cloth.GetPointIndex(column, row + 1);
+        int upperRight = cloth.GetPointIndex(column + 1, row + 1);
+        mesh.Triangles.AddRange(
+            invertNormals
+                ? (ReadOnlySpan<int>)[lowerLeft, lowerRight, upperLeft, lowerRight, upperRight, upperLeft]
+                : [lowerLeft, upperLeft, lowerRight, lowerRight, upperLeft, upperRight]
+        );
     }
 
-    private Sprite? Find(IReadOnlyList<ClothTexture> textures, ItemColor itemColor)
+    private static Sprite? Find(IReadOnlyList<ClothTexture> textures, ItemColor itemColor)
     {
-        this.itemColor = itemColor;
         for (int i = 0; i < textures.Count; i++)
         {
             if (textures[i].itemColor == itemColor)
