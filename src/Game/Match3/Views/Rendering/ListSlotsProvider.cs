@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>Cells that somebody lists: those of belts and holes, of a hint, of a tutorial move.</summary>
+/// <summary>A list of cells, such as those of a belt, of a hint, or of a lesson's move.</summary>
 public sealed class ListSlotsProvider : TilesSlotsProvider
 {
     public readonly List<Slot> allSlots = [];

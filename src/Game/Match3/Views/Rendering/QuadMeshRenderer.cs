@@ -3,12 +3,12 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Base of what draws itself as a mesh of upright rectangles.</summary>
+/// <summary>Base of components that draw a mesh of rectangles.</summary>
 public abstract class QuadMeshRenderer : Component
 {
     private MeshRenderer? foundRenderer;
 
-    /// <summary>Stands beside this component; it holds the material.</summary>
+    /// <summary>The renderer on this component's object; it has the material.</summary>
     public MeshRenderer meshRenderer => foundRenderer ??= Object.Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
 
     protected Mesh mesh => meshRenderer.Mesh ??= new Mesh();
@@ -19,7 +19,9 @@ public abstract class QuadMeshRenderer : Component
     public static bool IsOccupiedSlot(TilesSlotsProvider provider, IntVector2 position) =>
         !IsEmptySlot(provider, position);
 
-    /// <summary>Empties the mesh and makes room, so that an outline which grows in play needs no more.</summary>
+    /// <summary>
+    /// Empties the mesh, and reserves memory for the largest number of rectangles that it may get in play.
+    /// </summary>
     protected void InitBuffers(int rectangles)
     {
         mesh.Clear();
@@ -28,7 +30,7 @@ public abstract class QuadMeshRenderer : Component
         mesh.Triangles.EnsureCapacity(6 * rectangles);
     }
 
-    /// <summary>Adds a rectangle that shows a part of the material's picture, both given from the lower left.</summary>
+    /// <summary>Adds a rectangle that shows the part <paramref name="uv"/> of the material's picture.</summary>
     public void DrawRectangle(Rect position, Rect uv)
     {
         int first = mesh.Vertices.Count;

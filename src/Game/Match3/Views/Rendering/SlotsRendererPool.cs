@@ -3,14 +3,14 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Border renderers for marks that come and go, like those of move hints.</summary>
+/// <summary>A pool of border renderers for temporary marks, like those of move hints.</summary>
 public sealed class SlotsRendererPool : Component
 {
     private readonly List<TilesBorderRenderer> availableBorderRenderers = [];
 
     public SceneObject? parent { get; init; }
 
-    /// <summary>Makes an object that carries a border renderer.</summary>
+    /// <summary>Creates an object with a border renderer.</summary>
     public required Func<SceneObject> template { get; init; }
 
     public bool resetScale { get; init; } = true;

@@ -13,28 +13,28 @@ public sealed partial class TilesBorderRenderer
         {
             float from = EdgeStart(cell.Y, empty.Down, empty.DownLeft);
             float to = EdgeEnd(cell.Y, empty.Up, empty.UpLeft);
-            DrawUpright(cell.X - size + inwards, from, to, 0);
+            DrawUpright(cell.X - size + inwards, from, to, u: 0);
         }
 
         if (empty.Right)
         {
             float from = EdgeStart(cell.Y, empty.Down, empty.DownRight);
             float to = EdgeEnd(cell.Y, empty.Up, empty.UpRight);
-            DrawUpright(cell.X + slotSize - inwards, from, to, 0.75f);
+            DrawUpright(cell.X + slotSize - inwards, from, to, u: 0.75f);
         }
 
         if (empty.Down)
         {
             float from = EdgeStart(cell.X, empty.Left, empty.DownLeft);
             float to = EdgeEnd(cell.X, empty.Right, empty.DownRight);
-            DrawLevel(cell.Y - size + inwards, from, to, 0);
+            DrawLevel(cell.Y - size + inwards, from, to, v: 0);
         }
 
         if (empty.Up)
         {
             float from = EdgeStart(cell.X, empty.Left, empty.UpLeft);
             float to = EdgeEnd(cell.X, empty.Right, empty.UpRight);
-            DrawLevel(cell.Y + slotSize - inwards, from, to, 0.75f);
+            DrawLevel(cell.Y + slotSize - inwards, from, to, v: 0.75f);
         }
     }
 
@@ -52,7 +52,9 @@ public sealed partial class TilesBorderRenderer
 
     private float LengthInPicture(float length) => isSqueezed ? 0.5f : Math.Min(0.5f, length / borderSize / 4);
 
-    /// <summary>Where an edge begins: at the cell's corner, or past the inner corner that a neighbour makes.</summary>
+    /// <summary>
+    /// Where an edge begins: at the cell's corner, or after the inner corner that a neighbour makes there.
+    /// </summary>
     private float EdgeStart(float cell, bool isSideEmpty, bool isDiagonalEmpty)
     {
         if (IsOpen(isSideEmpty, isDiagonalEmpty))
@@ -76,7 +78,10 @@ public sealed partial class TilesBorderRenderer
     private bool IsOpen(bool isSideEmpty, bool isDiagonalEmpty) =>
         isDiagonalEmpty || (dontConnectDiagonalSlots && isSideEmpty);
 
-    /// <summary>Only the upper corners: the neighbour below draws the lower ones as its own.</summary>
+    /// <summary>
+    /// Draws the inner corners at the cell's upper side. Those at its lower side are drawn with the diagonal neighbours
+    /// below.
+    /// </summary>
     private void DrawInnerCorners(Vector2 cell, SlotSurroundings empty)
     {
         float top = cell.Y + slotSize;
@@ -113,6 +118,10 @@ public sealed partial class TilesBorderRenderer
     private bool IsOuter(bool areSidesEmpty, bool isDiagonalEmpty) =>
         areSidesEmpty && (isDiagonalEmpty || dontConnectDiagonalSlots);
 
+    /// <summary>
+    /// Draws a corner at (x, y), moved by <see cref="borderOffset"/> in the direction of the shift. It shows the
+    /// quarter of the picture that begins at (u, v).
+    /// </summary>
     private void DrawCorner(bool isDrawn, float x, float y, int shiftX, int shiftY, float u, float v)
     {
         if (isDrawn)

@@ -5,7 +5,9 @@ namespace VxMatch3;
 
 public sealed partial class TilesBorderRenderer
 {
-    /// <summary>A tile that keeps away from the outline, with a notch where only a diagonal neighbour is missing.</summary>
+    /// <summary>
+    /// Draws a tile that ends inside the outline, with a notch where only a diagonal neighbour is missing.
+    /// </summary>
     private void DrawInsetTile(Vector2 cell, SlotSurroundings empty)
     {
         bool isNotched =
@@ -30,15 +32,18 @@ public sealed partial class TilesBorderRenderer
         DrawPartIf(!empty.Right, cell, far, inset, inset, inner);
         DrawPartIf(!empty.Up, cell, inset, far, inner, inset);
         DrawPartIf(!empty.Down, cell, inset, 0, inner, inset);
-        DrawPartIf(!(empty.Up || empty.Left || empty.UpLeft), cell, 0, far, inset, inset);
-        DrawPartIf(!(empty.Left || empty.Down || empty.DownLeft), cell, 0, 0, inset, inset);
-        DrawPartIf(!(empty.Up || empty.UpRight || empty.Right), cell, far, far, inset, inset);
-        DrawPartIf(!(empty.Down || empty.DownRight || empty.Right), cell, far, 0, inset, inset);
+        DrawPartIf(IsCornerFull(empty.Up, empty.Left, empty.UpLeft), cell, 0, far, inset, inset);
+        DrawPartIf(IsCornerFull(empty.Down, empty.Left, empty.DownLeft), cell, 0, 0, inset, inset);
+        DrawPartIf(IsCornerFull(empty.Up, empty.Right, empty.UpRight), cell, far, far, inset, inset);
+        DrawPartIf(IsCornerFull(empty.Down, empty.Right, empty.DownRight), cell, far, 0, inset, inset);
         DrawPart(cell, inset, inset, inner, inner);
     }
 
     private static bool IsNotch(bool isSideEmpty, bool isOtherSideEmpty, bool isDiagonalEmpty) =>
         isDiagonalEmpty && !isSideEmpty && !isOtherSideEmpty;
+
+    private static bool IsCornerFull(bool isSideEmpty, bool isOtherSideEmpty, bool isDiagonalEmpty) =>
+        !isSideEmpty && !isOtherSideEmpty && !isDiagonalEmpty;
 
     private void DrawPartIf(bool isDrawn, Vector2 cell, float x, float y, float width, float height)
     {
@@ -48,7 +53,7 @@ public sealed partial class TilesBorderRenderer
         }
     }
 
-    /// <summary>Shows the part of the tile's picture that belongs to this part of the cell.</summary>
+    /// <summary>Draws a part of the cell, with the same part of the tile's picture.</summary>
     private void DrawPart(Vector2 cell, float x, float y, float width, float height) =>
         DrawRectangle(
             new Rect(cell.X + x, cell.Y + y, width, height),

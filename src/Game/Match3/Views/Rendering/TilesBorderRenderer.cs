@@ -9,20 +9,23 @@ namespace VxMatch3;
 /// </summary>
 public sealed partial class TilesBorderRenderer : QuadMeshRenderer
 {
-    /// <summary>Cells that touch only at a corner are drawn apart.</summary>
+    /// <summary>Whether cells that touch only at a corner are drawn apart.</summary>
     public bool dontConnectDiagonalSlots { get; init; }
     public float slotSize { get; set; } = 1;
 
-    /// <summary>How wide the border is.</summary>
+    /// <summary>The border's width.</summary>
     public float borderSize { get; init; } = 0.25f;
 
     /// <summary>How far the border lies inside the outline.</summary>
     public float borderOffset { get; init; }
 
-    /// <summary>Short edges show all of the picture's edge; else only as much as fits, which keeps plain lines sharp.</summary>
+    /// <summary>
+    /// Whether short edges show the picture's whole edge, squeezed. Otherwise they show as much of it as fits, which
+    /// keeps plain lines sharp.
+    /// </summary>
     public bool isSqueezed { get; init; } = true;
 
-    /// <summary>The border's tint at the foot of the grid; it fades towards the head, where the picture shows as it is.</summary>
+    /// <summary>The border's tint at the bottom of the grid. It fades to white at the top.</summary>
     public Color footColor { get; init; } = Color.White;
 
     public void ShowBorderOnLevel(LevelDefinition level) =>
@@ -78,12 +81,13 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
         }
     }
 
-    /// <summary>Light falls on a board from above.</summary>
-    private void Shade(float foot)
+    /// <summary>Tints the border as if light fell on it from above.</summary>
+    private void Shade(float bottom)
     {
+        float gridHeight = -2 * bottom; // The middle of the grid is at zero.
         for (int i = 0; i < mesh.Vertices.Count; i++)
         {
-            float height = Math.Clamp((mesh.Vertices[i].Y - foot) / (-2 * foot), 0, 1);
+            float height = Math.Clamp((mesh.Vertices[i].Y - bottom) / gridHeight, 0, 1);
             mesh.Colors.Add(Color.Lerp(footColor, Color.White, height));
         }
     }

@@ -4,9 +4,9 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// The tiles of a level and a rim around them in one mesh. The first coordinates choose the ground; the second ones
-/// choose the rim's shape from a mask of four by four quarters. The game doesn't use it: its tiles and rims are drawn
-/// by <see cref="TilesBorderRenderer"/>.
+/// Draws the tiles of a level and a rim around them as one mesh. The first texture coordinates choose the ground; the
+/// second ones choose the rim's shape in a mask of four by four parts. The game doesn't use it:
+/// <see cref="TilesBorderRenderer"/> draws its tiles and rims.
 /// </summary>
 public sealed class TilesRenderer : QuadMeshRenderer
 {
@@ -18,7 +18,7 @@ public sealed class TilesRenderer : QuadMeshRenderer
 
     public float borderSize { get; init; } = 0.25f;
 
-    /// <summary>The second coordinates, one for each vertex.</summary>
+    /// <summary>The second texture coordinates, one for each vertex.</summary>
     public List<Vector2> uv1Buffer { get; } = [];
 
     public static bool IsEmptySlot(LevelDefinition level, IntVector2 position) => !IsOccupiedSlot(level, position);
@@ -44,11 +44,18 @@ public sealed class TilesRenderer : QuadMeshRenderer
 
     private void DrawCell(LevelDefinition level, IntVector2 cell)
     {
-        (float s, float b) = (slotSize, borderSize);
-        (float x, float y) = ((cell.x - (level.size.width / 2f)) * s, (cell.y - (level.size.height / 2f)) * s);
-        (bool left, bool right, bool down, bool up) = (IsOpen(-1, 0), IsOpen(1, 0), IsOpen(0, -1), IsOpen(0, 1));
-        (bool upLeft, bool upRight) = (IsOpen(-1, 1), IsOpen(1, 1));
-        (bool downLeft, bool downRight) = (IsOpen(-1, -1), IsOpen(1, -1));
+        float s = slotSize;
+        float b = borderSize;
+        float x = (cell.x - (level.size.width / 2f)) * s;
+        float y = (cell.y - (level.size.height / 2f)) * s;
+        bool left = IsOpen(-1, 0);
+        bool right = IsOpen(1, 0);
+        bool down = IsOpen(0, -1);
+        bool up = IsOpen(0, 1);
+        bool upLeft = IsOpen(-1, 1);
+        bool upRight = IsOpen(1, 1);
+        bool downLeft = IsOpen(-1, -1);
+        bool downRight = IsOpen(1, -1);
 
         Draw(new Rect(x, y, s, s), CellGround, SolidRectMask);
         Rim(left, Upright(x - b, downLeft, upLeft), 0, 1, high: 2);
@@ -66,7 +73,7 @@ public sealed class TilesRenderer : QuadMeshRenderer
 
         bool IsOpen(int dx, int dy) => IsEmptySlot(level, cell + new IntVector2(dx, dy));
 
-        // An edge stops short of an inner corner.
+        // An edge leaves space for an inner corner.
         float Gap(bool isOpen) => isOpen ? 0 : b;
         Rect Upright(float at, bool below, bool above) => new(at, y + Gap(below), b, s - Gap(below) - Gap(above));
         Rect Level(float at, bool before, bool after) => new(x + Gap(before), at, s - Gap(before) - Gap(after), b);

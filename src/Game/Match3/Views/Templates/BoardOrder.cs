@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>What lies over what on a board, from the floor up.</summary>
+/// <summary>The sorting orders of a board's parts, from the lowest to the highest.</summary>
 internal static class BoardOrder
 {
     public const int Backdrop = -1000;
@@ -37,12 +37,14 @@ internal static class BoardOrder
     public const int Bolts = 44;
     public const int Effects = 50;
 
-    /// <summary>The blast that many of them are won by is the better sight.</summary>
+    /// <summary>Below the blasts that win them.</summary>
     public const int Points = 51;
     public const int Blasts = 52;
     public const int Texts = 60;
 
-    /// <summary>Sorting layers above the board's own: for what is lifted off it, and for what flies away over the screen.</summary>
+    /// <summary>The sorting layer above the board, for lifted pieces.</summary>
     public const int LiftedLayer = 1;
+
+    /// <summary>The sorting layer above the panels, for things that fly over the whole screen.</summary>
     public const int FlyingLayer = 2;
 }

@@ -7,14 +7,17 @@ using DrawableRect = VxMatch3.BorderTilemap.TilePiece.DrawableRect;
 namespace VxMatch3;
 
 /// <summary>
-/// Sets of outline pictures. A set shows five cells side by side: outer corners, upright edges, level edges, inner
-/// corners and the inside; each quarter of a cell takes the quarter of the one that fits its neighbours.
+/// Creates outlines from a picture of five cells side by side: outer corners, upright edges, level edges, inner
+/// corners, and the inside. Each quarter of a cell on the board shows the same quarter of the cell in the picture that
+/// fits its neighbours.
 /// </summary>
 internal static class BoardOutlines
 {
     private const int Cells = 5;
 
-    /// <summary>A cell's very edge is left out: the next cell of the set would bleed into it as a thin line.</summary>
+    /// <summary>
+    /// The share of a cell that is left out at its edges, where the next cell of the picture would show as a thin line.
+    /// </summary>
     private const float Seam = 0.01f;
 
     private const float Half = 0.5f - Seam;
@@ -26,23 +29,23 @@ internal static class BoardOutlines
             uvSize = new Vector2(1f / Cells, 1),
             tiles =
             [
-                Piece(0, ConditionEnum.Empty, ConditionEnum.Empty, null),
-                Piece(1, ConditionEnum.Empty, ConditionEnum.Full, null),
-                Piece(2, ConditionEnum.Full, ConditionEnum.Empty, null),
+                Piece(0, ConditionEnum.Empty, ConditionEnum.Empty),
+                Piece(1, ConditionEnum.Empty, ConditionEnum.Full),
+                Piece(2, ConditionEnum.Full, ConditionEnum.Empty),
                 Piece(3, ConditionEnum.Full, ConditionEnum.Full, ConditionEnum.Empty),
                 Piece(4, ConditionEnum.Full, ConditionEnum.Full, ConditionEnum.Full),
             ],
         };
 
-    /// <param name="cell">Which of the five cells the quarters are taken from.</param>
-    /// <param name="beside">What the next cell to the left or right must be.</param>
-    /// <param name="above">What the next cell above or below must be.</param>
-    /// <param name="across">What the cell over the corner must be; null if it doesn't matter.</param>
+    /// <param name="cell">The cell of the picture, from 0 to 4.</param>
+    /// <param name="beside">What the neighbour to the left or right must be.</param>
+    /// <param name="above">What the neighbour above or below must be.</param>
+    /// <param name="across">What the diagonal neighbour must be; null if it doesn't matter.</param>
     private static BorderTilemap.TilePiece Piece(
         int cell,
         ConditionEnum beside,
         ConditionEnum above,
-        ConditionEnum? across
+        ConditionEnum? across = null
     )
     {
         List<BorderTilemap.TilePiece.PositionDefinition> positions = [];

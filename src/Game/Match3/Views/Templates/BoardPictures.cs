@@ -3,20 +3,20 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The drawn pictures of the board, as parts of views.</summary>
+/// <summary>Loads the board's pictures and creates objects that show them.</summary>
 internal static class BoardPictures
 {
-    /// <summary>The part of its cell that a piece fills.</summary>
+    /// <summary>The width of a piece, in cells.</summary>
     public const float PieceSize = 1;
 
-    /// <summary>A missing picture is told in the log and shown as a plain square.</summary>
+    /// <summary>Loads a picture. A missing picture is logged, and a plain square is shown instead.</summary>
     public static Sprite Get(string name) => Host.Current.Assets.Load<Sprite>(name) ?? Sprite.StandIn;
 
-    /// <summary>A picture of the board folder; its frame is so many cells wide.</summary>
+    /// <summary>Creates an object with a picture from the folder "board". The width is in cells.</summary>
     public static SceneObject Picture(string name, int order, float width = PieceSize) =>
         new(name) { Components = [Renderer($"board/{name}", order, width)] };
 
-    /// <summary>A picture that throws its shadow on what lies below.</summary>
+    /// <summary>Creates an object with a picture from the folder "board" and the picture of its shadow.</summary>
     public static SceneObject WithShadow(string name, int order, float width = PieceSize) =>
         new(name)
         {
@@ -38,14 +38,15 @@ internal static class BoardPictures
         };
     }
 
-    /// <summary>The word by which pictures name a colour of pieces.</summary>
+    /// <summary>The name of a colour in the names of pictures.</summary>
     public static string NameOf(ItemColor color) =>
         color == ItemColor.Turqoise ? "turquoise" : color.ToString().ToLowerInvariant();
 
+    /// <summary>The name of the picture of a piece.</summary>
     public static string PieceOf(ItemColor color) =>
         color == ItemColor.AdditionalElement ? "heart" : $"piece-{NameOf(color)}";
 
-    /// <summary>Puts a part so many cells from the middle of its view.</summary>
+    /// <summary>Places a part so many cells to the right of the middle of its view, and above it.</summary>
     public static SceneObject At(this SceneObject part, float right, float up)
     {
         part.LocalPosition = new Vector3(right, up, 0);

@@ -4,12 +4,14 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace VxMatch3;
 
-/// <content>What is drawn over many cells at once: tiles, frames and outlines.</content>
+/// <content>Creates the parts that cover many cells: tiles, frames and outlines.</content>
 public static partial class BoardTemplate
 {
     private static readonly Color BeltFloorColor = Color.FromHex("#1B2352B0");
 
-    /// <summary>The picture's lines run near the cells' edges; the rest of each piece is clear.</summary>
+    /// <summary>
+    /// Creates the frame around the board. Its border is wider than the visible line; the rest is transparent.
+    /// </summary>
     private static TilesBorderRenderer Frame()
     {
         TilesBorderRenderer frame = new()
@@ -21,12 +23,12 @@ public static partial class BoardTemplate
         };
         _ = new SceneObject("Frame")
         {
-            Components = [Covered(BoardPictures.Get("board/board-frame"), Color.White, BoardOrder.Frame), frame],
+            Components = [RendererOf(BoardPictures.Get("board/board-frame"), Color.White, BoardOrder.Frame), frame],
         };
         return frame;
     }
 
-    /// <summary>Lies under baskets that stand side by side.</summary>
+    /// <summary>Creates the blanket under baskets that stand side by side.</summary>
     private static ChocolateBorderRenderer PicnicBlanket() =>
         new()
         {
@@ -40,7 +42,10 @@ public static partial class BoardTemplate
             borderRenderer = Hem("Blanket's hem", "board/blanket-hem", BoardOrder.BlanketHem),
         };
 
-    /// <summary>Joins the slates of a group; where they are thick the ground is paler, and rabbits lie in burrows.</summary>
+    /// <summary>
+    /// Creates the ground that joins neighbouring slates. It is paler under thick slates, and shows the burrows of
+    /// buried rabbits.
+    /// </summary>
     private static HiddenElementBorderRenderer SlateGround()
     {
         BorderTilemapRenderer thick = Outline("Ground of thick slates", "board/ground-set", BoardOrder.SlateGround);
@@ -54,7 +59,7 @@ public static partial class BoardTemplate
         };
     }
 
-    /// <summary>A line just inside the cells that it runs around.</summary>
+    /// <summary>Creates a line just inside the outline of a group of cells.</summary>
     internal static TilesBorderRenderer Hem(string name, string picture, int order)
     {
         TilesBorderRenderer hem = new()
@@ -64,11 +69,13 @@ public static partial class BoardTemplate
             isSqueezed = false,
             dontConnectDiagonalSlots = true,
         };
-        _ = new SceneObject(name) { Components = [Covered(BoardPictures.Get(picture), Color.White, order), hem] };
+        _ = new SceneObject(name) { Components = [RendererOf(BoardPictures.Get(picture), Color.White, order), hem] };
         return hem;
     }
 
-    /// <summary>Cuts the cells of a scripted move, with a frame around them, out of the screen's darkness.</summary>
+    /// <summary>
+    /// Adds the parts that keep the cells of a lesson's move bright, with a frame, while the screen is dark.
+    /// </summary>
     private static void AddHighlighter(Match3Game.TutorialSlotHighlighter highlighter, SceneObject container)
     {
         highlighter.tilesMaskRenderer = Tiles("Highlighted tiles", BoardOrder.Texts, null, Color.White);
@@ -96,7 +103,7 @@ public static partial class BoardTemplate
             ActiveSelf = false,
             Components =
             [
-                Covered(BoardPictures.Get("board/hint-frame"), Color.White, BoardOrder.Hints),
+                RendererOf(BoardPictures.Get("board/hint-frame"), Color.White, BoardOrder.Hints),
                 new TilesBorderRenderer
                 {
                     borderSize = 0.6f,
@@ -107,7 +114,7 @@ public static partial class BoardTemplate
             ],
         };
 
-    /// <summary>Harder stages are told by the colour of the frame.</summary>
+    /// <summary>Gives the frame another colour for each difficulty.</summary>
     private static void AddDifficulties(DifficultyChanger changer, MeshRenderer frame)
     {
         Add(Difficulty.Normal, Color.White);
@@ -125,9 +132,9 @@ public static partial class BoardTemplate
     internal static TilesBorderRenderer Tiles(string name, int order, Sprite? sprite, Color color, float inset = 0)
     {
         TilesBorderRenderer tiles = new() { dontConnectDiagonalSlots = inset > 0, borderOffset = inset };
-        MeshRenderer renderer = Covered(sprite, color, order);
+        MeshRenderer renderer = RendererOf(sprite, color, order);
 
-        // Without its very edge, which would show between the tiles as a thin line.
+        // Leaves out the picture's edge, which would show as a thin line between the tiles.
         renderer.Material.TextureOffset = new Vector2(0.01f);
         renderer.Material.TextureScale = new Vector2(0.98f);
         _ = new SceneObject(name) { Components = [renderer, tiles] };
@@ -141,7 +148,7 @@ public static partial class BoardTemplate
         return outline;
     }
 
-    private static MeshRenderer Covered(Sprite? sprite, Color color, int order) =>
+    private static MeshRenderer RendererOf(Sprite? sprite, Color color, int order) =>
         new()
         {
             Material = new Material { Sprite = sprite, Color = color },

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>Which view shows what.</content>
+/// <content>The pools of the board's views, with the template for each.</content>
 public static partial class BoardTemplate
 {
     private const float RestSeconds = 1;

@@ -4,7 +4,7 @@ using Moment = VxMatch3.Match3Particles.PositionType;
 
 namespace VxMatch3;
 
-/// <content>The views that are made before play, so that not even a disco ball full of powerups has to wait for one.</content>
+/// <content>Creates views before play. There are enough even for a disco ball that makes many powerups.</content>
 public static partial class BoardTemplate
 {
     private const int MostOfOneBurst = 16;
@@ -36,7 +36,7 @@ public static partial class BoardTemplate
         (Moment.PipeExitParticle, ChipType.Chip, static cell => cell.isPortalExit),
     ];
 
-    /// <summary>Adds what the hits and the obstacles of this level need.</summary>
+    /// <summary>Creates the effects and pieces that the obstacles of this level will need.</summary>
     public static void StockFor(Match3Game game, LevelDefinition level)
     {
         SpareCellLists.StockUp();

@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Makes a board ready to be played on a screen: its game with everything that it shows.</summary>
+/// <summary>
+/// Creates a board that can be played on a screen: the game, its input, and everything that it shows.
+/// </summary>
 public static partial class BoardTemplate
 {
     public static SceneObject Create()
@@ -80,10 +82,10 @@ public static partial class BoardTemplate
             follower = Follower(container),
             chipBrightness = 1.25f,
             sizeToSwitch = 0.4f,
-            angleToSwitch = 0.75f, // 41 degrees: only a drag that could mean either way is given up
+            angleToSwitch = 0.75f, // The cosine of 41 degrees: only an almost diagonal drag is cancelled.
         };
 
-    /// <summary>A streak of light behind the finger.</summary>
+    /// <summary>Creates the trail of light behind the finger.</summary>
     private static PlayerInputFollower Follower(SceneObject container)
     {
         TrailRenderer trail = new()

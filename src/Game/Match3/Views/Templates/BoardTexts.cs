@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Numbers that stand on the board.</summary>
+/// <summary>Creates the numbers that are written on the board.</summary>
 internal static class BoardTexts
 {
     private static readonly Color Outline = Color.FromHex("#2A1A4A");

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The views of things with layers: obstacles, covers and pickups.</summary>
+/// <summary>Creates the views of things with layers: obstacles, covers and pickups.</summary>
 internal static class CoverTemplates
 {
     public static SceneObject Box()
@@ -11,7 +11,7 @@ internal static class CoverTemplates
         SceneObject[] layers = Layers("box", 3, BoardOrder.Boxes, 1);
         layers[0].Add(BoardPictures.Renderer("board/box-floor", BoardOrder.Boxes - 1, 1));
 
-        // With no piece to hide it needs no floor; over a rabbit it is smaller, and shows the sand around it.
+        // The floor hides the piece in a box, so an empty box has none. A box over a buried rabbit is smaller, and shows the sand around it.
         return Layered(
             "Box",
             Set(ChipType.Box, layers),
@@ -41,7 +41,7 @@ internal static class CoverTemplates
     public static SceneObject Rock() =>
         Layered("Rock", Set(ChipType.RockBlocker, Layers("rock", 2, BoardOrder.Pieces, 1)));
 
-    /// <summary>Further layers are gift paper around the thing.</summary>
+    /// <summary>Creates a pickup. Its second and third layer add wrapping paper.</summary>
     public static SceneObject Pickup(ChipType type, string picture)
     {
         SceneObject[] layers =
@@ -58,14 +58,16 @@ internal static class CoverTemplates
         );
     }
 
-    /// <summary>Its level is how many moves it brings beyond the first one.</summary>
+    /// <summary>
+    /// Creates a pickup that brings extra moves. Its first layer brings one move, and each further layer another.
+    /// </summary>
     public static SceneObject MoreMoves()
     {
         SceneObject[] layers = [.. Enumerable.Range(1, 5).Select(MoreMoves)];
         return Layered("More moves", Set(ChipType.MoreMovesChip, layers));
     }
 
-    /// <summary>Every other slate is a little darker, as the tiles under them are.</summary>
+    /// <summary>Creates a slate. Its pattern makes every other slate a little darker, like the tiles below.</summary>
     public static SceneObject Slate()
     {
         SceneObject[] layers = FlatLayers("slate", BoardOrder.Slates);
@@ -85,7 +87,7 @@ internal static class CoverTemplates
     public static SceneObject Net() =>
         ViewTemplate.Create("Net", [BoardPictures.Picture("net-1", BoardOrder.Nets, 1)], new NetBehaviour());
 
-    /// <summary>The piece is seen through the ice.</summary>
+    /// <summary>Creates the ice around a piece, which stays visible.</summary>
     public static SceneObject Ice()
     {
         SceneObject[] layers =
@@ -108,7 +110,7 @@ internal static class CoverTemplates
         return ViewTemplate.Create("Ice", layers, ice);
     }
 
-    /// <summary>Larger than its cell, so that wide pieces stay inside.</summary>
+    /// <summary>Creates a bubble. It is larger than its cell, so that it surrounds wide pieces.</summary>
     public static SceneObject Bubble() =>
         ViewTemplate.Create("Bubble", [BoardPictures.Picture("bubble", BoardOrder.Bubbles, 1.1f)]);
 
@@ -117,7 +119,7 @@ internal static class CoverTemplates
         SceneObject layer = BoardPictures.WithShadow("more-moves", BoardOrder.Pieces);
         if (count > 1)
         {
-            // In place of the plus that the picture has.
+            // The number covers the plus in the picture.
             TextRenderer number = BoardTexts.Number(38);
             number.Text = $"+{count}";
             _ = new SceneObject("Count", layer) { LocalPosition = new Vector3(0.2f, -0.2f, 0), Components = [number] };

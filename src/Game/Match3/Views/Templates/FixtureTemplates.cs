@@ -3,7 +3,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The views of what belongs to the board itself: lights, walls, ramps, pipes, belts, carpet and buried things.</summary>
+/// <summary>
+/// Creates the views of the board's fixtures: lights, walls, ramps, pipes, belts, carpet and buried things.
+/// </summary>
 internal static class FixtureTemplates
 {
     public static SceneObject Light()
@@ -41,10 +43,10 @@ internal static class FixtureTemplates
         );
     }
 
-    /// <summary>Lies on the edge over which pieces jump.</summary>
+    /// <summary>Creates a ramp on the edge that pieces jump over.</summary>
     public static SceneObject Ramp() => Ramp("ramp", -0.5f, new Rect(-0.16f, -0.08f, 0.32f, 0.16f), null);
 
-    /// <summary>Hangs from the edge over which falling pickups leave.</summary>
+    /// <summary>Creates an exit below the edge where falling pickups leave the board.</summary>
     public static SceneObject Exit()
     {
         SpriteRenderer shape = BoardPictures.Renderer("board/exit", BoardOrder.Texts, 0.9f);
@@ -58,7 +60,7 @@ internal static class FixtureTemplates
 
     public static SceneObject Pipe()
     {
-        // Both pictures are drawn for pieces that fall down; the pipe itself is turned to where pieces go.
+        // Both pictures are drawn for pieces that fall down. In that direction the view turns only exits upside down.
         SceneObject entrance = PipeEnd("portal-in", 0);
         SceneObject exit = PipeEnd("portal-out", 180);
         SceneObject mouth = new("Mouth") { LocalPosition = new Vector3(0, -0.5f, 0) };
@@ -98,7 +100,9 @@ internal static class FixtureTemplates
     public static SceneObject BeltPlate() =>
         ViewTemplate.Create("Belt plate", [BoardPictures.Picture("conveyor-plate", BoardOrder.Plates, 1)]);
 
-    /// <summary>An empty place needs no picture, only a place that a basket can follow.</summary>
+    /// <summary>
+    /// Creates the view of a <see cref="MovingElement"/>: without a picture, only a position that the basket follows.
+    /// </summary>
     public static SceneObject EmptyPlace() => ViewTemplate.Create("Empty place", []);
 
     public static SceneObject Buried()
@@ -130,7 +134,9 @@ internal static class FixtureTemplates
         };
     }
 
-    /// <summary>A dispenser over the edge where pieces come in; what it makes stands in its window.</summary>
+    /// <summary>
+    /// Creates a dispenser above the edge where pieces come in. Its window shows which pieces it makes.
+    /// </summary>
     public static SceneObject Generator()
     {
         SpriteRenderer icon = new() { SortingOrder = BoardOrder.Pipes + 1, Size = new Vector2(0.5f) };
@@ -187,7 +193,7 @@ internal static class FixtureTemplates
         return segment;
     }
 
-    /// <summary>The picture and, running over it, a strip of arrows.</summary>
+    /// <summary>Creates a picture with a strip of arrows that moves over it.</summary>
     private static SceneObject Ramp(string name, float down, Rect window, SceneObject? lessonMask)
     {
         Mesh mesh = new();
@@ -218,7 +224,10 @@ internal static class FixtureTemplates
         return Pointing(name, body.At(0, down), strip, lessonMask);
     }
 
-    /// <summary>The picture shows a way down; the rotator turns its right side to where things go.</summary>
+    /// <summary>
+    /// Creates a view that points to where pieces go. The picture points down, but <see cref="JumpRampBehaviour"/>
+    /// expects it to point right.
+    /// </summary>
     private static SceneObject Pointing(string name, SceneObject picture, MeshRenderer? strip, SceneObject? lessonMask)
     {
         SceneObject turned = new("Turned") { LocalAngle = 90, Children = [picture] };

@@ -3,7 +3,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The views of what crosses the board: rockets, missiles, bolts, hammers, coins and points.</summary>
+/// <summary>
+/// Creates the views of things that cross the board: rockets, missiles, bolts, hammers, coins and points.
+/// </summary>
 internal static class FlyingTemplates
 {
     private const float HammerSize = 2.3f;
@@ -11,7 +13,7 @@ internal static class FlyingTemplates
 
     private static readonly Color Fire = Color.FromHex("#FFC21F");
 
-    /// <summary>One half of a rocket with its stream of light and smoke.</summary>
+    /// <summary>Creates one half of a rocket with its trail of light and smoke.</summary>
     public static SceneObject RocketHalf()
     {
         SceneObject body = BoardPictures.Picture("rocket-half", BoardOrder.Effects + 1, 1.2f);
@@ -27,7 +29,7 @@ internal static class FlyingTemplates
 
     public static SceneObject Missile()
     {
-        // The picture flies to the upper right; the view wants its tail to point down.
+        // The picture points to the upper right, but the view expects it to point up.
         SceneObject body = BoardPictures.Picture("seeking-missile", BoardOrder.Effects + 1, 1.1f);
         body.LocalAngle = 45;
         SceneObject rotator = new("Rotator") { Children = [body] };
@@ -93,7 +95,10 @@ internal static class FlyingTemplates
         };
     }
 
-    /// <summary>Shines round a disco ball: a ring in the colour that it has chosen, a rainbow when it copies a powerup.</summary>
+    /// <summary>
+    /// Creates the ring of light around a disco ball. It has the colour that the ball removes, or all colours when the
+    /// ball copies a powerup.
+    /// </summary>
     public static SceneObject Saucer()
     {
         const float RingSize = 1.9f;
@@ -103,7 +108,7 @@ internal static class FlyingTemplates
         List<SpriteRenderer> lights = [halo];
         Afterglow glow = new(share =>
         {
-            // The ball isn't lifted above it any more.
+            // While the light fades, it has to be below the ball, which isn't lifted any more.
             halo.SortingOrder = share < 1 ? BoardOrder.Shadows : BoardOrder.Light;
             lights.ForEach(light => light.Color = light.Color.WithAlpha(share));
         });
@@ -140,7 +145,7 @@ internal static class FlyingTemplates
         SceneObject hammer = BoardPictures.WithShadow("hammer", 0, HammerSize);
         SceneObject powerHammer = BoardPictures.WithShadow("power-hammer", 0, HammerSize);
 
-        // It turns about the end of its handle, which is drawn at the lower right.
+        // The hammer turns about the end of its handle, which is at the lower right of the picture.
         SceneObject held = new("Held")
         {
             LocalPosition = new Vector3(-0.34f, 0.34f, 0) * HammerSize,
@@ -175,7 +180,7 @@ internal static class FlyingTemplates
     public static SceneObject Points() =>
         ViewTemplate.Create(
             "Points",
-            // Above its place, so that it doesn't hide what happens there.
+            // Above the cell, so that the number doesn't hide what happens there.
             [
                 new SceneObject("Number")
                 {
@@ -186,7 +191,7 @@ internal static class FlyingTemplates
             new PointsDisplayBehaviour()
         );
 
-    /// <summary>A feather in the colour of the toy that it comes from.</summary>
+    /// <summary>Creates a feather in the colour of its piece.</summary>
     public static SceneObject Feather()
     {
         SpriteRenderer feather = BoardPictures.Renderer("effects/feather", BoardOrder.Effects, 0.7f);
@@ -203,7 +208,9 @@ internal static class FlyingTemplates
         );
     }
 
-    /// <summary>Raises the hammer, lets it fall onto the cell at 0.4 s, and takes it away.</summary>
+    /// <summary>
+    /// Raises the hammer, drops it onto the cell after 0.4 seconds, and lets it bounce and disappear.
+    /// </summary>
     private static void Swing(SceneObject arm, float time)
     {
         const float Raised = 0.25f;

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The views of everything that falls: soft toys, powerups and pickups.</summary>
+/// <summary>Creates the views of pieces that fall: soft toys, powerups and pickups.</summary>
 internal static class PieceTemplates
 {
     private static readonly ChipType[] Powerups =
@@ -15,17 +15,20 @@ internal static class PieceTemplates
         ChipType.SeekingMissle,
     ];
 
-    /// <summary>Makes plain pieces.</summary>
+    /// <summary>Returns the template of plain pieces.</summary>
     public static Func<SceneObject> Toys() => SoftPieces("Toy", BoardPictures.PieceOf);
 
-    /// <summary>Makes little monsters that are matched like toys of their colour.</summary>
+    /// <summary>Returns the template of little monsters, which are matched like toys of their colour.</summary>
     public static Func<SceneObject> MonsterToys() =>
         SoftPieces(
             "Monster toy",
             color => color <= ItemColor.Purple ? $"monster-{BoardPictures.NameOf(color)}" : "monster"
         );
 
-    /// <summary>One view holds all powerups, for a rocket may turn into the other one.</summary>
+    /// <summary>
+    /// Creates the view of a powerup. It contains the pictures of all powerups, since a rocket can change its
+    /// direction.
+    /// </summary>
     public static SceneObject Powerup()
     {
         SceneObject[] pictures = [.. Powerups.Select(type => BoardPictures.WithShadow(PowerupPicture(type), 0))];
@@ -41,7 +44,7 @@ internal static class PieceTemplates
         return ViewTemplate.Create("Powerup", pictures, piece);
     }
 
-    /// <summary>A pickup without layers.</summary>
+    /// <summary>Creates a gingerbread man: a pickup without layers.</summary>
     public static SceneObject Gingerbread() =>
         ViewTemplate.Wanted("Gingerbread man", [BoardPictures.WithShadow("gingerbread-man", BoardOrder.Pieces)], null);
 
@@ -89,7 +92,7 @@ internal static class PieceTemplates
             centralTarget = body,
             clothRenderer = renderer,
             size = new Vector3(BoardPictures.PieceSize, BoardPictures.PieceSize, 0),
-            // Of five by five parts the middle one is held, so the piece stays upright while its edges lag and swing.
+            // Only the middle one of five by five parts is held: the piece stays upright while its edges lag and swing.
             rowCount = 5,
             columnCount = 5,
             attachPos = ClothDemo.AttachPos.Center,
@@ -105,7 +108,7 @@ internal static class PieceTemplates
         body.Add(new MeshRenderer());
         body.Add(renderer);
         body.Add(cloth);
-        cloth.Init(); // Woven now, a stocked piece costs nothing when it first falls.
+        cloth.Init(); // Now, so that a piece from the stock takes no time when it first falls.
         ChipBehaviour behaviour = new() { cloth = cloth, clothRenderer = renderer };
         return ViewTemplate.Wanted(name, [body], new SceneObject("Shadow") { Components = [shadow] }, behaviour);
     }

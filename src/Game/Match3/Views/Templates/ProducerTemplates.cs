@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The views of pots, hats and monsters.</summary>
+/// <summary>Creates the views of pots, hats and monsters.</summary>
 internal static class ProducerTemplates
 {
     private static readonly Vector3[] FlowerPlaces = [new(-0.24f, 0.2f, 0), new(0.24f, 0.2f, 0), new(0, 0.34f, 0)];
@@ -54,7 +54,9 @@ internal static class ProducerTemplates
         );
     }
 
-    /// <summary>Drawn for one cell; the view stretches it over all of its cells.</summary>
+    /// <summary>
+    /// Creates a monster as large as one cell. <see cref="MonsterElementBehaviour"/> stretches it over all its cells.
+    /// </summary>
     public static SceneObject Monster()
     {
         SpriteRenderer shown = BoardPictures.Renderer("board/monster-square", BoardOrder.Monsters, 1);
@@ -99,7 +101,10 @@ internal static class ProducerTemplates
         }
     }
 
-    /// <summary>The hat, and what rises between its back and its front; that hangs on the figure.</summary>
+    /// <summary>
+    /// Creates a hat, and the picture that rises between its back and its front. The picture is attached to
+    /// <paramref name="figure"/>.
+    /// </summary>
     private static SceneObject[] Hat(string picture, SceneObject figure)
     {
         SceneObject rising = BoardPictures.Picture($"{picture}-figure", BoardOrder.Pieces + 1);

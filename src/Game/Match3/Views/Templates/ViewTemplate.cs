@@ -2,17 +2,20 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Puts the object tree of a view together: its own place, below it its offsets, below them its scale and its parts.</summary>
+/// <summary>
+/// Creates the object tree of a view: the view itself contains an object for its offsets, which contains one for its
+/// scale, which contains the visible parts.
+/// </summary>
 internal static class ViewTemplate
 {
-    /// <param name="name">What the log and the tests call it.</param>
-    /// <param name="parts">What is seen.</param>
-    /// <param name="components">What drives the view beside its transform.</param>
+    /// <param name="name">The view's name in the log and in tests.</param>
+    /// <param name="parts">The visible parts.</param>
+    /// <param name="components">The view's components besides its <see cref="TransformBehaviour"/>.</param>
     public static SceneObject Create(string name, IReadOnlyList<SceneObject> parts, params Component[] components) =>
-        Create(name, parts, components, null, null);
+        Create(name, parts, components, glow: null, shadow: null);
 
-    /// <summary>The view of a piece that goals can ask for: it lies in a glow for as long as one does.</summary>
-    /// <param name="shadow">For a piece whose shadow isn't part of its pictures.</param>
+    /// <summary>Creates the view of a piece that can be a goal. It glows while a goal asks for such pieces.</summary>
+    /// <param name="shadow">The piece's shadow, if the pictures contain none.</param>
     public static SceneObject Wanted(
         string name,
         IReadOnlyList<SceneObject> parts,

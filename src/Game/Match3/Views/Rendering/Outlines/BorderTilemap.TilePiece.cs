@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 public sealed partial class BorderTilemap
 {
-    /// <summary>One picture of the set, and where it may stand.</summary>
+    /// <summary>One picture of the set, and the quarters of a cell that it can fill.</summary>
     public sealed class TilePiece
     {
         public IReadOnlyList<PositionDefinition> positions { get; init; } = [];
@@ -20,13 +20,13 @@ public sealed partial class BorderTilemap
                 tilemap.uvSize.Y
             );
 
-        /// <summary>What must hold for the piece to stand in a quarter.</summary>
+        /// <summary>A quarter of a cell that the piece can fill, and the conditions for that.</summary>
         public sealed class PositionDefinition
         {
             public TilePosition position { get; init; }
             public IReadOnlyList<Condition> conditions { get; init; } = [];
 
-            /// <summary>What is drawn instead of the quarter itself.</summary>
+            /// <summary>The rectangles to draw; without any, the whole picture fills the quarter.</summary>
             public IReadOnlyList<DrawableRect> drawableRects { get; init; } = [];
 
             public bool IsMet(TilesSlotsProvider provider, IntVector2 cell)
@@ -44,7 +44,7 @@ public sealed partial class BorderTilemap
             }
         }
 
-        /// <summary>Asks for a cell near the drawn one to be full or empty.</summary>
+        /// <summary>Requires a cell near the drawn one to be full or empty.</summary>
         public readonly record struct Condition(IntVector2 offset, ConditionEnum conditionEnum);
 
         /// <summary>A rectangle in cells, measured from the cell's middle, and the part of the atlas that it shows.</summary>

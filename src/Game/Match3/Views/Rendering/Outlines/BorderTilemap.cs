@@ -3,22 +3,22 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// A set of pictures from which an outline is put together: for each quarter of a cell the first piece is taken whose
-/// conditions on the cells around hold.
+/// A set of pictures for an outline. Each quarter of a cell shows the first piece whose conditions are met by the cells
+/// around.
 /// </summary>
 public sealed partial class BorderTilemap
 {
     private readonly List<SortedTilePiece> sortedTiles = [];
 
-    /// <summary>In the order in which they are tried.</summary>
+    /// <summary>The pieces, in the order in which they are tried.</summary>
     public IReadOnlyList<TilePiece> tiles { get; init; } = [];
 
-    /// <summary>Size of one picture of the atlas, as a part of it.</summary>
+    /// <summary>The size of one picture, as a share of the atlas.</summary>
     public System.Numerics.Vector2 uvSize { get; init; }
 
     public required Material material { get; init; }
 
-    /// <summary>The pieces that may stand in a quarter. The same list serves every call.</summary>
+    /// <summary>The pieces that can fill a quarter. The next call changes the returned list.</summary>
     public List<SortedTilePiece> SortedTilesForTilePosition(TilePosition position)
     {
         sortedTiles.Clear();

@@ -24,7 +24,7 @@ public sealed class BorderTilemapRenderer : QuadMeshRenderer
         }
     }
 
-    /// <summary>One quarter of every cell.</summary>
+    /// <summary>Draws one quarter of every cell.</summary>
     private void DrawQuarters(
         TilesSlotsProvider provider,
         List<TilesSlotsProvider.Slot> slots,
@@ -89,7 +89,7 @@ public sealed class BorderTilemapRenderer : QuadMeshRenderer
         }
     }
 
-    /// <summary>Keeps neighbouring pictures of the atlas from shining through at the seams.</summary>
+    /// <summary>Leaves out the picture's edge, where its neighbours in the atlas would show.</summary>
     private static Rect Inset(Rect uv) =>
         new(uv.Left + (uv.Width * 0.01f), uv.Bottom + (uv.Height * 0.01f), uv.Width * 0.98f, uv.Height * 0.98f);
 }

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Lays one blanket under the baskets that stand side by side; a basket on the move leaves it.</summary>
+/// <summary>
+/// Draws a blanket under baskets that stand side by side, but not under moving ones. "Chocolate" stands for baskets
+/// here.
+/// </summary>
 public sealed class ChocolateBorderRenderer : Component
 {
     private LevelSlotsProvider? tilesSlotsProvider;

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Draws tiles and a border around the cells that hold a slate, anew whenever their number changes. The game doesn't
-/// use it: its slates are drawn by <see cref="HiddenElementBorderRenderer"/>.
+/// Draws tiles and a border for cells with a slate, and draws them again when the number of slates changes. The game
+/// doesn't use it: <see cref="HiddenElementBorderRenderer"/> draws its slates.
 /// </summary>
 public sealed class ColorSlotsBorderRenderer : Component
 {

@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Joins the slates of a group by a ground, the thicker ones by a second, and outlines what lies buried.</summary>
+/// <summary>
+/// Draws a ground that joins neighbouring slates, a second one for thick slates, and an outline around buried things.
+/// </summary>
 public class HiddenElementBorderRenderer : Component
 {
     private List<LevelRendererPair>? levelRendererPairs;

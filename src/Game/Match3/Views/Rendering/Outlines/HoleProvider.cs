@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The cells over everything that is still buried.</summary>
+/// <summary>The cells of all things that are still buried.</summary>
 public sealed class HoleProvider(Match3Game game)
     : LevelSlotsProvider(game, slot => slot.game.board.burriedElements.ContainsPosition(slot.position))
 {

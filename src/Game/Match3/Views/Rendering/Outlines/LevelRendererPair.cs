@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>An outline that shrinks with the cells it surrounds; once they are all gone, it stays away.</summary>
+/// <summary>
+/// Draws an outline again when the number of its cells changes, and hides it for good when the last cell is gone.
+/// </summary>
 public sealed class LevelRendererPair(LevelSlotsProvider levelProvider, BorderTilemapRenderer renderer)
 {
     private int lastCount;

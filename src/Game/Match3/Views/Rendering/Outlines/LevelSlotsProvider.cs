@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>The cells of a running board that hold a certain thing, and how many there are.</summary>
+/// <summary>The cells of a running board that contain a certain thing.</summary>
 public class LevelSlotsProvider(Match3Game game, Func<VxMatch3.Slot, bool> isOccupied) : TilesSlotsProvider
 {
     private readonly List<Slot> allSlots = [];
@@ -28,6 +28,7 @@ public class LevelSlotsProvider(Match3Game game, Func<VxMatch3.Slot, bool> isOcc
         return allSlots;
     }
 
+    /// <summary>Counts the cells that contain the thing, which needn't be a slate.</summary>
     public virtual int CountColoredSlates()
     {
         int count = 0;

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Draws the snow of a board as one blanket.</summary>
+/// <summary>Draws all snow of a board as one outline.</summary>
 public sealed class SnowCoverBorderRenderer : Component
 {
     private LevelRendererPair? levelRendererPair;
