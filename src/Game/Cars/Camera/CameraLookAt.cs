@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Cars;
 
 /// <summary>
-/// Keeps its object turned towards another, the way a camera looks: along its negative z axis. The game doesn't use it:
-/// <see cref="CarCamera"/> aims by itself.
+/// Turns its object towards another, like a camera, which looks along its negative z axis. The game doesn't use it:
+/// <see cref="CarCamera"/> turns its own camera.
 /// </summary>
 public sealed class CameraLookAt : Component
 {

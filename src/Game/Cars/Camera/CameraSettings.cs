@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Marks a view by a placed camera and the thing that it looks at.</summary>
+/// <summary>Describes a view by a camera and an object that the camera looks at.</summary>
 public sealed class CameraSettings : Component
 {
     public const float HighestAngle = 45;
@@ -16,7 +16,7 @@ public sealed class CameraSettings : Component
 
     public bool changeAnglesAtStart { get; init; } = true;
 
-    /// <summary>The view from which the orbiting camera sees the same; none while the marker is incomplete.</summary>
+    /// <summary>Converts the view for <see cref="CarCamera"/>; null if the camera or its target is missing.</summary>
     public CarCamera.Settings? LoadSettings()
     {
         if (camera is null || lookAtTransform is null)

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <content>Following a finger, and coasting after it.</content>
+/// <content>Turns the camera with a finger, and lets it coast afterwards.</content>
 public sealed partial class CarCamera
 {
     private InputHandler? inputHandler;
@@ -65,14 +65,14 @@ public sealed partial class CarCamera
         }
     }
 
-    /// <summary>The finger that turns the camera, and the swing that it leaves behind.</summary>
+    /// <summary>The finger that turns the camera, and the speed at which the camera coasts afterwards.</summary>
     private struct InputState
     {
         public bool isDown;
         public int touchId;
         public Vector2 lastPosition;
 
-        /// <summary>Pixels a step.</summary>
+        /// <summary>The speed in pixels per step.</summary>
         public Vector2 inertia;
     }
 }

@@ -11,13 +11,13 @@ public sealed partial class CarCamera
     {
         public string settingsName { get; init; } = "";
 
-        /// <summary>Along the direction of the look from the centre, so below 0.</summary>
+        /// <summary>The camera's distance from the centre, as a negative number.</summary>
         public float cameraDistance { get; init; }
 
-        /// <summary>How low and how high a finger can take the camera.</summary>
+        /// <summary>How low and how high the player can turn the camera, in degrees.</summary>
         public VxMath.FloatRange verticalAngleRange { get; init; }
 
-        /// <summary>The upright opening angle.</summary>
+        /// <summary>The vertical opening angle.</summary>
         public float fov { get; init; } = 33;
 
         public float startVerticalAngle { get; init; }
@@ -29,15 +29,18 @@ public sealed partial class CarCamera
 
         public float verticalAngleSpeed { get; init; }
 
-        /// <summary>Without it the camera circles its own rig.</summary>
+        /// <summary>
+        /// Whether the camera circles <see cref="rotationCenter"/>. Otherwise it circles the object of the
+        /// <see cref="CarCamera"/>.
+        /// </summary>
         public bool enableRotationCenter { get; init; }
 
         public Vector3 rotationCenter { get; init; }
 
-        /// <summary>Gliding into this view also goes round to its start angles.</summary>
+        /// <summary>Whether the camera turns to the start angles while it glides into this view.</summary>
         public bool changeAnglesAtStart { get; init; }
 
-        /// <summary>The marker that it was made from.</summary>
+        /// <summary>The object that the view was made from.</summary>
         internal SceneObject? originalTransform { get; init; }
 
         internal State StartAngles => new(startHorizontalAngle, startVerticalAngle);
@@ -46,25 +49,25 @@ public sealed partial class CarCamera
             enableRotationCenter ? rotationCenter : parentTransform.WorldPosition;
     }
 
-    /// <summary>How a flick keeps the camera turning. Speeds are pixels a step.</summary>
+    /// <summary>How long the camera turns after a flick. Speeds are in pixels per step.</summary>
     public sealed class InertiaSettings
     {
         public float maxVelocity { get; init; } = 8;
 
-        /// <summary>The share of the speed that is lost, by the second.</summary>
+        /// <summary>The share of the speed that is lost per second.</summary>
         public float dragSpeed { get; init; } = 1;
 
-        /// <summary>Below this it stands still.</summary>
+        /// <summary>The camera stops below this speed.</summary>
         public float minInertia { get; init; } = 1;
 
-        /// <summary>How much the finger's last step counts against those before.</summary>
+        /// <summary>How much the finger's last movement counts compared to those before, from 0 to 1.</summary>
         public float affinityToNew { get; init; } = 0.5f;
     }
 
     /// <summary>The glide from one view to another.</summary>
     public sealed class BlendSettings
     {
-        /// <summary>Seconds.</summary>
+        /// <summary>The duration in seconds.</summary>
         public float blendDuration { get; init; }
 
         public Curve? blendCurve { get; init; }

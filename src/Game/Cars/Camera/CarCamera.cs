@@ -7,19 +7,19 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <summary>
-/// The eye that circles the car: a finger turns it, a flick lets it coast, and it glides from one named view to the
-/// next. Angles are degrees.
+/// The camera that circles the car. The player turns it with a finger, it coasts after a flick, and it glides from one
+/// named view to another. Angles are in degrees.
 /// </summary>
 public sealed partial class CarCamera : Component
 {
     private readonly FrameRoutine animation = new();
 
-    /// <summary>What it looks at and from how far; between two views while it glides.</summary>
+    /// <summary>What the camera shows now. During a glide, this is between two views.</summary>
     private Framing framing;
 
     public required Camera camera { get; init; }
 
-    /// <summary>For whoever frames a view: the camera stays at the view's own angles.</summary>
+    /// <summary>Whether the camera stays at the view's start angles, for developers who adjust a view.</summary>
     public bool useSettingsStartAngles { get; set; }
 
     public CameraSetups? cameraSetups { get; init; }
@@ -45,11 +45,12 @@ public sealed partial class CarCamera : Component
         JumpTo(settings);
     }
 
-    /// <summary>Takes a view at once, at its own angles.</summary>
+    /// <summary>Switches to a view at once, at its start angles.</summary>
     public void JumpTo(Settings view)
     {
         animation.Stop();
-        (usedSettings, state) = (view, view.StartAngles);
+        usedSettings = view;
+        state = view.StartAngles;
         UpdateCameraPosition();
     }
 
@@ -60,22 +61,22 @@ public sealed partial class CarCamera : Component
 
     public void AnimateIntoSettings(AnimateIntoSettingsArguments arguments)
     {
-        // A finger that is down when the glide ends starts anew from where it is then.
+        // A finger that is still down after the glide begins a new drag.
         inputState = default;
         animation.StartNow(Routine.Of(DoAnimateIntoSettings(arguments)));
     }
 
-    /// <summary>Back to the whole car, from the side that the player is on.</summary>
+    /// <summary>Glides back to the view of the whole car, without turning to another side.</summary>
     public void SetStandardSettings()
     {
-        // A glide that goes nowhere would only keep the player's finger waiting.
+        // A glide to the present view would only block the player's finger.
         if (IsBlending || usedSettings != settings)
         {
             AnimateIntoSettings(new AnimateIntoSettingsArguments(settings, updateAngle: false));
         }
     }
 
-    /// <summary>Turns as if the car were dragged by so many pixels.</summary>
+    /// <summary>Turns the camera as if the player dragged the car by so many pixels.</summary>
     public void Move(Vector2 distance)
     {
         if (usedSettings is not { } view)
@@ -96,14 +97,14 @@ public sealed partial class CarCamera : Component
 
     public Vector2 ScreenToViewPortPoint(Vector2 screenPoint) => screenPoint / camera.PixelRect.Size;
 
-    /// <summary>Lets a camera look at a point from a side, in the light that all pictures of the game have.</summary>
+    /// <summary>Points a camera at a point from a certain side, and places the light.</summary>
     internal static void Aim(Camera camera, Vector3 center, float distance, State angles)
     {
         Quaternion rotation = LeftHanded.Euler(new Vector3(angles.verticalAngle, angles.horizontalAngle, 0));
         camera.Object.WorldPosition = center + Vector3.Transform(new Vector3(0, 0, distance), rotation);
         camera.LookAt(center);
 
-        // It comes from the viewer's upper left on every side of the car.
+        // The light comes from the viewer's upper left, like in all pictures of the game.
         Vector3 ahead = Vector3.Normalize(camera.Forward with { Y = 0 });
         camera.Sun = Vector3.UnitY - (0.6f * (ahead + Vector3.Cross(ahead, Vector3.UnitY)));
     }
@@ -127,19 +128,21 @@ public sealed partial class CarCamera : Component
             state = usedSettings.StartAngles;
         }
 
-        // Also at rest: the window may have got another shape.
+        // Also if nothing moves, since the window's shape may have changed.
         UpdateCameraPosition();
     }
 
-    /// <summary>From one angle to another by the shorter way round.</summary>
+    /// <summary>Returns an angle between two others, on the shorter way round.</summary>
     private static float TurnTowards(float from, float to, float share) =>
         from + (share * float.Ieee754Remainder(to - from, 360));
 
     private IEnumerator DoAnimateIntoSettings(AnimateIntoSettingsArguments arguments)
     {
-        // From where it is, so that a glide which interrupts another doesn't jump.
-        (Framing from, Framing to) = (framing, FramingOf(arguments.newSettings));
-        (State fromAngles, State toAngles) = (state, arguments.updateAngle ? arguments.newSettings.StartAngles : state);
+        // From the present framing, so that nothing jumps if this glide interrupts another.
+        Framing from = framing;
+        Framing to = FramingOf(arguments.newSettings);
+        State fromAngles = state;
+        State toAngles = arguments.updateAngle ? arguments.newSettings.StartAngles : state;
         yield return Tween.Over(blendSettings.blendDuration, Glide);
 
         state = blendSettings.blendDuration > 0 ? state : toAngles;
@@ -174,15 +177,15 @@ public sealed partial class CarCamera : Component
         FitIntoWindow(next.Fov);
     }
 
-    /// <summary>From which side and how high the car is seen.</summary>
+    /// <summary>The side and height from which the camera looks at the car.</summary>
     public readonly record struct State(float horizontalAngle, float verticalAngle);
 
     /// <summary>A glide of the camera.</summary>
     /// <param name="newSettings">The view to glide into.</param>
-    /// <param name="updateAngle">Also goes round to the view's own side.</param>
+    /// <param name="updateAngle">Whether to turn to the view's start angles.</param>
     public readonly record struct AnimateIntoSettingsArguments(Settings newSettings, bool updateAngle);
 
-    /// <summary>What the camera looks at, from how far and how widely.</summary>
+    /// <summary>The point that the camera looks at, its distance, and its opening angle.</summary>
     private readonly record struct Framing(Vector3 Center, float Distance, float Fov)
     {
         public static Framing Lerp(Framing from, Framing to, float t) =>

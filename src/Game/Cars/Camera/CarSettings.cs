@@ -1,6 +1,6 @@
 namespace Corvella.Cars;
 
-/// <summary>Views that the catalogue adds to those which a car brings along.</summary>
+/// <summary>Further views of a car, besides those in the car's own file.</summary>
 public sealed class CarSettings
 {
     public string carName { get; init; } = "";

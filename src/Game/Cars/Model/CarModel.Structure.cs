@@ -2,15 +2,15 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <content>Finding the parts among the objects of the car.</content>
+/// <content>Finds the parts among the car's objects.</content>
 public sealed partial class CarModel
 {
     public CarModelColliders? colliders { get; private set; }
 
-    /// <summary>The parts unlock one after the other, whatever groups they name.</summary>
+    /// <summary>Whether the parts unlock one after another, whatever groups they belong to.</summary>
     public bool indexAsGroup { get; init; }
 
-    /// <summary>Each child is a part, and what lies below it is told by the <see cref="NameMarks"/>.</summary>
+    /// <summary>Makes a part of each child that isn't marked otherwise (<see cref="NameMarks"/>).</summary>
     public void InitializeParts()
     {
         parts.Clear();

@@ -8,7 +8,7 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <summary>
-/// A car as the parts that the player buys one by one. What is owned is kept in the room store, under the name of the
+/// A car, whose parts the player buys one by one. The progress is saved like that of a room, under the name of the
 /// car's object.
 /// </summary>
 public sealed partial class CarModel : Component
@@ -35,7 +35,7 @@ public sealed partial class CarModel : Component
         set => roomBackend.isPassed = value;
     }
 
-    /// <summary>Binds the car to the player's progress, and shows what is owned.</summary>
+    /// <summary>Connects the car to the player's progress, and shows the owned parts.</summary>
     public void InitForRuntime()
     {
         RoomsBackend.RoomAccessor room = roomBackend;
@@ -47,7 +47,7 @@ public sealed partial class CarModel : Component
 
     public CarModelPart? GetPart(string name) => parts.Find(part => part.partInfo.name == name);
 
-    /// <summary>What can be bought now. The list is used again by the next call.</summary>
+    /// <summary>The parts that can be bought now. The next call changes the returned list.</summary>
     public List<CarModelPart> AvailablePartsAsTasks()
     {
         availableParts.Clear();
@@ -55,6 +55,7 @@ public sealed partial class CarModel : Component
         return availableParts;
     }
 
+    /// <summary>Whether the player owns all parts of a group.</summary>
     public bool IsAllElementsPickedUpInGroup(int index) =>
         parts.TrueForAll(part => part.partInfo.groupIndex != index || part.partInfo.isOwned);
 
@@ -71,14 +72,18 @@ public sealed partial class CarModel : Component
             total: parts.Count(static part => !part.partInfo.isDefault)
         );
 
-    /// <summary>What a choice in that group changes. The list is used again by the next call.</summary>
+    /// <summary>
+    /// The owned pieces that a choice in this group changes. The next call changes the returned list.
+    /// </summary>
     public List<CarModelSubpart> AllOwnedSubpartsInVariantGroup(CarModelInfo.VariantGroup group)
     {
         subpartsInGroup.Clear();
         foreach (CarModelPart part in parts.Where(static part => part.partInfo.isOwned))
         {
-            bool joinsIn = part.partInfo.animateChangeWithVariations.Contains(group.name);
-            subpartsInGroup.AddRange(part.subparts.Where(subpart => joinsIn || subpart.HasVariantForGroup(group)));
+            bool changesAsWhole = part.partInfo.animateChangeWithVariations.Contains(group.name);
+            subpartsInGroup.AddRange(
+                part.subparts.Where(subpart => changesAsWhole || subpart.HasVariantForGroup(group))
+            );
         }
 
         return subpartsInGroup;
@@ -88,7 +93,7 @@ public sealed partial class CarModel : Component
 
     public void InitExplodeAnimation() => explodeAnimation.Init(this);
 
-    /// <summary>The whole car swells for a moment, proud of its new part.</summary>
+    /// <summary>Lets the whole car swell for a moment when it has a new part.</summary>
     public void ShowChnage() => animation.StartNow(Routine.Of(DoShowChange()));
 
     protected override void Update() => animation.Step();
@@ -103,7 +108,7 @@ public sealed partial class CarModel : Component
         Object.LocalScale = Vector3.One;
     }
 
-    /// <summary>How many of the parts that are sold are owned.</summary>
+    /// <summary>How many of the parts for sale the player owns.</summary>
     public readonly record struct ProgressState(int completed, int total)
     {
         public bool isPassed => completed >= total;

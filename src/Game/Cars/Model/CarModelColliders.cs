@@ -4,8 +4,8 @@ using Corvella.Framework;
 namespace Corvella.Cars;
 
 /// <summary>
-/// A copy of the car's colliders that stands still: taps find the same part while its pieces jump, swing or wait to be
-/// fitted.
+/// A copy of the car's colliders that never moves, so that taps find the right part even while its pieces jump, swing
+/// or wait to be fitted.
 /// </summary>
 public sealed class CarModelColliders : Component
 {
@@ -41,7 +41,7 @@ public sealed class CarModelColliders : Component
             copy.Add(collider.Copy());
             copy.Add(new PartCollider { part = state.part, subpart = state.subpart });
 
-            // One that was modelled as a collider is hidden, and hit by nothing, anyway.
+            // Taps must only hit the copy. Shapes that are marked as colliders are hidden, so taps never hit them.
             collider.Enabled &= state.isInColliderSubtree;
         }
 
@@ -56,7 +56,7 @@ public sealed class CarModelColliders : Component
         }
     }
 
-    /// <summary>What the object being copied belongs to.</summary>
+    /// <summary>The part and piece that the copied object belongs to.</summary>
     private readonly record struct State(
         CarModelPart part,
         CarModelSubpart? subpart = null,

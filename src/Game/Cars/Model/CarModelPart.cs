@@ -7,7 +7,10 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>What one star buys: the wheels, the engine, the body. It is made of subparts, which are fitted one by one.</summary>
+/// <summary>
+/// A part of the car that one star buys, such as the engine or all wheels. It consists of pieces, which the code calls
+/// subparts.
+/// </summary>
 public sealed class CarModelPart : Component
 {
     public CarModel model { get; private set; } = null!;
@@ -18,19 +21,19 @@ public sealed class CarModelPart : Component
 
     public SceneObject? buttonHandleTransform { get; private set; }
 
-    /// <summary>A part that has any is sprayed instead of fitted.</summary>
+    /// <summary>The things that the player sprays. A part with any is sprayed instead of fitted.</summary>
     public List<PaintTransformation> paintTransformations { get; } = [];
 
-    /// <summary>What takes the taps on this part.</summary>
+    /// <summary>The colliders that take the taps on this part.</summary>
     public SceneObject? colliderRoot { get; set; }
 
-    /// <summary>Owned, and not replaced by another part.</summary>
+    /// <summary>Whether the part is owned and not replaced by another one.</summary>
     public bool shouldShow => partInfo.isOwned && !isReplaced;
 
     public IEnumerable<CarModelSubpart> subpartsWithVariantHandles =>
         subparts.Where(static subpart => subpart.variantHandle is not null);
 
-    /// <summary>The doors and lids.</summary>
+    /// <summary>The pieces that open: doors and lids.</summary>
     public IEnumerable<CarModelSubpart> subpartsWithInteraction =>
         subparts.Where(static subpart => subpart.subpartInfo.rotateSettings.enabled);
 
@@ -58,12 +61,13 @@ public sealed class CarModelPart : Component
         }
     }
 
-    /// <summary>Sorts the object's children by what they are for.</summary>
+    /// <summary>Finds out what each child of the object is for.</summary>
     public void Init(CarModel model)
     {
         this.model = model;
         partInfo.name = Object.Name;
-        (colliderRoot, buttonHandleTransform) = (null, null);
+        colliderRoot = null;
+        buttonHandleTransform = null;
         paintTransformations.Clear();
         subparts.Clear();
         foreach (SceneObject child in Object.Children)
@@ -91,8 +95,8 @@ public sealed class CarModelPart : Component
     }
 
     /// <summary>
-    /// Lets what this part replaces stand until the next refresh, so that the car doesn't hover while it waits for its
-    /// wheels. A part with an old piece to take off shows that instead.
+    /// Shows the parts that this one replaces, until the next refresh, so that the car doesn't hover while it waits for
+    /// new wheels. Does nothing for a part with an old piece to remove, which is visible instead.
     /// </summary>
     public void ShowReplacedParts()
     {
@@ -108,7 +112,9 @@ public sealed class CarModelPart : Component
 
     public void HideSubparts() => subparts.ForEach(static subpart => subpart.Hide());
 
-    /// <summary>Moves the subparts out by a share of the exploded view's distance; one that is out takes no taps.</summary>
+    /// <summary>
+    /// Moves the pieces out by a share of the exploded view's distance. A part that is out takes no taps.
+    /// </summary>
     public void SetExplodeOffset(float nTime)
     {
         VxUtil.SetActive(colliderRoot, nTime <= 0 && shouldShow);
@@ -118,10 +124,10 @@ public sealed class CarModelPart : Component
         }
     }
 
-    /// <summary>Fits the part, with the player's help where it asks for that.</summary>
+    /// <summary>Fits the part, together with the player if the part asks for that.</summary>
     public IEnumerator AnimateIn(AssembleCarScreen screen) => Routine.Of(new PartInstallation(this, screen).Run());
 
-    /// <summary>Has the player unscrew an old piece and drag it off.</summary>
+    /// <summary>Lets the player unscrew an old piece and drag it off.</summary>
     public IEnumerator RemoveSubpart(CarModelSubpart subpart, AssembleCarScreen screen) =>
         Routine.Of(new PartInstallation(this, screen).Remove(subpart));
 

@@ -6,13 +6,13 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <content>How a piece comes in, jumps for attention, and swings on its hinge.</content>
+/// <content>Animates a piece: how it appears, jumps for attention, and swings on its hinge.</content>
 public sealed partial class CarModelSubpart
 {
     private readonly FrameRoutine activeAnimation = new();
     private readonly FrameRoutine openAnimation = new();
 
-    /// <summary>Open, or on its way there.</summary>
+    /// <summary>Whether the door or lid is open or opening.</summary>
     public bool isOpen { get; private set; }
 
     private static Settings settings => CarsDB.instance.subpartInSettings;
@@ -24,12 +24,12 @@ public sealed partial class CarModelSubpart
 
     public void ChangeRotation() => openAnimation.StartNow(DoChangeRotation());
 
-    /// <summary>Comes in as its part says, after so many seconds out of sight.</summary>
+    /// <summary>Hides the piece for so many seconds, then lets it appear with the animation of its part.</summary>
     public IEnumerator InAnimation(float delay = 0) => Routine.Of(DoInAnimation(delay));
 
     public IEnumerator InAnimationScaleBounce()
     {
-        // It may have waited at its offset.
+        // The piece may have waited at its offset.
         MoveBy(Vector3.Zero);
         return Tween.Over(settings.inDuration, t => Grow(settings.inDuration > 0 ? settings.scaleCurve.At(t) : 1));
 
@@ -39,11 +39,11 @@ public sealed partial class CarModelSubpart
 
     public IEnumerator InAnimationScaleOffset() => InAnimationOffset(1);
 
-    /// <summary>Moves into its seat from a share of its offset.</summary>
+    /// <summary>Moves the piece into place from a share of its offset.</summary>
     public IEnumerator InAnimationOffset(float percent) =>
         ReturnFrom(subpartInfo.offset * Math.Clamp(percent, 0, 1), settings.moveDuration, settings.moveCurve);
 
-    /// <summary>Jumps out a little and settles back.</summary>
+    /// <summary>Lets the piece jump out a little and settle back.</summary>
     public IEnumerator DoShowChange(float scaleMult)
     {
         BlinkSettings blink = CarsDB.instance.subpartBlinkSettings;
@@ -51,7 +51,7 @@ public sealed partial class CarModelSubpart
         return ReturnFrom(DirectionOf(way) * blink.changeOffset * scaleMult, blink.inDuration, blink.moveCurve);
     }
 
-    /// <summary>Opens or shuts, from wherever it stands.</summary>
+    /// <summary>Opens or shuts the piece, from its present angle.</summary>
     public IEnumerator DoChangeRotation()
     {
         CarSubPartInfo.RotateSettings hinge = subpartInfo.rotateSettings;

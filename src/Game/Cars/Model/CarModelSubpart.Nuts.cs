@@ -5,19 +5,19 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <content>Turning a piece's nuts in and out.</content>
+/// <content>Turns a piece's nuts in and out.</content>
 public sealed partial class CarModelSubpart
 {
     private const float SecondsOfHolding = 1;
     private CarNutsPool nuts => part.model.nuts;
 
-    /// <summary>Away from the seats.</summary>
+    /// <summary>The direction in which nuts come out.</summary>
     private Vector3 nutAxis => DirectionOf(subpartInfo.offset);
 
-    /// <summary>The player drives in one nut after the other.</summary>
+    /// <summary>Lets the player drive in one nut after another.</summary>
     public IEnumerator ShowNutAnimations(AssembleCarScreen screen) => Routine.Of(ScrewIn(screen));
 
-    /// <summary>The player loosens one nut after the other.</summary>
+    /// <summary>Lets the player loosen one nut after another.</summary>
     public IEnumerator ShowRemoveNutAnimations(AssembleCarScreen screen) => Routine.Of(ScrewOut(screen));
 
     private IEnumerator ScrewIn(AssembleCarScreen screen)
@@ -74,7 +74,7 @@ public sealed partial class CarModelSubpart
         return nut;
     }
 
-    /// <summary>Turns a nut from where it is to another place, for as long as the player holds.</summary>
+    /// <summary>Lets the player turn a nut to another place by holding a finger on the screen.</summary>
     private IEnumerator Drill(AssembleCarScreen screen, CarNut nut, Vector3 to, string hint, Action? onWork = null)
     {
         Vector3 from = nut.Object.WorldPosition;

@@ -4,10 +4,10 @@ namespace Corvella.Cars;
 
 public sealed partial class CarModelSubpart
 {
-    /// <summary>How the pieces of all cars come in and swing open. Durations are seconds.</summary>
+    /// <summary>How the pieces of all cars appear and swing open. Durations are in seconds.</summary>
     public sealed class Settings
     {
-        /// <summary>Of a piece that grows in its place.</summary>
+        /// <summary>The duration for a piece that grows in its place.</summary>
         public float inDuration { get; init; } = 1;
 
         public float fromScale { get; init; }
@@ -16,16 +16,16 @@ public sealed partial class CarModelSubpart
 
         public Curve? scaleCurve { get; init; }
 
-        /// <summary>Of a piece that moves in from its offset.</summary>
+        /// <summary>The duration for a piece that moves in from its offset.</summary>
         public float moveDuration { get; init; }
 
         public Curve? moveCurve { get; init; }
 
-        /// <summary>Of a door.</summary>
+        /// <summary>The duration for a door or lid that opens or shuts.</summary>
         public float openDuration { get; init; } = 1;
     }
 
-    /// <summary>The jump of a piece whose look has changed, and that of the whole car.</summary>
+    /// <summary>How a piece jumps when its look has changed, and how the whole car swells with a new part.</summary>
     public sealed class BlinkSettings
     {
         public float inDuration { get; init; } = 1;

@@ -5,14 +5,13 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <content>
-/// The game doesn't use these: the player drives the nuts in, and all looks of a piece are shown at once
-/// (<see cref="ShowActiveVariant"/>).
+/// The game doesn't use these: the player drives the nuts in, and <see cref="Show"/> applies all choices at once.
 /// </content>
 public sealed partial class CarModelSubpart
 {
     private const float SecondsByItself = 0.5f;
 
-    /// <summary>The nuts turn in by themselves.</summary>
+    /// <summary>Turns the nuts in without the player.</summary>
     public IEnumerator ShowNutAnimations() => Routine.Of(ScrewInUnaided());
 
     public void ApplyVariantModification(int variant)

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>One piece of a part that moves as a whole: a wheel, a seat, a door.</summary>
+/// <summary>A piece of a part, which moves as a whole, such as a wheel or a door.</summary>
 public sealed partial class CarModelSubpart : Component
 {
     private SceneObject? handle;
@@ -16,14 +16,14 @@ public sealed partial class CarModelSubpart : Component
 
     public Vector3 scaleAtStart { get; private set; }
 
-    /// <summary>Its seat.</summary>
+    /// <summary>Where the piece belongs.</summary>
     public Vector3 localPositionAtStart { get; private set; }
 
     public List<SubpartVariant> variants { get; } = [];
 
     public List<VariantModification> variantModifications { get; } = [];
 
-    /// <summary>The seats of its nuts, in the order in which they are turned.</summary>
+    /// <summary>The seats of the piece's nuts, in the order in which the player turns them.</summary>
     public List<SceneObject> nutTransforms { get; } = [];
 
     public SceneObject? variantHandle { get; private set; }
@@ -34,24 +34,28 @@ public sealed partial class CarModelSubpart : Component
 
     public Vector3 buttonHandlePosition => handleTransform.WorldPosition;
 
-    /// <summary>Where its handle is while it is shut and in its seat.</summary>
+    /// <summary>Where the piece's handle is while the piece is shut and in place.</summary>
     public Vector3 handlePositionAtStart { get; private set; }
 
     public bool HasNutAnimations => nutTransforms.Count > 0;
 
-    /// <summary>The group that a tap on it opens: that of its looks before that of its paint.</summary>
+    /// <summary>The choice that a tap on the piece opens: its looks or, without any, its paint.</summary>
     public CarModelInfo.VariantGroup? firstVariantGroup =>
         variants
             .Select(static variant => variant.variantGroup)
             .Concat(variantModifications.Select(swap => part.model.modelInfo.GetVariantGroup(swap.groupName)))
             .FirstOrDefault(static group => group is not null);
 
-    /// <summary>Takes where the object stands as its seat, and sorts its children by what they are for.</summary>
+    /// <summary>
+    /// Remembers the present position as the piece's place, and finds out what each child of the object is for.
+    /// </summary>
     public void Init(CarModelPart part)
     {
         this.part = part;
-        (scaleAtStart, localPositionAtStart) = (Object.LocalScale, Object.LocalPosition);
-        (handle, variantHandle) = (null, null);
+        scaleAtStart = Object.LocalScale;
+        localPositionAtStart = Object.LocalPosition;
+        handle = null;
+        variantHandle = null;
         variants.Clear();
         nutTransforms.Clear();
         if (subpartInfo.rotateSettings is { enabled: true } hinge && hinge.forwardDirection == Vector3.Zero)
@@ -67,7 +71,10 @@ public sealed partial class CarModelSubpart : Component
         handlePositionAtStart = buttonHandlePosition;
     }
 
-    /// <summary>Shows it in the chosen look and paint; an old piece only by force.</summary>
+    /// <summary>
+    /// Shows the piece in the chosen look and paint. An old piece to remove is shown only with
+    /// <paramref name="force"/>.
+    /// </summary>
     public void Show(bool force = false)
     {
         Object.SetActive(force || !subpartInfo.removing);
@@ -89,7 +96,7 @@ public sealed partial class CarModelSubpart : Component
         variants.Exists(variant => variant.info.groupName == group.name)
         || variantModifications.Exists(swap => swap.groupName == group.name);
 
-    /// <summary>Places it at a share of the way from its seat to its offset.</summary>
+    /// <summary>Moves the piece to a share of the way from its place to its offset.</summary>
     public void SetOffsetPosition(float p = 1) => MoveBy(subpartInfo.offset * Math.Clamp(p, 0, 1));
 
     public void SetExplodeOffset(float nTime, float distance)
@@ -103,7 +110,7 @@ public sealed partial class CarModelSubpart : Component
 
     private static Vector3 DirectionOf(Vector3 way) => way.Length() > 1e-5f ? Vector3.Normalize(way) : Vector3.Zero;
 
-    /// <summary>From where it rests now, so that a piece which jumps in the exploded view stays out.</summary>
+    /// <summary>Moves the piece relative to where it rests, which is further out in the exploded view.</summary>
     private void MoveBy(Vector3 way) => Object.LocalPosition = localPositionAtStart + explodedBy + way;
 
     private void TakeIn(SceneObject child)

@@ -4,21 +4,21 @@ using Corvella.Rooms;
 
 namespace Corvella.Cars;
 
-/// <summary>What a car's file says of a part, and the player's record of it.</summary>
+/// <summary>A part's data from the car's file, and the player's progress with the part.</summary>
 public sealed class CarPartInfo
 {
     private CarModel carModel = null!;
     private RoomsBackend.RoomAccessor backendAccessor_ = null!;
     private RoomsBackend.VisualObjectAccessor? visualObjectModel_;
 
-    /// <summary>How a part's subparts come in.</summary>
+    /// <summary>How a part's pieces appear.</summary>
     public enum AnimType
     {
         ScaleBounce = 0,
         MoveOffset = 1,
     }
 
-    /// <summary>That of its object, and of its record in saved games.</summary>
+    /// <summary>The name of the part's object, and of the part in saved games.</summary>
     public string name { get; set; } = "";
 
     public string displayName
@@ -27,39 +27,41 @@ public sealed class CarPartInfo
         init;
     } = "";
 
-    /// <summary>There from the start: never sold, never counted.</summary>
+    /// <summary>
+    /// Whether the car has this part from the start. It isn't for sale, and doesn't count for the progress.
+    /// </summary>
     public bool isDefault { get; init; }
 
     /// <summary>The names of the parts that replace this one.</summary>
     public List<string> hideWhenAnyActive { get; init; } = [];
 
-    /// <summary>It is for sale once all parts of the group before are owned.</summary>
+    /// <summary>The part's group. Its parts are for sale once the player owns the whole group before.</summary>
     public int groupIndex { get; set; }
 
-    /// <summary>In the exploded view the highest group moves out first.</summary>
+    /// <summary>The part's group in the exploded view, where the highest group moves out first.</summary>
     public int explodeGroupIndex { get; init; }
 
     public bool suspendExploding { get; init; }
 
-    /// <summary>The view that it is fitted in.</summary>
+    /// <summary>The view in which the part is fitted.</summary>
     public string cameraName { get; init; } = "";
 
     public List<string> toSayBefore { get; init; } = [];
 
-    /// <summary>Said when it is in place.</summary>
+    /// <summary>Said when the part is in place.</summary>
     public string thingToSay { get; init; } = "";
 
     public AnimType animType { get; init; }
 
-    /// <summary>The player drags each subpart into place.</summary>
+    /// <summary>Whether the player drags each piece into place.</summary>
     public bool confirmEachSubpart { get; init; }
 
-    /// <summary>Seconds from one subpart to the next when they come in by themselves.</summary>
+    /// <summary>Seconds from one piece to the next when they appear without the player.</summary>
     public float delaySubpartAnimation { get; init; }
 
     public string variantGroupToShowAfterPurchase { get; init; } = "";
 
-    /// <summary>The groups at whose change all its subparts jump too.</summary>
+    /// <summary>The variant groups that make all pieces of this part jump when the player changes the choice.</summary>
     public List<string> animateChangeWithVariations { get; init; } = [];
 
     public List<CarSubPartInfo> subparts { get; init; } = [];
@@ -104,6 +106,10 @@ public sealed class CarPartInfo
         }
     }
 
-    public void InitForRuntime(CarModel model, RoomsBackend.RoomAccessor roomAccessor) =>
-        (carModel, backendAccessor_, visualObjectModel_) = (model, roomAccessor, null);
+    public void InitForRuntime(CarModel model, RoomsBackend.RoomAccessor roomAccessor)
+    {
+        carModel = model;
+        backendAccessor_ = roomAccessor;
+        visualObjectModel_ = null;
+    }
 }

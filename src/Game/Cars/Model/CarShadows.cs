@@ -3,13 +3,15 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>The soft shadows that set the car on the floor: one under each piece whose description asks for it.</summary>
+/// <summary>
+/// Draws soft shadows on the floor below the car: one for each piece whose data has a <see cref="Blob"/>.
+/// </summary>
 public sealed class CarShadows : Component
 {
-    /// <summary>So many the shader takes.</summary>
+    /// <summary>The number of shadows that the shader can draw.</summary>
     private const int MostBlobs = 8;
 
-    /// <summary>How high over the floor the things are thought that throw a shadow sideways.</summary>
+    /// <summary>The assumed height, in metres, of the things that throw a shadow sideways.</summary>
     private const float ThrowingHeight = 0.7f;
 
     private readonly Vector4[] blobs = new Vector4[MostBlobs];
@@ -42,15 +44,14 @@ public sealed class CarShadows : Component
 
     protected override void LateUpdate()
     {
-        (count, shaded) = (0, Bounds.Empty.With(Vector3.Zero));
+        count = 0;
+        shaded = Bounds.Empty.With(Vector3.Zero);
         Array.Clear(weights);
         foreach (CarModelSubpart piece in casters)
         {
-            // A piece that is being sprayed is hidden, but its stand-in isn't.
-            if (
-                piece.Object.ActiveInTree
-                || piece.part is { Object.ActiveInTree: true, paintTransformations.Count: > 0 }
-            )
+            // While a piece is sprayed, it is hidden and a copy is visible.
+            bool isSprayed = piece.part is { Object.ActiveInTree: true, paintTransformations.Count: > 0 };
+            if (piece.Object.ActiveInTree || isSprayed)
             {
                 Add(piece, piece.subpartInfo.shadow!);
             }
@@ -58,7 +59,7 @@ public sealed class CarShadows : Component
 
         material.Set("blobs", blobs).Set("weight", weights);
 
-        // No larger than need be: without a graphics card each of its pixels costs.
+        // As small as possible: without a graphics card, each pixel takes time.
         Object.LocalPosition = ((shaded.Min + shaded.Max) / 2) with
         {
             Y = 0.005f,
@@ -78,8 +79,10 @@ public sealed class CarShadows : Component
     {
         if (weight > 0 && count < MostBlobs)
         {
-            (blobs[count], weights[count]) = (new Vector4(place.X, place.Z, reach.X, reach.Y), weight);
+            blobs[count] = new Vector4(place.X, place.Z, reach.X, reach.Y);
+            weights[count] = weight;
             count++;
+            // With the soft edge that the shader adds.
             Vector3 rim = new Vector3(reach.X, 0, reach.Y) + new Vector3(0.05f + (0.55f * Math.Min(reach.X, reach.Y)));
             shaded = shaded.With(place - rim).With(place + rim);
         }
@@ -88,13 +91,13 @@ public sealed class CarShadows : Component
     /// <summary>The shadow of one piece.</summary>
     public sealed class Blob
     {
-        /// <summary>Half its width and half its length.</summary>
+        /// <summary>Half the shadow's width and half its length.</summary>
         public Vector2 reach { get; init; }
 
-        /// <summary>How dark it is right under the piece, from 0 to 1.</summary>
+        /// <summary>How dark the shadow under the piece is, from 0 to 1.</summary>
         public float strength { get; init; }
 
-        /// <summary>How dark a second one is, which falls away from the light.</summary>
+        /// <summary>How dark a second shadow is, which falls sideways, away from the light.</summary>
         public float thrown { get; init; }
     }
 }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Corvella.Cars;
 
-/// <summary>What a car's file says of one piece of a part.</summary>
+/// <summary>A piece's data from the car's file.</summary>
 public sealed class CarSubPartInfo
 {
-    /// <summary>What swings on a hinge, for the picture on its button.</summary>
+    /// <summary>The kinds of doors and lids, each with its own picture on the button.</summary>
     public enum LidType
     {
         Door = 0,
@@ -13,46 +13,50 @@ public sealed class CarSubPartInfo
         Boot = 2,
     }
 
-    /// <summary>That of its object.</summary>
+    /// <summary>The name of the piece's object.</summary>
     public string name { get; init; } = "";
 
-    /// <summary>Stands under the token that it is dragged by.</summary>
+    /// <summary>The text under the token that the player drags.</summary>
     public string displayName { get; init; } = "";
 
-    /// <summary>Where it comes from, seen from its seat. Its nuts and the exploded view take this direction too.</summary>
+    /// <summary>
+    /// Where the piece comes from, relative to its place. Its nuts and the exploded view use the same direction.
+    /// </summary>
     public Vector3 offset { get; init; }
 
     public string cameraName { get; init; } = "";
 
-    /// <summary>It waits in sight at its offset until it is dragged.</summary>
+    /// <summary>Whether the piece is visible at its offset before the player drags it.</summary>
     public bool showAtStart { get; init; }
 
-    /// <summary>It follows the drag.</summary>
+    /// <summary>Whether the piece follows the drag.</summary>
     public bool directControl { get; init; }
 
-    /// <summary>An old piece, which is taken off instead of put on.</summary>
+    /// <summary>Whether this is an old piece, which the player takes off.</summary>
     public bool removing { get; init; }
 
-    /// <summary>A hand shows how the first nut is loosened.</summary>
+    /// <summary>Whether a hand shows how to loosen the first nut.</summary>
     public bool showNutTutorialHand { get; init; }
 
-    /// <summary>It gives a little jump once it is in place.</summary>
+    /// <summary>Whether the piece jumps a little once it is in place.</summary>
     public bool showChangeAnimAfterIn { get; init; }
 
-    /// <summary>It jumps along <see cref="changeAnimOffset"/> instead of its offset.</summary>
+    /// <summary>Whether the piece jumps along <see cref="changeAnimOffset"/> instead of <see cref="offset"/>.</summary>
     public bool overrideChangeAnimOffset { get; init; }
 
     public Vector3 changeAnimOffset { get; init; } = Vector3.UnitY;
 
-    /// <summary>The first line is said while the piece waits for the player.</summary>
+    /// <summary>The first line is said while the piece waits for the player; the others aren't used.</summary>
     public List<string> toSayBefore { get; init; } = [];
 
     public bool hideToSayWhenWorking { get; init; }
 
-    /// <summary>The first line is said when an old piece is loose and waits to be dragged off.</summary>
+    /// <summary>
+    /// The first line is said when an old piece is loose and waits to be dragged off; the others aren't used.
+    /// </summary>
     public List<string> toSayBeforeWork { get; init; } = [];
 
-    /// <summary>The group that chooses among its looks.</summary>
+    /// <summary>The variant group that chooses one of the piece's looks.</summary>
     public string variantGroup { get; init; } = "";
 
     public RotateSettings rotateSettings { get; init; } = new();
@@ -68,13 +72,15 @@ public sealed class CarSubPartInfo
 
         public Vector3 axis { get; init; }
 
-        /// <summary>Degrees when it is shut.</summary>
+        /// <summary>The angle of the shut piece, in degrees.</summary>
         public float initialAngle { get; init; }
 
-        /// <summary>Degrees when it is open.</summary>
+        /// <summary>The angle of the open piece, in degrees.</summary>
         public float outAngle { get; init; }
 
-        /// <summary>The side from which its button is seen; where the piece itself points if none is given.</summary>
+        /// <summary>
+        /// The side from which the piece's button is visible. If it isn't given, it is the piece's own z axis.
+        /// </summary>
         public Vector3 forwardDirection { get; set; }
     }
 }

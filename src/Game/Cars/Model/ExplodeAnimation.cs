@@ -1,6 +1,8 @@
 namespace Corvella.Cars;
 
-/// <summary>The timeline of the exploded view: from 0 to 1 the owned parts move out, one group after the other.</summary>
+/// <summary>
+/// The timeline of the exploded view. From time 0 to 1, the owned parts move out, one group after another.
+/// </summary>
 public sealed class ExplodeAnimation
 {
     public List<PartDefinition> partDefinitions { get; } = [];
@@ -35,7 +37,10 @@ public sealed class ExplodeAnimation
         }
     }
 
-    /// <summary>The whole step that a slider springs to: a little pull in either direction is enough to go on.</summary>
+    /// <summary>
+    /// The time that the slider moves to when the player lets go: each group is then either in or out. A little pull is
+    /// enough for the next group in that direction.
+    /// </summary>
     public float ClosestFullTime(float time, float changeDirection)
     {
         if (!hasParts)
@@ -50,6 +55,6 @@ public sealed class ExplodeAnimation
         return Math.Clamp((steps - passed > threshold ? passed + 1 : passed) / partDefinitions.Count, 0, 1);
     }
 
-    /// <summary>The parts that move out together, and between which times.</summary>
+    /// <summary>The parts that move out together, from the start time to the end time.</summary>
     public sealed record PartDefinition(float startTime, float endTime, int sortingGroupIndex, CarModelPart[] parts);
 }

@@ -2,30 +2,31 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>The words in an object's name by which a modeller says what it is for.</summary>
+/// <summary>The words in the names of a model's objects that say what each object is for.</summary>
 public static class NameMarks
 {
-    /// <summary>Neither a part nor a subpart.</summary>
+    /// <summary>An object that is neither a part nor a piece.</summary>
     public const string Ignore = "_ignore";
 
-    /// <summary>Takes taps in place of what is seen, and isn't seen itself.</summary>
+    /// <summary>An invisible shape that takes taps instead of the visible one.</summary>
     public const string Collider = "_collider";
 
-    /// <summary>Where the piece is dragged to.</summary>
+    /// <summary>The point that the player drags the piece to; on a door, the place of its button.</summary>
     public const string Handle = "_handle";
 
     /// <summary>The seat of a nut.</summary>
     public const string Nut = "_nut";
 
-    /// <summary>One of the looks to choose from.</summary>
+    /// <summary>One of the looks that the player can choose.</summary>
     public const string Variant = "_variant";
 
+    /// <summary>A point for a button that opens the looks. The game has no such button.</summary>
     public const string VariantHandle = "_variant_handle";
 
-    /// <summary>Points to the side from which a door is opened.</summary>
+    /// <summary>An object whose z axis points to the side from which a door is opened.</summary>
     public const string Rotate = "_rotate";
 
-    /// <summary>The child of that name, which must be there.</summary>
+    /// <summary>Finds a child by its name, and throws if there is none.</summary>
     public static SceneObject Child(this SceneObject node, string name) =>
         node.Children.First(child => child.Name == name);
 

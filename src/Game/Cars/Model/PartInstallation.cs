@@ -6,12 +6,14 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <summary>
-/// The fitting of a part that was just bought: its pieces fly in or are dragged into place, old ones come off, nuts are
-/// turned, and a look is chosen. Nothing of it is saved: the part is the player's before it begins.
+/// Fits a part that was just bought: its pieces fly in or are dragged into place, old ones come off, nuts are turned,
+/// and a look is chosen. If the game is closed meanwhile, the player keeps the part.
 /// </summary>
 internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen screen)
 {
-    /// <summary>A piece that follows the drag is let go when this share of its way is left.</summary>
+    /// <summary>
+    /// The share of the way that is left when a piece that follows the drag moves into place by itself.
+    /// </summary>
     private const float CloseEnough = 0.1f;
 
     public IEnumerator Run()
@@ -87,20 +89,19 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
         CarSubPartInfo info = subpart.subpartInfo;
         screen.SayFirstOf(info.toSayBefore);
         subpart.SetOffsetPosition(0);
-        (Vector3 from, Vector3 seat) = (OffsetPointOf(subpart), subpart.buttonHandlePosition);
+        Vector3 from = OffsetPointOf(subpart);
+        Vector3 to = subpart.buttonHandlePosition;
         if (info.showAtStart)
         {
             subpart.Show();
             subpart.SetOffsetPosition();
         }
 
-        float animationProgressPercent = 0;
-        yield return Drag(subpart, from, seat, Follow);
+        float shareLeft = 0;
+        yield return Drag(subpart, from, to, Follow);
         screen.StopTalking();
         subpart.Show();
-        yield return ComeIn(
-            info.directControl ? subpart.InAnimationOffset(animationProgressPercent) : subpart.InAnimation()
-        );
+        yield return ComeIn(info.directControl ? subpart.InAnimationOffset(shareLeft) : subpart.InAnimation());
         if (info.showChangeAnimAfterIn)
         {
             yield return subpart.DoShowChange(1);
@@ -113,7 +114,7 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
 
         void Follow(float left)
         {
-            animationProgressPercent = left;
+            shareLeft = left;
             subpart.SetOffsetPosition(left);
             if (info.hideToSayWhenWorking)
             {
@@ -128,10 +129,13 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
         screen.sounds.Play(WorkshopSound.PartInPlace);
     }
 
-    /// <param name="subpart">Names the token, and can be taken itself.</param>
-    /// <param name="from">The token starts on this point's side.</param>
-    /// <param name="to">Where the ring lies.</param>
-    /// <param name="follow">Moves a piece that follows the drag; told the share of the way that is left.</param>
+    /// <summary>Lets the player drag a piece or its token into a ring.</summary>
+    /// <param name="subpart">The piece, whose name is under the token.</param>
+    /// <param name="from">The point of the car on whose side the token starts.</param>
+    /// <param name="to">The point of the car under the ring.</param>
+    /// <param name="follow">
+    /// Moves a piece that follows the drag. Its argument is the share of the way that is left.
+    /// </param>
     private IEnumerator Drag(CarModelSubpart subpart, Vector3 from, Vector3 to, Action<float> follow)
     {
         bool isDone = false;

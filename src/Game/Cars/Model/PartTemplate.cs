@@ -3,12 +3,11 @@ using Corvella.Engine;
 namespace Corvella.Cars;
 
 /// <summary>
-/// A modeller's note on an object: which object of another model it is a copy of. The game doesn't use it: `car.json`
-/// names each part.
+/// Says which object of another model an object was copied from. The game doesn't use it: `car.json` names each part.
 /// </summary>
 public sealed class PartTemplate : Component
 {
-    /// <summary>What was copied.</summary>
+    /// <summary>How much of the other object was copied.</summary>
     public enum CopyType
     {
         CopyAllChildren = 0,
@@ -20,6 +19,6 @@ public sealed class PartTemplate : Component
 
     public CopyType copyType { get; init; }
 
-    /// <summary>The model that the path begins with.</summary>
+    /// <summary>The name of the other model, with which the path begins.</summary>
     public string linkName => path.Split('/')[0].Replace("[", "").Replace("]", "");
 }

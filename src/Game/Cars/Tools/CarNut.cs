@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>A nut that spins as it travels into its seat or out of it. It is modelled with its head up.</summary>
+/// <summary>A nut that turns while it moves into its seat or out of it. Its head is at the top of the model.</summary>
 public sealed class CarNut : Component
 {
     public required SceneObject screwInTransform { get; init; }
@@ -14,18 +14,18 @@ public sealed class CarNut : Component
 
     public required SceneObject headTransfrom { get; init; }
 
-    /// <summary>Whole turns on a way as long as the nut.</summary>
+    /// <summary>How many times the nut turns while it moves by its own length.</summary>
     public float rotationsTillLength { get; init; } = 20;
 
     public float nutSize => Vector3.Distance(headTransfrom.WorldPosition, tailTransfrom.WorldPosition);
 
     public void Init() => screwInTransform.LocalRotation = Quaternion.Identity;
 
-    /// <summary>Lets its head point where the rotation looks.</summary>
+    /// <summary>Turns the nut's head to the rotation's z axis.</summary>
     public void SetRotation(Quaternion rotation) =>
         Object.WorldRotation = rotation * LeftHanded.Euler(new Vector3(0, 90, 90));
 
-    /// <summary>Places it at the share n of its way.</summary>
+    /// <summary>Moves and turns the nut to the share <paramref name="n"/> of its way.</summary>
     public void SetRotateIn(Vector3 from, Vector3 to, float n)
     {
         n = Math.Clamp(n, 0, 1);

@@ -2,14 +2,14 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>The few nuts that all pieces of a car take turns with.</summary>
+/// <summary>The nuts of a car. All pieces use the same few.</summary>
 public sealed class CarNutsPool
 {
     public ComponentPool nutComponents { get; } = new();
 
     public CarNut NextNut() => nutComponents.Next<CarNut>(activate: false)!;
 
-    /// <summary>Takes all nuts back and out of sight.</summary>
+    /// <summary>Takes all nuts back and hides them.</summary>
     public void Clear()
     {
         nutComponents.Clear();

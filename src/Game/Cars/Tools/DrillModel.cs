@@ -3,15 +3,20 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>The drill in the scene, seen while it turns a nut. It is modelled pointing along z, grip down.</summary>
+/// <summary>
+/// The drill in the garage, visible while it turns a nut. Its model points along the z axis, with the grip down.
+/// </summary>
 public sealed class DrillModel : Component
 {
     private const float DegreesASecond = 1100;
 
-    /// <summary>The bit.</summary>
+    /// <summary>The drill's bit.</summary>
     public required SceneObject turnerTransform { get; init; }
 
-    /// <summary>The grip hangs down; on an upright nut it is turned to the car's front, where there is room for it.</summary>
+    /// <summary>
+    /// The rotation of a drill that points in a direction. Its grip points down or, at an upright nut, to the car's
+    /// front, where there is space for it.
+    /// </summary>
     public static Quaternion Pointing(Vector3 direction) =>
         LeftHanded.LookRotation(direction, MathF.Abs(direction.Y) > 0.99f ? -Vector3.UnitZ : Vector3.UnitY);
 

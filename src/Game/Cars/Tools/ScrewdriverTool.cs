@@ -4,7 +4,9 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>Waits at a nut for the player to hold a finger on the screen, and tells of every step in which one is held.</summary>
+/// <summary>
+/// Lets the player work on a nut by holding a finger on the screen, and reports each step in which a finger is down.
+/// </summary>
 public sealed class ScrewdriverTool : Component
 {
     private readonly UiBox atNut = UiBox.Middle(0, 0);
@@ -18,7 +20,7 @@ public sealed class ScrewdriverTool : Component
     {
         ScrewdriverTool tool = new();
 
-        // Until the real one is at work, a picture of the drill nudges towards the nut with its tip.
+        // While no finger is down, the drill in the garage is hidden, and a picture of a drill nudges towards the nut.
         SceneObject picture = Looks.Icon("ui/drill", UiBox.Middle(320, 320, right: 160, up: -60));
         SceneObject nudge = Ui.Node("Nudge", UiBox.Fill(), picture);
         nudge.Add(
@@ -37,7 +39,9 @@ public sealed class ScrewdriverTool : Component
         return tool;
     }
 
-    /// <summary>A finger that is down already counts only once it has been lifted: each nut is a deed of its own.</summary>
+    /// <summary>
+    /// Starts the work on a nut. Each nut needs a new press: a finger that is still down doesn't count.
+    /// </summary>
     public void Init(InitArguments arguments)
     {
         initArguments = arguments;
@@ -47,7 +51,7 @@ public sealed class ScrewdriverTool : Component
         VxUtil.Hide(drillModel_);
     }
 
-    /// <summary>The finger that ended the work is no click on what comes next.</summary>
+    /// <summary>Ends the work on a nut. Clears the press, so that lifting the finger isn't taken for a click.</summary>
     public void Hide()
     {
         initArguments?.screen.inputHandler.Clear();
@@ -57,7 +61,7 @@ public sealed class ScrewdriverTool : Component
         VxUtil.Hide(drillModel_);
     }
 
-    /// <summary>One drill serves for as long as its scene does.</summary>
+    /// <summary>Returns the garage's drill, which is created when it is needed first.</summary>
     public DrillModel GetDrillModel(CarScene carScene) =>
         drillModel_.IsAlive()
             ? drillModel_
@@ -82,19 +86,23 @@ public sealed class ScrewdriverTool : Component
         }
     }
 
-    /// <summary>Where the real drill will come from; at a nut that stands upright, the side that has room.</summary>
+    /// <summary>
+    /// Returns 1 if the picture of the drill should be to the right of the nut, and -1 for the left. It is on the side
+    /// of the drill in the garage or, at an upright nut, where there is more space.
+    /// </summary>
     private float SideOfDrill(AssembleCarScreen screen, CarNut nut)
     {
         Vector2 head = atNut.AnchoredPosition;
         Vector2 outwards = head - screen.TransformWorldCarPointToLocalUIPosition(nut.tailTransfrom.WorldPosition);
         bool isUpright = outwards.Y > 2 * Math.Abs(outwards.X);
-        return (isUpright ? head.X > 200 : outwards.X < 0) ? -1 : 1;
+        bool isOnLeft = isUpright ? head.X > 200 : outwards.X < 0;
+        return isOnLeft ? -1 : 1;
     }
 
     /// <summary>The nut to drill, and what the player is told about it.</summary>
-    /// <param name="screen">Whose fingers count.</param>
-    /// <param name="nut">What the tool points at.</param>
-    /// <param name="hint">What the player is asked to do.</param>
+    /// <param name="screen">The screen on which the player holds a finger.</param>
+    /// <param name="nut">The nut to turn.</param>
+    /// <param name="hint">The text that tells the player what to do.</param>
     /// <param name="onPress">Called in each step in which a finger is down.</param>
     public sealed record InitArguments(
         AssembleCarScreen screen,
@@ -103,6 +111,6 @@ public sealed class ScrewdriverTool : Component
         Action<PressArguments> onPress
     );
 
-    /// <summary>One step of holding.</summary>
+    /// <summary>Reports one step in which a finger is down.</summary>
     public readonly record struct PressArguments(bool isPressed);
 }

@@ -1,6 +1,6 @@
 namespace Corvella.Cars;
 
-/// <summary>What is heard only in the garage.</summary>
+/// <summary>The sounds that are played only in the garage.</summary>
 public enum WorkshopSound
 {
     Drill,

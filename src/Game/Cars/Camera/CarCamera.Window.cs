@@ -3,33 +3,46 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <content>Keeping the car in sight, whatever the window's shape and whatever lies over its foot.</content>
+/// <content>Keeps the car visible in windows of every shape, above panels and below banners.</content>
 public sealed partial class CarCamera
 {
-    /// <summary>Views are framed for a window of this shape; a narrower one gets a wider angle.</summary>
+    /// <summary>
+    /// The shape of window that the views are made for: its width divided by its height. A narrower window gets a wider
+    /// angle.
+    /// </summary>
     private const float FramedAspect = 0.8f;
 
-    /// <summary>How far a car reaches down from the middle of such a window, as a share of its height.</summary>
+    /// <summary>
+    /// How far a car reaches below the middle of a window of that shape, as a share of the window's height.
+    /// </summary>
     private const float CarBelowMiddle = 0.3f;
 
-    /// <summary>How far up, with all that stands on its roof.</summary>
+    /// <summary>How far a car reaches above the middle of such a window, with everything on its roof.</summary>
     private const float CarAboveMiddle = 0.38f;
 
     private const float SecondsOfRising = 0.35f;
 
-    /// <summary>By what share of the window's height the car stands higher than usual, or lower.</summary>
+    /// <summary>
+    /// How much higher than usual the car is in the window, as a share of the window's height. It is negative if the
+    /// car is lower.
+    /// </summary>
     private float lift;
     private (float From, float To, float Time) rising;
 
-    /// <summary>Takes in more than the view says, as the exploded car needs.</summary>
+    /// <summary>How many times more the camera shows than its view says, for an exploded car.</summary>
     public float Widening { get; set; } = 1;
 
-    /// <summary>The share of the window's height that a panel takes at its foot. The car rises out from behind it.</summary>
+    /// <summary>
+    /// The share of the window's height that a panel covers at the bottom. The car rises above the panel.
+    /// </summary>
     public float CoveredShare { get; set; }
 
-    /// <summary>The share that a banner takes at its top. The car sinks out from behind it.</summary>
+    /// <summary>
+    /// The share of the window's height that a banner covers at the top. The car sinks below the banner.
+    /// </summary>
     public float CoveredTopShare { get; set; }
 
+    /// <summary>How many times wider the view must be for this window; 1 if the window is wide enough.</summary>
     private float Narrowness => Math.Max(1, FramedAspect / camera.Aspect);
 
     private void UpdateLift()
@@ -46,7 +59,10 @@ public sealed partial class CarCamera
         lift = float.Lerp(rising.From, rising.To, Curve.EaseOut.Evaluate(rising.Time));
     }
 
-    /// <summary>The room is won partly by looking past the car's middle and partly by a wider angle, so that a tall roof stays in the window.</summary>
+    /// <summary>
+    /// Widens the angle in a narrow window, and lifts the car by turning the camera. A lifted car is also shown
+    /// smaller, so that a tall roof stays in the window.
+    /// </summary>
     private void FitIntoWindow(float fov)
     {
         float halfHeight =
