@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <content>Stars for parts.</content>
+/// <content>Sells parts for stars.</content>
 public sealed partial class AssembleCarScreen
 {
     public const int StarsAPart = 1;
@@ -37,7 +37,7 @@ public sealed partial class AssembleCarScreen
     {
         NavigationManager.instance!.Remove(tasksDialog);
 
-        // Progress from another device may have come in behind the dialog.
+        // Progress from another device may have arrived while the dialog was open.
         Init();
     }
 
@@ -49,7 +49,7 @@ public sealed partial class AssembleCarScreen
 
     private void Buy(CarModelPart? part, int stars)
     {
-        // Progress from another device may have come in since the part was offered.
+        // Progress from another device may have arrived since the part was offered.
         if (!isRoomLoaded || part is not { IsDestroyed: false, partInfo: { isOwned: false, isUnlocked: true } })
         {
             Init();

@@ -4,15 +4,17 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <content>Playing with the car between purchases: other paints, open doors, a look inside.</content>
+/// <content>
+/// Lets the player play with the car between purchases: change its paint, open its doors, look inside.
+/// </content>
 public sealed partial class AssembleCarScreen
 {
-    /// <summary>How high the pieces jump when a choice is closed, against when it is opened.</summary>
+    /// <summary>How high the pieces jump when a choice is closed, compared to when it is opened.</summary>
     private const float ClosingJump = 0.4f;
 
     private readonly List<CarVariantInteractionButton> interactionButtons = [];
 
-    /// <summary>In front, with its controls out.</summary>
+    /// <summary>Whether this screen is in front and its controls are visible.</summary>
     public bool isInFreePlay => workButtons.ActiveInTree && NavigationManager.instance?.CurrentScreen == Object;
 
     /// <summary>Lays the screen out for free play.</summary>
@@ -54,7 +56,7 @@ public sealed partial class AssembleCarScreen
         ShowChange(variantGroup, 1);
     }
 
-    /// <summary>Lets all that a choice changes jump.</summary>
+    /// <summary>Lets all pieces jump that a choice changes.</summary>
     internal void ShowChange(CarModelInfo.VariantGroup group, float scale) =>
         CarModelSubpart.ShowChange(carModel.AllOwnedSubpartsInVariantGroup(group), scale);
 
@@ -66,7 +68,7 @@ public sealed partial class AssembleCarScreen
         InitScene();
     }
 
-    /// <summary>Leaves only the counters, and the car to be turned.</summary>
+    /// <summary>Hides all controls except the counters. The player can still turn the car.</summary>
     private void LeaveFreePlay()
     {
         StopReactingToClick();

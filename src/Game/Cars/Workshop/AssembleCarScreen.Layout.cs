@@ -8,7 +8,7 @@ using Style = Corvella.Framework.VisualStyleSet.ObjectStyle;
 
 namespace Corvella.Cars;
 
-/// <content>What the workshop is made of.</content>
+/// <content>Creates the parts of the workshop's screen.</content>
 public sealed partial class AssembleCarScreen
 {
     private readonly UiBox box = UiBox.Fill();
@@ -25,10 +25,10 @@ public sealed partial class AssembleCarScreen
     private readonly SceneObject insideButton;
     private readonly SceneObject counters;
 
-    /// <summary>Leads on from a finished car.</summary>
+    /// <summary>The mark on "Cars" that leads from a finished car to the next one.</summary>
     private readonly SceneObject nextCarMark;
 
-    /// <summary>The ways out of the workshop, which a car that can't be loaded must leave open.</summary>
+    /// <summary>The buttons that lead out of the workshop. They are also visible when a car can't be loaded.</summary>
     private readonly SceneObject ways;
     private readonly SceneObject workButtons;
     private readonly SceneObject[] controlWidgets;
@@ -84,7 +84,7 @@ public sealed partial class AssembleCarScreen
         );
     }
 
-    /// <summary>Lies over the car, under all controls: drags on it turn the camera.</summary>
+    /// <summary>Covers the car, below all controls. Drags on it turn the camera.</summary>
     public InputHandler inputHandler { get; } = new();
 
     public CarConfirmPurchase confirmPurchase { get; } = CarConfirmPurchase.Create();
@@ -101,7 +101,7 @@ public sealed partial class AssembleCarScreen
 
     public static SceneObject Create(GarageView view) => new AssembleCarScreen(view).Object;
 
-    /// <summary>Cream, and blue while the slider is out.</summary>
+    /// <summary>Creates the button "Inside", which is blue while the slider is visible.</summary>
     private SceneObject CreateInsideButton()
     {
         SceneObject off = Looks.WordButton("Inside", "ui/explode", UiBox.Middle(196, 196), ButtonCallback_OnInside);
@@ -121,7 +121,7 @@ public sealed partial class AssembleCarScreen
         return Ui.Node("Inside", UiBox.Middle(196, 196), off, on);
     }
 
-    /// <summary>Comes late, so that a car which is there at once doesn't make it flash.</summary>
+    /// <summary>Creates the loading bar. It appears late, so that it doesn't flash when a car loads quickly.</summary>
     private SceneObject CreateLoadingLook() =>
         Ui.Node(
             "Loading",

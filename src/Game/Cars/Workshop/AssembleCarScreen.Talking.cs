@@ -3,10 +3,10 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <content>What is said in the workshop.</content>
+/// <content>Shows what Tack says in the workshop.</content>
 public sealed partial class AssembleCarScreen
 {
-    /// <summary>Tack says it for as long as the player works; nothing if there is no line.</summary>
+    /// <summary>Lets Tack say the first line, if there is any, while the player works.</summary>
     internal void SayFirstOf(List<string> lines)
     {
         if (lines is [var first, ..])
@@ -25,10 +25,10 @@ public sealed partial class AssembleCarScreen
         }
     }
 
-    /// <summary>A player may go from level to level here and never see the home, where Tack would tell it.</summary>
+    /// <summary>Says the stage's start messages here too: a player may never go home between levels.</summary>
     private IEnumerator Tell(List<string> news)
     {
-        // What was just won is on its way to them. Any click is Tack's, so that they can't open the shop under him.
+        // The stars just won fly to the counters. Any click brings the next line, so none opens the shop.
         VxUtil.Show(counters);
         yield return talkingDialog.DoShow(new() { thingsToSay = news });
         InitScene();

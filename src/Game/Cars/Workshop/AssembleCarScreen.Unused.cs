@@ -10,7 +10,7 @@ namespace Corvella.Cars;
 /// </content>
 public sealed partial class AssembleCarScreen
 {
-    /// <summary>Sells a part by a drag onto its place instead of by the list of tasks.</summary>
+    /// <summary>Sells a part that the player drags to its place, instead of one from the list of tasks.</summary>
     public void VisualItemCallback_OnBuyItemPressed(CarVisualItemButton button)
     {
         CarModelPart part = button.part!;
@@ -51,7 +51,9 @@ public sealed partial class AssembleCarScreen
     public IEnumerator DoShowMessageEnumerator(TextDialog.MessageArguments message) =>
         DoShowMessageEnumerator(new ProgressMessageList { messageList = [message] }, onComplete: null);
 
-    /// <summary>Shows messages one by one with the controls put away, and then brings back those that were out.</summary>
+    /// <summary>
+    /// Hides the controls and shows messages one by one. Then shows the controls again that were visible before.
+    /// </summary>
     public IEnumerator DoShowMessageEnumerator(ProgressMessageList messages, Action? onComplete)
     {
         VisibilityHelper before = new();

@@ -7,7 +7,10 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <content>From a part's purchase to Tack's praise, and from the last part to the next car.</content>
+/// <content>
+/// Shows what follows a purchase: the part is fitted, Tack praises the player, and the last part brings a gift and the
+/// next car.
+/// </content>
 public sealed partial class AssembleCarScreen
 {
     private const string CompleteTitle = "Car Complete";
@@ -53,7 +56,7 @@ public sealed partial class AssembleCarScreen
 
     private IEnumerator ShowFitting(CarModelPart part)
     {
-        // What the player is about to fit must not stand there finished while Tack talks of it.
+        // The new pieces must be hidden while Tack talks about them: the player fits them afterwards.
         part.HideSubparts();
         part.ShowSubpartsIfRemoving();
         part.ShowReplacedParts();
@@ -62,7 +65,7 @@ public sealed partial class AssembleCarScreen
         yield return part.AnimateIn(this);
     }
 
-    /// <summary>While it glides, and the list of tasks fades, nobody would see a part come in.</summary>
+    /// <summary>Waits until the camera stands still. Before, the player might not notice a part that appears.</summary>
     internal IEnumerator AwaitCamera() => Tween.Until(() => !scene!.camera.IsBlending);
 
     private IEnumerator ShowCarSpray(CarModelPart part)
@@ -95,7 +98,7 @@ public sealed partial class AssembleCarScreen
 
     private void ShowConfettiParticle() => Confetti.ThrowOver(Object, up: 260);
 
-    /// <summary>The car has its last part, and hasn't brought its gift yet.</summary>
+    /// <summary>Whether the car has its last part, but the player hasn't opened its gift.</summary>
     private bool IsEndingDue() => !carModel.isPassed && carModel.GetProgressState() is { total: > 0, isPassed: true };
 
     private void OnCompleteRoom()
@@ -110,7 +113,7 @@ public sealed partial class AssembleCarScreen
             stack.Remove(WellDoneScreen.instance!);
             if (!IsEndingDue())
             {
-                // Progress from another device has come in, which has had the gift.
+                // Progress from another device has arrived, where the gift was opened.
                 Init();
                 return;
             }
@@ -118,7 +121,7 @@ public sealed partial class AssembleCarScreen
             GiftBoxScreen.instance!.Show(new(CompleteTitle, car.giftDefinition, ShowNextCar) { tryGive = TryGive });
         }
 
-        // Not before the box is opened: a game that is closed until then shows it again.
+        // Called when the box is opened. If the game is closed before that, the box is shown again later.
         bool TryGive()
         {
             if (!IsEndingDue())
@@ -133,6 +136,7 @@ public sealed partial class AssembleCarScreen
 
         void ShowNextCar()
         {
+            // The list first: without the box, the workshop would show for a moment.
             ScrollableSelectCarScreen.instance!.Show(new(passedCar: car, unlockedCar: CarsDB.instance.NextCar(car)));
             stack.Remove(GiftBoxScreen.instance!);
         }

@@ -10,31 +10,33 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <summary>
-/// The workshop: the player turns the car, buys its parts for a star each and fits them by hand, repaints it, and goes
-/// from here to the next level for more stars.
+/// The workshop. The player turns the car, buys parts for a star each, fits them by hand, and repaints the car. "Play"
+/// leads to the next level, which brings another star.
 /// </summary>
 public sealed partial class AssembleCarScreen : UILayer
 {
-    /// <summary>In a narrower window the swatch tray would hide a wheel even from its corner; in canvas units.</summary>
+    /// <summary>The width of a window, in canvas units, in which the tray of swatches doesn't hide a wheel.</summary>
     private const float WidthForTrayBesideCar = 3300;
 
-    /// <summary>Down to the lower edge of "Car Complete", in canvas units.</summary>
+    /// <summary>The height from the window's top to the lower edge of "Car Complete", in canvas units.</summary>
     private const float HeightOfBanner = 660;
 
-    /// <summary>The loading of a car.</summary>
+    /// <summary>The routine that loads a car.</summary>
     private readonly FrameRoutine updateEnumerator = new();
 
-    /// <summary>The unveiling of a part, or what Tack says of the next stage.</summary>
+    /// <summary>The routine that fits a new part, or that shows the messages of the next stage.</summary>
     private readonly FrameRoutine animationEnumerator = new();
     private readonly GarageView view;
+
+    /// <summary>The loaded car, despite the name.</summary>
     private LoadedAsset? activeRoom;
 
     public CarScene? scene => activeRoom?.sceneBehaviour is { IsDestroyed: false } loaded ? loaded : null;
 
-    /// <summary>The car that the player has chosen is the one that stands here.</summary>
+    /// <summary>Whether the car that the player has chosen is loaded ("room" means a car here).</summary>
     public bool isRoomLoaded => scene is not null && activeRoom!.loadedCar == CarsDB.instance.Active;
 
-    /// <summary>Only while a car stands here.</summary>
+    /// <summary>The garage's sounds. They exist only while a car is loaded.</summary>
     public SoundSet<WorkshopSound> sounds => scene!.sounds;
 
     private CarModel carModel => scene!.carModel;
@@ -53,9 +55,10 @@ public sealed partial class AssembleCarScreen : UILayer
         }
 
         playButton.Show(Match3StagesDB.instance!.currentStage);
-        if (animationEnumerator.IsRunning || (isRoomLoaded && NavigationManager.instance!.CurrentScreen != Object))
+        bool isBehindDialog = isRoomLoaded && NavigationManager.instance!.CurrentScreen != Object;
+        if (animationEnumerator.IsRunning || isBehindDialog)
         {
-            // Something covered the screen in the middle of the work or behind a dialog, and it goes on from there.
+            // The player returns to a dialog or to unfinished work, which simply continues.
             view.Show(scene!);
         }
         else if (isRoomLoaded)
@@ -68,7 +71,9 @@ public sealed partial class AssembleCarScreen : UILayer
         }
     }
 
-    /// <summary>Where a point of the car is seen, in canvas units from the screen's middle; the middle without a car.</summary>
+    /// <summary>
+    /// Returns where a point of the car is on the screen, in canvas units from the middle; zero without a car.
+    /// </summary>
     public Vector2 TransformWorldCarPointToLocalUIPosition(Vector3 worldCarPoint) =>
         scene is not null && NavigationManager.instance?.GetCamera() is { } uiCamera
             ? box.ToUnits(uiCamera.ScreenToWorld(scene.camera.WorldToScreenPoint(worldCarPoint).AsVector2()))
@@ -77,7 +82,7 @@ public sealed partial class AssembleCarScreen : UILayer
     public bool IsFacingCamera(Vector3 forward) =>
         scene is null || Vector3.Dot(forward, scene.camera.cameraForward) < 0;
 
-    /// <summary>Glides into the view of that name, if the car has one.</summary>
+    /// <summary>Glides to the view of this name, if the car has one.</summary>
     public void LookFrom(string cameraName)
     {
         if (scene?.camera.GetCarCamera(cameraName) is { } settings)
@@ -99,8 +104,8 @@ public sealed partial class AssembleCarScreen : UILayer
     public void ButtonCallback_OnCars() => ScrollableSelectCarScreen.instance!.Show(null);
 
     /// <summary>
-    /// The back key ends a choice, a line of Tack's or the look inside, or else leads home; a part that was begun is
-    /// finished first.
+    /// Closes a choice, a line of Tack's or the exploded view, or else leads home. While a part is fitted, the player
+    /// can't leave.
     /// </summary>
     public override void OnGoBack(NavigationManager nav)
     {
@@ -145,7 +150,10 @@ public sealed partial class AssembleCarScreen : UILayer
         }
     }
 
-    /// <summary>Up to where a panel covers the window, in canvas units. Lines said during the work leave the view alone.</summary>
+    /// <summary>
+    /// The height that a panel covers at the bottom of the window, in canvas units. Lines that Tack says during the
+    /// work don't count.
+    /// </summary>
     private float CoveredHeight() =>
         tasksDialog.IsRunning ? 710
         : variationPanel.IsRunning && box.Size.X < WidthForTrayBesideCar ? 660
@@ -171,7 +179,7 @@ public sealed partial class AssembleCarScreen : UILayer
 
     private IEnumerator DoLoadScene()
     {
-        // The frame in which the screens are made is long enough without the catalogue being read in it.
+        // This frame is long already, since it creates the screens. The catalogue is read in the next one.
         yield return null;
         CarsDB.instance.SelectOpen();
         CarsDB.Car car = CarsDB.instance.Active;
@@ -230,7 +238,7 @@ public sealed partial class AssembleCarScreen : UILayer
         VxUtil.Hide(widgetsToHide);
     }
 
-    /// <summary>N gives the next part, P takes the last one back.</summary>
+    /// <summary>Adds the next part for "n", and removes the last one for "p".</summary>
     private void ReadDeveloperKeys(string typed)
     {
         if (typed is not ("n" or "p"))
@@ -249,6 +257,6 @@ public sealed partial class AssembleCarScreen : UILayer
         InitScene();
     }
 
-    /// <summary>The car that stands in the workshop.</summary>
+    /// <summary>The car in the workshop.</summary>
     private sealed record LoadedAsset(CarsDB.Car loadedCar, CarScene sceneBehaviour);
 }

@@ -5,10 +5,16 @@ using Corvella.Rooms;
 
 namespace Corvella.Cars;
 
-/// <summary>Lays a ring on a point of the car and a token beside it: by dragging one to the other a piece is fitted or taken off.</summary>
+/// <summary>
+/// Shows a ring on the car and a token beside it. The player fits a piece or takes it off by dragging the token to the
+/// ring.
+/// </summary>
 public sealed class CarConfirmPurchase : DragPanel
 {
-    /// <summary>What the token's middle keeps clear of at the window's edges, for itself, its name and the hint.</summary>
+    /// <summary>
+    /// The smallest distance of the token's middle from the window's edges, which leaves space for its name and the
+    /// hint.
+    /// </summary>
     private static readonly Vector2 TokenMargin = new(240, 400);
 
     private PieceGrip grip = null!;
@@ -52,7 +58,8 @@ public sealed class CarConfirmPurchase : DragPanel
     {
         base.OnDrag();
         initArguments.CallOnDrag();
-        if (initArguments.useMinDistanceToConfirm && DistancePercent() <= initArguments.minDistance && !IsOpening)
+        bool isCloseEnough = initArguments.useMinDistanceToConfirm && DistancePercent() <= initArguments.minDistance;
+        if (isCloseEnough && !IsOpening)
         {
             OnPurchaseConfirmed();
         }
@@ -71,7 +78,7 @@ public sealed class CarConfirmPurchase : DragPanel
         VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
     }
 
-    /// <summary>After the camera has moved, so that the ring doesn't lag behind the car.</summary>
+    /// <summary>Places the ring after the camera has moved, so that it doesn't lag behind the car.</summary>
     protected override void LateUpdate()
     {
         if (!dragButton.dragging)
@@ -105,44 +112,49 @@ public sealed class CarConfirmPurchase : DragPanel
         SourceOffset = Vector2.Clamp(token, -farthest, farthest) - TargetPlace;
     }
 
-    /// <summary>Where the drag goes, and who is told of it.</summary>
+    /// <summary>The places of the ring and the token, and the callbacks.</summary>
     public readonly record struct InitArguments
     {
         public required AssembleCarScreen screen { get; init; }
 
-        /// <summary>Stands under the token.</summary>
+        /// <summary>The text under the token.</summary>
         public required string displayName { get; init; }
 
-        /// <summary>The point of the car on which the ring lies.</summary>
+        /// <summary>The point of the car under the ring.</summary>
         public Vector3 buttonHandlePosition { get; init; }
 
-        /// <summary>The point of the car on whose side the token rests.</summary>
+        /// <summary>The point of the car on whose side of the ring the token rests.</summary>
         public Vector3 directionHandlePosition { get; init; }
 
-        /// <summary>Without it the token rests above the ring, to the right.</summary>
+        /// <summary>
+        /// Whether <see cref="directionHandlePosition"/> counts. Otherwise the token rests to the upper right of the
+        /// ring.
+        /// </summary>
         public bool updateDirection { get; init; }
 
-        /// <summary>The token rests on that very point.</summary>
+        /// <summary>Whether the token rests exactly at <see cref="directionHandlePosition"/>.</summary>
         public bool exactPosition { get; init; }
 
-        /// <summary>A drop beyond the ring counts too.</summary>
+        /// <summary>Whether the player can also drop the token beyond the ring.</summary>
         public bool useDistanceToFindIfInside { get; init; }
 
-        /// <summary>No drop is needed once only <see cref="minDistance"/> of the way is left.</summary>
+        /// <summary>
+        /// Whether the drag ends without a drop when only the share <see cref="minDistance"/> of the way is left.
+        /// </summary>
         public bool useMinDistanceToConfirm { get; init; }
 
         public float minDistance { get; init; }
 
-        /// <summary>Covers the screen; a click on it cancels.</summary>
+        /// <summary>Whether a button behind the token covers the screen and cancels.</summary>
         public bool showBackground { get; init; }
 
-        /// <summary>Its clicks cancel.</summary>
+        /// <summary>If set, its clicks cancel.</summary>
         public InputHandler? inputHandler { get; init; }
 
-        /// <summary>Can be dragged itself, as the token can.</summary>
+        /// <summary>The piece, which the player can drag like the token.</summary>
         public CarModelSubpart? piece { get; init; }
 
-        /// <summary>Only handed back.</summary>
+        /// <summary>The part that <see cref="onSuccess"/> gets back.</summary>
         public CarModelPart? carPart { get; init; }
 
         public Action? onDrag { get; init; }

@@ -4,10 +4,12 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>A button pinned to a door or a lid. It follows the car, and is there only while its side is seen.</summary>
+/// <summary>
+/// A button that opens or shuts a door or lid. It moves with the car, and is visible only from its side of the car.
+/// </summary>
 public sealed class CarVariantInteractionButton : Component
 {
-    /// <summary>By <see cref="CarSubPartInfo.LidType"/>.</summary>
+    /// <summary>The button's picture for each <see cref="CarSubPartInfo.LidType"/>.</summary>
     private static readonly string[] Pictures = ["ui/open-close", "ui/open-bonnet", "ui/open-boot"];
 
     private readonly Image picture = new() { KeepsShape = true };
@@ -38,7 +40,8 @@ public sealed class CarVariantInteractionButton : Component
 
     public void Init(InitParams initParams)
     {
-        (this.initParams, shouldBeActive) = (initParams, true);
+        this.initParams = initParams;
+        shouldBeActive = true;
         int lidType = (int)(subpart?.subpartInfo.rotateSettings.lidType ?? 0);
         picture.Sprite = Host.Current.Assets.Load<Sprite>(Pictures[lidType]);
         SetPositionOfBuyButton();
@@ -67,21 +70,21 @@ public sealed class CarVariantInteractionButton : Component
             initParams.positionToAttachTo
         );
 
-        // The door of a car that is apart isn't where its button is.
+        // In the exploded view, the doors aren't where their buttons are.
         VxUtil.SetActive(
             buyButtonContanier,
             screen.IsFacingCamera(initParams.forwardDirection) && !screen.slider.isExploded
         );
     }
 
-    /// <summary>Where on the car it is pinned, and what it is for.</summary>
+    /// <summary>The button's place on the car, and its purpose.</summary>
     public readonly record struct InitParams
     {
         public required AssembleCarScreen screen { get; init; }
 
         public Vector3 positionToAttachTo { get; init; }
 
-        /// <summary>The side from which it is seen.</summary>
+        /// <summary>The side of the car from which the button is visible.</summary>
         public Vector3 forwardDirection { get; init; }
 
         public CarModelInfo.VariantGroup? variantGroup { get; init; }

@@ -4,8 +4,8 @@ using Corvella.Framework;
 namespace Corvella.Cars;
 
 /// <summary>
-/// A buy button on the place of a part that is for sale: the way of the rooms, for a workshop without a task list. The
-/// game doesn't use it: its workshop has one (<see cref="TasksButton"/>).
+/// A buy button at the place of a part that is for sale, like the buttons for furniture. The game doesn't use it: its
+/// workshop has a list of tasks instead (<see cref="TasksButton"/>).
 /// </summary>
 public sealed class CarVisualItemButton : Component
 {
@@ -27,7 +27,8 @@ public sealed class CarVisualItemButton : Component
 
     public void Init(CarModelPart part, AssembleCarScreen screen)
     {
-        (this.part, this.screen) = (part, screen);
+        this.part = part;
+        this.screen = screen;
         VxUtil.SetActive(buyButtonContanier, part.partInfo is { isUnlocked: true, isOwned: false });
         part.SetActiveIfOwned();
         LateUpdate();

@@ -4,12 +4,14 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>The parts that can be bought now, as a row of cards under the car. Whoever shows it takes it away again.</summary>
+/// <summary>
+/// Shows the parts that can be bought now, as a row of cards. It doesn't close itself: the callbacks must do that.
+/// </summary>
 public sealed class CompletionDialog : UILayer
 {
     private const float padding = 16;
 
-    /// <summary>More cards than these are shown smaller.</summary>
+    /// <summary>The most cards that are shown in full size. More cards are shown smaller.</summary>
     private const float CardsInFullSize = 3;
 
     private readonly ComponentPool tasksPool = new()
@@ -86,15 +88,15 @@ public sealed class CompletionDialog : UILayer
 
     private void CompleteDialogTask_OnPressed(CompletionDialogTask card) => initArguments.onComplete?.Invoke(card.task);
 
-    /// <summary>What is offered, and who is told the answer.</summary>
+    /// <summary>The parts on offer, and the callbacks.</summary>
     public sealed class InitArguments
     {
-        /// <summary>Leaves the screen below in sight.</summary>
+        /// <summary>Whether the screen below stays visible.</summary>
         public bool showModal { get; init; }
 
         public List<Task> tasks { get; init; } = [];
 
-        /// <summary>Fills the panel when nothing is left to do.</summary>
+        /// <summary>The picture that fills the panel when there is nothing to buy.</summary>
         public Sprite? carPicture { get; init; }
 
         public Action<Task>? onComplete { get; init; }

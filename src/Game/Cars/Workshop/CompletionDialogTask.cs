@@ -38,7 +38,8 @@ public sealed class CompletionDialogTask : Component
 
     public void Init(CompletionDialog.InitArguments.Task task, Action<CompletionDialogTask> onComplete)
     {
-        (this.task, this.onComplete) = (task, onComplete);
+        this.task = task;
+        this.onComplete = onComplete;
         headerLabel.Text = task.name;
         VxUtil.ChangeText(priceLabel, task.price);
     }

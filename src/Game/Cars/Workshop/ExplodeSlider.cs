@@ -5,10 +5,13 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>Pulls the car apart so that the player can look inside. Let go, it springs to the next whole group of parts.</summary>
+/// <summary>
+/// Pulls the car apart, so that the player can look inside. When the player lets go, the slider moves on until no group
+/// of parts is halfway out.
+/// </summary>
 public sealed class ExplodeSlider : Component
 {
-    /// <summary>How much more the camera takes in of a car that is all apart.</summary>
+    /// <summary>How many times more the camera shows when the whole car is apart.</summary>
     private const float WidestView = 1.6f;
 
     private readonly FrameRoutine sliderAnim = new();
@@ -23,7 +26,7 @@ public sealed class ExplodeSlider : Component
     private AssembleCarScreen? screen;
     private float sliderValueOnDragStart;
 
-    /// <summary>How many groups of parts have left their seats.</summary>
+    /// <summary>How many groups of parts have left their places.</summary>
     private int groupsOut;
 
     private ExplodeSlider() =>
@@ -35,7 +38,7 @@ public sealed class ExplodeSlider : Component
             Looks.Icon("ui/assemble", UiBox.Middle(92, 92, up: 4))
         );
 
-    /// <summary>Told when the slider comes into sight, and when it goes.</summary>
+    /// <summary>Raised with true when the slider appears, and with false when it disappears.</summary>
     public event Action<bool>? Switched;
 
     public float value => slider.Value;
@@ -79,17 +82,18 @@ public sealed class ExplodeSlider : Component
         UpdateButtonActive();
     }
 
-    /// <summary>For a car that has just come in.</summary>
+    /// <summary>Moves the slider to its start for a car that was just loaded.</summary>
     public void Reset()
     {
         StopSlider();
-        (slider.Value, groupsOut) = (0, 0);
+        slider.Value = 0;
+        groupsOut = 0;
         UpdateButtonActive();
     }
 
     public void StopSlider() => sliderAnim.Stop();
 
-    /// <summary>Brings the slider out, or puts the car together and the slider away.</summary>
+    /// <summary>Shows the slider, or puts the car together and hides the slider.</summary>
     public void Toggle()
     {
         if (Object.ActiveSelf)
@@ -110,6 +114,7 @@ public sealed class ExplodeSlider : Component
         float start = value;
         return Tween.Over(
             settings.durationToReturn,
+            // If the duration is 0, t is 0, and the car is together at once.
             t => SetValue(t is 0 or 1 ? 0 : start * (1 - Math.Clamp(settings.unexplodeTimeCurve.At(t), 0, 1)))
         );
     }
@@ -165,7 +170,7 @@ public sealed class ExplodeSlider : Component
         }
     }
 
-    /// <summary>Each group is heard as it comes off, and as it snaps back in.</summary>
+    /// <summary>Plays a sound when a group comes off, and another when it snaps back in.</summary>
     private void SoundGroups(CarScene scene, float time)
     {
         int now = (int)MathF.Ceiling((time * scene.carModel.explodeAnimation.partDefinitions.Count) - 1e-3f);
@@ -178,21 +183,23 @@ public sealed class ExplodeSlider : Component
 
     private void UpdateButtonActive() => unexplodeButton.SetActive(isExploded);
 
-    /// <summary>How all cars come apart.</summary>
+    /// <summary>How all cars are pulled apart.</summary>
     public sealed class ExplosionSettings
     {
-        /// <summary>The share of a step by which the slider must be pulled for it to spring on.</summary>
+        /// <summary>
+        /// The share of the way to the next group that the player must pull the slider, so that it moves on by itself.
+        /// </summary>
         public float minValueWhenSwitch { get; init; } = 0.1f;
 
         /// <summary>How far a piece moves out, in metres.</summary>
         public float distanceFromCenter { get; init; } = 3;
 
-        /// <summary>Seconds.</summary>
+        /// <summary>The duration in seconds.</summary>
         public float durationToReturn { get; init; } = 0.5f;
 
         public Curve? unexplodeTimeCurve { get; init; }
 
-        /// <summary>Of the spring.</summary>
+        /// <summary>How the slider moves on after the player has let go.</summary>
         public Curve? sliderCurve { get; init; }
     }
 }

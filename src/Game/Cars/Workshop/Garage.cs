@@ -3,10 +3,13 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>The way from the home into the workshop. Its screens are made at the first visit, so they cost the start nothing.</summary>
+/// <summary>
+/// Opens the workshop from the home. The workshop's screens are created at the first visit, so that the game starts
+/// faster.
+/// </summary>
 public static class Garage
 {
-    /// <summary>Some car isn't finished.</summary>
+    /// <summary>Whether any car is unfinished.</summary>
     public static bool HasWork => CarsDB.instance.carsList.Exists(static car => !car.isPassed);
 
     public static void Open()
@@ -15,7 +18,9 @@ public static class Garage
         stack.Push(stack.GetObject<AssembleCarScreen>() ?? AddScreens(stack));
     }
 
-    /// <summary>Right behind the present screen, so that the board and all dialogs are drawn over them.</summary>
+    /// <summary>
+    /// Adds the screens right after the present one, so that the board and all dialogs are drawn above them.
+    /// </summary>
     private static AssembleCarScreen AddScreens(NavigationManager stack)
     {
         SceneObject home = stack.CurrentScreen!;

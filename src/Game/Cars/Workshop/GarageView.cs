@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>The picture of the car in its garage. It lies under the workshop screen, and stays there under a level's board.</summary>
+/// <summary>Shows the car in its garage, behind the workshop's controls and behind a level's board.</summary>
 public sealed class GarageView : Component
 {
     private readonly CameraPicture picture = new() { SortingOrder = BoardOrder.Backdrop };
@@ -24,8 +24,8 @@ public sealed class GarageView : Component
         return view;
     }
 
-    /// <param name="scene">Lives for as long as it is shown.</param>
-    /// <param name="isBackdrop">Pales it, so that it doesn't compete with the pieces of a board.</param>
+    /// <param name="scene">The scene, which must exist as long as it is shown.</param>
+    /// <param name="isBackdrop">Whether the picture is paler, so that the pieces of a board stand out.</param>
     public void Show(CarScene scene, bool isBackdrop = false)
     {
         shown = scene;
@@ -35,14 +35,17 @@ public sealed class GarageView : Component
         VxUtil.Show(this);
     }
 
-    /// <summary>Shows a new car, and ends when it has been drawn: that takes some frames, which the loading look should cover.</summary>
+    /// <summary>
+    /// Shows a new car and waits until it has been drawn. That takes some frames, in which the loading bar should stay
+    /// visible.
+    /// </summary>
     public IEnumerator Rehearse(CarScene scene)
     {
         Camera camera = scene.camera.camera;
         camera.MayBeginLate = Host.Current.HasPictures;
         Show(scene);
 
-        // Not for ever: a host may make many steps for each frame.
+        // Waits for one second at most: some hosts run many steps for each frame.
         for (int step = 0; step < GameClock.StepsPerSecond && camera.MayBeginLate; step++)
         {
             yield return null;
@@ -53,6 +56,7 @@ public sealed class GarageView : Component
     {
         VxUtil.Hide(this);
         VxUtil.Hide(shown);
-        (shown, picture.Camera) = (null, null);
+        shown = null;
+        picture.Camera = null;
     }
 }

@@ -5,15 +5,18 @@ using Corvella.Rooms;
 namespace Corvella.Cars;
 
 /// <summary>
-/// Lies over the piece that waits to be fitted or taken off. Whoever takes hold of it moves it as far as the finger goes,
-/// and the token with it.
+/// Covers a piece that waits to be fitted or taken off, so that the player can drag the piece itself. The token moves
+/// along.
 /// </summary>
 internal sealed class PieceGrip : PointerTarget
 {
-    /// <summary>Room for a finger round a small piece, in canvas units.</summary>
+    /// <summary>Additional space for a finger around a small piece, in canvas units.</summary>
     private const float Margin = 24;
 
-    /// <summary>A piece that comes towards the viewer hardly moves in the picture, but must be dragged by so much.</summary>
+    /// <summary>
+    /// The shortest drag, in canvas units. It is for pieces that move towards the viewer, and so hardly move on the
+    /// screen.
+    /// </summary>
     private const float ShortestWay = 160;
 
     private readonly DragPanel panel;
@@ -22,10 +25,10 @@ internal sealed class PieceGrip : PointerTarget
     private CarModelSubpart? piece;
     private List<ModelRenderer> shapes = [];
 
-    /// <summary>Where the piece's handle starts, and where it has to go.</summary>
+    /// <summary>The points of the car where the piece's handle starts and where it has to go.</summary>
     private (Vector3 From, Vector3 To) route;
 
-    /// <summary>The share of the way that was left when the piece was taken.</summary>
+    /// <summary>The share of the way that was left when the drag began.</summary>
     private float leftWhenTaken;
 
     private PieceGrip(DragPanel panel) => this.panel = panel;
@@ -34,7 +37,9 @@ internal sealed class PieceGrip : PointerTarget
 
     protected override float DragThreshold => 6;
 
-    /// <summary>Over the panel's ring, which a piece may hang in front of, and under its token.</summary>
+    /// <summary>
+    /// Creates the grip above the panel's ring, since a piece can hang in front of it, and below the token.
+    /// </summary>
     public static PieceGrip Create(DragPanel panel)
     {
         PieceGrip grip = new(panel);
@@ -44,10 +49,12 @@ internal sealed class PieceGrip : PointerTarget
         return grip;
     }
 
-    /// <summary>Covers a piece that is in sight; else only the token can be taken.</summary>
+    /// <summary>Covers a visible piece. While the piece is hidden, the player can only drag the token.</summary>
     public void Follow(AssembleCarScreen screen, CarModelSubpart? piece, Vector3 from, Vector3 to)
     {
-        (this.screen, this.piece, route) = (screen, piece, (from, to));
+        this.screen = screen;
+        this.piece = piece;
+        route = (from, to);
         shapes = piece?.Object.GetAllInChildren<ModelRenderer>() ?? [];
         Object.SetActive(shapes.Count > 0);
         LateUpdate();
@@ -80,17 +87,19 @@ internal sealed class PieceGrip : PointerTarget
 
     protected override void OnEndDrag(PointerEvent pointer) => panel.dragButton.LetGo();
 
-    /// <summary>After the camera has moved.</summary>
+    /// <summary>Moves the grip with the piece, after the camera has moved.</summary>
     protected override void LateUpdate()
     {
-        (Vector2 low, Vector2 high) = (new(float.MaxValue), new(float.MinValue));
+        Vector2 low = new(float.MaxValue);
+        Vector2 high = new(float.MinValue);
         foreach (ModelRenderer shape in shapes)
         {
             Bounds bounds = shape.Bounds;
             for (int i = 0; i < 8; i++)
             {
                 Vector2 corner = OnScreen(bounds.Corner(i));
-                (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner));
+                low = Vector2.Min(low, corner);
+                high = Vector2.Max(high, corner);
             }
         }
 

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>All cars as a row of cards; the one that is picked comes into the workshop.</summary>
+/// <summary>Shows all cars as a row of cards. The workshop loads the picked car.</summary>
 public sealed class ScrollableSelectCarScreen : CardRowScreen
 {
     public static ScrollableSelectCarScreen? instance =>
@@ -27,9 +27,11 @@ public sealed class ScrollableSelectCarScreen : CardRowScreen
             )
         );
 
-    /// <param name="arguments">None for a plain visit.</param>
+    /// <param name="arguments">Null if no car was just finished.</param>
     public void Show(ChangeCarArguments? arguments) => Show(arguments?.passedCar, arguments?.unlockedCar);
 
-    /// <summary>The car that was just finished, and the one that this opens; none after the last.</summary>
+    /// <summary>
+    /// The car that was just finished, and the next car, which is now available; null after the last one.
+    /// </summary>
     public sealed record ChangeCarArguments(CarsDB.Car? passedCar, CarsDB.Car? unlockedCar);
 }

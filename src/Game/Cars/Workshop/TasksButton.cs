@@ -4,7 +4,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Cars;
 
-/// <summary>Opens the list of parts, and calls for attention while one of them can be paid.</summary>
+/// <summary>Opens the list of parts. It has a mark while the player can pay for one of them.</summary>
 public sealed class TasksButton(SceneObject animationTransform) : Component
 {
     public static TasksButton Create(UiBox box, Action clicked)

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>A few words at the window's foot that say what a tool wants; Tack's lines cover them.</summary>
+/// <summary>A short hint at the bottom of the window that says how to use a tool. Tack's lines cover it.</summary>
 internal sealed class WorkHint
 {
     private readonly Label label = new("", TextStyles.OnColor(48, Palette.Dusk) with { SmallestSize = 0 });
@@ -18,7 +18,7 @@ internal sealed class WorkHint
 
     public SceneObject Object { get; }
 
-    /// <summary>No text takes it away.</summary>
+    /// <summary>Shows a hint. An empty text hides it.</summary>
     public void Show(string text)
     {
         label.Text = text;
