@@ -4,17 +4,18 @@ using Corvella.Engine;
 namespace Corvella.Cars;
 
 /// <summary>
-/// What the build asks of every car that comes with the game: it is loaded as the workshop loads it, and sprayed from
-/// the views that a player has.
+/// Checks all cars of the game during the build. It loads each car like the workshop does, and sprays it from the views
+/// that a player has.
 /// </summary>
 public static class CarBuildCheck
 {
+    /// <summary>How many sides the car is sprayed from, each time from above and from below.</summary>
     private const int Sides = 8;
 
-    /// <summary>The can is pointed at so many places across the window, and as many down it.</summary>
+    /// <summary>How many places the can points at in each row of the window, and how many rows there are.</summary>
     private const int Stops = 14;
 
-    /// <param name="sources">The assets folder that the built one was made from: faults are told by the files there.</param>
+    /// <param name="sources">The folder that the assets were built from. The messages name the files there.</param>
     public static int Run(string sources)
     {
         using HeadlessHost host = new(
@@ -37,7 +38,9 @@ public static class CarBuildCheck
         }
     }
 
-    /// <summary>Each with file, line and reason; none when all is well. It changes the progress of the present host.</summary>
+    /// <summary>
+    /// Returns a car's faults, each with file, line and reason. This changes the saved progress in the present host.
+    /// </summary>
     public static List<string> Faults(string name, string folder)
     {
         AssetStore assets = Host.Current.Assets;
@@ -79,7 +82,7 @@ public static class CarBuildCheck
         scene.carModel.InitForRuntime();
         foreach (CarModelPart part in scene.carModel.parts.Where(static part => part.paintTransformations.Count > 0))
         {
-            // At worst all else that can be bought before it stands in the way.
+            // The worst case: the car has all other parts that can be bought by then, and they hide this one.
             foreach (CarPartInfo other in scene.carModel.parts.Select(static other => other.partInfo))
             {
                 other.isOwned = other.groupIndex <= part.partInfo.groupIndex;

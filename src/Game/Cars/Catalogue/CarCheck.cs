@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Looks whether a car's two files fit together, and whether the car can be finished.</summary>
+/// <summary>Checks whether a car's two files fit together, and whether the player can finish the car.</summary>
 public sealed class CarCheck(CarFiles files, float clearRadius)
 {
     private const string Car = "The car";
@@ -13,7 +13,7 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
 
     public List<CarFault> Faults()
     {
-        // The bare tree is enough to read names from.
+        // Only the names in the tree are needed, so the materials can be empty.
         SceneObject root = files.Model.Instantiate(static surface => new ModelMaterial(null) { Name = surface.Name });
         Require(car.cameras.Count > 0, Car, "has no view");
         Require(car.parts.Exists(static part => !part.isDefault), Car, "has no part to buy, so it is never finished");
@@ -128,7 +128,9 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
         );
     }
 
-    /// <summary>Each entry of a list with the child of its name; there must be neither more nor less of either.</summary>
+    /// <summary>
+    /// Pairs each entry of a list with the child of the same name. Entries and children without a partner are faults.
+    /// </summary>
     private List<(T Entry, SceneObject Node)> Pair<T>(List<T> entries, Func<T, string> nameOf, SceneObject parent)
     {
         List<SceneObject> nodes = [.. parent.Children.Where(IsPiece)];

@@ -3,20 +3,23 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>A car's "car.json": all that its model can't say. The README of the cars' folder tells how to write one.</summary>
+/// <summary>
+/// A car's "car.json": everything that its model can't contain. The README in the folder of the cars explains how to
+/// write it.
+/// </summary>
 public sealed class CarDefinition
 {
-    /// <summary>By the names that the model gives its surfaces.</summary>
+    /// <summary>The materials, by the names of the model's surfaces.</summary>
     public Dictionary<string, ToyLook> materials { get; init; } = [];
 
     public List<CarModelInfo.VariantGroup> variantGroups { get; init; } = [];
 
-    /// <summary>The first shows the whole car.</summary>
+    /// <summary>The views. The first one shows the whole car.</summary>
     public List<View> cameras { get; init; } = [];
 
     public List<CarPartInfo> parts { get; init; } = [];
 
-    /// <summary>Where the camera stands for a piece of work, and what it looks at.</summary>
+    /// <summary>A view of the car: the camera's position, and the point that it looks at.</summary>
     public sealed class View
     {
         public string name { get; init; } = "";
@@ -25,7 +28,7 @@ public sealed class CarDefinition
 
         public Vector3 lookAt { get; init; }
 
-        /// <summary>Upright, in degrees, for a window of 4 by 5.</summary>
+        /// <summary>The vertical opening angle in degrees, for a window of 4 by 5.</summary>
         public float fov { get; init; } = 33;
     }
 }

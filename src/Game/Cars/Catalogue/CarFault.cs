@@ -1,11 +1,11 @@
 namespace Corvella.Cars;
 
-/// <summary>Something in a car's files that would spoil or stop the work on it.</summary>
-/// <param name="Subject">The name of the part, piece, group or view that it is in.</param>
-/// <param name="Reason">Goes on from that name.</param>
+/// <summary>A mistake in a car's files that would disturb or stop the player's work on the car.</summary>
+/// <param name="Subject">The name of the part, piece, group or view with the mistake.</param>
+/// <param name="Reason">The rest of the sentence that begins with the subject.</param>
 public sealed record CarFault(string Subject, string Reason)
 {
-    /// <summary>As compilers tell it, with the line on which the subject is named.</summary>
+    /// <summary>Returns a message like that of a compiler, with the line that contains the subject's name.</summary>
     public string In(string file)
     {
         int line = Array.FindIndex(File.ReadAllLines(file), text => text.Contains($"\"name\": \"{Subject}\""));

@@ -2,12 +2,12 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>What was read from a car's folder, and found to fit together.</summary>
+/// <summary>A car's two files, which were checked when they were read.</summary>
 public sealed record CarFiles(CarDefinition Definition, Model Model)
 {
     public const string DefinitionFile = "car.json";
 
-    /// <summary>Reads on any thread.</summary>
+    /// <summary>Reads and checks a car's files. Can be called on any thread.</summary>
     /// <exception cref="InvalidDataException">The car is broken; the message names file, line and reason.</exception>
     public static CarFiles Read(string folder, AssetStore assets, WorkshopKit kit)
     {

@@ -15,7 +15,7 @@ public sealed class CarScene : Component
 
     public required Func<SceneObject> drillTemplate { get; init; }
 
-    /// <summary>Makes a thing that stands in the garage for as long as this car does.</summary>
+    /// <summary>Creates an object in the garage. It is removed together with this car.</summary>
     public T? CreateFromTemplate<T>(Func<SceneObject> template)
         where T : Component
     {
@@ -25,7 +25,7 @@ public sealed class CarScene : Component
         return made.Get<T>();
     }
 
-    /// <summary>What of the car lies under a pixel of the window.</summary>
+    /// <summary>Finds the point of the car under a pixel of the window.</summary>
     public RayHit? Cast(Vector2 screenPosition) =>
         Collider.Cast(camera.ScreenPointToRay(screenPosition), carModel.Object);
 }

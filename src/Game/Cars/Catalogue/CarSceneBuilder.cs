@@ -3,8 +3,8 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>Puts a car's scene together from its files, which were checked when they were read.</summary>
-/// <param name="name">The car's name in the catalogue, under which its progress is kept.</param>
+/// <summary>Builds a car and its garage from the car's files.</summary>
+/// <param name="name">The car's name in <see cref="CarsDB"/>, also in saved games.</param>
 public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit)
 {
     private const float FarthestWall = 60;
@@ -33,7 +33,7 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
         return car;
     }
 
-    /// <summary>The garage round the car, switched off.</summary>
+    /// <summary>Builds the garage around a car. It is still inactive.</summary>
     public SceneObject CreateScene(CarModel car)
     {
         SceneObject root = new(name + " in the garage") { ActiveSelf = false };
@@ -65,14 +65,14 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
         car.nuts.nutComponents.parent = root;
         car.nuts.nutComponents.template = kit.CreateNut;
 
-        // The car comes first: what it hides of the garage then isn't painted at all.
+        // The car is drawn first, so that the parts of the garage behind it needn't be drawn.
         car.Object.SetParent(root);
         kit.CreateGarage().SetParent(root);
         CarShadows.Create(car, eye).SetParent(root);
         return root.Add(scene).Object;
     }
 
-    /// <summary>The meshes of a piece in one of its looks, without what makes it a piece.</summary>
+    /// <summary>Copies the meshes of a piece in one of its looks, without the piece's other components.</summary>
     internal static SceneObject CopyLook(SceneObject piece, int look = 0)
     {
         SceneObject copy = new(piece.Name)
@@ -108,7 +108,7 @@ public sealed class CarSceneBuilder(string name, CarFiles files, WorkshopKit kit
             AddPaints(part.Child(piece.name).Add(new CarModelSubpart { subpartInfo = piece }));
         }
 
-        // What is seen takes taps and paint, unless the modeller gave the part a simpler shape for that.
+        // The visible shapes take taps and paint, unless the model has simpler ones for that.
         List<ModelRenderer> shapes = part.GetAllInChildren<ModelRenderer>(includeInactive: true);
         List<ModelRenderer> simpler = shapes.FindAll(static shape => shape.Object.IsMarked(NameMarks.Collider));
         (simpler.Count > 0 ? simpler : shapes).ForEach(static shape => shape.Object.Add(new MeshCollider(shape.Mesh)));

@@ -5,17 +5,17 @@ namespace Corvella.Cars;
 
 public sealed partial class CarsDB
 {
-    /// <summary>A car as the catalogue knows it; all else about it lies in its folder.</summary>
+    /// <summary>A car in the list of cars. Its folder contains everything else about it.</summary>
     public sealed class Car : Place
     {
         private CarsDB? cars;
 
-        /// <summary>What its picture stands on.</summary>
+        /// <summary>The background of the car's card.</summary>
         public Sprite? cardGround { get; init; }
 
         public override bool isOpen => cars?.IsOpen(this) ?? true;
 
-        /// <summary>Only while it is loaded.</summary>
+        /// <summary>The car's scene; null while the car isn't loaded.</summary>
         public CarScene? sceneBehaviour => rootTransform?.Get<CarScene>();
 
         public void Init(CarsDB cars) => this.cars = cars;
@@ -25,7 +25,7 @@ public sealed partial class CarsDB
             Host host = Host.Current;
             Task<(CarFiles Car, WorkshopKit Kit)> reading = Task.Run(() => Read(folder, host.Assets));
 
-            // Where nobody watches, steps take no time and would only run away from the reading.
+            // Without pictures, steps take no time, so this step waits until everything is read.
             while (Task.WaitAny([reading], host.HasPictures ? 0 : Timeout.Infinite) < 0)
             {
                 yield return 0.3f;

@@ -5,7 +5,7 @@ using Corvella.Rooms;
 
 namespace Corvella.Cars;
 
-/// <summary>The cars in the order of play, and how all of them move.</summary>
+/// <summary>The cars in the order of play, and the settings that they share.</summary>
 public sealed partial class CarsDB : PlaceList<CarsDB.Car>, IJsonOnDeserialized
 {
     public const string AssetName = nameof(CarsDB);
@@ -38,7 +38,7 @@ public sealed partial class CarsDB : PlaceList<CarsDB.Car>, IJsonOnDeserialized
     public CarCamera.Settings? GetCarCamera(string carName, string cameraName) =>
         GetCarSettings(carName)?.GetSettings(cameraName);
 
-    /// <summary>Loads a car in place of the one that is loaded; it failed when the car has no scene afterwards.</summary>
+    /// <summary>Loads a car and removes the present one. If the car has no scene afterwards, this has failed.</summary>
     public IEnumerator Load(LoadCarRequest request) => Load(request.car, request);
 
     void IJsonOnDeserialized.OnDeserialized()
@@ -55,7 +55,7 @@ public sealed partial class CarsDB : PlaceList<CarsDB.Car>, IJsonOnDeserialized
         );
     }
 
-    /// <summary>A car on its way into the workshop.</summary>
+    /// <summary>A car that is loaded into the workshop, with the progress of that.</summary>
     public sealed class LoadCarRequest(Car car) : LoadPlaceRequest
     {
         public Car car { get; } = car;

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>What every car is built in and with: the garage, the nut, the drill and their sounds.</summary>
+/// <summary>The things that all cars share: the garage, the nut, the drill and the sounds.</summary>
 public sealed class WorkshopKit
 {
     private const string Folder = "cars/workshop/";
@@ -12,23 +12,25 @@ public sealed class WorkshopKit
     private Model nut = null!;
     private Model drill = null!;
 
-    /// <summary>Seen over the walls.</summary>
+    /// <summary>The colour that is visible above the garage's walls.</summary>
     public Color background { get; init; }
 
-    /// <summary>Nothing stands on the floor within so many metres of the middle, so a camera there sees the whole car.</summary>
+    /// <summary>The radius in metres around the garage's middle in which nothing hides the car from a camera.</summary>
     public float clearRadius { get; init; }
 
     public Dictionary<string, ToyLook> materials { get; init; } = [];
 
     public Dictionary<WorkshopSound, SoundVariation> sounds { get; init; } = [];
 
-    /// <summary>Reads on any thread.</summary>
+    /// <summary>Reads the garage's files. Can be called on any thread.</summary>
     /// <exception cref="InvalidDataException">A file is broken.</exception>
     public static WorkshopKit Read(AssetStore assets)
     {
         string file = assets.PathOf(Folder + "workshop.json");
         WorkshopKit kit = assets.Data.Read<WorkshopKit>(file);
-        (kit.garage, kit.nut, kit.drill) = (ReadModel("garage"), ReadModel("nut"), ReadModel("drill"));
+        kit.garage = ReadModel("garage");
+        kit.nut = ReadModel("nut");
+        kit.drill = ReadModel("drill");
         return kit;
 
         Model ReadModel(string name)

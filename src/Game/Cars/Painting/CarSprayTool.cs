@@ -5,12 +5,12 @@ using Corvella.Framework;
 namespace Corvella.Cars;
 
 /// <summary>
-/// The work with the spray can: it paints where it points, a gauge shows how much is covered, and near the window's
-/// edges it brings the car's other sides round.
+/// Lets the player spray a part. The can paints where it points, a gauge shows how much is painted, and the car turns
+/// while the can is near the window's edges.
 /// </summary>
 public sealed class CarSprayTool : Component
 {
-    /// <summary>The painted share that is enough.</summary>
+    /// <summary>The share of the surface that must be painted.</summary>
     public const float fillTreshold = 0.8f;
 
     /// <summary>The brush's radius in metres.</summary>
@@ -18,18 +18,25 @@ public sealed class CarSprayTool : Component
 
     private const float BrushHardness = 0.01f;
 
-    /// <summary>"Finish" is offered to whoever has nearly done, or has been at it for long.</summary>
+    /// <summary>The share of the gauge from which "Finish" is shown.</summary>
     private const float NearlyDone = 0.85f;
+
+    /// <summary>The seconds after which "Finish" is shown in any case.</summary>
     private const float SecondsOfPatience = 25;
 
-    /// <summary>Within these shares of the way from the window's middle to its edges the camera stands still.</summary>
+    /// <summary>
+    /// The camera turns only while the can is beyond these shares of the way from the window's middle to its edges.
+    /// </summary>
     private const float viewportBoundsX = 0.5f;
     private const float viewportBoundsY = 0.9f;
 
-    /// <summary>At the very edge, as a drag of so many pixels a second; against the can, to show what lies beyond it.</summary>
+    /// <summary>
+    /// How fast the camera turns while the can is at the very edge, as a drag in pixels per second. It is negative, so
+    /// that the side of the car beyond the can comes into view.
+    /// </summary>
     private static readonly Vector2 viewportSpeed = new(-340, -200);
 
-    /// <summary>Made once, so that spraying makes no garbage.</summary>
+    /// <summary>Created once, so that spraying leaves no garbage.</summary>
     private static readonly string[] Percents = [.. Enumerable.Range(0, 101).Select(static percent => $"{percent}%")];
 
     private readonly Image fillImage = new("ui/gauge-fill");
@@ -43,7 +50,7 @@ public sealed class CarSprayTool : Component
     private CarSprayTool() =>
         finishButton = Looks.CreamButton("Finish", UiBox.Bottom(400, 150, up: 85), ButtonCallback_OnFinish, size: 68);
 
-    /// <summary>The can.</summary>
+    /// <summary>The spray can.</summary>
     public CarSprayToolTarget sprayTool { get; } = CarSprayToolTarget.Create();
 
     public float currentFillPercentage { get; private set; }
@@ -84,7 +91,8 @@ public sealed class CarSprayTool : Component
 
     public void Init(InitArguments arguments)
     {
-        (initArguments, secondsAtWork) = (arguments, 0);
+        initArguments = arguments;
+        secondsAtWork = 0;
         VxUtil.Hide(finishButton);
         VxUtil.Show(this);
         hint.Show("Drag the can over the car");
@@ -101,9 +109,8 @@ public sealed class CarSprayTool : Component
         secondsAtWork += Host.Current.Clock.Delta;
         bool isHeld = sprayTool.dragState.isDragging;
         scene.sounds.Hold(WorkshopSound.Spray, isHeld);
-        finishButton.SetActive(
-            !isHeld && (fillImage.Fill is >= NearlyDone and < 1 || secondsAtWork >= SecondsOfPatience)
-        );
+        bool mayFinish = fillImage.Fill is >= NearlyDone and < 1 || secondsAtWork >= SecondsOfPatience;
+        finishButton.SetActive(mayFinish && !isHeld);
         if (isHeld)
         {
             hint.Show("");
@@ -155,10 +162,12 @@ public sealed class CarSprayTool : Component
         }
     }
 
-    /// <summary>What is to be sprayed, and who waits for it.</summary>
-    /// <param name="screen">Whose car it is.</param>
-    /// <param name="paintTransformation">What is sprayed.</param>
-    /// <param name="onDone">Called in every step once enough is painted and the can is let go, until the tool is hidden.</param>
+    /// <summary>The thing to spray, and the callback.</summary>
+    /// <param name="screen">The workshop that shows the car.</param>
+    /// <param name="paintTransformation">The thing to spray.</param>
+    /// <param name="onDone">
+    /// Called in every step after enough is painted and the player has let go of the can, until the tool is hidden.
+    /// </param>
     public readonly record struct InitArguments(
         AssembleCarScreen screen,
         PaintTransformation? paintTransformation,

@@ -4,12 +4,14 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>The spray can, which the pointer holds by its nozzle.</summary>
+/// <summary>The spray can, which the player drags.</summary>
 public sealed class CarSprayToolTarget : PointerTarget
 {
     private const float Size = 400;
 
-    /// <summary>The can's middle from the pointer, which lies in the jet just before the nozzle.</summary>
+    /// <summary>
+    /// The can's middle, relative to the pointer. The pointer is in the spray, just in front of the nozzle.
+    /// </summary>
     private static readonly Vector2 Grip = new(80, -130);
 
     private readonly UiBox box = UiBox.Middle(Size, Size);
@@ -65,13 +67,13 @@ public sealed class CarSprayToolTarget : PointerTarget
         return can;
     }
 
-    /// <summary>What is seen of the paint, under the picture of a can.</summary>
+    /// <summary>Creates the visible paint of a can, which belongs below the can's picture.</summary>
     public static Image PaintInCan() => new("ui/spray-can-paint") { KeepsShape = true };
 
-    /// <summary>Stands it in the middle, with a hand that invites to take it.</summary>
-    /// <param name="onDrag">Told each pixel of the window that it points at.</param>
-    /// <param name="color">Of the paint.</param>
-    /// <param name="mist">The colour of what comes out.</param>
+    /// <summary>Puts the can into the middle, with a hand that invites the player to drag it.</summary>
+    /// <param name="onDrag">Called with each pixel of the window that the can points at.</param>
+    /// <param name="color">The colour of the paint.</param>
+    /// <param name="mist">The colour of the spray.</param>
     public void Init(Action<Vector2> onDrag, Color color, Color mist)
     {
         this.onDrag = onDrag;
@@ -102,7 +104,7 @@ public sealed class CarSprayToolTarget : PointerTarget
 
     protected override void OnPointerUp(PointerEvent pointer) => OnRelease(pointer);
 
-    /// <summary>A mouse or a shrinking window can leave it outside, where nobody could pick it up again.</summary>
+    /// <summary>Keeps a can that isn't held inside the window, so that the player can take it again.</summary>
     protected override void LateUpdate()
     {
         if (!dragState.isDragging)
@@ -129,6 +131,6 @@ public sealed class CarSprayToolTarget : PointerTarget
         onDrag?.Invoke(pointer.Position);
     }
 
-    /// <summary>Whether it is held, and at which pixel of the window it pointed last.</summary>
+    /// <summary>Whether the can is held, and the last pixel of the window that it pointed at.</summary>
     public readonly record struct DragState(bool isDragging, Vector2 lastScreenPosition);
 }

@@ -5,18 +5,20 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>Something to be sprayed: it stands in for the pieces of a part, in primer, until enough of it is covered.</summary>
+/// <summary>
+/// A thing to spray: a copy of a part's pieces in primer, which replaces them until enough of it is painted.
+/// </summary>
 public sealed class PaintTransformation : Component
 {
     public List<VxPaintableTexture> paintableTextures { get; init; } = [];
 
-    /// <summary>Of the dry paint, which the can has too.</summary>
+    /// <summary>The colour of the dry paint and of the can.</summary>
     public Color paintColor { get; init; } = Color.White;
 
-    /// <summary>Of what comes out of the can.</summary>
+    /// <summary>The colour of the spray.</summary>
     public Color mistColor { get; init; } = Color.White;
 
-    /// <summary>Drops into its seat from that far away, as other pieces do.</summary>
+    /// <summary>Moves into place from an offset, like other pieces.</summary>
     public IEnumerator ComeIn(Vector3 offset)
     {
         CarModelSubpart.Settings settings = CarsDB.instance.subpartInSettings;
@@ -40,7 +42,7 @@ public sealed class PaintTransformation : Component
         }
     }
 
-    /// <summary>How much is painted, from 0 to 1; where there is nothing to paint, all is.</summary>
+    /// <summary>The painted share, from 0 to 1; 1 if there is nothing to paint.</summary>
     public float FillPercent()
     {
         float sum = 0;

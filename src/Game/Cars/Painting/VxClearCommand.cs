@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Gives a whole paint texture one colour, as the primer is put on.</summary>
+/// <summary>Fills a paint texture with one colour, such as that of the primer.</summary>
 public static class VxClearCommand
 {
     public static void Render(Span<byte> paint, Color color)

@@ -5,13 +5,14 @@ namespace Corvella.Cars;
 /// <summary>Measures how much of a surface is painted.</summary>
 public static class VxCountCommand
 {
-    /// <summary>A texel with no more red than this is still primer.</summary>
-    private const byte LeastRed = 8;
+    /// <summary>The most red that a texel of primer can have.</summary>
+    private const byte MostRedOfPrimer = 8;
 
-    /// <summary>From 0 to 1, by a grid of samples; 0 where there is no surface.</summary>
+    /// <summary>Returns the painted share, from 0 to 1, of a grid of samples; 0 if there is no surface.</summary>
     public static float PaintedShare(ReadOnlySpan<byte> paint, VxIslandMap islands, IntVector2 grid)
     {
-        (int covered, int painted) = (0, 0);
+        int covered = 0;
+        int painted = 0;
         for (int row = 0; row < grid.y; row++)
         {
             int y = ((2 * row) + 1) * islands.Size.y / (2 * grid.y);
@@ -21,7 +22,7 @@ public static class VxCountCommand
                 if (islands.IsCovered(x, y))
                 {
                     covered++;
-                    painted += paint[((y * islands.Size.x) + x) * 4] > LeastRed ? 1 : 0;
+                    painted += paint[((y * islands.Size.x) + x) * 4] > MostRedOfPrimer ? 1 : 0;
                 }
             }
         }

@@ -3,12 +3,15 @@ using System.Runtime.InteropServices;
 namespace Corvella.Cars;
 
 /// <summary>
-/// Lets the paint run a little over the edges of the islands. The card blends neighbouring texels, and would show a rim
-/// of primer along every seam.
+/// Extends the paint a little beyond the islands, which are the parts of the texture that a surface uses. Otherwise
+/// every seam would show a rim of primer, since the graphics card blends neighbouring texels.
 /// </summary>
 public sealed class VxFixIslandEdges
 {
-    /// <summary>Thin strips, such as a window's pillar, may pass between the middles of two texels.</summary>
+    /// <summary>
+    /// How many texels the paint is extended by. One isn't enough for thin strips, such as a window's pillar, which can
+    /// lie between the middles of two texels.
+    /// </summary>
     private const int Reach = 2;
 
     private static readonly (int X, int Y)[] NearestFirst =
@@ -41,6 +44,7 @@ public sealed class VxFixIslandEdges
         }
     }
 
+    /// <summary>Finds the nearest texel of an island for a texel just outside.</summary>
     private void FindSource(VxIslandMap islands, int x, int y)
     {
         if (islands.IsCovered(x, y))

@@ -4,8 +4,8 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <summary>
-/// Which texels of a paint texture lie on a surface, and where each of them is in the world. It is made once, so that a
-/// stroke of the brush is one pass over a list.
+/// The texels of a paint texture that lie on a surface, each with its point in the world. The map is created once, so
+/// that a stroke of the brush only has to go through a list.
 /// </summary>
 public sealed class VxIslandMap(IntVector2 size)
 {
@@ -14,12 +14,16 @@ public sealed class VxIslandMap(IntVector2 size)
 
     public IntVector2 Size => size;
 
-    /// <summary>Texels count row by row.</summary>
+    /// <summary>The covered texels. They are numbered row by row.</summary>
     public List<(int Texel, Vector3 Point)> Covered => covered;
 
-    public bool IsCovered(int x, int y) => x >= 0 && x < size.x && y >= 0 && y < size.y && isCovered[(y * size.x) + x];
+    public bool IsCovered(int x, int y)
+    {
+        bool isInMap = x >= 0 && x < size.x && y >= 0 && y < size.y;
+        return isInMap && isCovered[(y * size.x) + x];
+    }
 
-    /// <summary>A texel on the edge between two triangles belongs to the first.</summary>
+    /// <summary>Marks a texel as covered. On the edge between two triangles, the first call counts.</summary>
     public void Cover(int x, int y, Vector3 point)
     {
         if (!IsCovered(x, y))

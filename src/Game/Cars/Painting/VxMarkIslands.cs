@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Marks where a mesh's triangles lie in the paint texture, and where each of those texels is in the world.</summary>
+/// <summary>Marks the texels of the paint texture that a mesh covers, with their points in the world.</summary>
 public static class VxMarkIslands
 {
     public static void Render(VxIslandMap islands, VxPaintableMesh surface)
@@ -30,15 +30,23 @@ public static class VxMarkIslands
     private static void Mark(VxIslandMap islands, ModelVertex first, ModelVertex second, ModelVertex third)
     {
         Vector2 texels = new(islands.Size.x, islands.Size.y);
-        (Vector2 a, Vector2 b, Vector2 c) = (first.Uv * texels, second.Uv * texels, third.Uv * texels);
+        Vector2 a = first.Uv * texels;
+        Vector2 b = second.Uv * texels;
+        Vector2 c = third.Uv * texels;
         float area = Vector2.Cross(b - a, c - a);
+        if (area == 0)
+        {
+            return;
+        }
+
         Vector2 low = Vector2.Max(Vector2.Min(a, Vector2.Min(b, c)), Vector2.Zero);
         Vector2 high = Vector2.Min(Vector2.Max(a, Vector2.Max(b, c)), texels);
-        for (int y = (int)low.Y; y < high.Y && area != 0; y++)
+        for (int y = (int)low.Y; y < high.Y; y++)
         {
             for (int x = (int)low.X; x < high.X; x++)
             {
                 Vector2 middle = new(x + 0.5f, y + 0.5f);
+                // How much each corner of the triangle counts at this point; outside, one of them is negative.
                 float u = Vector2.Cross(c - b, middle - b) / area;
                 float v = Vector2.Cross(a - c, middle - c) / area;
                 float w = Vector2.Cross(b - a, middle - a) / area;

@@ -3,13 +3,16 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>The brush: it paints all surface within a ball.</summary>
+/// <summary>The brush. It paints all surfaces within a ball.</summary>
 public static class VxPSphereCommand
 {
-    /// <summary>The share of its radius over which the softest brush fades. More would count paint that can't be seen.</summary>
+    /// <summary>
+    /// The share of the radius over which the softest brush fades. With a larger one, paint would count that is too
+    /// thin to be visible.
+    /// </summary>
     private const float SoftestRim = 0.3f;
 
-    /// <returns>Where in the world the paint has changed; none if it is as it was.</returns>
+    /// <returns>The part of the world where the paint has changed; null if it hasn't.</returns>
     public static Bounds? Render(Span<byte> paint, VxIslandMap islands, in Params brush)
     {
         Bounds? changed = null;
@@ -22,7 +25,10 @@ public static class VxPSphereCommand
                 Span<byte> color = paint.Slice(texel * 4, 4);
                 uint before = BitConverter.ToUInt32(color);
                 Mix(color, brush.brushColor, Math.Min(1, depth / rim));
-                changed = BitConverter.ToUInt32(color) == before ? changed : (changed ?? Bounds.Empty).With(point);
+                if (BitConverter.ToUInt32(color) != before)
+                {
+                    changed = (changed ?? Bounds.Empty).With(point);
+                }
             }
         }
 
@@ -39,10 +45,10 @@ public static class VxPSphereCommand
         }
     }
 
-    /// <summary>One dab of paint: its place, colour, size and hardness.</summary>
+    /// <summary>One dab of paint.</summary>
     /// <param name="worldPosition">The middle of the ball.</param>
-    /// <param name="brushColor">What the texels are moved towards.</param>
+    /// <param name="brushColor">The colour of the paint.</param>
     /// <param name="brushSize">The ball's radius.</param>
-    /// <param name="brushHardness">From 0, a misty edge, to 1, a sharp one.</param>
+    /// <param name="brushHardness">From 0 for a soft edge to 1 for a sharp one.</param>
     public readonly record struct Params(Vector3 worldPosition, Color brushColor, float brushSize, float brushHardness);
 }

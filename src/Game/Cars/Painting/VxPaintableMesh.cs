@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>The surface of a mesh that takes paint. Its texture coordinates say where in the paint texture it lies.</summary>
+/// <summary>
+/// The surface of a mesh that takes paint. The mesh's texture coordinates lead to the texels of the paint texture.
+/// </summary>
 public sealed class VxPaintableMesh : Component
 {
     private const string MaskProperty = "_LayerLerp";
@@ -17,16 +19,20 @@ public sealed class VxPaintableMesh : Component
         UV1 = 1,
     }
 
-    /// <summary>The material slots that are painted: stripes and handles are others.</summary>
+    /// <summary>The material slots that are painted. Stripes and handles have other slots.</summary>
     public required int[] slots { get; init; }
 
-    /// <summary>The second set serves a mesh whose first overlaps, as that of two mirrored halves does.</summary>
+    /// <summary>
+    /// The texture coordinates for the paint: the second set if the first one overlaps, such as on two mirrored halves.
+    /// </summary>
     public UVIndex uvIndex { get; init; }
 
-    /// <summary>It shows the paint, but neither takes any nor counts.</summary>
+    /// <summary>
+    /// Whether the mesh only shows the paint: it takes none, and doesn't count for the painted share.
+    /// </summary>
     public bool ignoreForRendering { get; init; }
 
-    /// <summary>With the coordinates that the paint goes by.</summary>
+    /// <summary>The mesh with the texture coordinates for the paint.</summary>
     public ModelMesh mesh => Meshes.Unwrapped;
 
     private ModelRenderer meshRenderer => Object.Get<ModelRenderer>()!;
@@ -34,7 +40,10 @@ public sealed class VxPaintableMesh : Component
     private (ModelMesh Own, ModelMesh Unwrapped) Meshes =>
         meshes ??= (meshRenderer.Mesh, uvIndex == UVIndex.UV1 ? meshRenderer.Mesh.WithSecondUv() : meshRenderer.Mesh);
 
-    /// <summary>Puts the paint on its materials, which must be its own; none brings back their usual look.</summary>
+    /// <summary>
+    /// Shows the paint on the mesh's materials, which the rest of the car must not use. Null brings back the usual
+    /// look.
+    /// </summary>
     public void Show(Texture? paint)
     {
         meshRenderer.Mesh = paint is null ? Meshes.Own : Meshes.Unwrapped;

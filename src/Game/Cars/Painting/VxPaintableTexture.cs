@@ -5,12 +5,14 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <summary>
-/// The paint on some meshes while they are sprayed: black is primer, white is paint. It is painted on the processor, so
-/// it needs no window and nothing is read back from the card.
+/// The paint on some meshes while they are sprayed: black is primer, white is paint. The graphics card isn't needed to
+/// compute it, so it also works without a window.
 /// </summary>
 public sealed class VxPaintableTexture : Component
 {
-    /// <summary>How far from its own place a texel shows, blended with its neighbours and run over a seam; in metres.</summary>
+    /// <summary>
+    /// How far from its own point a texel can be visible, in metres: texels are blended and extended over seams.
+    /// </summary>
     private static readonly Vector3 TexelReach = new(0.15f);
 
     private PixelTexture? renderTexture_;
@@ -18,14 +20,14 @@ public sealed class VxPaintableTexture : Component
 
     public IntVector2 imageSize { get; init; } = new(128, 128);
 
-    /// <summary>The grid on which the painted share is measured.</summary>
+    /// <summary>The grid of samples for the painted share.</summary>
     public IntVector2 countImageSize { get; init; } = new(64, 64);
 
     public List<VxPaintableMesh> meshes { get; init; } = [];
 
     public PixelTexture renderTexture => renderTexture_ ??= new PixelTexture(imageSize.x, imageSize.y);
 
-    /// <summary>None before the first clearing, and after the release.</summary>
+    /// <summary>Null before <see cref="ClearToColor"/> and after <see cref="ReleaseRenderTexture"/>.</summary>
     public VxIslandMap? islandMapTexture { get; private set; }
 
     public void ClearToColor(Color color)
@@ -35,7 +37,7 @@ public sealed class VxPaintableTexture : Component
         CreateIslandMap();
     }
 
-    /// <summary>Takes the meshes where they stand now.</summary>
+    /// <summary>Finds the texels that the meshes cover, with their present points in the world.</summary>
     public void CreateIslandMap()
     {
         VxIslandMap map = new(imageSize);
@@ -44,12 +46,13 @@ public sealed class VxPaintableTexture : Component
             VxMarkIslands.Render(map, mesh);
         }
 
-        (islandMapTexture, edges) = (map, new VxFixIslandEdges(map));
+        islandMapTexture = map;
+        edges = new VxFixIslandEdges(map);
     }
 
     public void RenderSphere(in VxPSphereCommand.Params parameters)
     {
-        // A stroke over what is painted already must not have the car drawn again.
+        // A stroke over finished paint changes nothing, so the car needn't be drawn again.
         if (islandMapTexture is { } map && VxPSphereCommand.Render(renderTexture.Pixels, map, parameters) is { } wet)
         {
             edges!.Render(renderTexture.Pixels);
@@ -57,7 +60,7 @@ public sealed class VxPaintableTexture : Component
         }
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The painted share, from 0 to 1.</summary>
     public float PaintInPercentage() =>
         islandMapTexture is { } map ? VxCountCommand.PaintedShare(renderTexture.Pixels, map, countImageSize) : 0;
 
@@ -68,7 +71,9 @@ public sealed class VxPaintableTexture : Component
     public void ReleaseRenderTexture()
     {
         renderTexture_?.Release();
-        (renderTexture_, islandMapTexture, edges) = (null, null, null);
+        renderTexture_ = null;
+        islandMapTexture = null;
+        edges = null;
     }
 
     protected override void OnDestroy() => ReleaseRenderTexture();

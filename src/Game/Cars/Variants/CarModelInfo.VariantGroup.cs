@@ -6,19 +6,19 @@ namespace Corvella.Cars;
 
 public sealed partial class CarModelInfo
 {
-    /// <summary>One choice among several variations, and the player's record of it.</summary>
+    /// <summary>A choice between several variations, and the one that the player has selected.</summary>
     public sealed class VariantGroup
     {
         private RoomsBackend.RoomAccessor backendAccessor_ = null!;
         private RoomsBackend.VariantGroupAccessor? variantGroupModel_;
 
-        /// <summary>Also that of its record in saved games.</summary>
+        /// <summary>The group's name, also in saved games.</summary>
         public string name { get; init; } = "";
 
-        /// <summary>The view that it is chosen in.</summary>
+        /// <summary>The view in which the player chooses.</summary>
         public string cameraName { get; init; } = "";
 
-        /// <summary>For a paint: the material that the variations replace, all over the car.</summary>
+        /// <summary>For a paint: the material that the variations replace on the whole car.</summary>
         public string material { get; init; } = "";
 
         public List<Variation> variations { get; init; } = [];
@@ -34,7 +34,10 @@ public sealed partial class CarModelInfo
             }
         }
 
-        /// <summary>The first stands in for one that this version of the car doesn't have; the record stays as it is.</summary>
+        /// <summary>
+        /// The selected variation. If this version of the car doesn't have it, the first one is shown, but the
+        /// selection stays saved.
+        /// </summary>
         public int shownVariationIndex => (uint)selectedVariationIndex < variations.Count ? selectedVariationIndex : 0;
 
         private RoomsBackend.VariantGroupAccessor record
@@ -50,17 +53,20 @@ public sealed partial class CarModelInfo
             }
         }
 
-        public void Init(RoomsBackend.RoomAccessor roomAccessor) =>
-            (backendAccessor_, variantGroupModel_) = (roomAccessor, null);
+        public void Init(RoomsBackend.RoomAccessor roomAccessor)
+        {
+            backendAccessor_ = roomAccessor;
+            variantGroupModel_ = null;
+        }
 
-        /// <summary>One thing to choose, as its swatch shows it.</summary>
+        /// <summary>One of the variations, with the title and colour of its swatch.</summary>
         public sealed class Variation
         {
             public string title { get; init; } = "";
 
             public Color uiSpriteColor { get; init; } = Color.White;
 
-            /// <summary>For a paint: what takes the place of the group's material.</summary>
+            /// <summary>For a paint: the material that replaces the group's material.</summary>
             public string material { get; init; } = "";
         }
     }

@@ -2,7 +2,7 @@ using Corvella.Rooms;
 
 namespace Corvella.Cars;
 
-/// <summary>What there is to choose on a car: its paint, its rims, the ice on its roof.</summary>
+/// <summary>The choices that a car offers, such as its paint and its rims.</summary>
 public sealed partial class CarModelInfo
 {
     public List<VariantGroup> variantGroups { get; } = [];

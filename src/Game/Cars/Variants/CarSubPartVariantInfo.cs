@@ -1,10 +1,10 @@
 namespace Corvella.Cars;
 
-/// <summary>Which choice a look stands for.</summary>
+/// <summary>The variation that a look of a piece belongs to.</summary>
 public sealed class CarSubPartVariantInfo
 {
     public string groupName { get; set; } = "";
 
-    /// <summary>Its place among the looks of its piece.</summary>
+    /// <summary>The look's index among the looks of its piece, and the variation's index in its group.</summary>
     public int index { get; set; }
 }

@@ -4,8 +4,8 @@ using Corvella.Framework;
 namespace Corvella.Cars;
 
 /// <summary>
-/// The swatch of one variation, with a tick while it is the chosen one: a paint is a blob of its colour, any other look a
-/// picture of the piece that has it.
+/// The swatch of one variation, with a tick while the variation is selected. For a paint it shows a blob of colour, for
+/// any other look a picture of the piece.
 /// </summary>
 public sealed class CarVariationButton : Component
 {
@@ -38,11 +38,11 @@ public sealed class CarVariationButton : Component
         return swatch.Add(button).Object;
     }
 
-    /// <param name="panel">Told of a press.</param>
-    /// <param name="index">The variation's place in its group.</param>
-    /// <param name="variation">What is offered.</param>
-    /// <param name="piece">What has this look; none for a paint.</param>
-    /// <param name="side">From which the piece is seen.</param>
+    /// <param name="panel">The panel, which reacts to a press.</param>
+    /// <param name="index">The variation's index in its group.</param>
+    /// <param name="variation">The variation to show.</param>
+    /// <param name="piece">The piece that has this look; null for a paint.</param>
+    /// <param name="side">The side from which the piece is shown.</param>
     public void Init(
         CarVariationPanel panel,
         int index,
@@ -51,8 +51,10 @@ public sealed class CarVariationButton : Component
         CarCamera.State side
     )
     {
-        (variationPanel, variationIndex) = (panel, index);
-        (image.Color, title.Text) = (variation.uiSpriteColor, variation.title);
+        variationPanel = panel;
+        variationIndex = index;
+        image.Color = variation.uiSpriteColor;
+        title.Text = variation.title;
         blob.SetActive(piece is null);
         lookPicture.Object.SetActive(piece is not null);
         if (piece is not null)

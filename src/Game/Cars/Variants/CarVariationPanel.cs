@@ -4,12 +4,14 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>The tray from which a paint or another look is picked. The car shows each choice, and it is saved at once.</summary>
+/// <summary>
+/// Lets the player pick a paint or another look. The car shows each choice at once, and it is saved at once.
+/// </summary>
 public sealed class CarVariationPanel : Component
 {
     private const float buttonPadding = 16;
 
-    /// <summary>More swatches than these are shown smaller.</summary>
+    /// <summary>The most swatches that are shown in full size. More swatches are shown smaller.</summary>
     private const float SwatchesInFullSize = 3;
 
     private readonly ComponentPool buttonPool = new()
@@ -30,7 +32,7 @@ public sealed class CarVariationPanel : Component
 
     public int selectedVariation { get; private set; }
 
-    /// <summary>A swatch was pressed since the panel opened.</summary>
+    /// <summary>Whether the player has pressed a swatch since the panel opened.</summary>
     public bool isVariationChanged { get; private set; }
 
     private Button backgroundClickArea => Object.Get<Button>()!;
@@ -44,7 +46,8 @@ public sealed class CarVariationPanel : Component
     public void Show(InitParams parameters)
     {
         Object.SetActive(false);
-        (initParams, isVariationChanged) = (parameters, false);
+        initParams = parameters;
+        isVariationChanged = false;
         variationIndexAtStart = selectedVariation = parameters.variantGroup.shownVariationIndex;
         backgroundClickArea.Enabled = parameters.showBackground;
         buttonPool.Clear();
@@ -83,17 +86,20 @@ public sealed class CarVariationPanel : Component
 
     private void OnInputHandlerClick(Vector2 position) => OnBackgroundClick();
 
-    /// <summary>What is chosen, and who is told.</summary>
+    /// <summary>The choice to show, and the callbacks.</summary>
     public readonly record struct InitParams
     {
         public required AssembleCarScreen screen { get; init; }
 
         public required CarModelInfo.VariantGroup variantGroup { get; init; }
 
-        /// <summary>Covers the screen; a click on it closes. Without it the car can be turned meanwhile.</summary>
+        /// <summary>
+        /// Whether a button behind the panel covers the screen and closes the panel. Without it, the player can turn
+        /// the car meanwhile.
+        /// </summary>
         public bool showBackground { get; init; }
 
-        /// <summary>Its clicks close.</summary>
+        /// <summary>If set, its clicks close the panel.</summary>
         public InputHandler? inputHandler { get; init; }
 
         public Action<CarVariationPanel>? onChange { get; init; }

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Cars;
 
 /// <summary>
-/// A car maker's note that one variant is another's materials under other names, and of which group. The game doesn't
-/// use it: its cars have <see cref="MaterialChangeVariation"/>.
+/// Says that a variation is a copy in which one material is replaced. The game doesn't use it: its cars have
+/// <see cref="MaterialChangeVariation"/>.
 /// </summary>
 public sealed class CopyMaterialChangeVariation : Component
 {
@@ -12,7 +12,7 @@ public sealed class CopyMaterialChangeVariation : Component
 
     public string groupName => VariantGroupSetup.NameFor(Object, config.groupName);
 
-    /// <summary>Which material gives way to which in a variation.</summary>
+    /// <summary>The variation, the name of the material to replace, and the name of the new one.</summary>
     public sealed record Config(
         int variantIndex = 0,
         string replace = "",

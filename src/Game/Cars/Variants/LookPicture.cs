@@ -3,12 +3,14 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Shows a piece of the car in one of its looks, small and by itself.</summary>
+/// <summary>Shows a small picture of a single piece in one of its looks.</summary>
 internal sealed class LookPicture : Component
 {
     private const float OpeningAngle = 24;
 
-    /// <summary>How much of the sphere round a piece must be seen: no piece fills it.</summary>
+    /// <summary>
+    /// The visible share of the sphere around a piece. No piece fills its sphere, so the edge needn't be visible.
+    /// </summary>
     private const float SeenShare = 0.8f;
 
     private readonly CameraPicture picture;
@@ -16,9 +18,9 @@ internal sealed class LookPicture : Component
 
     public LookPicture(CameraPicture picture) => this.picture = picture;
 
-    /// <param name="piece">Stays where it is: a copy is shown.</param>
-    /// <param name="look">Its number among the piece's looks.</param>
-    /// <param name="side">From which the piece is seen.</param>
+    /// <param name="piece">The piece, of which a copy is shown.</param>
+    /// <param name="look">The look's index among the piece's looks.</param>
+    /// <param name="side">The side from which the piece is shown.</param>
     public void Show(CarModelSubpart piece, int look, CarCamera.State side)
     {
         Clear();

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Turns "this variation wears that material" into the swaps of its subpart, while the car is put together.</summary>
+/// <summary>Gives a piece the material swaps for one variation while the car is built.</summary>
 public sealed class MaterialChangeVariation : Component
 {
     public required Config config { get; init; }
@@ -10,8 +10,8 @@ public sealed class MaterialChangeVariation : Component
     public string groupName => VariantGroupSetup.NameFor(Object, config.groupName);
 
     /// <summary>
-    /// Replaces the subpart's swaps for this variation, whichever group they were of. The game doesn't use it: a car is
-    /// put together once (<see cref="AddSwapsTo"/>).
+    /// Replaces the piece's swaps for this variation, including those of other groups. The game doesn't use it: each
+    /// car is built only once, with <see cref="AddSwapsTo"/>.
     /// </summary>
     public void Apply()
     {
@@ -41,11 +41,13 @@ public sealed class MaterialChangeVariation : Component
         }
     }
 
-    /// <summary>The material that a variation wears.</summary>
-    /// <param name="variantIndex">The variation that is meant.</param>
-    /// <param name="materialToApply">None brings back what the piece was modelled with.</param>
-    /// <param name="groupName">The variation's group.</param>
-    /// <param name="onlyInPlaceOf">Leaves stripes and handles alone; none takes every slot.</param>
+    /// <summary>The material of a variation.</summary>
+    /// <param name="variantIndex">The variation's index in its group.</param>
+    /// <param name="materialToApply">The variation's material; null for the original one.</param>
+    /// <param name="groupName">The name of the variation's group.</param>
+    /// <param name="onlyInPlaceOf">
+    /// The only material to replace, so that stripes and handles stay as they are; null replaces all.
+    /// </param>
     public sealed record Config(
         int variantIndex,
         ModelMaterial? materialToApply = null,

@@ -3,12 +3,12 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>Gives the car above it a variant group, while the car is put together.</summary>
+/// <summary>Adds a variant group to the car that contains this object, while the car is built.</summary>
 public sealed class VariantGroupSetup : Component
 {
     public CarModelInfo.VariantGroup settings { get; init; } = new();
 
-    /// <summary>The group that a node names, or else the nearest one above it.</summary>
+    /// <summary>Returns the given name or, if it is empty, the name of the nearest group above the object.</summary>
     public static string NameFor(SceneObject node, string ownName) =>
         VxUtil.HasText(ownName) ? ownName : node.GetInParents<VariantGroupSetup>()?.settings.name ?? ownName;
 

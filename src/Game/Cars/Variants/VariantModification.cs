@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Puts a material into one slot of a mesh while one variation is chosen. It is never undone, only covered.</summary>
+/// <summary>
+/// Puts a material into one slot of a mesh when a variation is selected. Nothing undoes this: the next variation
+/// replaces the material.
+/// </summary>
 public sealed record VariantModification(
     string groupName,
     int variantIndex,
