@@ -111,6 +111,7 @@ public sealed partial class CarCamera : Component
 
     protected override void Update()
     {
+        // While the last screen fades out, a car that moves by itself would be seen double.
         if (NavigationManager.instance is not { IsChanging: true })
         {
             UpdateLift();

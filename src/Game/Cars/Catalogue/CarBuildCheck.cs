@@ -9,7 +9,9 @@ namespace Corvella.Cars;
 /// </summary>
 public static class CarBuildCheck
 {
-    /// <summary>How many sides the car is sprayed from, each time from above and from below.</summary>
+    /// <summary>
+    /// How many sides the car is sprayed from, first at the highest angle of the camera and then at the lowest.
+    /// </summary>
     private const int Sides = 8;
 
     /// <summary>How many places the can points at in each row of the window, and how many rows there are.</summary>

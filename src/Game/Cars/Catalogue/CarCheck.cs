@@ -37,7 +37,7 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
     private static bool IsPiece(SceneObject node) =>
         !node.IsMarked(NameMarks.Ignore) && !node.IsMarked(NameMarks.Collider) && !node.IsMarked(NameMarks.Handle);
 
-    private static IEnumerable<ModelMesh> MeshesWearing(SceneObject node, string material) =>
+    private static IEnumerable<ModelMesh> MeshesWith(SceneObject node, string material) =>
         node.GetAllInChildren<ModelRenderer>(includeInactive: true)
             .Where(renderer => renderer.Materials.Any(own => own.Name == material))
             .Select(static renderer => renderer.Mesh);
@@ -88,7 +88,7 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
     private void Check(PaintTargetInfo target, SceneObject part)
     {
         SceneObject[] shown = [.. part.Children.Where(child => target.subparts.Contains(child.Name))];
-        List<ModelMesh> painted = [.. shown.SelectMany(piece => MeshesWearing(piece, target.material))];
+        List<ModelMesh> painted = [.. shown.SelectMany(piece => MeshesWith(piece, target.material))];
         Require(
             car.materials.GetValueOrDefault(target.material) is not { CanBeSprayed: false },
             target.name,

@@ -55,7 +55,7 @@ public sealed partial class CarsDB : PlaceList<CarsDB.Car>, IJsonOnDeserialized
         );
     }
 
-    /// <summary>A car that is loaded into the workshop, with the progress of that.</summary>
+    /// <summary>A request to load a car, with the progress of the loading.</summary>
     public sealed class LoadCarRequest(Car car) : LoadPlaceRequest
     {
         public Car car { get; } = car;

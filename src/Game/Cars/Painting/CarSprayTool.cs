@@ -109,7 +109,8 @@ public sealed class CarSprayTool : Component
         secondsAtWork += Host.Current.Clock.Delta;
         bool isHeld = sprayTool.dragState.isDragging;
         scene.sounds.Hold(WorkshopSound.Spray, isHeld);
-        bool mayFinish = fillImage.Fill is >= NearlyDone and < 1 || secondsAtWork >= SecondsOfPatience;
+        bool isNearlyDone = fillImage.Fill is >= NearlyDone and < 1;
+        bool mayFinish = isNearlyDone || secondsAtWork >= SecondsOfPatience;
         finishButton.SetActive(mayFinish && !isHeld);
         if (isHeld)
         {

@@ -30,7 +30,7 @@ public sealed class VxFixIslandEdges
         {
             for (int x = 0; x < islands.Size.x; x++)
             {
-                FindSource(islands, x, y);
+                AddToRim(islands, x, y);
             }
         }
     }
@@ -44,8 +44,8 @@ public sealed class VxFixIslandEdges
         }
     }
 
-    /// <summary>Finds the nearest texel of an island for a texel just outside.</summary>
-    private void FindSource(VxIslandMap islands, int x, int y)
+    /// <summary>Remembers the nearest texel of an island for a texel just outside.</summary>
+    private void AddToRim(VxIslandMap islands, int x, int y)
     {
         if (islands.IsCovered(x, y))
         {

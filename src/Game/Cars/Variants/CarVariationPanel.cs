@@ -4,9 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>
-/// Lets the player pick a paint or another look. The car shows each choice at once, and it is saved at once.
-/// </summary>
+/// <summary>Lets the player pick a paint or another look. Each choice is saved at once and shown on the car.</summary>
 public sealed class CarVariationPanel : Component
 {
     private const float buttonPadding = 16;

@@ -65,7 +65,9 @@ public sealed partial class AssembleCarScreen
         yield return part.AnimateIn(this);
     }
 
-    /// <summary>Waits until the camera stands still. Before, the player might not notice a part that appears.</summary>
+    /// <summary>
+    /// Waits until the camera stands still. During its glide, the player might not notice a part that appears.
+    /// </summary>
     internal IEnumerator AwaitCamera() => Tween.Until(() => !scene!.camera.IsBlending);
 
     private IEnumerator ShowCarSpray(CarModelPart part)

@@ -144,7 +144,9 @@ public sealed partial class AssembleCarScreen : UILayer
             ? HeightOfBanner / box.Size.Y
             : 0;
         updateEnumerator.Step();
-        if (!animationEnumerator.Step() && Host.Current.IsForDeveloper && isInFreePlay)
+        animationEnumerator.Step();
+        bool mayPlay = !animationEnumerator.IsRunning && isInFreePlay;
+        if (mayPlay && Host.Current.IsForDeveloper)
         {
             ReadDeveloperKeys(Host.Current.Input.TypedText);
         }

@@ -13,6 +13,8 @@ public sealed class CarVariantInteractionButton : Component
     private static readonly string[] Pictures = ["ui/open-close", "ui/open-bonnet", "ui/open-boot"];
 
     private readonly Image picture = new() { KeepsShape = true };
+
+    /// <summary>The visible button. Nothing is bought with it, despite the name.</summary>
     private readonly UiBox buyButtonContanier = UiBox.Middle(136, 136);
     private InitParams initParams;
     private bool shouldBeActive;

@@ -4,7 +4,8 @@ using Corvella.Persistence;
 
 namespace Corvella.Cars;
 
-/// <summary>Opens the list of parts. It has a mark while the player can pay for one of them.</summary>
+/// <summary>Opens the list of parts. It has a mark while the player can pay for a part.</summary>
+/// <param name="animationTransform">The mark.</param>
 public sealed class TasksButton(SceneObject animationTransform) : Component
 {
     public static TasksButton Create(UiBox box, Action clicked)

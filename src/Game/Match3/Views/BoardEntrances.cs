@@ -51,6 +51,8 @@ public sealed class BoardEntrances : Component
         for (int i = passages.Count - 1; i >= 0; i--)
         {
             Passage passage = passages[i];
+
+            // A leaving piece stays cut off until it comes out elsewhere.
             bool isThrough = !passage.IsLeaving && passage.Doorway.IsPassedBy(passage.View.LocalPosition);
             if (isThrough || passage.Piece.slot is null)
             {
@@ -105,6 +107,7 @@ public sealed class BoardEntrances : Component
             return;
         }
 
+        // The piece may still be on its way into another pipe.
         for (int i = passages.Count - 1; i >= 0; i--)
         {
             if (passages[i].View == view.Object)

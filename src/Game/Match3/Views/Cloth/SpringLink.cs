@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxCloth;
 
-/// <summary>A spring that pulls or pushes two points to their first distance from each other.</summary>
+/// <summary>A spring that keeps two points at the distance that they had when it was created.</summary>
 public sealed class SpringLink : Constraint
 {
     private const float ShortestLength = 1e-6f;

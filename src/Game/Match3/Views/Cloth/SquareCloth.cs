@@ -75,8 +75,8 @@ public sealed class SquareCloth
     }
 
     /// <summary>
-    /// Joins a point to its neighbours, also diagonally, and to the points two steps away. Springs to the left and down
-    /// are added with the points there.
+    /// Adds some of a point's springs; its neighbours add the others. In the end, springs join each point to its eight
+    /// neighbours and to the points two steps away.
     /// </summary>
     private void AddSprings(int column, int row)
     {

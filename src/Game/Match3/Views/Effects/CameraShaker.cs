@@ -51,9 +51,9 @@ public sealed class CameraShaker : Component
     {
         private float time;
 
-        public Vector3 Offset => posInfluence * Swing(0);
+        public Vector3 Offset => posInfluence * Swing(phase: 0);
 
-        public Vector3 Turn => rotInfluence * Swing(2);
+        public Vector3 Turn => rotInfluence * Swing(phase: 2);
 
         public bool IsOver => time >= fadeInTime + fadeOutTime;
 

@@ -15,6 +15,8 @@ public sealed partial class Match3Particles
         public AbTestVariant abTestVariant { get; init; } = AbTestVariant.Normal;
         public IReadOnlyList<AbTestVariant> abTestVariantsList { get; init; } = [];
         public IReadOnlyList<ChipType> chipTypeList { get; init; } = [];
+
+        /// <summary>The levels of an obstacle that the effect is for, if it is only for some.</summary>
         public IReadOnlyList<int> levelList { get; init; } = [];
         public IReadOnlyList<ItemColorModifier> itemColorModifiers { get; init; } = [];
         public ComponentPool? pool { get; init; }

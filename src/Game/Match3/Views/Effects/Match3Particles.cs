@@ -17,7 +17,7 @@ public sealed partial class Match3Particles : Component
     public IReadOnlyList<PieceCreatorPool> pieceCreatorPools { get; init; } = [];
 
     public SceneObject? CreateParticles(Vector3 localPosition, PositionType type) =>
-        Create(GetPool(type), localPosition, null);
+        Create(GetPool(type), localPosition, itemColor: null);
 
     public SceneObject? CreateParticles(Vector3 localPosition, PositionType type, Quaternion rotation)
     {
@@ -43,7 +43,7 @@ public sealed partial class Match3Particles : Component
     ) => Create(GetPool(type, chipType), localPosition, itemColor);
 
     public SceneObject? CreateParticles(Vector3 localPosition, PositionType type, ChipType chipType, int level) =>
-        Create(GetPool(type, chipType, level) ?? GetPool(type, chipType), localPosition, null);
+        Create(GetPool(type, chipType, level) ?? GetPool(type, chipType), localPosition, itemColor: null);
 
     public SceneObject? CreateParticlesWorld(
         Vector3 worldPosition,
@@ -92,7 +92,10 @@ public sealed partial class Match3Particles : Component
         return null;
     }
 
-    /// <summary>The effects of a moment. Those for the running experiment come first, in reverse order.</summary>
+    /// <summary>
+    /// The effects of a moment. Those for the running experiment come first, in reverse order. The next call changes
+    /// the returned list.
+    /// </summary>
     public List<PieceCreatorPool> GetPoolsForPositionType(PositionType type)
     {
         int variant = VxTest.match3ParticlesVariant;

@@ -28,7 +28,8 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
             return;
         }
 
-        // Pieces come out of a pipe at the belt's start and go into one at its end. A pipe isn't shown over another cell.
+        // Pieces come out of a pipe at the belt's start and go into one at its end. A pipe isn't shown over another
+        // cell.
         IntVector2 forwards = conveyorBeltDef.lastSegment?.direction ?? IntVector2.zero;
         IntVector2 backwards = -(conveyorBeltDef.firstSegment?.direction ?? IntVector2.zero);
         exitPipe = game.CreatePipe(conveyorBeltDef.firstPosition, -backwards, isExit: true, index);

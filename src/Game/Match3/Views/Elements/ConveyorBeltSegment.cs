@@ -3,7 +3,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>One straight strip of a conveyor belt, with a rim at either end.</summary>
+/// <summary>
+/// One straight strip of a conveyor belt. It can have a rim at either end, but the game's strips have none.
+/// </summary>
 public sealed class ConveyorBeltSegment : Component
 {
     public required TiledSpriteRenderer tiledSegment { get; init; }
@@ -30,7 +32,7 @@ public sealed class ConveyorBeltSegment : Component
 
     public void SetColor(Color color) => tiledSegment.meshRenderer.Material.Color = color;
 
-    /// <summary>Makes a rim as wide as the strip.</summary>
+    /// <summary>Scales a rim to a width of 2.</summary>
     public void SetScaleToMatch(SpriteRenderer? sprite)
     {
         if (sprite is { Bounds.Width: > 0 })

@@ -23,6 +23,7 @@ public sealed class JumpRampBehaviour : Component
     {
         this.scrollSpeed = scrollSpeed;
         Object.LocalPosition = localPosition;
+        // The unturned picture points to the right.
         rotator?.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, direction.ToVector3().AsVector2()) + 90;
         Object.SetActive(true);
     }

@@ -9,6 +9,7 @@ namespace VxMatch3;
 /// </summary>
 public sealed class MagicHatBehaviour : SlotComponentBehavoiour
 {
+    /// <summary>The figure that rises out of the hat: a rabbit or a powerup.</summary>
     public SceneObject? bunnyTransform { get; init; }
     public TextRenderer? text { get; init; }
 

@@ -8,7 +8,8 @@ namespace VxMatch3;
 public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
 {
     /// <summary>
-    /// The height of the number on the monster's bib, in cells, for a monster that is two cells wide.
+    /// How far the number is from the monster's lower edge, and its food from the upper edge, in cells. This is for a
+    /// monster that is two cells wide.
     /// </summary>
     private const float BibHeight = 0.37f;
 
@@ -24,7 +25,8 @@ public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
 
     public void Init(LevelDefinition.MonsterElement element)
     {
-        (int width, int height) = (element.size.x, element.size.y);
+        int width = element.size.x;
+        int height = element.size.y;
         string picture = PictureOf(element);
         monsterSprite?.Sprite = BoardPictures.Get(picture);
         eatingSprite?.Sprite = BoardPictures.Get($"{picture}-open");

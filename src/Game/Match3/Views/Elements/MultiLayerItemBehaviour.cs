@@ -3,13 +3,18 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The view of a thing with layers: a picture for each number of layers left, in a set for each kind of thing.</summary>
+/// <summary>
+/// The view of a thing with layers. It has a set of pictures for each kind of thing, and in it one for each number of
+/// layers.
+/// </summary>
 public sealed class MultiLayerItemBehaviour : SlotComponentBehavoiour
 {
     public IReadOnlyList<LayerSet> layerSetList { get; init; } = [];
 
     /// <summary>Shown in a basket without a piece.</summary>
     public SceneObject? emptyChipTransform { get; init; }
+
+    /// <summary>Shown in every other cell, like the pattern of the tiles.</summary>
     public SceneObject? slotPatterTransform { get; init; }
 
     public ChipType chipType { get; private set; }
@@ -66,7 +71,9 @@ public sealed class MultiLayerItemBehaviour : SlotComponentBehavoiour
 
     public override void RemoveFromGame() => LentView.GiveBack(Object);
 
-    /// <summary>The pictures of one kind of thing, from the last layer upwards.</summary>
+    /// <summary>
+    /// The pictures of one kind of thing. The first one shows a single layer, the next one two layers, and so on.
+    /// </summary>
     public sealed record LayerSet(ChipType chipType, SceneObject? container, IReadOnlyList<SceneObject> layers)
     {
         public void Hide()

@@ -26,7 +26,8 @@ public sealed class PipeBehaviour : Component
 
     public void Init(Vector3 center, Vector3 direction, bool isExit)
     {
-        // An exit is behind the moving pieces, an entrance ahead of them.
+        // Before it is turned, the pipe is below its cell. An exit must be behind the moving pieces, an entrance ahead
+        // of them.
         rotator?.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, direction.AsVector2()) + (isExit ? 0 : 180);
         mark?.Object.LocalAngle = -rotator?.LocalAngle ?? 0;
         Object.LocalPosition = center;

@@ -50,6 +50,10 @@ public sealed partial class TilesBorderRenderer
         DrawRectangle(new Rect(from, y, to - from, borderSize), new Rect((1 - length) / 2, v, length, 0.25f));
     }
 
+    /// <summary>
+    /// The share of the picture that an edge of this length shows. The straight edge in the picture is half as long as
+    /// the picture.
+    /// </summary>
     private float LengthInPicture(float length) => isSqueezed ? 0.5f : Math.Min(0.5f, length / borderSize / 4);
 
     /// <summary>
@@ -57,30 +61,30 @@ public sealed partial class TilesBorderRenderer
     /// </summary>
     private float EdgeStart(float cell, bool isSideEmpty, bool isDiagonalEmpty)
     {
-        if (IsOpen(isSideEmpty, isDiagonalEmpty))
+        if (HasInnerCorner(isSideEmpty, isDiagonalEmpty))
         {
-            return isSideEmpty ? cell + borderOffset : cell;
+            return cell + borderSize - borderOffset;
         }
 
-        return cell + borderSize - borderOffset;
+        return isSideEmpty ? cell + borderOffset : cell;
     }
 
     private float EdgeEnd(float cell, bool isSideEmpty, bool isDiagonalEmpty)
     {
-        if (IsOpen(isSideEmpty, isDiagonalEmpty))
+        float end = cell + slotSize;
+        if (HasInnerCorner(isSideEmpty, isDiagonalEmpty))
         {
-            return cell + slotSize - (isSideEmpty ? borderOffset : 0);
+            return end - borderSize + borderOffset;
         }
 
-        return cell + slotSize - borderSize + borderOffset;
+        return isSideEmpty ? end - borderOffset : end;
     }
 
-    private bool IsOpen(bool isSideEmpty, bool isDiagonalEmpty) =>
-        isDiagonalEmpty || (dontConnectDiagonalSlots && isSideEmpty);
+    private bool HasInnerCorner(bool isSideEmpty, bool isDiagonalEmpty) =>
+        !isDiagonalEmpty && !(dontConnectDiagonalSlots && isSideEmpty);
 
     /// <summary>
-    /// Draws the inner corners at the cell's upper side. Those at its lower side are drawn with the diagonal neighbours
-    /// below.
+    /// Draws the inner corners at the cell's upper side. The diagonal neighbours below draw those at its lower side.
     /// </summary>
     private void DrawInnerCorners(Vector2 cell, SlotSurroundings empty)
     {
@@ -119,8 +123,8 @@ public sealed partial class TilesBorderRenderer
         areSidesEmpty && (isDiagonalEmpty || dontConnectDiagonalSlots);
 
     /// <summary>
-    /// Draws a corner at (x, y), moved by <see cref="borderOffset"/> in the direction of the shift. It shows the
-    /// quarter of the picture that begins at (u, v).
+    /// Draws a corner at (x, y), moved by <see cref="borderOffset"/> in the direction of the shift. It shows the part
+    /// of the picture that begins at (u, v).
     /// </summary>
     private void DrawCorner(bool isDrawn, float x, float y, int shiftX, int shiftY, float u, float v)
     {

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Draws a group of cells: a border around its outline, or a tile on each cell. The border's picture is a frame in a grid
-/// of four by four, with the inner corners in its middle.
+/// Draws a group of cells: a border around its outline, or a tile on each cell. The border's picture is a grid of four
+/// by four parts: a frame, and in its middle the four inner corners.
 /// </summary>
 public sealed partial class TilesBorderRenderer : QuadMeshRenderer
 {

@@ -49,7 +49,7 @@ public static partial class BoardTemplate
     private static HiddenElementBorderRenderer SlateGround()
     {
         BorderTilemapRenderer thick = Outline("Ground of thick slates", "board/ground-set", BoardOrder.SlateGround);
-        thick.tilemap.material.Adjustment = new ColorAdjustment(0, 1, 1.5f);
+        thick.tilemap.material.Adjustment = ColorAdjustment.Neutral with { Brightness = 1.5f };
         return new()
         {
             level1Renderer = Outline("Ground of slates", "board/ground-set", BoardOrder.SlateGround),
@@ -78,7 +78,7 @@ public static partial class BoardTemplate
     /// </summary>
     private static void AddHighlighter(Match3Game.TutorialSlotHighlighter highlighter, SceneObject container)
     {
-        highlighter.tilesMaskRenderer = Tiles("Highlighted tiles", BoardOrder.Texts, null, Color.White);
+        highlighter.tilesMaskRenderer = Tiles("Highlighted tiles", BoardOrder.Texts, sprite: null, Color.White);
         highlighter.tilesMaskRenderer.meshRenderer.MaskRole = MaskRole.Cuts;
         highlighter.borderMaskRenderer = HintFrame().Get<TilesBorderRenderer>()!;
         highlighter.borderMaskRenderer.meshRenderer.MaskRole = MaskRole.Cuts;

@@ -23,6 +23,7 @@ public static partial class BoardTemplate
         (PieceType.FlyingSaucer, 1),
     ];
 
+    /// <summary>The effects of obstacles and portals, and whether a cell contains such a thing.</summary>
     private static readonly (Moment Moment, ChipType Type, Func<Cell, bool> IsIn)[] Bursts =
     [
         (Moment.BoxDestroy, ChipType.Box, static cell => cell.hasBox || cell.hasNet),

@@ -12,7 +12,7 @@ public static partial class BoardTemplate
         SceneObject pieces = new("Pieces");
         TilesBorderRenderer frame = Frame();
         TilesBorderRenderer tiles = Tiles("Tiles", BoardOrder.Tiles, BoardPictures.Get("board/tile-a"), Color.White);
-        TilesBorderRenderer beltFloor = Tiles("Belt floor", BoardOrder.BeltFloor, null, BeltFloorColor);
+        TilesBorderRenderer beltFloor = Tiles("Belt floor", BoardOrder.BeltFloor, sprite: null, BeltFloorColor);
         TilesBorderRenderer rails = Hem("Rails", "board/belt-frame", BoardOrder.Plates + 1);
         BorderTilemapRenderer holes = Outline("Holes", "board/hole-rim-set", BoardOrder.Holes);
         BorderTilemapRenderer snow = Outline("Snow", "board/snow-set", BoardOrder.Snow);

@@ -11,7 +11,8 @@ internal static class CoverTemplates
         SceneObject[] layers = Layers("box", 3, BoardOrder.Boxes, 1);
         layers[0].Add(BoardPictures.Renderer("board/box-floor", BoardOrder.Boxes - 1, 1));
 
-        // The floor hides the piece in a box, so an empty box has none. A box over a buried rabbit is smaller, and shows the sand around it.
+        // The floor hides the piece in a box, so an empty box has none. A box over a buried rabbit is smaller, and
+        // shows the sand around it.
         return Layered(
             "Box",
             Set(ChipType.Box, layers),

@@ -60,7 +60,8 @@ internal static class FixtureTemplates
 
     public static SceneObject Pipe()
     {
-        // Both pictures are drawn for pieces that fall down. In that direction the view turns only exits upside down.
+        // Both pictures are drawn for falling pieces. For these, PipeBehaviour turns an exit upside down, but not an
+        // entrance.
         SceneObject entrance = PipeEnd("portal-in", 0);
         SceneObject exit = PipeEnd("portal-out", 180);
         SceneObject mouth = new("Mouth") { LocalPosition = new Vector3(0, -0.5f, 0) };
