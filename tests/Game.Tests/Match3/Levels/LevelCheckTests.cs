@@ -175,7 +175,7 @@ public class LevelCheckTests
         "",
         "....",
         "gravity:\n....\n....\n.><.\n....",
-        "what falls through 1,1 can come back: a wall keeps it from sliding round"
+        "what falls through 1,1 can come back: a wall would keep it from sliding round"
     )]
     public void A_level_that_cant_be_played_or_won_is_refused(
         string settings,

@@ -53,7 +53,7 @@ public sealed partial class Slot
             stats.TryAddChip(slot.chip);
             if (slot.chip != null)
             {
-                if (!slot.chip.isSlotGravitySuspended)
+                if (!slot.chip.isMoving)
                 {
                     stats.totalDepth--;
                     return;
@@ -158,7 +158,9 @@ public sealed partial class Slot
     private ItemColor ChooseColor(ItemColor drawnColor) =>
         game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : game.board.PieceColor(drawnColor);
 
-    /// <summary>A colour that makes no match where the piece will land, as far as possible.</summary>
+    /// <summary>
+    /// As far as possible, a colour that makes no match beside the generator, and not that of the next piece below.
+    /// </summary>
     private ItemColor ColorThatMakesNoMatch()
     {
         statsToBottom.Fill(this);

@@ -297,8 +297,8 @@ public sealed partial class Slot
     }
 
     /// <summary>
-    /// Whether walls stop a diagonal slide. A piece can pass the cell beside this one or the next cell in gravity's
-    /// direction: both ways must be blocked, at least one of them by a wall. Holes alone don't stop the slide.
+    /// Whether walls stop a diagonal slide. It can lead through the cell beside this one or through the next one with
+    /// gravity: both ways must be blocked, at least one by a wall. Holes alone don't stop the slide.
     /// </summary>
     private bool IsCornerClosed(Gravity.SandflowDirection slide, Slot diagonal)
     {

@@ -36,10 +36,10 @@ public sealed partial class Match3Game
             matchComboIndex = board.matchCounter.eventCount,
         };
 
-        if (slots.Count == 0 || swapParams != null)
+        if (swapParams != null)
         {
             FinishDestroySlots(arguments);
-            return slots.Count > 0;
+            return true;
         }
 
         DestroyFoundMatch(arguments);
@@ -101,10 +101,7 @@ public sealed partial class Match3Game
             List<Slot> neighbours = slots[i].neigbourSlots;
             for (int j = 0; j < neighbours.Count; j++)
             {
-                if (
-                    matches.GetIsland(neighbours[j].position) == null
-                    && neighbours[j].chip is { isSlotMatchingSuspended: true }
-                )
+                if (matches.GetIsland(neighbours[j].position) == null && neighbours[j].chip is { isMoving: true })
                 {
                     return true;
                 }
@@ -293,6 +290,6 @@ public sealed partial class Match3Game
         board.gameStats.powerupsCreatedFromInertion += powerups;
     }
 
-    /// <summary>A cell that is hit, and the cell beside it whose destruction causes the hit.</summary>
+    /// <summary>A destroyed cell, and a cell beside it that this hits.</summary>
     private readonly record struct SlotDestroyNeighbour(Slot slotBeingDestroyed, Slot neighbourSlot);
 }

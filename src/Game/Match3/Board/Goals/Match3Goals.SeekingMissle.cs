@@ -84,6 +84,7 @@ public sealed partial class Match3Goals
         return originSlot.canCarpetSpreadFromHere || CanCarpetSpreadFromAny(originSlot.neigbourSlots);
     }
 
+    /// <summary>The value of an area around a target. The bonus of the target counts once for each cell.</summary>
     private int AreaScore(in SlotData candidate, List<Slot> area, bool hasCarpet)
     {
         int goalsCount = 0;

@@ -49,6 +49,6 @@ public sealed partial class HeuristicAIPlayer
             };
 
         public string Description =>
-            gesture is var (from, to) && from == to ? $"{from} -> TAP" : $"{gesture.from} -> {gesture.to}";
+            gesture.from == gesture.to ? $"{gesture.from} -> TAP" : $"{gesture.from} -> {gesture.to}";
     }
 }

@@ -13,6 +13,8 @@ public sealed partial class PotentialMatches
 
         /// <summary>The cells whose piece completes the pattern when it is swapped into the missing cell.</summary>
         public readonly List<RepresentationSlot> slotsThatCanSwipeToMatch = [];
+
+        /// <summary>Despite its name, only the cells whose pieces can match.</summary>
         public readonly List<RepresentationSlot> allSlots = [];
         public readonly List<ColorCount> colorCount = [];
         public ConnectionType connectionType;

@@ -46,7 +46,7 @@ public sealed partial class PowerupActivations
             foreach (Slot slot in area)
             {
                 score +=
-                    slot == exchangeSlot && slot != powerupSlot
+                    slot == exchangeSlot
                         ? goals.ActionScoreForDestroyingSwitchingSlots(
                             slot,
                             powerupSlot,

@@ -35,7 +35,7 @@ public readonly record struct PowerupMix(ChipType first, ChipType second)
     }
 
     /// <summary>
-    /// How many cells the effect reaches on each side of the centre: a square for two bombs, two bands for a cross.
+    /// How many cells the square of two bombs, or each band of a cross, has on either side of its middle.
     /// </summary>
     public int reach =>
         kind switch

@@ -20,6 +20,8 @@ public enum ItemColor
 
     /// <summary>The colour of goals whose items have no colour.</summary>
     Uncolored = 101,
+
+    /// <summary>Unused by the game: goals of all colours have <see cref="AnyColor"/>.</summary>
     Universal = 102,
 
     /// <summary>The colour of a goal that counts plain pieces of all colours.</summary>

@@ -91,6 +91,7 @@ public sealed partial class PopulateBoard
                 representation.needsToBeGenerated =
                     chip.chipType == ChipType.Chip && (generateFlowerChips || !chip.hasGrowingElement);
                 representation.itemColor = chip.itemColor;
+                // Boxes and other covers are ignored here, though not in a level before play.
                 representation.isFormingColorMatchesSuspended = !chip.canFormColorMatches;
             }
 

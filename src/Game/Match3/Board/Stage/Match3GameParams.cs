@@ -27,6 +27,8 @@ public sealed class Match3GameParams
 
     /// <summary>Whether the board is played without views and sounds; the rules are the same.</summary>
     public bool isHudDissabled;
+
+    /// <summary>The index of the stage. Players see it as the level's number, counted from 1.</summary>
     public int levelIndex;
     public bool disableParticles;
 

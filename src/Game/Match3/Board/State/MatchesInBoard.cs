@@ -4,6 +4,8 @@ namespace VxMatch3;
 public sealed class MatchesInBoard
 {
     public int currentMove;
+
+    /// <summary>The number of the next match of the move, counted from 1.</summary>
     public int matchesCount;
 
     public void AddMatch(int move)

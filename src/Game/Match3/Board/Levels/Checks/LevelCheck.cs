@@ -57,14 +57,15 @@ public sealed class LevelCheck
         }
 
         int present = level.CountPresent(goal);
-        Expect(present > 0 || level.IsRenewed(goal.chipType), goal, $"the level holds no {goal.chipType}");
+        bool isRenewed = level.IsRenewed(goal.chipType);
+        Expect(present > 0 || isRenewed, goal, $"the level holds no {goal.chipType}");
         Expect(
-            present > 0 || !level.IsRenewed(goal.chipType) || !goal.isCollectAllPresentAtStart,
+            present > 0 || !isRenewed || !goal.isCollectAllPresentAtStart,
             goal,
             $"no {goal.chipType} is there at the start: say how many are wanted"
         );
         Expect(
-            present >= goal.collectCount || level.IsRenewed(goal.chipType),
+            present >= goal.collectCount || isRenewed,
             goal,
             $"the level holds {present} {goal.chipType}, not {goal.collectCount}"
         );
@@ -135,12 +136,8 @@ public sealed class LevelCheck
             cell,
             "a slate of one layer is only there to hide something buried"
         );
-        Expect(
-            !cell.isShutForEver
-                || !(cell.HasSlate(level) || level.burriedElements.HasElementsUnderPosition(cell.position)),
-            cell,
-            "nothing gets at what lies under a hat or a flower pot"
-        );
+        bool hidesSomething = cell.HasSlate(level) || level.burriedElements.HasElementsUnderPosition(cell.position);
+        Expect(!(cell.isShutForEver && hidesSomething), cell, "nothing gets at what lies under a hat or a flower pot");
         int table = cell.generatorSettings.slotGeneratorSetupIndex;
         Expect(table < level.generatorSlotSettings.Count, cell, $"the level has no generator table {table}");
     }

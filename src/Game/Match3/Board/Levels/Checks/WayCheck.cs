@@ -30,7 +30,7 @@ internal sealed class WayCheck
                 .Select(slot =>
                     check.Fault(
                         slot,
-                        $"what falls through {Place(slot)} can come back: a wall keeps it from sliding round"
+                        $"what falls through {Place(slot)} can come back: a wall would keep it from sliding round"
                     )
                 )
             : cells.SelectMany(check.FindFaults);
