@@ -3,6 +3,9 @@ namespace VxMatch3;
 /// <content>Turns the finished gesture into a move.</content>
 public sealed partial class PlayerInput
 {
+    /// <summary>
+    /// Makes the move of the gesture, and ends the gesture. Despite its name, it runs only after the preview has ended.
+    /// </summary>
     private void OnMouseUp()
     {
         AffectorBase? affector = mouseParams.activeAffector;

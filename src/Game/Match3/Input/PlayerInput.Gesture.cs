@@ -8,6 +8,7 @@ namespace VxMatch3;
 /// <content>Follows a gesture from the press to the release.</content>
 public sealed partial class PlayerInput
 {
+    /// <summary>Follows the gesture for one step.</summary>
     private void UpdateSimple()
     {
         if (mouseParams.mouseUpEnum is { } waiting)
@@ -217,6 +218,7 @@ public sealed partial class PlayerInput
         }
     }
 
+    /// <summary>Called when the player lifts the finger. The preview may go on until the move is made.</summary>
     private void OnMouseUpStart()
     {
         if (mouseParams.activeAffector is { canFinish: false } affector)

@@ -6,6 +6,9 @@ namespace VxMatch3;
 /// <content>Tests what a drag to a neighbour does, and previews it.</content>
 public sealed partial class PlayerInput
 {
+    /// <summary>
+    /// Tests the swap with a neighbour, and starts its preview. The move itself is made in <see cref="OnMouseUp"/>.
+    /// </summary>
     private void TrySwitchSlotsSimple(Slot? partner, IntVector2 partnerPosition)
     {
         bool isTestedAlready = partner is not null && partner == mouseParams.lastTestedSlotToSwitchWith;
@@ -45,7 +48,7 @@ public sealed partial class PlayerInput
         }
     }
 
-    /// <summary>Starts the preview of a swap. If the swap does nothing, sets the state and returns false.</summary>
+    /// <summary>Starts the preview of a swap; returns false if the swap is forbidden or does nothing.</summary>
     private bool TrySwitchSlotsSimpleInner(Slot first, Slot? partner)
     {
         mouseParams.lastTestedSlotToSwitchWith = partner ?? mouseParams.lastTestedSlotToSwitchWith;

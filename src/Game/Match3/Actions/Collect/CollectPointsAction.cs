@@ -74,7 +74,9 @@ public sealed partial class CollectPointsAction : RoutineAction
         destroyParams.scoreAdded++;
     }
 
-    /// <summary>Scores a piece that is being destroyed, except by a plain match, which scores as a whole.</summary>
+    /// <summary>
+    /// Scores a powerup, or a piece whose cell counts for a goal or loses an obstacle. A plain match scores as a whole.
+    /// </summary>
     public static void OnChipDestroy(Chip? chip, SlotDestroyParams? destroyParams)
     {
         Slot? slot = chip?.lastConnectedSlot;

@@ -38,7 +38,7 @@ public sealed class ActionManager(bool isHoldingBoard = true)
 
         if (!action.isAlive)
         {
-            Remove(actions.Find(action)!);
+            Remove(node);
         }
     }
 

@@ -17,6 +17,8 @@ public sealed partial class Chip : SlotComponent
     public int carriesCoins;
     public bool hasGrowingElement;
     public TransformBehaviour? growingElementGraphics;
+
+    /// <summary>Whether a feather flies to the goal in place of the piece. Nothing in the game sets this.</summary>
     public bool isFeatherShown;
     public ChipJumpBehaviour? jumpBehaviour;
     public readonly ChipPhysics physics = new();

@@ -9,8 +9,12 @@ public sealed partial class NetMatchOrDestroyNextToLock
     {
         public bool isMoveIntoSlotSuspended;
         public bool isSlotMatchingSuspended;
+
+        /// <summary>Whether a disco ball leaves the cell out if it isn't mixed with a powerup.</summary>
         public bool isAvailableForDiscoBombSuspended;
         public bool isBlockingBurriedElement;
+
+        /// <summary>Whether a disco ball mixed with a powerup may choose the cell.</summary>
         public bool isAvailableForDiscoBombReplaceBombs;
         public bool isAttachGrowingElementSuspended;
 

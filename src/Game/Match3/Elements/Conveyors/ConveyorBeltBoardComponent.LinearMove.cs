@@ -13,7 +13,7 @@ public sealed partial class ConveyorBeltBoardComponent
         public bool isEnded;
         public bool isJump;
 
-        /// <summary>Whether the cloth of the pieces keeps still on this leg.</summary>
+        /// <summary>Whether the pieces don't swing behind their motion on this leg.</summary>
         public bool resetVisuallyWhenStart;
         public PipeBehaviour? pipe;
 

@@ -213,6 +213,8 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
                 resetVisuallyWhenStart = true,
             }
         );
+
+        // The contents stand still in the entrance pipe, which bulges.
         movement.linearMoves.Add(
             new LinearMove
             {

@@ -8,6 +8,7 @@ public struct IntensityChange
     /// <summary>Seconds before the change starts.</summary>
     public float delay { get; set; }
 
+    /// <summary>The intensity at the start (<c>min</c>) and at the end (<c>max</c>).</summary>
     public FloatRange intensityRange { get; set; }
 
     public VxMath.CssCubicBezier easeCurve { get; set; }

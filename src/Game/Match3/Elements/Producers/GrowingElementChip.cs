@@ -69,8 +69,8 @@ public sealed class GrowingElementChip : Producer
     }
 
     /// <summary>
-    /// Sends out three flowers, or fewer if the board has fewer cells for them. Each flower chooses its cell when it
-    /// leaves.
+    /// Sends out three flowers, or fewer if the board has fewer cells for them. The pieces found here only give the
+    /// colours: each flower chooses its cell when it leaves.
     /// </summary>
     public void CreateFlowers()
     {

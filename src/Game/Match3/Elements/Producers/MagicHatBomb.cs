@@ -9,6 +9,8 @@ public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
 
     /// <summary>Seconds since the last shot; at the start, more than the pause.</summary>
     public float timeSinceMissleLaunched = 100;
+
+    /// <summary>The last move that had settled when the hat last fired; -1 before the first shot.</summary>
     public int lastBombLaunchedMove = -1;
 
     /// <summary>Seconds for which the hat has been ready to fire.</summary>
@@ -58,9 +60,13 @@ public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
         // Hats that fire missiles would otherwise keep each other firing.
         bool isHitByMissile = destroyParams is { isHitByBomb: true, bombType: ChipType.SeekingMissle };
         bool canFire = isUp && !isHitByMissile;
-        return canFire || destroyParams.isFromTap
-            ? base.OnDestroySlotComponent(destroyParams)
-            : new SlotDestroyResolution(isDestroyed: true);
+        if (canFire || destroyParams.isFromTap)
+        {
+            return base.OnDestroySlotComponent(destroyParams);
+        }
+
+        // Counts as hit, but lets the hit go on to what is below.
+        return new SlotDestroyResolution(isDestroyed: true);
     }
 
     public override SlotDestroyResolution OnDestroyNeighbourSlotComponent(

@@ -99,6 +99,7 @@ public sealed partial class CompositeAffector : PreviewingAffector
 
         if (swiped.isPowerup)
         {
+            // The time of the missile's preview counts for every powerup.
             bool isShownAtOnce = swiped.chipType == ChipType.Bomb && settings.playerInputSettings.disableBombLighting;
             return isShownAtOnce ? 0 : settings.seekingMissleAffectorSettings.minAffectorDuration;
         }

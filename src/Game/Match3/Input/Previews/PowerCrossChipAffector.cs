@@ -52,13 +52,14 @@ public sealed class PowerCrossChipAffector : AreaChipAffector
     }
 
     /// <summary>Adds lightning along several neighbouring rows or columns, from the middle to both ends.</summary>
-    private void AddLineBolts(IntVector2 axis, int radius)
+    /// <param name="across">The direction from one line to the next: up for rows.</param>
+    private void AddLineBolts(IntVector2 across, int radius)
     {
         for (int i = -radius; i <= radius; i++)
         {
-            IntVector2 start = originSlot.position + (axis * i);
-            AddLineBolt(start, axis.orthogonal);
-            AddLineBolt(start, -axis.orthogonal);
+            IntVector2 start = originSlot.position + (across * i);
+            AddLineBolt(start, across.orthogonal);
+            AddLineBolt(start, -across.orthogonal);
         }
     }
 

@@ -13,6 +13,8 @@ public partial class ExplosionAction
 
         /// <summary>The number of rings, the centre included.</summary>
         public int radius;
+
+        /// <summary>Whether the blast spreads carpet even if none of its cells has any.</summary>
         public bool isHavingCarpet;
 
         /// <summary>The particles of a mix; null for those of a plain bomb.</summary>

@@ -54,6 +54,10 @@ public partial class SeekingMissileAction
         public bool overrideBigAngle { get; set; }
         public int bigAngle { get; set; }
         public bool overrideT { get; set; }
+
+        /// <summary>
+        /// From 0, the shortest turn on the big circle, to 1, the shortest on the small one. Random if not overridden.
+        /// </summary>
         public float t { get; set; }
 
         /// <summary>Light of the target cell while the missile is on its way.</summary>
