@@ -6,9 +6,9 @@ using static Corvella.Backend.VxServerRequestsBackend;
 namespace Corvella.Backend;
 
 /// <summary>
-/// Lets another account sign in. The former one's last changes go out first; and the game is the new one's only in the
-/// step in which the server's answer for that one is there, with all that it holds. Whatever goes wrong until then, and a
-/// game that is closed too, leaves everything as it was.
+/// Signs in with another account. First the former account's last changes are uploaded, and the server is asked for the
+/// new account's saves. The game changes to the new account only once these have arrived. If something fails before, or
+/// the game is closed, everything stays as it was.
 /// </summary>
 public sealed class AccountChange(string facebookId, string appleId)
 {
@@ -53,10 +53,11 @@ public sealed class AccountChange(string facebookId, string appleId)
 
     private void Become(string pid)
     {
-        (Player.Model.facebookPlayerId, Player.Model.applePlayerId) = (facebookId, appleId);
+        Player.Model.facebookPlayerId = facebookId;
+        Player.Model.applePlayerId = appleId;
         Player.canCloudSync = true;
 
-        // In the same step, so that no reply for the former player is taken for the new one's.
+        // This has to happen in the same step, so that no reply for the former player is taken for the new one's.
         Backend.ResetCache();
         Backend.cachedPlayerId = pid;
     }

@@ -4,9 +4,9 @@ using ProtoModels;
 namespace Corvella.Backend;
 
 /// <summary>
-/// Leaves of a save what the player has or has done. The rest the game also writes by itself, or for somebody who only
-/// looks around: clocks, marks, settings, the room that is shown, and empty records of what was looked up. Tries at levels
-/// and used boosters are only counted for hints and statistics: a level that was merely begun isn't play.
+/// Reduces a save to what the player has or has done. The game also writes the rest without any play: clocks, marks,
+/// settings, the room that is shown, and empty records of what was looked up. Tries at levels and used boosters are
+/// only counted for hints and statistics, so merely beginning a level isn't play.
 /// </summary>
 internal static class PlayedPart
 {
@@ -22,18 +22,29 @@ internal static class PlayedPart
         return ProtoIO.SerializeToByteArray(save)!;
     }
 
-    /// <summary>Lives come back with the clock, and one that is bought shows in the purse.</summary>
     public static void Keep(PlayerModel player)
     {
-        (player.energy, player.lastTimeTookEnergy, player.timeWhenLastCollectedDailyCoins) = (0, 0, 0);
-        (player.canCloudSync, player.musicOff, player.sfxOff, player.isTestUser) = (false, false, false, false);
-        (player.facebookPlayerId, player.applePlayerId, player.experiments) = (null, null, null);
+        // Lives come back with time, and buying one also changes the coins.
+        player.energy = 0;
+        player.lastTimeTookEnergy = 0;
+        player.timeWhenLastCollectedDailyCoins = 0;
+        player.canCloudSync = false;
+        player.musicOff = false;
+        player.sfxOff = false;
+        player.isTestUser = false;
+        player.facebookPlayerId = null;
+        player.applePlayerId = null;
+        player.experiments = null;
     }
 
     public static void Keep(Match3Stages progress)
     {
         progress.stages?.RemoveAll(static stage => !stage.isPassed);
-        progress.stages?.ForEach(static stage => (stage.isIntroMessageShown, stage.timesPlayed) = (false, 0));
+        foreach (Match3Stages.Stage stage in progress.stages ?? [])
+        {
+            stage.isIntroMessageShown = false;
+            stage.timesPlayed = 0;
+        }
     }
 
     public static void Keep(RoomDecoration progress)
@@ -50,9 +61,9 @@ internal static class PlayedPart
         );
     }
 
-    /// <summary>Most items are owned by count; the others by having a record at all.</summary>
     public static void Keep(OwnedItemsDAO inventory)
     {
+        // Most items are owned if their count isn't 0, the others if they have a record at all.
         inventory.ownedItems?.RemoveAll(static item => item.count == 0 && PlayerInventory.IsCounter(item));
         inventory.usedItems = null;
     }

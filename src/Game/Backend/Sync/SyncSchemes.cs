@@ -4,10 +4,12 @@ using Corvella.Persistence;
 
 namespace Corvella.Backend;
 
-/// <summary>Puts the configured way of syncing in place, where there is a backend to sync with.</summary>
+/// <summary>Starts the sync that the game's settings name, if there is a server to sync with.</summary>
 public static class SyncSchemes
 {
-    /// <summary>Before any save is loaded: a scheme must see them as they were left.</summary>
+    /// <summary>
+    /// Installs the sync. Has to be called before any save is loaded: the sync must see them as the last run left them.
+    /// </summary>
     public static void Install()
     {
         if (

@@ -3,7 +3,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Backend;
 
-/// <summary>Writes as the plain layer does, and then tells a way of syncing that it has.</summary>
+/// <summary>Writes saves as the plain layer does, and tells the sync of each write.</summary>
 public abstract class WatchedFileIO : VxFileIO
 {
     public override void Write(string path, string text)
@@ -26,7 +26,7 @@ public abstract class WatchedFileIO : VxFileIO
 
     public override Stream? FileReadStream(string path) => instance.FileReadStream(path);
 
-    /// <summary>What goes to the server: nothing for a missing file, but null for one that can't be read.</summary>
+    /// <summary>Returns a save as it is uploaded: empty if the file is missing, null if it can't be read.</summary>
     public byte[]? ReadForUpload(string path)
     {
         try

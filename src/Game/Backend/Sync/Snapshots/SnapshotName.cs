@@ -4,26 +4,27 @@ using Corvella.Engine;
 namespace Corvella.Backend;
 
 /// <summary>
-/// The names of snapshots: GUIDs that begin with when the game was last played. What was played on top of a snapshot
-/// always has the later name, however wrong the clocks are, so that an old backup shows as one.
+/// Makes and compares the names of snapshots: GUIDs that begin with the time of the last play. Whatever is played on
+/// from a snapshot gets a later name than it, even if a clock is wrong.
 /// </summary>
 internal static class SnapshotName
 {
-    /// <summary>Beyond it lies no clock, only nonsense: the year 5138.</summary>
+    /// <summary>The year 5138. A name with a later time wasn't made here.</summary>
     private const long LatestTime = 99_999_999_999_999;
 
-    /// <summary>A fresh name, later than these. By the server's time, which all computers of a player share.</summary>
+    /// <summary>Creates a name that is later than two others.</summary>
     public static string After(string? one, string? other)
     {
+        // All computers of a player share the server's time.
         long now = new DateTimeOffset(VxServerRequestsBackend.ServerTime).ToUnixTimeMilliseconds();
         long time = Math.Max(now, Math.Max(TimeOf(one) ?? 0, TimeOf(other) ?? 0) + 1);
         return Guid.CreateVersion7(DateTimeOffset.FromUnixTimeMilliseconds(time)).ToString();
     }
 
-    /// <summary>False also where one of them doesn't tell its time.</summary>
+    /// <summary>Whether a name is later than another. False if one of them contains no time.</summary>
     public static bool IsLater(string? name, string? other) => TimeOf(name) > TimeOf(other);
 
-    /// <summary>In milliseconds; null for a name that wasn't made here.</summary>
+    /// <summary>Returns the time in a name, in milliseconds since 1970; null if the name wasn't made here.</summary>
     private static long? TimeOf(string? name)
     {
         if (!Guid.TryParseExact(name, "D", out Guid guid) || guid.Version != 7)

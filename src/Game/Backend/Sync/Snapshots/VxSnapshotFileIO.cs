@@ -1,6 +1,6 @@
 namespace Corvella.Backend;
 
-/// <summary>Makes every write a change of the whole snapshot.</summary>
+/// <summary>Lets the sync check after each write whether the snapshot needs a new name.</summary>
 public sealed class VxSnapshotFileIO(VxSnapshotCloudSync snapshotSync) : WatchedFileIO
 {
     protected override void OnWritten(string path) => snapshotSync.UpdateSnapshot();
