@@ -604,6 +604,36 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal([new(3, 2, 60), new(3, 2, 60)], (Progress[])[desk.Progress, laptop.Progress]);
     }
 
+    /// <summary>
+    /// The lost progress gets a new name when the laptop uploads it again, since it replaces a later snapshot. The desk
+    /// has gone on from it under its old name: as its base, or as an upload that had no answer.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Lost_progress_that_another_computer_uploads_again_undoes_no_purchase(bool isAnswered)
+    {
+        using Device other = new(server);
+        other.SignIn("anna");
+        other.Run(1);
+        server.MakeBackup();
+        desk.Play(mark: 2, stages: 2);
+        desk.Answer = call => server.Answer(call) is var reply && (isAnswered || call.Body is null) ? reply : null;
+        desk.SyncAndWait();
+        desk.Answer = server.Answer;
+        laptop.SyncAndWait();
+
+        server.GoBackToBackup();
+        other.Play(mark: 3);
+        other.SyncAndWait();
+        desk.Play(mark: 4, coins: -60);
+        laptop.SyncAndWait();
+        desk.SyncAndWait();
+        laptop.SyncAndWait();
+
+        Assert.Equal([new(4, 3, 40), new(4, 3, 40)], (Progress[])[desk.Progress, laptop.Progress]);
+    }
+
     [Fact]
     public void A_new_computer_replaces_nothing_where_the_server_has_lost_the_player()
     {
