@@ -37,6 +37,7 @@ public static class SpriteMemory
 
             while (sprites[i].Texture is PageTexture { Owner: null } page)
             {
+                // Again, since the page may have been released meanwhile, or the window resized.
                 sprites[i].ReadAhead();
                 if (page.IsReadAhead && Stopwatch.GetElapsedTime(start) < LoadingInAStep)
                 {

@@ -11,6 +11,7 @@ internal sealed class KeptWindow(GraphicsDevice device)
     /// <summary>If a larger part of the window has changed, all of it is drawn, and no copy is kept.</summary>
     private const float MostChanged = 0.8f;
 
+    /// <summary>What each cell of the screen shows, as a hash.</summary>
     private ulong[] looks = new ulong[ScreenCells.Count];
     private ulong[] lastLooks = new ulong[ScreenCells.Count];
     private (Camera? Camera, Rect Pixels, Color? Background) shot;

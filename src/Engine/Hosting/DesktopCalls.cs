@@ -74,14 +74,15 @@ internal sealed unsafe partial class DesktopCalls : IDisposable
     }
 
     [UnmanagedCallersOnly]
-    private static nint Pass(nint window, uint message, nint isCertain, nint more)
+    private static nint Pass(nint window, uint message, nint word, nint more)
     {
-        if (message == EndOfSession && isCertain != 0)
+        // The word is 0 if the session continues after all.
+        if (message == EndOfSession && word != 0)
         {
             current!.Call(current.finish);
         }
 
-        return CallWindowProcedure(current!.usualProcedure, window, message, isCertain, more);
+        return CallWindowProcedure(current!.usualProcedure, window, message, word, more);
     }
 
     /// <summary>Called when the connection to the X server breaks. The process ends when this returns.</summary>

@@ -46,6 +46,7 @@ public abstract class Component
 
     internal bool HasStarted { get; set; }
 
+    /// <summary>Whether the <see cref="StepList"/> contains the component.</summary>
     internal bool IsListed { get; set; }
 
     /// <summary>Called once, when the object is first active in a loaded scene.</summary>

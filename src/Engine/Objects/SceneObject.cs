@@ -81,6 +81,7 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>The scene in which this object is a root; null if it has a parent or is in no scene.</summary>
     internal Scene? OwnScene { get; set; }
 
     internal List<SceneObject> ChildList => children;
@@ -105,6 +106,8 @@ public sealed partial class SceneObject
 
         WorldPlace? place = keepWorldPlace ? CurrentWorldPlace() : null;
         Siblings?.Remove(this);
+
+        // Without a parent, the object becomes a root of the scene that it is in.
         OwnScene = parent is null ? Scene : null;
         Parent = parent;
         parent?.children.Add(this);

@@ -132,8 +132,8 @@ public sealed class DiskFolder : DataFolder
         }
         catch (UnauthorizedAccessException)
         {
-            // The file is read-only or another user's. Locking it for reading fails while a game uses the folder, and
-            // replacing it fails where saves couldn't be replaced either.
+            // The file is read-only or another user's, so it is replaced. This fails while another game has locked it,
+            // or where saves couldn't be replaced either.
             using FileStream old = LockClaim(FileAccess.Read);
             Write(ClaimFile, []);
             opened = LockClaim(FileAccess.ReadWrite);

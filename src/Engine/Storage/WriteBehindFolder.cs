@@ -5,8 +5,8 @@ namespace Corvella.Engine;
 /// again every second. Reading a file returns its latest content, even if that isn't on the disk yet.
 /// </summary>
 /// <remarks>
-/// Files are written after the step of the game that changed them. The preferences contain a copy of every save, so a
-/// price and the thing bought reach the disk together or not at all.
+/// Files are written after the step of the game that changed them. One of them, the preferences, contains a copy of
+/// every save, so a price and the thing bought reach the disk together or not at all.
 /// </remarks>
 public sealed class WriteBehindFolder : DataFolder, IDisposable
 {

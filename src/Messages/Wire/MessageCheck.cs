@@ -50,6 +50,7 @@ internal static class MessageCheck
         return isMixed;
     }
 
+    /// <summary>Checks a single value. Returns whether it is a message that contains such a mixed list.</summary>
     private static bool CheckValue(ref WireReader reader, MessageMember member)
     {
         if (!Fits(reader.WireType, member))

@@ -45,6 +45,7 @@ internal sealed class MessageMember
 
     public void CheckNumber(ulong value)
     {
+        // A number below 0 may be written with 64 bits or with 32.
         if (Kind == MemberKind.Int32 && value > uint.MaxValue && (long)value != (int)value)
         {
             throw new ProtoException($"{(long)value} is too large");

@@ -19,7 +19,7 @@ internal sealed partial class GraphicsDevice
     private readonly Dictionary<Shader, ModelProgram> programs = new(ReferenceEqualityComparer.Instance);
     private readonly ConditionalWeakTable<ModelMesh, MeshBuffers> buffersByMesh = [];
     private readonly List<MeshBuffers> meshBuffers = [];
-    private (ShaderProgram Program, uint NoVertices)? smoothing;
+    private (ShaderProgram Program, uint EmptyArray)? smoothing;
     private ModelBuffer? spare;
     private long spareSince;
 
@@ -29,6 +29,8 @@ internal sealed partial class GraphicsDevice
     public void Draw(ReadOnlySpan<ModelDraw> draws, Camera camera, RenderTexture target, Rect? only = null)
     {
         AwaitLastPass();
+
+        // Without a buffer, the texture has no earlier picture, so all of it is drawn.
         SetClip(target.ModelBuffer is null ? null : only, camera);
         ModelBufferOf(target, camera).Use();
         Clear(camera.Background ?? Color.Clear);
@@ -93,7 +95,7 @@ internal sealed partial class GraphicsDevice
         smoothing.Value.Program.Use();
         Rlgl.ActiveTextureSlot(0);
         Gl.BindSamples(samples);
-        Rlgl.EnableVertexArray(smoothing.Value.NoVertices);
+        Rlgl.EnableVertexArray(smoothing.Value.EmptyArray);
         Rlgl.DrawVertexArray(0, 3);
         Gl.BindSamples(0);
         Rlgl.DisableVertexArray();
@@ -173,6 +175,8 @@ internal sealed partial class GraphicsDevice
         }
 
         Rlgl.EnableBackfaceCulling();
+
+        // 1 hides the back, 0 the front.
         Rlgl.SetCullFace(sides == Sides.Front ? 1 : 0);
     }
 
@@ -234,10 +238,10 @@ internal sealed partial class GraphicsDevice
     private void UnloadModels()
     {
         UnloadMeshes(static _ => true);
-        if (smoothing is var (mean, noVertices))
+        if (smoothing is var (mean, emptyArray))
         {
             mean.Dispose();
-            Rlgl.UnloadVertexArray(noVertices);
+            Rlgl.UnloadVertexArray(emptyArray);
         }
 
         foreach (ModelProgram program in programs.Values)

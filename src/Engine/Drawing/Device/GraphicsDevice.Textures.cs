@@ -52,11 +52,9 @@ internal sealed unsafe partial class GraphicsDevice
     private uint HandleOf(Texture texture)
     {
         bool isTooCoarse = texture is PageTexture page && page.LoadedCopy > largestCopy;
-        if (isTooCoarse && texture.Owner == this)
+        if (isTooCoarse)
         {
-            Rlgl.UnloadTexture(texture.Handle);
-            textures.Remove(texture);
-            texture.Owner = null;
+            Unload(texture);
         }
 
         if (texture.Owner != this)

@@ -114,12 +114,12 @@ public sealed partial class DrawList
 
     /// <summary>
     /// Returns the last batch that an item can join, or -1. It must have the same state, and no later batch may overlap
-    /// the item.
+    /// the item. Stencils, and pictures that they cut, join only the very last batch.
     /// </summary>
     private int FindBatch(in DrawState state, in ScreenCells cells)
     {
-        int farthest = state.MaskRole == MaskRole.None ? Math.Max(0, batchCount - FarthestBatch) : batchCount - 1;
-        for (int i = batchCount - 1; i >= farthest && i >= 0; i--)
+        int farthest = Math.Max(0, batchCount - (state.MaskRole == MaskRole.None ? FarthestBatch : 1));
+        for (int i = batchCount - 1; i >= farthest; i--)
         {
             if (batches[i].State == state)
             {

@@ -120,6 +120,8 @@ public sealed partial class DrawList
 
         TextStyle style = text.Style;
         float shrink = text.FontSize / style.Size;
+
+        // Within the font's spread, the numbers in its texture change by 0.5.
         float fieldPerUnit = 0.5f / (font.Spread * text.FontSize);
         float outline = Math.Min(style.OutlineWidth * shrink * fieldPerUnit, 0.45f);
         if (style.ShadowColor.A > 0)

@@ -72,7 +72,8 @@ internal sealed class ModelView
             for (ModelMaterial? pass = renderer.Materials[slot]; pass?.Shader is not null; pass = pass.NextPass)
             {
                 // Solid models are drawn from front to back, so that hidden pixels aren't shaded. Their far ends count,
-                // so that a floor comes after the things on it. All others are drawn from back to front.
+                // so that a floor comes after the things on it. All others are drawn from back to front. A lower z is
+                // farther away.
                 float depth = pass.Blending == Blending.Solid ? -seen.Min.Z : seen.Center.Z;
                 keys.Add((pass.Blending, pass.Order, depth, keys.Count));
                 draws.Add(new ModelDraw(mesh, mesh.Submeshes[slot], pass, pass.Version, place));

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Helps rules that calculate in a left-handed space, with y up and z ahead. Their positions, angles and rotations are
-/// used in our right-handed space with the same numbers: a positive angle about y turns +z towards +x, and one about x
-/// turns +z towards -y. Only the picture is mirrored, so sideways movements on the screen change their sign. Cameras
-/// look along -z here, so turn them with <see cref="Camera.LookAt"/>. Angles are in degrees.
+/// Helps rules that calculate in a left-handed space, with y up and z ahead. Their positions, angles and rotations keep
+/// their numbers in our right-handed space. Only the picture is mirrored, so sideways movements on the screen change
+/// their sign. Cameras look along -z here, so turn them with <see cref="Camera.LookAt"/>. Angles are in degrees: a
+/// positive one about y turns +z towards +x, one about x turns +z towards -y.
 /// </summary>
 public static class LeftHanded
 {
@@ -39,7 +39,7 @@ public static class LeftHanded
         forward = Vector3.Normalize(forward);
         if (Vector3.Cross(up, forward).LengthSquared() < 1e-10f)
         {
-            // A direction straight up or down is reached by a tilt from looking along z.
+            // Parallel to up. A direction straight up or down is reached by a tilt from looking along z.
             up = MathF.Abs(forward.Z) < 0.9f ? new Vector3(0, 0, forward.Y > 0 ? -1 : 1) : Vector3.UnitY;
         }
 

@@ -8,7 +8,6 @@ public abstract class Renderer : Component
 {
     private int sortingLayer;
     private int sortingOrder;
-    private MaskRole maskRole;
 
     public int SortingLayer
     {
@@ -23,11 +22,7 @@ public abstract class Renderer : Component
     }
 
     /// <summary>Whether the renderer makes a stencil, or is cut by the stencils drawn before it.</summary>
-    public MaskRole MaskRole
-    {
-        get => maskRole;
-        set => maskRole = value;
-    }
+    public MaskRole MaskRole { get; set; }
 
     /// <summary>
     /// Adds the renderer's picture to a list. Called for each drawn frame, so it must not allocate memory or change the

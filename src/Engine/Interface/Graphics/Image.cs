@@ -149,6 +149,8 @@ public sealed class Image : Graphic
         Vector2 size = whole.Size * shown;
         Edges rim = whole.Outset;
         Vector2 drawn = whole.Size + new Vector2(rim.Left + rim.Right, rim.Bottom + rim.Top);
+
+        // Below 0 if the cut is in the transparent rim, beyond the last stored pixel.
         float right = shown.X < 1 ? Math.Min(0, drawn.X - rim.Left - size.X) : rim.Right;
         float top = shown.Y < 1 ? Math.Min(0, drawn.Y - rim.Bottom - size.Y) : rim.Top;
         Vector2 kept = Vector2.Max(size + new Vector2(rim.Left + right, rim.Bottom + top), Vector2.Zero);

@@ -86,7 +86,7 @@ public sealed class PointerRouter
     private void Press(PointerState state)
     {
         PointerTarget? target = finder.Find(state.Position, out Camera? camera);
-        if (EndsDoubleClick(target, state.Position))
+        if (IsStraySecondClick(target, state.Position))
         {
             return;
         }
@@ -115,7 +115,7 @@ public sealed class PointerRouter
     /// Whether a press is the second click of a double click, but would hit another widget than the first click. Such a
     /// press is ignored: the player doesn't mean a widget that has just appeared there.
     /// </summary>
-    private bool EndsDoubleClick(PointerTarget? target, Vector2 position) =>
+    private bool IsStraySecondClick(PointerTarget? target, Vector2 position) =>
         lastPress is var (clicked, place, time)
         && target != clicked
         && Vector2.Distance(place, position) <= PixelsOfSlip
@@ -139,7 +139,7 @@ public sealed class PointerRouter
 
     private static void Drag(PointerEvent pointer)
     {
-        if (pointer.Dragged is null && DragTargetOf(pointer) is { } target && HasLeft(pointer, target))
+        if (pointer.Dragged is null && DragTargetOf(pointer) is { } target && HasMovedEnough(pointer, target))
         {
             BeginDrag(pointer, target);
         }
@@ -203,7 +203,7 @@ public sealed class PointerRouter
         return null;
     }
 
-    private static bool HasLeft(PointerEvent pointer, PointerTarget target)
+    private static bool HasMovedEnough(PointerEvent pointer, PointerTarget target)
     {
         Vector3 from = pointer.Camera.ScreenToWorld(pointer.PressPosition);
         float threshold = target.DragThreshold / Sprite.UnitsPerWorldUnit;

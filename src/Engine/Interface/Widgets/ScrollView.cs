@@ -143,6 +143,9 @@ public sealed class ScrollView : PointerTarget
         return (new Vector2(0, room.Y), new Vector2(Math.Min(0, room.X), Math.Max(0, room.Y)));
     }
 
+    /// <summary>
+    /// Keeps a place between the two ends. From the first to the last, the content moves left and up.
+    /// </summary>
     private Vector2 Limit(Vector2 place)
     {
         (Vector2 start, Vector2 end) = Ends();

@@ -9,6 +9,8 @@ public sealed class TextField : PointerTarget
 
     private float blink;
     private int caret;
+
+    /// <summary>If null, the text is that of the label.</summary>
     private string? text;
 
     /// <summary>Shows the text.</summary>

@@ -17,6 +17,11 @@ internal sealed class BrowserWindow : WebView
     private readonly Channel<Func<IPage, Task>> errands = Channel.CreateUnbounded<Func<IPage, Task>>();
     private readonly CancellationTokenSource end = new();
     private readonly Host host;
+
+    /// <summary>
+    /// Converts an area of the game's window to the desktop, where y is counted down: the result's bottom is its upper
+    /// edge.
+    /// </summary>
     private readonly Func<Rect, Rect> toDesktop;
     private Rect placedAt;
     private bool hasLeftEmptyPage;

@@ -26,6 +26,7 @@ public sealed class PixelTexture : Texture
     /// </param>
     public void Apply(Bounds? seenAt = null)
     {
+        // Earlier changes that aren't on the graphics card yet still count.
         ChangedAt = LoadedVersion != Version && seenAt is { } more ? ChangedAt?.With(more) : seenAt;
         Version++;
     }
