@@ -21,8 +21,8 @@ public sealed class PendingOrder
     public bool isByCard;
 
     /// <summary>
-    /// What its server calls it while the player is still to pay; for some that is "paying" from the launch on. Null once the
-    /// player has done so, or may have.
+    /// The state that means "not paid yet" for this order: some servers call an order "paying" from the launch on. Null
+    /// once the player may have paid.
     /// </summary>
     public QueryOrderState? unpaidState;
 
