@@ -29,7 +29,7 @@ public sealed partial class GameScreen
             return;
         }
 
-        CloseWhatLiesAbove();
+        CloseScreensAbove();
         dialog.Show(
             BuyMovesPricesConfig.instance!.GetOffer(stageState),
             completeParams.game!,
@@ -46,7 +46,7 @@ public sealed partial class GameScreen
     {
         if (!VxPlayerSettings.instance.walletManager.TryBuy(dialog.offer.price, Continue))
         {
-            // The offer stays open below.
+            // The offer stays open under the shop.
             CurrencyPurchaseDialog.OfferCoins();
             return;
         }
@@ -65,8 +65,8 @@ public sealed partial class GameScreen
     }
 
     /// <summary>
-    /// Before the first move the player simply leaves; later, leaving costs a life and is asked about. A board that is as
-    /// good as won can't be thrown away any more.
+    /// Leaves the level. After the first move, this costs a life, so a dialog asks first. Does nothing if the win is
+    /// already certain.
     /// </summary>
     public void ButtonCallback_OnExitButtonPressed()
     {
@@ -127,8 +127,8 @@ public sealed partial class GameScreen
         }
     }
 
-    /// <summary>The last move may still be resolving while the player looks at an offer or at the shop.</summary>
-    private void CloseWhatLiesAbove()
+    /// <summary>Closes the shop or dialog that the player opened during the last move.</summary>
+    private void CloseScreensAbove()
     {
         BuyPowerupDialog.instance?.Hide();
         NavigationManager.instance?.PopAbove(this);
@@ -136,7 +136,7 @@ public sealed partial class GameScreen
 
     private void End(GameProgress board, GameCompleteParams completeParams)
     {
-        CloseWhatLiesAbove();
+        CloseScreensAbove();
         board.completeParams = completeParams;
         board.isDone = true;
     }

@@ -6,7 +6,7 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <content>What boards show on the screen around them.</content>
+/// <content>The methods by which a board changes the screen around it.</content>
 public sealed partial class GameScreen
 {
     private (Slot From, Slot To, TutorialHandController.Settings Settings)? shownMove;
@@ -77,7 +77,7 @@ public sealed partial class GameScreen
     public void ShowBuyPowerup(PowerupsDB.PowerupDefinition powerup, Action<bool> onComplete) =>
         BuyPowerupDialog.Show(powerup, onComplete);
 
-    /// <summary>A lesson leaves the goals lit: they are what it is for.</summary>
+    /// <summary>Darkens the screen for a lesson, or lights it again. The goals stay light.</summary>
     public void SetTutorialMaskActive(bool isActive)
     {
         if (tutorialMask.ActiveSelf && !isActive)

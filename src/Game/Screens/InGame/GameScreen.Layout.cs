@@ -8,7 +8,9 @@ namespace VxMatch3;
 /// <content>How the screen is laid out: the board in the middle, the panels above and below it or beside it.</content>
 public sealed partial class GameScreen
 {
-    /// <summary>The sorting layer of the panels: rockets pass below them, and what flies to a counter above.</summary>
+    /// <summary>
+    /// The sorting layer of the panels. Rockets fly below them, and items on their way to a counter above them.
+    /// </summary>
     internal const int Panels = 1;
 
     internal const int OverTheBoard = 10;
@@ -89,7 +91,7 @@ public sealed partial class GameScreen
         );
     }
 
-    /// <summary>Lies under the tiles of every board.</summary>
+    /// <summary>Creates the picture under the tiles of every board.</summary>
     private static SceneObject Background() =>
         Ui.Node("Background", UiBox.Fill(), new Image { Covers = true, SortingOrder = BoardOrder.Backdrop });
 
@@ -106,7 +108,9 @@ public sealed partial class GameScreen
 
     protected override void LateUpdate() => FollowWindow();
 
-    /// <summary>The window may change its shape at any time, also in the middle of a move.</summary>
+    /// <summary>
+    /// Rearranges the panels and boards if the window's size has changed, even in the middle of a move.
+    /// </summary>
     private void FollowWindow()
     {
         Vector2 size = Object.Get<UiBox>()!.Size;
@@ -117,7 +121,7 @@ public sealed partial class GameScreen
 
         laidOutFor = size;
         List<IFollowsShape> parts = Object.GetAllInChildren<IFollowsShape>(includeInactive: true);
-        parts.Reverse(); // A panel arranges its content when the boxes below it have their places.
+        parts.Reverse(); // Children first: a panel needs their new sizes.
         foreach (IFollowsShape part in parts)
         {
             part.Follow(ScreenShape.Current);

@@ -11,9 +11,9 @@ public sealed partial class GameScreen
     private const float SecondsToNextBoard = 1f;
 
     /// <summary>
-    /// For a server that is asked what was played on another computer: a win on top of an old state would undo that.
+    /// Seconds that a win waits for the cloud's answer, so as not to overwrite progress from another computer.
     /// </summary>
-    private const float LongestWait = 4;
+    private const float LongestWaitForCloud = 4;
 
     /// <summary>Makes the boards of the stage, side by side, and starts to play them.</summary>
     public void StartGame()
@@ -45,12 +45,14 @@ public sealed partial class GameScreen
         stageState.runnerEnumerator.MoveNext();
     }
 
-    /// <summary>Clears away what loading left behind while nothing moves yet: in play the collector has little to do then.</summary>
+    /// <summary>
+    /// Frees unused memory while nothing moves yet, so that the garbage collector has little to do during play.
+    /// </summary>
     private static void CollectGarbage()
     {
         GC.Collect();
 
-        // Its first quick rounds take longest.
+        // The first quick collections take longest, so they run now as well.
         GC.Collect(0);
         GC.Collect(1);
     }
@@ -81,7 +83,7 @@ public sealed partial class GameScreen
             GameProgress board = stage.gameProgressList[i];
             if (i == 0)
             {
-                TellStart(board);
+                ReportStart(board);
             }
 
             for (IEnumerator view = ShowBoard(stage, i); !board.isDone && view.MoveNext(); )
@@ -115,16 +117,17 @@ public sealed partial class GameScreen
         menu.Close();
         BuyPowerupDialog.instance?.Hide();
         GameCompleteParams outcome = stage.currentGameProgress!.completeParams!;
-        float wait = outcome.isWin ? LongestWait : 0;
-        for (; VxSnapshotCloudSync.isAnswerNear && wait > 0; wait -= Host.Current.Clock.Delta)
+        float secondsLeft = outcome.isWin ? LongestWaitForCloud : 0;
+        while (secondsLeft > 0 && VxSnapshotCloudSync.isAnswerNear)
         {
             yield return null;
+            secondsLeft -= Host.Current.Clock.Delta;
         }
 
         initParams!.listener?.OnGameComplete(outcome);
     }
 
-    private void TellStart(GameProgress board)
+    private void ReportStart(GameProgress board)
     {
         if (initParams!.listener is not { } listener)
         {
@@ -136,19 +139,21 @@ public sealed partial class GameScreen
         initParams.stage?.OnGameStarted(started);
     }
 
-    /// <summary>Brings a board into view; a stage with several is first shown from its last to its first one.</summary>
+    /// <summary>
+    /// Moves the view to a board. Before the first board, it passes all boards, beginning with the last.
+    /// </summary>
     private static IEnumerator ShowBoard(StageState stage, int index)
     {
         List<GameProgress> boards = stage.gameProgressList;
         if (boards.Count == 1)
         {
-            // The last screen is still fading over it.
+            // The previous screen is still fading out in front of the board.
             return Tween.Wait(Afterimage.Duration);
         }
 
         return index == 0
             ? ShowAllBoards(boards)
-            : MoveView(boards, boards[index - 1].offset, boards[index].offset, SecondsToNextBoard, null);
+            : MoveView(boards, boards[index - 1].offset, boards[index].offset, SecondsToNextBoard, curve: null);
     }
 
     private static IEnumerator ShowAllBoards(List<GameProgress> boards)
@@ -187,7 +192,10 @@ public sealed partial class GameScreen
         PlaceView(boards, to);
     }
 
-    /// <summary>Boards aside are hidden, since the window may become wider.</summary>
+    /// <summary>
+    /// Moves the boards so that the window shows the place at this offset. Boards outside it are hidden, because a
+    /// wider window would show them.
+    /// </summary>
     private static void PlaceView(List<GameProgress> boards, Vector3 view)
     {
         float spacing = boards[1].offset.X;
@@ -202,11 +210,11 @@ public sealed partial class GameScreen
     /// <summary>How the boards of a stage are shown before the first one is played.</summary>
     public sealed class MultiLevelAanimationSettings
     {
-        /// <summary>Seconds for each board that comes by.</summary>
+        /// <summary>Seconds for each board that the view passes.</summary>
         public float durationPerScreen { get; set; }
         public Curve? moveAnimationCurve { get; set; }
 
-        /// <summary>Seconds that the last board is looked at first.</summary>
+        /// <summary>Seconds for which the last board is shown at the start.</summary>
         public float initialDelay { get; set; }
     }
 }

@@ -7,8 +7,8 @@ using Corvella.Screens;
 namespace VxMatch3;
 
 /// <summary>
-/// The screen on which a stage is played: it shows its boards one after another, with their goals, moves and
-/// powerups, and tells who started it how it went.
+/// The screen on which a stage is played. It shows the stage's boards one after another, with the goals, the moves left
+/// and the powerups, and reports the result to the stage's listener.
 /// </summary>
 public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHistoryEventListener
 {
@@ -21,7 +21,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
     public required SceneObject conffettiParticle { get; init; }
     public required SceneObject background { get; init; }
 
-    /// <summary>Shown while a board is played, and gone behind the win screen.</summary>
+    /// <summary>The panels that are shown during play, but not behind the win screen.</summary>
     public required List<SceneObject> visibleObjects { get; init; }
     public required GoalsPanel goalsPanel { get; init; }
     public required CanvasGroup goalsOpacity { get; init; }
@@ -52,7 +52,9 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
 
     public Vector2 ScreenWorldSize => WorldSize(Object.Get<UiBox>()!).Size;
 
-    /// <summary>Plays a stage. One whose level is missing is refused before anything is shown or taken from the player.</summary>
+    /// <summary>
+    /// Plays a stage. If its level is missing, returns false, and nothing is shown or taken from the player.
+    /// </summary>
     public bool Show(Match3GameParams gameParams)
     {
         if (gameParams.level == null && gameParams.levelsList.Count == 0)
@@ -123,7 +125,10 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         shuffleContainer.Reset();
     }
 
-    /// <summary>Takes back what is open, goes on where a tap would, and else leaves the level.</summary>
+    /// <summary>
+    /// Closes an open dialog, menu or powerup choice. Where a tap would continue, the key does the same. Otherwise,
+    /// leaves the level.
+    /// </summary>
     private void OnBackKey()
     {
         if (WinScreen.instance is { IsRunning: true } win)
@@ -151,6 +156,8 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
 
     protected override void Update()
     {
+        // A step can start another stage or another loading. Their new routines must stay, so only the old ones are
+        // removed.
         StageState stepped = stageState;
         if (stepped.runnerEnumerator is { } runner && !runner.MoveNext())
         {
@@ -190,6 +197,6 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         return ((corners[0] + corners[2]) / 2, new Vector2(size.X, size.Y));
     }
 
-    /// <summary>The loaded board scene with what makes its boards.</summary>
+    /// <summary>The scene of the boards, and the component that creates them.</summary>
     public sealed record Match3GameScene(Scene scene, Match3GameStarter starter);
 }

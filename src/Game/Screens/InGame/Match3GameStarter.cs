@@ -2,17 +2,17 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Stands in the board scene: makes a board for each level of a stage and clears them away.</summary>
+/// <summary>Creates and destroys the boards of a stage, in a scene of their own.</summary>
 public sealed class Match3GameStarter : Component
 {
     private readonly List<SceneObject> createdObjects = [];
 
-    /// <summary>Makes one board.</summary>
+    /// <summary>Creates a board.</summary>
     public required Func<SceneObject> gameTemplate { get; init; }
 
     public required SceneObject parent { get; init; }
 
-    /// <summary>The recipe of the board scene.</summary>
+    /// <summary>Fills the scene of the boards.</summary>
     public static void CreateScene(Scene scene)
     {
         SceneObject root = new("Boards");
@@ -20,7 +20,7 @@ public sealed class Match3GameStarter : Component
         scene.Add(root);
     }
 
-    /// <summary>The game doesn't use it: its boards are shown within the main scene.</summary>
+    /// <summary>The game doesn't use it: its main scene stays loaded while boards are shown.</summary>
     public static void GoToMainScene() => Host.Current.Scenes.LoadFirst();
 
     public Match3Game CreateGame()

@@ -20,7 +20,7 @@ public sealed partial class ExitGameConfirmDialog
             dialog,
             new BackKey(dialog.ButtonCallback_OnExit),
             Looks.Shade(0.8f),
-            // "Leave" lies where "Give up" does after the last move: below "Try again", to which both lead.
+            // The panel is so low that a second press on "Leave" misses "Try again" in the dialog that follows.
             ColumnPanel.Create(
                 up: -315,
                 [Looks.Title("Leave the level?")],

@@ -4,7 +4,7 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <summary>Asks before a level that has been begun is left, and shows what is still missing.</summary>
+/// <summary>Asks whether to leave a level after its first move, and shows the goals that are still missing.</summary>
 public sealed partial class ExitGameConfirmDialog : Component, IRemoveFromHistoryEventListener
 {
     private ExitGameConfirmArguments? arguments;
@@ -21,13 +21,13 @@ public sealed partial class ExitGameConfirmDialog : Component, IRemoveFromHistor
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    /// <summary>Back to the level.</summary>
+    /// <summary>Returns to the level, despite its name.</summary>
     public void ButtonCallback_OnExit() => Close(shouldExit: false, VxSoundSystem.SFXType.CancelPress);
 
     /// <summary>Leaves the level.</summary>
     public void ButtonCallback_OnQuit() => Close(shouldExit: true, VxSoundSystem.SFXType.ButtonConfirm);
 
-    /// <summary>Answered or not, it keeps no board in memory.</summary>
+    /// <summary>Releases the board, so that it doesn't stay in memory.</summary>
     public void OnRemovedFromNavigationHistory() => arguments = null;
 
     protected override void OnEnable()
@@ -47,7 +47,7 @@ public sealed partial class ExitGameConfirmDialog : Component, IRemoveFromHistor
         VxSoundSystem.Play(sound);
     }
 
-    /// <summary>The level that the player is about to leave, and who waits for the answer.</summary>
+    /// <summary>The level that the player may leave, and the callback for the answer: true to leave it.</summary>
     public sealed record ExitGameConfirmArguments(
         Action<bool>? onCompleteCallback,
         MultiLevelGoals goals,

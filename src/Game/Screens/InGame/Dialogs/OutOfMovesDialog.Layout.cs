@@ -5,7 +5,7 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <content>What is missing, the win streak that is at stake, what the offer brings, and the two answers.</content>
+/// <content>The missing goals, the win streak at stake, the contents of the offer, and the two answers.</content>
 public sealed partial class OutOfMovesDialog
 {
     private readonly Label movesCounterLabel = new("", TextStyles.OnColor(68, Palette.DeepBlue));

@@ -5,13 +5,15 @@ using Corvella.Persistence;
 
 namespace VxMatch3;
 
-/// <summary>Offers more moves for coins when the last move is made and goals are still open. Who opened it charges.</summary>
+/// <summary>
+/// Offers more moves for coins, if goals are missing after the last move. The callback takes the coins.
+/// </summary>
 public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEventListener
 {
     private OutOfMovesDelegate? onYes;
     private OutOfMovesDelegate? onNo;
 
-    /// <summary>Told which dialog was answered.</summary>
+    /// <summary>Called with the dialog that the player has answered.</summary>
     public delegate void OutOfMovesDelegate(OutOfMovesDialog dialog);
 
     public Match3Game game { get; private set; } = null!;
@@ -26,15 +28,25 @@ public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEven
         OutOfMovesDelegate? no
     )
     {
-        (offer, game, goals, onYes, onNo) = (shownOffer, endedGame, stageGoals, yes, no);
+        offer = shownOffer;
+        game = endedGame;
+        goals = stageGoals;
+        onYes = yes;
+        onNo = no;
         NavigationManager.instance?.Push(Object, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
     public void Hide() => NavigationManager.instance?.Remove(this);
 
-    /// <summary>Answered or not, it keeps no board in memory.</summary>
-    public void OnRemovedFromNavigationHistory() => (game, goals, onYes, onNo) = (null!, null!, null, null);
+    /// <summary>Releases the board, so that it doesn't stay in memory.</summary>
+    public void OnRemovedFromNavigationHistory()
+    {
+        game = null!;
+        goals = null!;
+        onYes = null;
+        onNo = null;
+    }
 
     public void OnBuyClicked()
     {
@@ -68,7 +80,9 @@ public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEven
         powerupsPool.HideNotUsed();
     }
 
-    /// <summary>Giving up costs a life, so the key must be meant for it, and not for the shop that just closed.</summary>
+    /// <summary>
+    /// Gives up, unless the button is still locked: the key may have been meant for the shop that has just closed.
+    /// </summary>
     private void OnBackKey()
     {
         if (giveUp.Get<SpendingButton>()!.IsInteractable)

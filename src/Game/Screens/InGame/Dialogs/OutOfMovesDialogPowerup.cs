@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A kind of powerup that comes with bought moves, and how many of it.</summary>
+/// <summary>A kind of powerup that comes with bought moves, and its number.</summary>
 public sealed class OutOfMovesDialogPowerup : Component
 {
     private readonly Image image = new() { KeepsShape = true };

@@ -4,7 +4,7 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <summary>What comes over the board for a while, each ready to be put on the game screen.</summary>
+/// <summary>Creates the banners and overlays that appear in front of the board for a while.</summary>
 internal static class Banners
 {
     public static MovesContainer Moves()
@@ -73,7 +73,7 @@ internal static class Banners
         return overlay;
     }
 
-    /// <summary>Points with the tip of its finger.</summary>
+    /// <summary>Creates the hand that points at moves. The tip of its finger is at the hand's position.</summary>
     public static TutorialHandController Hand()
     {
         CanvasGroup group = new();
@@ -102,7 +102,9 @@ internal static class Banners
         return hand;
     }
 
-    /// <summary>Leaves only what the board's highlighter cuts out.</summary>
+    /// <summary>
+    /// Creates an overlay that darkens everything except the cells that the board's highlighter shows.
+    /// </summary>
     public static SceneObject Darkness() =>
         Ui.Node(
             "Darkness",

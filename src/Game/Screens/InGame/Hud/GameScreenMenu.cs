@@ -8,13 +8,17 @@ namespace VxMatch3;
 /// <summary>The menu behind the pause button: sound, music and the way out of the level.</summary>
 public sealed class GameScreenMenu : Component
 {
-    private const float SecondDelay = 0.15f;
+    private const float DelayOfSecondPart = 0.15f;
 
     private static readonly Curve Vanishing = new(new(0, 1), new(1, 0));
 
     public required CurrencyItemAnimation backgroundInAnimation { get; init; }
     public required CurrencyItemAnimation backgroundOutAnimation { get; init; }
+
+    /// <summary>Animates all buttons of the menu, despite its name.</summary>
     public required CurrencyItemAnimation exitButtonInAnimation { get; init; }
+
+    /// <summary>Animates all buttons of the menu, despite its name.</summary>
     public required CurrencyItemAnimation exitButtonOutAnimation { get; init; }
 
     /// <summary>Covers the screen behind the open menu; a tap on it closes the menu.</summary>
@@ -22,7 +26,7 @@ public sealed class GameScreenMenu : Component
 
     public State state { get; private set; } = State.Closed;
 
-    /// <param name="leave">The player wants to leave the level.</param>
+    /// <param name="leave">Called when the player wants to leave the level.</param>
     public static GameScreenMenu Create(Action leave)
     {
         GameScreenMenu? menu = null;
@@ -85,10 +89,10 @@ public sealed class GameScreenMenu : Component
         state = State.Open;
         backgroundOutAnimation.Stop();
         backgroundInAnimation.Init();
-        backgroundInAnimation.Play(0);
+        backgroundInAnimation.Play(delay: 0);
         exitButtonOutAnimation.Stop();
         exitButtonInAnimation.Init();
-        exitButtonInAnimation.Play(SecondDelay);
+        exitButtonInAnimation.Play(DelayOfSecondPart);
         VxUtil.Show(backgroundButton);
     }
 
@@ -97,10 +101,10 @@ public sealed class GameScreenMenu : Component
         state = State.Closed;
         backgroundInAnimation.Stop();
         backgroundOutAnimation.Init();
-        backgroundOutAnimation.Play(SecondDelay);
+        backgroundOutAnimation.Play(DelayOfSecondPart);
         exitButtonInAnimation.Stop();
         exitButtonOutAnimation.Init();
-        exitButtonOutAnimation.Play(0);
+        exitButtonOutAnimation.Play(delay: 0);
         VxUtil.Hide(backgroundButton);
     }
 
@@ -118,7 +122,7 @@ public sealed class GameScreenMenu : Component
         }
     }
 
-    /// <summary>Without a sound, when there is nothing left to pause.</summary>
+    /// <summary>Closes the menu without a sound, when the stage has ended.</summary>
     public void Close()
     {
         if (state == State.Open)

@@ -7,11 +7,13 @@ namespace VxMatch3;
 /// <content>A bar above the board with the score below it, or one tall panel beside the board.</content>
 public sealed partial class GoalsPanel
 {
-    /// <summary>Goals that would have to shrink further lie on flat cards, of which two rows fit.</summary>
+    /// <summary>
+    /// The smallest scale for tall cards. If the goals need smaller ones, they get flat cards, which fit in two rows.
+    /// </summary>
     private const float SmallestTallCard = 0.75f;
 
-    /// <param name="level">Stands on the ribbon.</param>
-    /// <param name="movesBanner">Comes over the ribbon, where it hides nothing that is played with.</param>
+    /// <param name="level">The label on the ribbon.</param>
+    /// <param name="movesBanner">Appears in front of the ribbon, where it hides nothing that the player needs.</param>
     public static GoalsPanel Create(Label level, SceneObject movesBanner)
     {
         Label moves = new("", TextStyles.OnCream(138));
@@ -63,7 +65,7 @@ public sealed partial class GoalsPanel
         return panel;
     }
 
-    /// <summary>What is missing lies above what flies in, so that it can be read while it changes.</summary>
+    /// <summary>Creates a goal whose number lies above the items that fly to it, so that it stays readable.</summary>
     private static SceneObject CreateGoal()
     {
         SceneObject card = GoalsPanelGoal.Create();
@@ -100,15 +102,15 @@ public sealed partial class GoalsPanel
 
     private void ArrangeGoals()
     {
-        Vector2 room = goalsPool.parent!.Get<UiBox>()!.Size;
-        bool isCrowded = CardGrid.Fit(uiGoalsList.Count, GoalsPanelGoal.Step, room).Scale < SmallestTallCard;
+        Vector2 space = goalsPool.parent!.Get<UiBox>()!.Size;
+        bool isCrowded = CardGrid.Fit(uiGoalsList.Count, GoalsPanelGoal.Step, space).Scale < SmallestTallCard;
         foreach (GoalsPanelGoal widget in uiGoalsList)
         {
             widget.SetFlat(isCrowded);
         }
 
         CardGrid
-            .Fit(uiGoalsList.Count, isCrowded ? GoalsPanelGoal.FlatStep : GoalsPanelGoal.Step, room)
+            .Fit(uiGoalsList.Count, isCrowded ? GoalsPanelGoal.FlatStep : GoalsPanelGoal.Step, space)
             .Arrange(goalsPool.UsedObjects);
     }
 

@@ -4,32 +4,48 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>One goal on the goals panel and in dialogs: the picture of its item, and how many are missing or a tick.</summary>
+/// <summary>
+/// One goal, on the goals panel or in a dialog: a picture of its item, and the number still missing or a tick.
+/// </summary>
 public sealed class GoalsPanelGoal : Component
 {
-    /// <summary>From one card to the next.</summary>
+    /// <summary>The distance from one card to the next.</summary>
     public static readonly Vector2 Step = new(170, 187);
 
     public static readonly Vector2 FlatStep = new(134, 88);
 
     private const float MostHeightInDialog = 310;
 
-    /// <summary>A rim of it keeps the number clear of what flies by below.</summary>
+    /// <summary>
+    /// The card's colour. The number has an outline of it, so that it stays readable in front of flying items.
+    /// </summary>
     private static readonly Color CardColor = Color.FromHex("#F1DDB4");
 
-    private static readonly CardShape Tall = new(new(152, 170), new(0, 31), 116, new(0, -53), new(140, 60));
-    private static readonly CardShape Flat = new(new(130, 84), new(-25, 1), 78, new(32, -13), new(62, 54));
+    private static readonly CardShape Tall = new(
+        Size: new(152, 170),
+        ItemAt: new(0, 31),
+        ItemSize: 116,
+        CountAt: new(0, -53),
+        CountSize: new(140, 60)
+    );
+    private static readonly CardShape Flat = new(
+        Size: new(130, 84),
+        ItemAt: new(-25, 1),
+        ItemSize: 78,
+        CountAt: new(32, -13),
+        CountSize: new(62, 54)
+    );
 
     public required Image genericChipImage { get; init; }
     public required Label collectedCount { get; init; }
     public required SceneObject completeTickMark { get; init; }
 
-    /// <summary>Greets each item that arrives.</summary>
+    /// <summary>The animation for each item that arrives.</summary>
     public required CurrencyItemAnimation pop { get; init; }
 
     public MultiLevelGoals.Goal goal { get; private set; } = null!;
 
-    /// <summary>Fills a row of a dialog with goals and what is missing of each.</summary>
+    /// <summary>Fills a dialog's row with goals, each with the number still missing.</summary>
     public static void ShowAll(List<MultiLevelGoals.Goal> goals, ComponentPool pool)
     {
         pool.Clear();
@@ -42,10 +58,10 @@ public sealed class GoalsPanelGoal : Component
         CardGrid.FillRow(pool.parent!.Get<UiBox>()!, pool.UsedObjects, Step, MostHeightInDialog);
     }
 
-    /// <summary>Holds the goals of a dialog side by side.</summary>
+    /// <summary>Creates the row that holds the goals of a dialog.</summary>
     public static SceneObject Row(UiBox box) => Ui.Node("Goals", box);
 
-    /// <summary>A card with the item over its number, 152 x 170.</summary>
+    /// <summary>Creates a card of 152 x 170, with the number below the item.</summary>
     public static SceneObject Create()
     {
         Image picture = new() { KeepsShape = true };
@@ -79,7 +95,7 @@ public sealed class GoalsPanelGoal : Component
         VxUtil.Show(collectedCount);
     }
 
-    /// <summary>A flat card has its number beside the item.</summary>
+    /// <summary>Makes the card flat, with the number beside the item, or tall, with the number below it.</summary>
     public void SetFlat(bool isFlat)
     {
         CardShape shape = isFlat ? Flat : Tall;
@@ -96,13 +112,14 @@ public sealed class GoalsPanelGoal : Component
         VxUtil.ChangeText(collectedCount, count);
         VxUtil.SetActive(collectedCount, count > 0);
         VxUtil.SetActive(completeTickMark, count == 0);
-        pop.Play(0);
+        pop.Play(delay: 0);
     }
 
     private static void Put(SceneObject part, Vector2 place, Vector2 size)
     {
         UiBox box = part.Get<UiBox>()!;
-        (box.AnchoredPosition, box.SizeDelta) = (place, size);
+        box.AnchoredPosition = place;
+        box.SizeDelta = size;
     }
 
     /// <summary>The size of a card, and where its picture and count stand on it.</summary>

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Near the end of the moves their number turns red and swells once a second.</summary>
+/// <summary>Makes the number of moves red when few are left, and lets it swell once a second.</summary>
 public sealed class MovesWarning(Label number) : Component
 {
     private const int FewMoves = 5;
@@ -21,7 +21,7 @@ public sealed class MovesWarning(Label number) : Component
 
     protected override void Update()
     {
-        time = IsOn ? Host.Current.NextInRound(time, 1) : 0;
+        time = IsOn ? Host.Current.NextInRound(time, seconds: 1) : 0;
         float scale = 1 + (Swell * MathF.Sin(Math.Min(time * 2, 1) * MathF.PI));
         Object.LocalScale = new Vector3(scale, scale, 1);
     }

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>How hammers and powerup pieces look wherever they are shown off the board.</summary>
+/// <summary>The pictures of hammers and powerup pieces outside the board.</summary>
 internal static class PowerupPictures
 {
     public static Sprite? Of(PowerupType type) =>

@@ -4,7 +4,9 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <summary>Lies over the screen while the player chooses the cell for a powerup; a press off the board takes it back.</summary>
+/// <summary>
+/// Covers the screen while the player chooses the cell for a powerup. A press beside the board cancels.
+/// </summary>
 public sealed partial class PowerupPlacementHandler : Component
 {
     private const float SecondsOfDoubleClick = 0.3f;
@@ -53,7 +55,7 @@ public sealed partial class PowerupPlacementHandler : Component
                         "ui/button-red",
                         "ui/close",
                         UiBox.Fill(),
-                        handler.TakeBack,
+                        handler.CancelUnlessDoubleClick,
                         VxSoundSystem.SFXType.None
                     )
                 )
@@ -95,7 +97,7 @@ public sealed partial class PowerupPlacementHandler : Component
         initArguments = default;
     }
 
-    /// <summary>Takes the choice back; false when none was open.</summary>
+    /// <summary>Cancels the choice. Returns false if the player wasn't choosing.</summary>
     public bool Cancel()
     {
         if (!isActive)
@@ -103,7 +105,7 @@ public sealed partial class PowerupPlacementHandler : Component
             return false;
         }
 
-        Complete(null);
+        Complete(slot: null);
         return true;
     }
 
@@ -128,11 +130,11 @@ public sealed partial class PowerupPlacementHandler : Component
         }
         else if (slot is null)
         {
-            TakeBack();
+            CancelUnlessDoubleClick();
         }
         else if (initArguments.powerup.type == PowerupType.Hammer && !slot.canBeSmashed)
         {
-            // The hammer would be gone for nothing; the player may aim again.
+            // The hammer would have no effect here: the player keeps it and can choose again.
             slot.Wobble(game.settings.chipWobbleSettings);
         }
         else
@@ -145,8 +147,11 @@ public sealed partial class PowerupPlacementHandler : Component
         inputHandler.Clear();
     }
 
-    /// <summary>For a press beside the board or on the cross, unless it ends a double click on the hammer.</summary>
-    private void TakeBack()
+    /// <summary>
+    /// Cancels after a press beside the board or on the cross, unless the press is the second of a double click on the
+    /// hammer.
+    /// </summary>
+    private void CancelUnlessDoubleClick()
     {
         if (Host.Current.Clock.UnscaledTime - openSince >= SecondsOfDoubleClick)
         {
@@ -167,7 +172,10 @@ public sealed partial class PowerupPlacementHandler : Component
         VxSoundSystem.Play(slot != null ? VxSoundSystem.SFXType.ButtonPress : VxSoundSystem.SFXType.CancelPress);
     }
 
-    /// <summary>The last cascade may end the game or leave no move while the player chooses: then nothing is spent.</summary>
+    /// <summary>
+    /// Whether the board still takes a powerup. While the player chooses, the last cascade may end the game or leave no
+    /// move.
+    /// </summary>
     private static bool CanStillPlace(Match3Game game) =>
         !game.board.isGameEnded
         && !game.board.isEndConditionReached

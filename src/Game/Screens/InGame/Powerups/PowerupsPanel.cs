@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The powerups that the player can use during play, a button each.</summary>
+/// <summary>The buttons of the powerups that the player can use during play.</summary>
 public sealed class PowerupsPanel : Component, IFollowsShape
 {
     private readonly List<PowerupsPanelPowerup> powerups = [];
@@ -57,7 +57,7 @@ public sealed class PowerupsPanel : Component, IFollowsShape
         }
     }
 
-    /// <summary>Brings the counts up to date and takes the arrows away.</summary>
+    /// <summary>Updates the counts and hides the arrows.</summary>
     public void ReinitPowerups()
     {
         foreach (PowerupsPanelPowerup button in powerups)

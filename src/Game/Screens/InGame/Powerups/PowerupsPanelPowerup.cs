@@ -10,17 +10,17 @@ public sealed partial class PowerupsPanelPowerup : Component
 
     public required Image picture { get; init; }
 
-    /// <summary>Points at the powerup when the last moves can't finish the goals.</summary>
+    /// <summary>The arrow that points at the powerup when the last moves can't finish the goals.</summary>
     public required SceneObject arrowAnimator { get; init; }
     public required Label countLabel { get; init; }
     public required ItemStyleSet activeStyle { get; init; }
 
-    /// <summary>A powerup that the player hasn't got is pale.</summary>
+    /// <summary>The pale look of a powerup that the player doesn't have.</summary>
     public required ItemStyleSet notActiveStyle { get; init; }
 
     public PowerupsDB.PowerupDefinition? powerup { get; private set; }
 
-    /// <summary>A card with the powerup and its number, 226 x 240.</summary>
+    /// <summary>Creates a card of 226 x 240 with the powerup and its number.</summary>
     public static SceneObject Create()
     {
         Image image = new() { KeepsShape = true, HasShadow = true };
