@@ -26,7 +26,7 @@ public sealed class ShopPageTests
         PageConfig packing =
             mostGroups < 0 ? new PageConfig() : new LimitTypePageConfig { maxSmallElements = mostGroups };
 
-        ShopPage page = new(catalogue, packing, perGroup: 2, leadsOn: mostGroups >= 0);
+        ShopPage page = new(catalogue, packing, perGroup: 2, hasNextButton: mostGroups >= 0);
 
         IEnumerable<string> groups = page.Groups.Select(group =>
             string.Concat(group.Products.Select(p => p.productID))
@@ -54,7 +54,7 @@ public sealed class ShopPageTests
             catalogue,
             new LimitTypePageConfig { maxBigElements = 2, maxSmallElements = 1 },
             3,
-            leadsOn: true
+            hasNextButton: true
         );
 
         Assert.Equal([("a", -410f), ("b", 10f)], page.Cards.Select(card => (card.Product.productID!, card.X)));

@@ -53,28 +53,28 @@ public sealed partial class BuyPowerupDialog : Component
         PowerupsDB.PowerupDefinition powerup = initArguments.powerup;
         if (!VxPlayerSettings.instance.walletManager.TryBuy(powerup.buyPrice, Give))
         {
-            OnComplete(false);
+            OnComplete(success: false);
             Hide();
             CurrencyPurchaseDialog.OfferCoins();
             return;
         }
 
-        OnComplete(true);
+        OnComplete(success: true);
         Hide();
         VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
 
         void Give() => powerup.ownedCount += powerup.buyQuanitty;
     }
 
-    /// <summary>The button makes the sound.</summary>
+    /// <summary>Closes the dialog without a sound, since the button plays one.</summary>
     public void ButtonCallback_OnHide()
     {
-        OnComplete(false);
+        OnComplete(success: false);
         Hide();
     }
 
     public void OnComplete(bool success) => initArguments.onSuccess?.Invoke(success);
 
-    /// <summary>The powerup on offer, and who hears of the outcome.</summary>
+    /// <summary>The powerup for sale, and the callback for the result: true if it was bought.</summary>
     public readonly record struct InitArguments(PowerupsDB.PowerupDefinition powerup, Action<bool>? onSuccess);
 }

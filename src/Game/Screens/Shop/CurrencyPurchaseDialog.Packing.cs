@@ -5,19 +5,19 @@ namespace Corvella.Screens;
 /// <content>Puts things one after another along a line: the cards of a page, and the lines on a card.</content>
 public sealed partial class CurrencyPurchaseDialog
 {
-    /// <summary>So many things of one size; packing fills in where each goes.</summary>
+    /// <summary>A number of things of the same size. Packing puts their places into the results.</summary>
     public sealed class PageItemInfo
     {
         public Vector2 space { get; init; }
         public int count { get; init; }
 
-        /// <summary>The lower is packed first.</summary>
+        /// <summary>Things with a lower rank are packed first.</summary>
         public int rank { get; init; }
         public PageSpace.SpacingInfo spacingInfo { get; init; }
         public List<PageSpace.FittingResult> results { get; } = [];
     }
 
-    /// <summary>The room along the line, and how much of it is taken.</summary>
+    /// <summary>The space along the line, and how much of it is used.</summary>
     public sealed class PageSpace
     {
         private SpacingInfo spaceInfo;
@@ -44,10 +44,10 @@ public sealed partial class CurrencyPurchaseDialog
         public void AddGroupOffset() => occupiedSpace += spaceInfo.Along(spaceInfo.groupOffset);
 
         /// <summary>The line along which things are packed onto a page, and the gaps between them.</summary>
-        /// <param name="size">The page; it may be endless along the line.</param>
-        /// <param name="offset">Added to each thing.</param>
-        /// <param name="groupOffset">Added after each kind of thing.</param>
-        /// <param name="direction">Of the line, one long.</param>
+        /// <param name="size">The size of the page; it may be infinite along the line.</param>
+        /// <param name="offset">The gap for each thing.</param>
+        /// <param name="groupOffset">The gap after each kind of thing.</param>
+        /// <param name="direction">A unit vector along the line.</param>
         public readonly record struct SpacingInfo(Vector2 size, Vector2 offset, Vector2 groupOffset, Vector2 direction)
         {
             public float totalSize => Along(size);
@@ -55,26 +55,26 @@ public sealed partial class CurrencyPurchaseDialog
             public float Along(Vector2 extent) => (extent * direction).Length();
         }
 
-        /// <summary>Whether a card has found room, and where.</summary>
-        /// <param name="position">The thing's middle, from where the line begins.</param>
+        /// <summary>Whether a thing fits, and where.</summary>
+        /// <param name="position">The centre of the thing, from the start of the line.</param>
         public sealed record FittingResult(bool succeeded, Vector2 position);
     }
 
-    /// <summary>Packs all that fits.</summary>
+    /// <summary>Packs everything that fits.</summary>
     public class PageConfig
     {
         public PageSpace pageSpace { get; } = new();
 
         public virtual void Pack(List<PageItemInfo> kinds)
         {
-            foreach (PageItemInfo kind in Begin(kinds))
+            foreach (PageItemInfo kind in ClearAndSort(kinds))
             {
                 Fit(kind, kind.count);
                 pageSpace.AddGroupOffset();
             }
         }
 
-        protected List<PageItemInfo> Begin(List<PageItemInfo> kinds)
+        protected List<PageItemInfo> ClearAndSort(List<PageItemInfo> kinds)
         {
             pageSpace.Clear();
             return [.. kinds.OrderBy(static kind => kind.rank)];
@@ -90,17 +90,17 @@ public sealed partial class CurrencyPurchaseDialog
         }
     }
 
-    /// <summary>Packs some of the large cards and some of the groups of small buttons.</summary>
+    /// <summary>Packs a limited number of large cards, then of groups of small buttons.</summary>
     public sealed class LimitTypePageConfig : PageConfig
     {
         public int maxBigElements { get; init; }
 
-        /// <summary>Counts groups, not buttons.</summary>
+        /// <summary>The number of groups, not of buttons.</summary>
         public int maxSmallElements { get; init; }
 
         public override void Pack(List<PageItemInfo> kinds)
         {
-            kinds = Begin(kinds);
+            kinds = ClearAndSort(kinds);
             Fit(kinds[0], maxBigElements);
             pageSpace.AddGroupOffset();
             Fit(kinds[1], maxSmallElements);

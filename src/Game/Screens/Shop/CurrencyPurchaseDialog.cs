@@ -6,7 +6,7 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Screens;
 
-/// <summary>The shop: a first page with a few offers, and behind it a strip with all of them.</summary>
+/// <summary>The shop. Its first page has a few offers, and a button to the page with all of them.</summary>
 public sealed partial class CurrencyPurchaseDialog : UILayer
 {
     private const float animationDelayPerColumn = 0.045f;
@@ -16,7 +16,7 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
     private OffersDB? offers;
     private bool isClosing;
 
-    /// <summary>The few offers that the shop opens with, or all.</summary>
+    /// <summary>The page with which the shop opens, or the page with all offers.</summary>
     public enum PageType
     {
         FirstPage = 0,
@@ -29,7 +29,9 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
     public static void Open() =>
         NavigationManager.instance?.GetObject<CurrencyPurchaseDialog>()?.Show(OffersDB.instance, onHide: null);
 
-    /// <summary>For whatever can't be paid: leads to the shop, or says where coins come from if that sells none.</summary>
+    /// <summary>
+    /// Called when the player has too few coins: opens the shop, or, if it sells nothing, says how to win coins.
+    /// </summary>
     public static void OfferCoins()
     {
         if (IAPManager.CanBuy)
@@ -44,14 +46,16 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
 
     public void Show(OffersDB? offers, Action? onHide)
     {
-        (this.offers, this.onHide, type) = (offers, onHide, PageType.FirstPage);
+        this.offers = offers;
+        this.onHide = onHide;
+        type = PageType.FirstPage;
         if (NavigationManager.instance is { } stack && !stack.IsOnStack(this))
         {
             stack.Push(this);
         }
     }
 
-    /// <summary>Builds the page anew and lets it pop in, column by column.</summary>
+    /// <summary>Rebuilds the page and lets it appear column by column.</summary>
     public void Init()
     {
         if (!IsRunning || isClosing)
@@ -84,7 +88,7 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
         }
     }
 
-    /// <summary>The button makes the sound.</summary>
+    /// <summary>Closes the shop without a sound, since the button plays one.</summary>
     public void ButtonCallback_Close() => Hide();
 
     public void Hide()
@@ -133,7 +137,7 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
 
     private float DelayOfSlot(int slot) => (bigItems.Count + (slot / smallItemsPerGroup)) * animationDelayPerColumn;
 
-    /// <summary>The page leaves from its last column to its first.</summary>
+    /// <summary>Lets the page disappear column by column, beginning with the last.</summary>
     private IEnumerator DoAnimateOut(Action onEnd)
     {
         EnumeratorsList runs = new EnumeratorsList().Add(nextButton.AnimateOut(0));

@@ -8,7 +8,7 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Screens;
 
-/// <summary>Waits for the store to settle a purchase, and celebrates the one that it has settled.</summary>
+/// <summary>Waits until the store has completed a purchase, then celebrates it.</summary>
 public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener, InAppBackend.IConfirmation
 {
     private const float SecondsShown = 3.5f;
@@ -47,15 +47,17 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
             return;
         }
 
-        (suspendedArguments, isShowSuspended, purchaseArguments) = (null, false, arguments);
+        suspendedArguments = null;
+        isShowSuspended = false;
+        purchaseArguments = arguments;
         NavigationManager.instance?.Remove(this);
         NavigationManager.instance?.Push(this);
     }
 
-    /// <summary>Keeps purchases from being shown, not from being credited, while a room loads.</summary>
+    /// <summary>Shows no purchases until ResumeShow, while a room loads. The player still gets them.</summary>
     public void SuspendShow() => isShowSuspended = true;
 
-    /// <summary>Of the purchases that came meanwhile the last is shown.</summary>
+    /// <summary>Shows purchases again, beginning with the last one that came meanwhile.</summary>
     public void ResumeShow()
     {
         isShowSuspended = false;
@@ -162,7 +164,7 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
 
     private void Celebrate()
     {
-        // Covered and shown again, the screen must not ask the store for the same product a second time.
+        // OnEnable runs again after another screen has covered this one. It must not buy the product again.
         purchaseArguments = purchaseArguments with
         {
             isProductBought = true,

@@ -21,14 +21,14 @@ public sealed class ShopPage
     );
 
     /// <param name="offers">The catalogue.</param>
-    /// <param name="packing">Decides how much of it is shown.</param>
-    /// <param name="perGroup">The slots of a column.</param>
-    /// <param name="leadsOn">The last slot is kept for the button to the full page.</param>
-    public ShopPage(OffersDB offers, PageConfig packing, int perGroup, bool leadsOn)
+    /// <param name="packing">Decides how many offers are shown.</param>
+    /// <param name="perGroup">The number of slots in a column.</param>
+    /// <param name="hasNextButton">Whether the last slot is for the button to the page with all offers.</param>
+    public ShopPage(OffersDB offers, PageConfig packing, int perGroup, bool hasNextButton)
     {
         List<OffersDB.ProductDefinition> named = offers.products.FindAll(static p => p.active && p.offer.isNamedOffer);
         List<OffersDB.ProductDefinition> plain = offers.products.FindAll(static p => p.active && !p.offer.isNamedOffer);
-        int slots = plain.Count + (leadsOn ? 1 : 0);
+        int slots = plain.Count + (hasNextButton ? 1 : 0);
         PageItemInfo cards = new()
         {
             space = CardSize,
@@ -46,7 +46,7 @@ public sealed class ShopPage
         packing.Pack([cards, groups]);
 
         Width = packing.pageSpace.occupiedSpace;
-        HasNextButton = leadsOn && groups.results.Count > 0;
+        HasNextButton = hasNextButton && groups.results.Count > 0;
         int shown = Math.Min(slots, groups.results.Count * perGroup) - (HasNextButton ? 1 : 0);
         Cards = [.. cards.results.Select((fit, i) => new Card(named[i], FromMiddle(fit)))];
         Groups =
@@ -59,20 +59,19 @@ public sealed class ShopPage
 
     public float Width { get; }
 
-    /// <summary>Each with its distance from the strip's middle.</summary>
     public List<Card> Cards { get; }
 
     public List<Group> Groups { get; }
 
-    /// <summary>It follows the products of the last group.</summary>
+    /// <summary>Whether the last group ends with the button to the page with all offers.</summary>
     public bool HasNextButton { get; }
 
     private float FromMiddle(PageSpace.FittingResult fit) => fit.position.X - (Width / 2);
 
-    // Classes, since code for lists of values would have to be compiled while the shop first opens.
-    /// <summary>An offer with a card of its own, and its place along the strip.</summary>
+    // Classes, not structs: lists of structs need code that would be compiled while the shop first opens.
+    /// <summary>An offer with a card of its own, and its distance from the strip's middle.</summary>
     public sealed record Card(OffersDB.ProductDefinition Product, float X);
 
-    /// <summary>Small offers that share a column, and its place along the strip.</summary>
+    /// <summary>Small offers that share a column, and the column's distance from the strip's middle.</summary>
     public sealed record Group(List<OffersDB.ProductDefinition> Products, float X);
 }

@@ -4,7 +4,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
-/// <summary>One counter of the top bar; its picture can sparkle when something arrives.</summary>
+/// <summary>A counter of coins or stars. Its picture can sparkle when one arrives.</summary>
 public sealed class CurrencyDisplay : Component
 {
     private readonly Label countLabel = new("", TextStyles.OnCream(46));
@@ -12,7 +12,7 @@ public sealed class CurrencyDisplay : Component
 
     public CurrencyType currencyType { get; private init; }
 
-    /// <summary>The currency's picture, where things fly to.</summary>
+    /// <summary>The currency's picture, to which coins or stars fly.</summary>
     public SceneObject currencySymbol { get; private set; } = null!;
 
     public static SceneObject Create(CurrencyType currency, UiBox box)

@@ -5,7 +5,9 @@ using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
-/// <summary>The counters of the top bar: they show the wallet when they appear, after a purchase, and when asked.</summary>
+/// <summary>
+/// The counters of the player's coins and stars. They are updated when they appear, after a purchase, and by SetLabels.
+/// </summary>
 public sealed class CurrencyPanel : Component, InAppBackend.Listener
 {
     private InAppBackend? backend;
@@ -13,7 +15,10 @@ public sealed class CurrencyPanel : Component, InAppBackend.Listener
 
     public List<CurrencyDisplay> currencyDisplays { get; init; } = [];
 
-    /// <summary>Coins, which lead to the shop, and stars; to their left is room for the lives.</summary>
+    /// <summary>
+    /// Creates the counters of coins, with a button to the shop, and of stars. The space to their left is for the
+    /// lives.
+    /// </summary>
     public static SceneObject Create()
     {
         SceneObject coins = CurrencyDisplay.Create(CurrencyType.coins, UiBox.TopLeft(318, 76, right: 400, down: 46));
@@ -40,7 +45,7 @@ public sealed class CurrencyPanel : Component, InAppBackend.Listener
 
     public void Hide() => VxUtil.Hide(this);
 
-    /// <summary>The way to the shop is closed while a press on it would mean something else.</summary>
+    /// <summary>Shows or hides the button to the shop.</summary>
     public void ShowShopButton(bool isShown) => shopButton.SetActive(isShown);
 
     public CurrencyDisplay? DisplayForCurrency(CurrencyType currencyType) =>

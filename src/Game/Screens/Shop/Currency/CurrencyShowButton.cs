@@ -6,7 +6,7 @@ namespace Corvella.Screens;
 /// <summary>The green plus that opens the shop.</summary>
 public sealed class CurrencyShowButton : Component
 {
-    /// <param name="box">What takes the press; the plus is smaller.</param>
+    /// <param name="box">The area that takes the press; the plus in it is smaller.</param>
     public static SceneObject Create(UiBox box)
     {
         CurrencyShowButton button = new();

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Screens;
 
-/// <summary>Asks for a rewarded ad and shows the counters anew. No screen has it, since there is no such ad.</summary>
+/// <summary>Shows an ad that pays coins, then updates the counters. The game doesn't use it: it has no ads.</summary>
 public sealed class WatchAds : Component
 {
     public required CurrencyPanel currencyPanel { get; init; }

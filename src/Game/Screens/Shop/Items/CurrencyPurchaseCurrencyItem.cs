@@ -5,8 +5,8 @@ using Corvella.Framework;
 namespace Corvella.Screens;
 
 /// <summary>
-/// The amount that an entry of an offer gives, in groups of three digits. The game doesn't use it: the cards of its
-/// shop write their amounts themselves.
+/// Shows the amount in an entry of an offer, in groups of three digits. The game doesn't use it: the cards in its shop
+/// show their amounts themselves.
 /// </summary>
 public sealed class CurrencyPurchaseCurrencyItem(Label label) : Component
 {

@@ -12,7 +12,7 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
     private const float InfoHeight = 570;
     private const float InsetMargin = 22;
 
-    /// <summary>The offers that have a picture and a ground of their own.</summary>
+    /// <summary>The offers that have a picture and a background of their own.</summary>
     private static readonly string[] KnownPacks = ["Starter", "Apprentice", "Pro", "Veteran", "Master", "Champion"];
 
     private static readonly PageSpace.SpacingInfo Downwards = new(
@@ -30,14 +30,15 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
     private readonly ComponentPool economyItemsPool = new() { template = CurrencyPurchaseDialogEconomyItem.Create };
     private readonly ComponentPool powerupItemsPool = new() { template = CurrencyPurchaseDialogPowerupItem.Create };
 
-    /// <summary>Boosters that share a row are drawn smaller; the shipped packs have room for one each.</summary>
+    /// <summary>The number of boosters in a row. Boosters that share a row are smaller.</summary>
     public int powerupsPerRow { get; set; } = 1;
 
     public static SceneObject Create(CurrencyPurchaseDialog? screen)
     {
         CurrencyPurchaseDialogBigItem card = new() { screen = screen };
         card.powerupContainer.SetParent(card.infoContainer);
-        card.economyItemsPool.parent = card.powerupItemsPool.parent = card.infoContainer;
+        card.economyItemsPool.parent = card.infoContainer;
+        card.powerupItemsPool.parent = card.infoContainer;
         return card.Build(
             "Large offer",
             UiBox.Middle(ShopPage.CardSize.X, ShopPage.CardSize.Y),
@@ -99,7 +100,7 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
             inset.AnchoredPosition = (rows.results[0].position + rows.results[^1].position) / 2;
         }
 
-        // More than the card was drawn for is shown smaller.
+        // Contents that are too high for the card are shown smaller.
         float height = page.pageSpace.occupiedSpace - Downwards.groupOffset.Y + InsetMargin;
         infoContainer.LocalScale = new Vector3(Math.Min(1, InfoHeight / height));
     }

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Screens;
 
 /// <summary>
-/// A column for the shop's strip whose items share one parent, which may stack them as it likes. The game doesn't use
-/// it: <see cref="ShopPage"/> says where each card stands.
+/// A column of the shop's strip whose items are arranged by their common parent. The game doesn't use it:
+/// <see cref="ShopPage"/> places each card.
 /// </summary>
 public sealed class CurrencyPurchaseDialogColumn(SceneObject parent, UiBox containingRectangle) : Component
 {

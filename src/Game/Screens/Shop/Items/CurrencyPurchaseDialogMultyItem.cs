@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvella.Engine;
 
 namespace Corvella.Screens;
@@ -7,11 +8,11 @@ public sealed class CurrencyPurchaseDialogMultyItem(SceneObject[] parents) : Com
 {
     public static SceneObject Create(int slots)
     {
-        (float width, float height) = (CurrencyPurchaseDialogSmallItem.Size.X, CurrencyPurchaseDialogSmallItem.Size.Y);
-        float step = (ShopPage.ColumnSize.Y - height) / Math.Max(1, slots - 1);
+        Vector2 size = CurrencyPurchaseDialogSmallItem.Size;
+        float step = (ShopPage.ColumnSize.Y - size.Y) / Math.Max(1, slots - 1);
         SceneObject[] parents =
         [
-            .. Enumerable.Range(0, slots).Select(i => Ui.Node("Slot", UiBox.Top(width, height, down: i * step))),
+            .. Enumerable.Range(0, slots).Select(i => Ui.Node("Slot", UiBox.Top(size.X, size.Y, down: i * step))),
         ];
         return Ui.Node(
             "Group",

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>The last slot of the first page: it leads to all offers.</summary>
+/// <summary>The button to the page with all offers, in the last slot of the first page.</summary>
 public sealed class CurrencyPurchaseDialogNextButton : ShopElement
 {
     public static SceneObject Create(Action pressed) =>

@@ -11,7 +11,7 @@ public sealed class CurrencyPurchaseDialogSmallItem : ShopOffer
 {
     public static readonly Vector2 Size = new(380, 418);
 
-    /// <summary>The amounts from which the second, the third and the further heaps are shown.</summary>
+    /// <summary>The amounts from which the second to the sixth heap are shown.</summary>
     private static readonly int[] HeapsFrom = [1000, 3000, 6000, 12000, 30000];
 
     private readonly Image picture = new() { KeepsShape = true };

@@ -4,7 +4,9 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Something on the shop's strip: it pops in with its page and shrinks away with it.</summary>
+/// <summary>
+/// An offer or a button on a page of the shop. It grows when the page appears, and shrinks when the page closes.
+/// </summary>
 public abstract class ShopElement : Component
 {
     private static readonly Curve Appear = new(new(0, 0, 3, 3), new(0.5f, 1), new(1, 1));
@@ -19,14 +21,17 @@ public abstract class ShopElement : Component
 
     public void AnimateIn(float delay) => animationIn.Play(delay);
 
-    /// <summary>A run that the shop steps.</summary>
+    /// <summary>Returns the closing animation, which the shop runs step by step.</summary>
     public IEnumerator AnimateOut(float delay)
     {
         animationIn.Stop();
         return animationOut.DoPlay(delay);
     }
 
-    /// <summary>The element as a button. What is drawn is a child, which the animations scale apart from the press.</summary>
+    /// <summary>
+    /// Creates the element as a button. Its pictures are in a child: animations scale them, but not the area that takes
+    /// presses.
+    /// </summary>
     protected SceneObject Build(string name, UiBox box, Action pressed, params ReadOnlySpan<UiPart> parts)
     {
         SceneObject look = Ui.Node("Look", UiBox.Fill(), parts);

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>What the large cards and the small buttons share: a product, its price, and the press that buys it.</summary>
+/// <summary>An offer on a large card or a small button: a product, its price, and the press that buys it.</summary>
 public abstract class ShopOffer : ShopElement, InAppBackend.Listener
 {
     private static readonly Curve Dip = new(new(0, 1), new(0.4f, 0.9f), new(1, 1));
@@ -13,7 +13,7 @@ public abstract class ShopOffer : ShopElement, InAppBackend.Listener
     private CurrencyItemAnimation clickAnimation = null!;
     private InAppBackend? backend;
 
-    /// <summary>The shop that sells it; without one the offer is only shown, as something that was bought.</summary>
+    /// <summary>The shop that sells the offer. If null, the offer only shows a finished purchase.</summary>
     public CurrencyPurchaseDialog? screen { get; init; }
 
     public OffersDB.ProductDefinition? product { get; private set; }
