@@ -7,13 +7,13 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>A week of gifts; a tap anywhere opens today's.</summary>
+/// <summary>Shows the gifts of a week. A tap anywhere opens today's gift.</summary>
 public sealed class DailyGiftsScreen : UILayer
 {
     private const int SmallCards = 6;
     private const float Padding = 1;
 
-    /// <summary>A tap that comes earlier was meant for what was there before.</summary>
+    /// <summary>Seconds for which taps are ignored: they were meant for the previous screen.</summary>
     private const float SecondsToSee = 0.5f;
 
     private const float ScreenSizePercent = 0.9f;
@@ -50,7 +50,7 @@ public sealed class DailyGiftsScreen : UILayer
         );
     }
 
-    /// <summary>Nobody means to leave a gift behind.</summary>
+    /// <summary>Opens the gift, as a tap does, so that the player doesn't miss it.</summary>
     public override void OnGoBack(NavigationManager nav) => ButtonCallback_OnBackgroundClick();
 
     public void ButtonCallback_OnBackgroundClick()
@@ -73,9 +73,10 @@ public sealed class DailyGiftsScreen : UILayer
 
     protected override void OnEnable()
     {
-        (shownSince, isOutdated) = (Host.Current.Clock.UnscaledTime, false);
-        Vector2 room = Object.Get<UiBox>()!.Size * ScreenSizePercent;
-        scalingTransform.Scaled(Math.Min(1, Math.Min(room.X / Width, room.Y / Big.Y)));
+        shownSince = Host.Current.Clock.UnscaledTime;
+        isOutdated = false;
+        Vector2 space = Object.Get<UiBox>()!.Size * ScreenSizePercent;
+        scalingTransform.Scaled(Math.Min(1, Math.Min(space.X / Width, space.Y / Big.Y)));
     }
 
     protected override void Wake()
@@ -84,7 +85,7 @@ public sealed class DailyGiftsScreen : UILayer
         FileIOChanges.instance.OnChange(() => isOutdated = true);
     }
 
-    /// <summary>Progress may have arrived from another computer, where today's gift was taken.</summary>
+    /// <summary>Closes the screen if progress arrives from another computer on which today's gift was taken.</summary>
     protected override void Update()
     {
         if (isOutdated && GiftsDefinitionDB.instance?.dailyGifts.isDue != true)

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>One day of the daily gifts; today's is green and pointed at.</summary>
+/// <summary>The card of one day; today's is green and has an arrow.</summary>
 public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedStyle) : Component
 {
     private const float AlphaWenNotSelected = 0.85f;

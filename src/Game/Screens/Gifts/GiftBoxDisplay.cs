@@ -5,7 +5,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
-/// <summary>Shows how many stages it is to the next gift, and opens one that is due.</summary>
+/// <summary>Shows how many stages are passed towards the next gift, and opens the gift when it is due.</summary>
 public sealed class GiftBoxDisplay : Component
 {
     private const string Wiggle = "Wiggle";
@@ -48,7 +48,7 @@ public sealed class GiftBoxDisplay : Component
         );
     }
 
-    /// <param name="box">330 x 64; the gift stands out on the right.</param>
+    /// <param name="box">330 x 64; the gift's picture extends beyond it on the right.</param>
     public static SceneObject Create(UiBox box)
     {
         GiftBoxDisplay display = new();
@@ -80,7 +80,7 @@ public sealed class GiftBoxDisplay : Component
 
     protected override void OnEnable() => Refresh();
 
-    /// <summary>Another computer's progress may arrive while the home stays in front.</summary>
+    /// <summary>Refreshes the display when progress arrives from another computer.</summary>
     protected override void Wake() => FileIOChanges.instance.OnChange(() => isOutdated = true);
 
     protected override void Update()

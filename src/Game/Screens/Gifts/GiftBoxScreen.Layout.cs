@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <content>The closed box that drops in and can hardly wait, and the open one with its gifts above it.</content>
+/// <content>The closed box, which drops in and shakes, and the open box with its gifts above it.</content>
 public sealed partial class GiftBoxScreen
 {
     private const string GiftBoxInAnimationName = "In";

@@ -9,8 +9,8 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 namespace Corvella.Screens;
 
 /// <summary>
-/// Hands a gift box over: a tap opens it, another goes on. What it holds is the player's before it is seen; but a box that
-/// comes by itself is given at the tap, since a game that nobody plays must not get ahead of another computer's.
+/// Shows a gift box, which the player opens with a tap. Its gifts are usually given before it is shown. A box that
+/// appears by itself gives them at the tap: a game that nobody plays must not change the progress.
 /// </summary>
 public sealed partial class GiftBoxScreen : Component
 {
@@ -25,7 +25,7 @@ public sealed partial class GiftBoxScreen : Component
     {
         GiftsDefinition contents = showArguments.giftsDefinition ?? BuiltInBox();
 
-        // Here and not each time that the screen is shown: another may cover it for a while.
+        // Not in OnEnable, which runs again after another screen has covered this one.
         if (showArguments.tryGive is null)
         {
             contents.ConsumeGift();
@@ -40,7 +40,7 @@ public sealed partial class GiftBoxScreen : Component
         animation.StartNow(DoOpen(showArguments));
     }
 
-    /// <summary>Hands over a gift for passed stages, which is given only once.</summary>
+    /// <summary>Gives the gift for passed stages and shows it.</summary>
     public void Claim(GiftsDefinitionDB.GiftDefinition gift, string title)
     {
         gift.ClaimGifts();
@@ -108,7 +108,7 @@ public sealed partial class GiftBoxScreen : Component
         VxUtil.Show(openContainer);
         VxSoundSystem.Play(SFXType.GiftOpen);
 
-        // A double click must not close the box before anybody has seen what it held.
+        // A double click must not close the box before the player has seen the gifts.
         while (Entrance.IsComing(giftItemPool.parent))
         {
             yield return null;
@@ -136,10 +136,12 @@ public sealed partial class GiftBoxScreen : Component
         return waitForTap.DoWaitForTap();
     }
 
-    /// <summary>The gifts to show under a title, and how the player gets them.</summary>
-    /// <param name="title">Over the box; may be empty.</param>
-    /// <param name="giftsDefinition">What is in it.</param>
-    /// <param name="onComplete">Takes the screen off the stack; without it the screen does so itself.</param>
+    /// <summary>The gifts with a title, and how the player gets them.</summary>
+    /// <param name="title">The title above the box; may be empty.</param>
+    /// <param name="giftsDefinition">The gifts in the box.</param>
+    /// <param name="onComplete">
+    /// Called at the end, and must remove the screen from the stack. If null, the screen removes itself.
+    /// </param>
     public readonly record struct ShowArguments(
         string title,
         GiftsDefinition? giftsDefinition,
@@ -147,8 +149,8 @@ public sealed partial class GiftBoxScreen : Component
     )
     {
         /// <summary>
-        /// Gives the gifts when the box is opened, in one save with the mark that they were earned; false when the player
-        /// has had them meanwhile. Without it they are given as the box is shown.
+        /// Gives the gifts when the box is opened, and marks them as given in the same save. Returns false if the
+        /// player has got them meanwhile. If null, the gifts are given when the box is shown.
         /// </summary>
         public Func<bool>? tryGive { get; init; }
     }

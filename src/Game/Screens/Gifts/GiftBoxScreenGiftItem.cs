@@ -5,7 +5,7 @@ using GiftType = Corvella.Screens.GiftBoxScreen.GiftType;
 
 namespace Corvella.Screens;
 
-/// <summary>The card of one gift: its picture, and how much of it.</summary>
+/// <summary>The card of one gift: its picture and its amount.</summary>
 public sealed class GiftBoxScreenGiftItem : Component
 {
     public const float Width = 236;

@@ -4,11 +4,11 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>The quiet button that ends a level as lost; it shows the life that this costs, unless lives are free.</summary>
+/// <summary>The button that ends a level as lost. It shows that this costs a life, unless lives are free.</summary>
 public sealed class GiveUpButton(SceneObject cost) : Component
 {
-    /// <param name="text">"Give up", "Leave".</param>
-    /// <param name="clicked">Makes the sound too.</param>
+    /// <param name="text">"Give up" or "Leave".</param>
+    /// <param name="clicked">Called at a click; plays the sound too.</param>
     public static SceneObject Create(string text, Action clicked)
     {
         Label words = new(text, TextStyles.OnCream(54) with { SmallestSize = 0 });

@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>The counter of lives: how many there are, or how long it takes until there is one, or how long they are free.</summary>
+/// <summary>
+/// The counter of lives. It shows their number, or at 0 the time until the next life. While lives are free, it shows
+/// for how long.
+/// </summary>
 public sealed class LivesCountDisplay(Action? clicked) : PointerTarget
 {
     private readonly Label livesText = new("", TextStyles.OnCream(46));
@@ -15,8 +18,8 @@ public sealed class LivesCountDisplay(Action? clicked) : PointerTarget
 
     public float regenerationIntervalSeconds { get; init; } = 1;
 
-    /// <param name="box">236 x 76; the heart stands out on the left.</param>
-    /// <param name="clicked">Offers more lives, and makes the sound; null where they are only shown.</param>
+    /// <param name="box">236 x 76; the heart extends beyond it on the left.</param>
+    /// <param name="clicked">Offers more lives and plays the sound; null if the lives are only shown.</param>
     public static SceneObject Create(UiBox box, Action? clicked = null)
     {
         LivesCountDisplay display = new(clicked);
@@ -55,7 +58,7 @@ public sealed class LivesCountDisplay(Action? clicked) : PointerTarget
         sinceRefresh = 0;
     }
 
-    /// <summary>Only while there is no button for more lives in front of it.</summary>
+    /// <summary>Runs only if no button for more lives lies in front.</summary>
     protected override void OnClick(PointerEvent pointer) => clicked?.Invoke();
 
     protected override void OnEnable() => Refresh();

@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>Shows the lives and the wait for the next one, and sells all that are missing.</summary>
+/// <summary>Shows the lives and the time until the next one, and sells all missing lives together.</summary>
 public sealed partial class OutOfLivesDialog : Component
 {
     private const float SecondsBetweenRefreshes = 1;
@@ -23,13 +23,17 @@ public sealed partial class OutOfLivesDialog : Component
 
     private static State StateNow => new(EnergyManager.instance.ownedPlayCoins, EnergyManager.instance.secToNextCoin);
 
-    /// <summary>By the lives that are shown, so that nobody pays another price than the one on the button.</summary>
+    /// <summary>Uses the number of lives on the screen, so that the player pays the price on the button.</summary>
     private SingleCurrencyPrice RefillPrice => priceConfig.GetPriceForLives(Math.Max(0, maxLives - currentState.lives));
 
-    /// <param name="priceConfig">What a life costs.</param>
-    /// <param name="onAllLivesRefilled">The last missing life is back, bought or waited for.</param>
-    /// <param name="onMinLivesAvailable">A player without any has one again; comes before the other.</param>
-    /// <param name="onHide">The dialog has closed.</param>
+    /// <param name="priceConfig">The price of a life.</param>
+    /// <param name="onAllLivesRefilled">
+    /// Called when no life is missing any more, whether the player has paid or waited.
+    /// </param>
+    /// <param name="onMinLivesAvailable">
+    /// Called when a player without lives has one again. Comes first if both callbacks are due.
+    /// </param>
+    /// <param name="onHide">Called after the dialog has closed.</param>
     public void Show(
         LivesPriceConfig.PriceConfig priceConfig,
         Action? onAllLivesRefilled,
@@ -37,16 +41,18 @@ public sealed partial class OutOfLivesDialog : Component
         Action? onHide
     )
     {
-        (this.priceConfig, this.onHide) = (priceConfig, onHide);
-        (this.onAllLivesRefilled, this.onMinLivesAvailable) = (onAllLivesRefilled, onMinLivesAvailable);
+        this.priceConfig = priceConfig;
+        this.onAllLivesRefilled = onAllLivesRefilled;
+        this.onMinLivesAvailable = onMinLivesAvailable;
+        this.onHide = onHide;
 
-        // Whoever wants to go on with something else hasn't asked for lives.
+        // With a callback, the dialog interrupts "Play": the player didn't ask for lives.
         refill.ComesUnasked = onAllLivesRefilled is not null;
         NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    /// <summary>Leaves before it tells the caller, who may open something else.</summary>
+    /// <summary>Closes the dialog, then tells the caller, which may open another one.</summary>
     public void Hide()
     {
         NavigationManager.instance?.Remove(this);
@@ -63,7 +69,7 @@ public sealed partial class OutOfLivesDialog : Component
         }
         else if (currentState.lives != StateNow.lives)
         {
-            // A life has come back since the price was written, and must not be paid for.
+            // A life has come back since the price was shown: the player must not pay for it.
             Refresh();
         }
         else if (
@@ -87,10 +93,11 @@ public sealed partial class OutOfLivesDialog : Component
         }
     }
 
-    /// <summary>Begins afresh, also when the shop above it has closed.</summary>
+    /// <summary>Starts over, also after the shop in front of this dialog has closed.</summary>
     protected override void OnEnable()
     {
-        initState = currentState = StateNow;
+        currentState = StateNow;
+        initState = currentState;
         UpdateVisuals();
         sinceRefresh = 0;
     }
@@ -120,6 +127,6 @@ public sealed partial class OutOfLivesDialog : Component
         }
     }
 
-    /// <summary>The lives, and the wait for the next, as they are shown.</summary>
+    /// <summary>The lives and the time until the next one, as shown.</summary>
     private readonly record struct State(int lives, float secsToNextLife);
 }

@@ -5,7 +5,9 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <content>The goals, then a star for the stages that teach or else the boosters, the win streak, and "Play".</content>
+/// <content>
+/// From top to bottom: the goals, the boosters (or a star in the stages that teach), the win streak, and "Play".
+/// </content>
 public sealed partial class PreGameDialog
 {
     private const float MostHeightOfGoals = 370;

@@ -4,7 +4,7 @@ namespace Corvella.Screens;
 
 public sealed partial class PreGameDialog
 {
-    /// <summary>The goals of a stage as the player is told them: those of all its boards, equal ones added up.</summary>
+    /// <summary>The goals of a stage as the player sees them: those of all boards, with equal goals added up.</summary>
     public sealed class StageGoalsConfig
     {
         public StageGoalsConfig(Match3StagesDB.Stage stage)
@@ -17,18 +17,20 @@ public sealed partial class PreGameDialog
 
         public List<GoalConfig> goals { get; } = [];
 
-        /// <summary>Adds a copy, with the number in place of "all that the board holds".</summary>
+        /// <summary>
+        /// Adds a copy of the goal. If the goal is to collect everything on the board, the copy has the exact number.
+        /// </summary>
         private void AddGoal(GoalConfig goal, LevelDefinition level)
         {
-            GoalConfig told = goal.Clone();
-            told.collectCount = goal.isCollectAllPresentAtStart ? level.CountPresent(goal) : goal.collectCount;
-            if (goals.Find(known => known.IsCompatible(told)) is { } same)
+            GoalConfig shown = goal.Clone();
+            shown.collectCount = goal.isCollectAllPresentAtStart ? level.CountPresent(goal) : goal.collectCount;
+            if (goals.Find(known => known.IsCompatible(shown)) is { } same)
             {
-                same.collectCount += told.collectCount;
+                same.collectCount += shown.collectCount;
             }
             else
             {
-                goals.Add(told);
+                goals.Add(shown);
             }
         }
     }

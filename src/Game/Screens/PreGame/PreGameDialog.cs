@@ -6,7 +6,9 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace Corvella.Screens;
 
-/// <summary>Stands between the play button and the board: what the stage asks for, and which boosters go along.</summary>
+/// <summary>
+/// The dialog between the play button and the board. It shows the stage's goals, and lets the player choose boosters.
+/// </summary>
 public sealed partial class PreGameDialog : Component
 {
     private readonly List<PreGameDialogBoosterItem> usedBoosters = [];
@@ -14,13 +16,15 @@ public sealed partial class PreGameDialog : Component
     private Action? onHide;
     private Action<Match3GameParams>? onStart;
 
-    /// <summary>Who has failed before is pointed to the boosters that could help.</summary>
+    /// <summary>
+    /// Whether the player has tried the stage before. Arrows then point to the boosters that could help.
+    /// </summary>
     internal bool WasStagePlayed => stage is { timesPlayed: > 0 };
 
-    /// <param name="stage">What is to be played.</param>
-    /// <param name="onHide">The player has closed the dialog.</param>
-    /// <param name="onStart">The player wants to play, with these boosters.</param>
-    /// <param name="isRetry">After a loss.</param>
+    /// <param name="stage">The stage to be played.</param>
+    /// <param name="onHide">Called when the player closes the dialog.</param>
+    /// <param name="onStart">Called with the chosen boosters when the player wants to play.</param>
+    /// <param name="isRetry">Whether the player has just lost the stage.</param>
     public void Show(
         Match3StagesDB.Stage stage,
         Action? onHide,
@@ -28,13 +32,15 @@ public sealed partial class PreGameDialog : Component
         bool isRetry = false
     )
     {
-        (this.stage, this.onHide, this.onStart) = (stage, onHide, onStart);
+        this.stage = stage;
+        this.onHide = onHide;
+        this.onStart = onStart;
         ShowPlayLabel(isRetry);
         NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    /// <summary>Nothing leaves the inventory here: boosters are taken when play begins.</summary>
+    /// <summary>Starts the stage with the chosen boosters. They leave the inventory only when play begins.</summary>
     public void ButtonCallback_OnPlayButtonClicked()
     {
         NavigationManager.instance?.Remove(this);
@@ -52,14 +58,17 @@ public sealed partial class PreGameDialog : Component
         onStart?.Invoke(gameParams);
     }
 
-    /// <summary>Leaves before it tells the caller, who may open something else.</summary>
+    /// <summary>Closes the dialog, then tells the caller, which may open another one.</summary>
     public void ButtonCallback_Hide()
     {
         NavigationManager.instance?.Remove(this);
         onHide?.Invoke();
     }
 
-    /// <summary>One that isn't owned leads to the shop, unless the player would look for it there in vain.</summary>
+    /// <summary>
+    /// Chooses a booster or drops it again. If the player has none, opens the shop, provided that it sells this
+    /// booster.
+    /// </summary>
     public void OnBoosterClicked(PreGameDialogBoosterItem.BoosterDefinition booster)
     {
         if (booster.owned > 0)
@@ -78,17 +87,19 @@ public sealed partial class PreGameDialog : Component
 
     protected override void OnEnable()
     {
-        IAPManager.instance?.BelongingsChanged += ShowWhatHasCome;
+        IAPManager.instance?.BelongingsChanged += ShowChanges;
         if (stage is not null)
         {
             ShowStage(stage);
         }
     }
 
-    protected override void OnDisable() => IAPManager.instance?.BelongingsChanged -= ShowWhatHasCome;
+    protected override void OnDisable() => IAPManager.instance?.BelongingsChanged -= ShowChanges;
 
-    /// <summary>Packs arrive after the shop was closed, and another computer may have passed the stage.</summary>
-    private void ShowWhatHasCome()
+    /// <summary>
+    /// Shows boosters that were bought meanwhile, and the next stage if this one was passed on another computer.
+    /// </summary>
+    private void ShowChanges()
     {
         usedBoosters.ForEach(item => item.Init(item.booster.config, this, resetSelection: false));
         if (Match3StagesDB.instance?.currentStage is { } next && next != stage)

@@ -7,8 +7,8 @@ using VxMatch3;
 namespace Corvella.Screens;
 
 /// <summary>
-/// A booster that may be taken into the level. One that the player lacks shows where it is to be had: a plus for the shop,
-/// a gift for those that only come in gift boxes.
+/// A booster that the player can take into the level. If the player has none, it shows where to get one: a plus for the
+/// shop, or a gift if only gift boxes contain it.
 /// </summary>
 public sealed class PreGameDialogBoosterItem : Component
 {
@@ -44,9 +44,14 @@ public sealed class PreGameDialogBoosterItem : Component
 
     public void Init(BoosterConfig boosterConfig, PreGameDialog screen, bool resetSelection)
     {
-        (this.screen, booster.config) = (screen, boosterConfig);
+        this.screen = screen;
+        booster.config = boosterConfig;
         Object.Name = $"{boosterConfig.boosterType}";
-        booster.active &= !resetSelection;
+        if (resetSelection)
+        {
+            booster.active = false;
+        }
+
         long owned = booster.owned;
         image.Sprite = PowerupPictures.Of(boosterConfig.chipType);
         countBadge.GetInChildren<Label>(includeInactive: true)!.Text = $"x{owned}";
@@ -63,7 +68,7 @@ public sealed class PreGameDialogBoosterItem : Component
         Init(booster.config, screen, resetSelection: false);
     }
 
-    /// <summary>A booster, and whether it is chosen to go along.</summary>
+    /// <summary>A booster, and whether the player has chosen it for the level.</summary>
     public sealed class BoosterDefinition
     {
         public BoosterConfig config { get; set; } = new();

@@ -17,8 +17,8 @@ public sealed class RankedBoostersContainer : Component
         template = static () => Ui.Node("Booster", UiBox.Middle(96, 96), new Image { KeepsShape = true }),
     };
 
-    /// <summary>820 x 150.</summary>
-    /// <param name="warning">What would end the streak, in a small second line.</param>
+    /// <summary>Creates the row, 820 x 150.</summary>
+    /// <param name="warning">A small second line, which says what would end the streak.</param>
     public static RankedBoostersContainer Create(string warning = "")
     {
         RankedBoostersContainer row = new();
@@ -34,7 +34,9 @@ public sealed class RankedBoostersContainer : Component
         return row;
     }
 
-    /// <param name="rankLevel">The tier from 1; 0 hides the row, and one that there isn't shows none in it.</param>
+    /// <param name="rankLevel">
+    /// The tier, from 1. 0 hides the row; a tier above the last shows neither picture nor boosters.
+    /// </param>
     public void Init(int rankLevel)
     {
         Object.SetActive(rankLevel > 0);
@@ -44,9 +46,9 @@ public sealed class RankedBoostersContainer : Component
         images.Clear();
         boosters.ForEach(booster => images.Next<Image>()!.Sprite = PowerupPictures.Of(booster.chipType));
         images.HideNotUsed();
-        bool isTier = rankLevel <= GiftsDefinitionDB.instance?.buildupBooster.boosters.Count;
-        VxUtil.SetActive(tierPicture, isTier);
-        VxUtil.SetActive(images.parent, isTier);
+        bool tierExists = rankLevel <= GiftsDefinitionDB.instance?.buildupBooster.boosters.Count;
+        VxUtil.SetActive(tierPicture, tierExists);
+        VxUtil.SetActive(images.parent, tierExists);
     }
 
     private static SceneObject Line(string text, float size, float up) =>

@@ -10,7 +10,7 @@ public sealed class RankedBoostersStartAnimation : Component
     private readonly RankedBoostersContainer boosters = RankedBoostersContainer.Create();
     private float time;
 
-    /// <summary>Seconds that the boosters wait.</summary>
+    /// <summary>Seconds from the banner's appearance until the boosters are placed on the board.</summary>
     public float boosterDelay { get; init; } = 1.1f;
 
     public float timeToLive { get; init; } = 1.2f;

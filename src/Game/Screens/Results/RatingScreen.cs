@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>Asks whether the game is liked, and asks those who like it for a rating.</summary>
+/// <summary>Asks whether the player likes the game, and if so, for a rating.</summary>
 public sealed class RatingScreen : Component
 {
     private const float MinTimeBeforeClick = 0.45f;
@@ -75,13 +75,16 @@ public sealed class RatingScreen : Component
         ButtonPress(accepted: false);
     }
 
-    /// <summary>The steps follow one another in the same place: a double click must not answer two.</summary>
+    /// <summary>
+    /// Answers the question, unless it has just appeared: a double click must not answer the next question too.
+    /// </summary>
     public void ButtonPress(bool accepted)
     {
         VxDebug.Log("BUTTON PRESS");
         if (buttonState.time >= MinTimeBeforeClick)
         {
-            (buttonState.isAccepted, buttonState.isDone) = (accepted, true);
+            buttonState.isAccepted = accepted;
+            buttonState.isDone = true;
             VxDebug.Log("Is Done");
         }
     }
@@ -96,7 +99,8 @@ public sealed class RatingScreen : Component
 
     private IEnumerator DoAsk()
     {
-        for (Ask("Are you enjoying Corvella?", "No"); !buttonState.isDone; )
+        Ask("Are you enjoying Corvella?", "No");
+        while (!buttonState.isDone)
         {
             yield return null;
         }
@@ -108,12 +112,14 @@ public sealed class RatingScreen : Component
             yield break;
         }
 
-        for (Ask("Wohoo!!!", no: null); !buttonState.isDone; )
+        Ask("Wohoo!!!", no: null);
+        while (!buttonState.isDone)
         {
             yield return null;
         }
 
-        for (Ask("Please leave us a Rating", "Later"); !buttonState.isDone; )
+        Ask("Please leave us a Rating", "Later");
+        while (!buttonState.isDone)
         {
             yield return null;
         }
@@ -128,11 +134,12 @@ public sealed class RatingScreen : Component
     }
 
     /// <param name="text">The question.</param>
-    /// <param name="no">The other answer than "Yes"; null for a step that any tap ends.</param>
+    /// <param name="no">The text of the button beside "Yes"; null if any tap is an answer.</param>
     private void Ask(string text, string? no)
     {
         buttonState = default;
-        (mainlabel.Text, noLabel.Text) = (text, no ?? "");
+        mainlabel.Text = text;
+        noLabel.Text = no ?? "";
         buttonStyle.SetActive(no is not null);
         clickToContinueStyle.SetActive(no is null);
 
@@ -140,7 +147,7 @@ public sealed class RatingScreen : Component
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    /// <summary>The panel comes in anew whenever it is switched on.</summary>
+    /// <summary>Replays the panel's entrance, which starts whenever the panel is shown.</summary>
     private void PlayInState()
     {
         VxUtil.Hide(panel);
@@ -158,6 +165,6 @@ public sealed class RatingScreen : Component
         }.Send();
     }
 
-    /// <summary>The answer to the step that is shown, and for how many seconds it has been waited for.</summary>
+    /// <summary>The answer to the current question, and the seconds since the question appeared.</summary>
     private record struct ButtonState(bool isAccepted, bool isDone, float time);
 }

@@ -14,12 +14,12 @@ public sealed class WellDoneContainer : Component
     public required string outStateName { get; init; }
     public required Animator animator { get; init; }
 
-    /// <summary>Seconds between coming and going.</summary>
+    /// <summary>Seconds for which the banner stays.</summary>
     public float centerDuration { get; init; }
 
     public AnimationType animationType { get; init; }
 
-    /// <summary>Plays its first state as the whole show, for <see cref="AnimationType.Director"/>.</summary>
+    /// <summary>Plays its first state as the whole animation, for <see cref="AnimationType.Director"/>.</summary>
     public Animator? director { get; init; }
 
     public void Show(InitArguments arguments)
@@ -85,16 +85,16 @@ public sealed class WellDoneContainer : Component
 
     private bool IsOver(string state) => animator.CurrentName == state && animator.NormalizedTime >= 1;
 
-    /// <summary>The ways in which the words come and go.</summary>
+    /// <summary>How the banner appears and disappears.</summary>
     public enum AnimationType
     {
         InAndOout = 0,
 
-        /// <summary>Only comes in; the movement itself ends the banner.</summary>
+        /// <summary>The banner disappears at the end of its entrance.</summary>
         SingleAnimation = 1,
         Director = 2,
     }
 
-    /// <summary>Who waits for the words to be gone.</summary>
+    /// <summary>The callback for when the banner has disappeared.</summary>
     public readonly record struct InitArguments(Action? onComplete);
 }

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>Celebrates a finished room or car, over it; it ends by itself.</summary>
+/// <summary>Celebrates a finished room or car, which stays visible behind it. It needs no tap to end.</summary>
 public sealed class WellDoneScreen : Component
 {
     private readonly Label mainTextLabel = new("", TextStyles.Raised(85, Palette.DeepBlue));
@@ -74,8 +74,8 @@ public sealed class WellDoneScreen : Component
             )
             .Turned(side * -16);
 
-    /// <summary>The words, and who waits for them to be gone.</summary>
+    /// <summary>The title, and the callback for the end.</summary>
     /// <param name="mainText">The title.</param>
-    /// <param name="onComplete">Called after the banner; takes the screen off the stack.</param>
+    /// <param name="onComplete">Called after the banner, and must remove the screen from the stack.</param>
     public readonly record struct InitArguments(string mainText, Action? onComplete);
 }

@@ -5,7 +5,7 @@ namespace VxMatch3;
 
 public sealed partial class WinScreen
 {
-    /// <summary>What a won level brought; the additional coins are those for the moves left.</summary>
+    /// <summary>The rewards of a won level. The additional coins are those for the moves left.</summary>
     public sealed class InitArguments
     {
         public long baseStageWonCoins;
@@ -15,15 +15,19 @@ public sealed partial class WinScreen
         public long currentStars;
         public Match3Game? game;
 
-        /// <summary>The counters of the screen that the level leads back to, and where on them things land.</summary>
+        /// <summary>The counters on the screen to which the level leads back.</summary>
         public CurrencyPanel? currencyPanel;
+
+        /// <summary>The picture to which the star flies.</summary>
         public SceneObject? starRect;
+
+        /// <summary>The picture to which the coins fly.</summary>
         public SceneObject? coinRect;
 
-        /// <summary>At the player's tap, before anything flies.</summary>
+        /// <summary>Called at the player's tap, before anything flies.</summary>
         public Action? onMiddle;
 
-        /// <summary>When all has landed.</summary>
+        /// <summary>Called when the star and all coins have landed.</summary>
         public Action? onComplete;
 
         public long coinsWon => baseStageWonCoins + additionalCoins;

@@ -6,10 +6,10 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <content>The star in its light, the ribbon and the coins, one coming after the other.</content>
+/// <content>The star in its light, the ribbon and the coins, which appear one after another.</content>
 public sealed partial class WinScreen
 {
-    /// <summary>Seconds in which the board slides away before the ground comes in.</summary>
+    /// <summary>Seconds for which the board slides away before the background appears.</summary>
     private const float BoardTime = 0.2f;
 
     private readonly CanvasGroup thingsTofadeAtEnd = new();

@@ -5,7 +5,10 @@ public sealed partial class WinScreen
     /// <summary>How the star and the coins fly to the counters; times in seconds.</summary>
     public sealed class Settings
     {
-        /// <summary>The coins land within the same time, shortly before the star, which starts later.</summary>
+        /// <summary>
+        /// Seconds of the star's flight, and of all coins' flights together. The star starts a little later than the
+        /// coins.
+        /// </summary>
         public float starTravelDuration { get; set; } = 1;
 
         public float starRotationAngle { get; set; } = 760;

@@ -8,12 +8,12 @@ using Corvella.Screens;
 namespace VxMatch3;
 
 /// <summary>
-/// Celebrates a won level, and after a tap lets its star and coins fly to the counters. It only shows what the wallet
-/// has already. It isn't on the screen stack, as the screen below it changes while it is seen.
+/// Celebrates a won level. After a tap, the star and the coins fly to the counters; the wallet has them already. This
+/// screen isn't on the screen stack, because the screen below it changes meanwhile.
 /// </summary>
 public sealed partial class WinScreen : Component
 {
-    /// <summary>Seconds until the ground hides the board.</summary>
+    /// <summary>Seconds until the background hides the board.</summary>
     private const float CoverTime = 0.5f;
 
     private const float GoalsFadeTime = 0.25f;
@@ -42,7 +42,7 @@ public sealed partial class WinScreen : Component
         AdSetting.instance?.ShowInterstitialAd();
     }
 
-    /// <summary>Softly, for the confetti that is still in the air.</summary>
+    /// <summary>Fades the screen out, since confetti may still be flying.</summary>
     public void Hide()
     {
         NavigationManager.instance?.SoftenChange();
@@ -64,7 +64,7 @@ public sealed partial class WinScreen : Component
             yield return null;
         }
 
-        // What nobody sees any more needn't be drawn or played on.
+        // The background hides the board now, so the board needn't run any more.
         board?.DestroyCreatedSceneObjects();
         VxUtil.Hide(board);
         for (IEnumerator tap = tapContainer.DoWaitForTap(); tap.MoveNext(); )
@@ -92,7 +92,7 @@ public sealed partial class WinScreen : Component
         VxUtil.Hide(thingsToHideAtEnd);
         thingsTofadeAtEnd.TakesPointer = false;
 
-        // The star starts once the last picture has faded, or it would be seen twice.
+        // The star starts when the previous picture has faded out. Earlier, the player would see two stars.
         EnumeratorsList flights = new EnumeratorsList()
             .Add(Tween.Over(settings.backgroundFadeOutDuration, t => thingsTofadeAtEnd.Alpha = 1 - t))
             .Add(star.DoMoveTo(arguments.starRect ?? purseStars, starCounter), delay: Afterimage.Duration)

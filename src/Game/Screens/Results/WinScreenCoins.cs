@@ -18,7 +18,7 @@ public sealed class WinScreenCoins : Component
     private WinScreenCoins() =>
         counter = Looks.Counter("ui/coin", coinsLabel, UiBox.Middle(275, 72), iconSize: 123).Scaled(1.75f);
 
-    /// <summary>Shows the number; the screen puts it where the coins start.</summary>
+    /// <summary>Shows the number of coins. The screen places it where the coins start.</summary>
     public SceneObject counter { get; }
 
     public static WinScreenCoins Create()
@@ -36,7 +36,9 @@ public sealed class WinScreenCoins : Component
         coinsPool.HideNotUsed();
     }
 
-    /// <summary>The first coin lands showing the old balance, the last one the new.</summary>
+    /// <summary>
+    /// Lets coins fly to the counter, which goes from the old balance at the first coin to the new one at the last.
+    /// </summary>
     public IEnumerator DoMoveCoins(
         int count,
         SceneObject destination,
@@ -87,7 +89,7 @@ public sealed class WinScreenCoins : Component
         VxSoundSystem.Play(VxSoundSystem.SFXType.RecieveCoin);
         VxUtil.Hide(coin);
 
-        // Under a gift box the counter isn't seen, and shows the wallet by itself when it comes back.
+        // A gift box may hide the counter. The counter reads the wallet itself when it appears again.
         if (purse is { IsRunning: true })
         {
             purse.ShowShineParticle();

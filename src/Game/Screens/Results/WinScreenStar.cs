@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>The star of a won level: it sways for joy, then spins off to its counter.</summary>
+/// <summary>The star of a won level. It sways, then flies to its counter, spinning.</summary>
 public sealed class WinScreenStar : Component
 {
     private readonly Animator swaying;

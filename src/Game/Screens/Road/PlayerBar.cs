@@ -6,7 +6,7 @@ namespace Corvella.Screens;
 /// <summary>Lives, coins and stars at the top of a screen.</summary>
 public static class PlayerBar
 {
-    /// <param name="livesClicked">Offers more lives; null where they are only shown.</param>
+    /// <param name="livesClicked">Offers more lives; null if the lives are only shown.</param>
     public static SceneObject Create(Action? livesClicked = null) =>
         InPlace(
             Ui.Node(
@@ -17,7 +17,9 @@ public static class PlayerBar
             )
         );
 
-    /// <summary>Where the counters stand on every screen, so that they don't jump from one to the next.</summary>
+    /// <summary>
+    /// Puts counters at the same place on every screen, so that they don't jump when the screen changes.
+    /// </summary>
     public static SceneObject InPlace(SceneObject counters) =>
         Spot.At(counters, upright: new(Spot.Top, 0, -80), wide: new(Spot.TopLeft, 678, -106, 1.2f));
 }

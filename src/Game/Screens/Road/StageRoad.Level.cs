@@ -5,12 +5,12 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <content>What a level takes when it begins, and what comes of it when it ends.</content>
+/// <content>What a level costs when it begins, and what it pays when it ends.</content>
 public sealed partial class StageRoad
 {
     private LevelStake? stake;
 
-    /// <summary>The level in play, if it was begun here.</summary>
+    /// <summary>The level in play, if this road started it.</summary>
     private GameStartedParams? running;
 
     private static WalletManager Wallet => VxPlayerSettings.instance.walletManager;
@@ -48,8 +48,11 @@ public sealed partial class StageRoad
         levelShown?.Invoke();
     }
 
-    public void OnGameStarted(GameStartedParams startedParams) =>
-        (running, stake) = (startedParams, new LevelStake(startedParams.game!.initParams!));
+    public void OnGameStarted(GameStartedParams startedParams)
+    {
+        running = startedParams;
+        stake = new LevelStake(startedParams.game!.initParams!);
+    }
 
     public void OnGameComplete(GameCompleteParams completeParams)
     {
@@ -68,8 +71,7 @@ public sealed partial class StageRoad
     }
 
     /// <summary>
-    /// Whoever closes the window before the first move leaves the level too, and whoever does so after the last goal has won
-    /// it; no step follows that could tell.
+    /// Ends a level when the window closes: a certain win is paid, and a level without a move costs nothing.
     /// </summary>
     protected override void OnQuit()
     {
@@ -101,8 +103,7 @@ public sealed partial class StageRoad
             baseStageWonCoins = GiftsDefinitionDB.instance?.coinsOfWin ?? 0,
             previousCoins = Wallet.CurrencyCount(CurrencyType.coins),
             previousStars = stars,
-
-            // Also where none was earned: the counters are set right when all has landed.
+            // A star flies even if none was earned. At the end, onComplete shows the true number.
             currentStars = stars + 1,
             game = game,
             currencyPanel = counters,
@@ -123,19 +124,21 @@ public sealed partial class StageRoad
             }
         );
 
-        // All is paid before the celebration, which the player may cut short by closing the window.
+        // Pays before the celebration, because the player may close the window during it.
         Wallet.AddCurrency(CurrencyType.coins, (int)arguments.coinsWon);
         Wallet.AddCurrency(CurrencyType.diamonds, isFirstWin ? numberOfStars : 0);
         stake?.GiveLifeBack();
     }
 
-    /// <summary>A gift that a closed window kept from the player stays due, and the screen's gift bar offers it.</summary>
+    /// <summary>
+    /// After the tap on the win screen: opens a gift that is due, else leads back to the screen below.
+    /// </summary>
     private void OnWinScreenAnimationMiddle(bool isEndOfRoad)
     {
         GameScreen board = Find<GameScreen>();
         if (GiftsDefinitionDB.instance?.currentGift is { isAvailableToCollect: true } gift)
         {
-            // Taken from under the gift box, so that the screen doesn't wake in between.
+            // The gift box first: without the board, the home would show for a moment.
             Find<GiftBoxScreen>().Claim(gift, title: "");
             Screens.Remove(board);
         }
@@ -153,12 +156,8 @@ public sealed partial class StageRoad
 
     private void AskForRatingIfDue()
     {
-        if (
-            asksForRating
-            && VxSupportMenu.instance.canRateApp(ConfigBase.instance.rateProvider)
-            && RateCallerSettings.instance is { } rating
-            && rating.ShouldShow(Stages.passedStages)
-        )
+        bool canRate = asksForRating && VxSupportMenu.instance.canRateApp(ConfigBase.instance.rateProvider);
+        if (canRate && RateCallerSettings.instance is { } rating && rating.ShouldShow(Stages.passedStages))
         {
             Screens.Push(Find<RatingScreen>(), isModal: true);
             rating.OnDialogShow();
@@ -175,7 +174,9 @@ public sealed partial class StageRoad
         void TellOfCoins() => Say(["Play the last one again whenever you like. It still pays coins."], showAgain);
     }
 
-    /// <summary>A level left before its first move costs nothing, and one that can't be played on costs no life.</summary>
+    /// <summary>
+    /// Leads back from a level that wasn't won. It costs nothing without a move, and no life if the board was stuck.
+    /// </summary>
     private void OnLost(GameCompleteParams completeParams)
     {
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);

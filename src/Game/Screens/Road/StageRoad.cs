@@ -6,37 +6,41 @@ using VxMatch3;
 namespace Corvella.Screens;
 
 /// <summary>
-/// The road of a level: from the play button over the dialogs to the board, and back with what it brought. It stands on
-/// the screen that it starts from, the home or the workshop; what differs between them are its hooks.
+/// Leads from the play button through the dialogs to a level, and back with the rewards. The home and the workshop have
+/// one each, and set its callbacks for what differs between them.
 /// </summary>
 public sealed partial class StageRoad : Component, Match3GameListener
 {
-    /// <summary>What comes next, once nothing else has the player's attention.</summary>
+    /// <summary>The next step. It waits until this screen is in front.</summary>
     private Action? followUp;
 
-    private bool isTackSpeaking;
+    private bool isTalking;
 
-    /// <summary>A dialog of the road was closed, and the screen is to show its controls again.</summary>
+    /// <summary>Shows the screen's controls again, after a dialog has closed.</summary>
     public Action? showAgain { get; init; }
 
-    /// <summary>The dialog before a level, or a word of Tack's, is about to cover the screen.</summary>
+    /// <summary>Hides the screen's controls, before a dialog or a spoken line covers them.</summary>
     public Action? hideControls { get; init; }
 
-    /// <summary>The board has come up and has hidden the screen.</summary>
+    /// <summary>Called when a level has appeared and hidden the screen.</summary>
     public Action? levelShown { get; init; }
 
-    /// <summary>True while the screen can't be interrupted, as when it loads.</summary>
+    /// <summary>Whether the screen can't be interrupted now, for example while it loads.</summary>
     public Func<bool>? isBusy { get; init; }
 
-    /// <summary>The board brings no background of its own: the screen's scene stays behind it.</summary>
+    /// <summary>
+    /// Whether levels have no background of their own: the screen's scene stays visible behind the board.
+    /// </summary>
     public bool disableBackground { get; init; }
 
     public bool asksForRating { get; init; }
 
-    /// <summary>What the first win of a stage brings.</summary>
+    /// <summary>The stars for the first win of a stage.</summary>
     public int numberOfStars { get; init; } = 1;
 
-    /// <summary>Where what was won flies to; the first counters on the screen unless others are named.</summary>
+    /// <summary>
+    /// The counters that rewards fly to. If none are set, these are the first counters on the screen.
+    /// </summary>
     public CurrencyPanel? currencyPanel
     {
         get => field ?? Object.GetInChildren<CurrencyPanel>(includeInactive: true);
@@ -50,7 +54,9 @@ public sealed partial class StageRoad : Component, Match3GameListener
     private bool IsInFront =>
         Screens.CurrentScreen == Object && TalkingDialog.instance is not { isActive: true } && isBusy?.Invoke() != true;
 
-    /// <summary>The player's settings, or the developer's.</summary>
+    /// <summary>
+    /// Opens the developers' settings if the developers' screens are open, else the players' settings.
+    /// </summary>
     public static void OpenSettings() =>
         Screens.Push(ConfigBase.instance.debug ? Find<SettingsScreen>() : Find<InGameSettingsScreen>());
 
@@ -74,7 +80,9 @@ public sealed partial class StageRoad : Component, Match3GameListener
                 backAnswer: true
             );
 
-    /// <summary>What the current stage begins with, for the first who asks; after that it counts as said.</summary>
+    /// <summary>
+    /// Returns what Tack says before the current stage, and marks it as said: the next call returns nothing.
+    /// </summary>
     public static List<string> TakeStartMessages()
     {
         Match3StagesDB.Stage stage = Stages.currentStage;
@@ -89,7 +97,7 @@ public sealed partial class StageRoad : Component, Match3GameListener
 
     public void ShowPregameDialog() => ShowPregameDialog(isRetry: false);
 
-    /// <summary>Offers the missing lives, if any are missed.</summary>
+    /// <summary>Offers the missing lives, unless lives are full or free.</summary>
     public void OnLivesClicked()
     {
         VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
@@ -99,7 +107,7 @@ public sealed partial class StageRoad : Component, Match3GameListener
         }
     }
 
-    /// <summary>Lets Tack say what the current stage begins with, once; false when there is nothing to say.</summary>
+    /// <summary>Lets Tack speak before the current stage, once. Returns false if he has nothing to say.</summary>
     public bool TellStartMessages(Action? onComplete = null)
     {
         List<string> lines = TakeStartMessages();
@@ -129,7 +137,7 @@ public sealed partial class StageRoad : Component, Match3GameListener
 
     private void Say(List<string> lines, Action? onComplete = null, string? speaker = null)
     {
-        isTackSpeaking = true;
+        isTalking = true;
         Find<TalkingDialog>()
             .Show(
                 new TalkingDialog.ShowArguments
@@ -142,21 +150,21 @@ public sealed partial class StageRoad : Component, Match3GameListener
 
         void OnSaid()
         {
-            isTackSpeaking = false;
+            isTalking = false;
             onComplete?.Invoke();
         }
     }
 
-    /// <summary>Tack waits while another screen covers this one, and goes on where he was.</summary>
+    /// <summary>Hides the spoken line while another screen covers this one, and shows it again afterwards.</summary>
     private void ShowSpeech(bool isShown)
     {
-        if (isTackSpeaking && TalkingDialog.instance is { isActive: true } speech)
+        if (isTalking && TalkingDialog.instance is { isActive: true } speech)
         {
             VxUtil.SetActive(speech, isShown);
         }
     }
 
-    /// <summary>A screen that comes back may first hand over to another, as to the cloud sync: that goes first.</summary>
+    /// <summary>Runs the action now if this screen is in front, else as soon as it is.</summary>
     private void WhenInFront(Action next)
     {
         followUp = next;
@@ -179,7 +187,10 @@ public sealed partial class StageRoad : Component, Match3GameListener
                 onHide: showAgain
             );
 
-    /// <summary>A refill from nothing tells of the first life and then of all: only the first call finds the dialog.</summary>
+    /// <summary>
+    /// Leads on to the level. A refill from 0 lives calls this twice, for the first life and for all of them: only the
+    /// first call finds the dialog still open.
+    /// </summary>
     private void OnLivesRefilled()
     {
         OutOfLivesDialog dialog = Find<OutOfLivesDialog>();

@@ -6,19 +6,26 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>The player's settings: music and sounds, the way to us, and a hidden switch for testers on the bird.</summary>
+/// <summary>
+/// The players' settings: music, sounds and contact. The picture of the bird is a hidden switch for testers.
+/// </summary>
 public sealed class InGameSettingsScreen : Component
 {
-    /// <summary>The tester switch flips at the click after so many, each within a second of the one before.</summary>
-    private const int Tries = 10;
+    /// <summary>
+    /// How many quick clicks on the bird do nothing. The next one makes the player a tester, or ends this.
+    /// </summary>
+    private const int IgnoredClicks = 10;
 
+    /// <summary>Seconds without a click on the bird after which counting starts again.</summary>
     private const float WaitSeconds = 1;
 
     private readonly Image testerImage = new("ui/tick");
     private double lastClickTime;
     private int clicks;
 
-    /// <param name="rows">What higher floors offer here, each made by <see cref="Row"/>; hidden ones leave no gap.</param>
+    /// <param name="rows">
+    /// The buttons of higher layers, each made by <see cref="Row"/>. Hidden ones leave no gap.
+    /// </param>
     public static SceneObject Create(params SceneObject[] rows)
     {
         InGameSettingsScreen screen = new();
@@ -60,7 +67,7 @@ public sealed class InGameSettingsScreen : Component
         );
     }
 
-    /// <summary>A wide button with a picture and a few words.</summary>
+    /// <summary>Creates a wide button with a picture and a few words.</summary>
     public static SceneObject Row(string icon, Label words, Action clicked)
     {
         words.Style = TextStyles.OnCream(62) with { AlignX = 0 };
@@ -78,6 +85,7 @@ public sealed class InGameSettingsScreen : Component
 
     public void ButtonCallback_OnExit() => NavigationManager.instance?.Remove(this);
 
+    /// <summary>Writes a mail to the support, despite its name.</summary>
     public void ButtonCallback_OnRate() => DepositInfoUI.SendServiceEmail();
 
     public void ButtonCallback_OnTermsOfService() => Host.Current.Shell.OpenPage(ConfigBase.instance.termsOfServiceUrl);
@@ -89,7 +97,7 @@ public sealed class InGameSettingsScreen : Component
         double now = Host.Current.Clock.UnscaledTime;
         clicks = now - lastClickTime > WaitSeconds ? 1 : clicks + 1;
         lastClickTime = now;
-        if (clicks > Tries)
+        if (clicks > IgnoredClicks)
         {
             clicks = 0;
             VxPlayerSettings.instance.Model.isTestUser ^= true;
@@ -98,7 +106,7 @@ public sealed class InGameSettingsScreen : Component
         }
     }
 
-    /// <summary>The wall behind all screens of settings.</summary>
+    /// <summary>Creates the wall behind all screens of settings.</summary>
     internal static SceneObject Ground() =>
         Ui.Node("Wall", UiBox.Fill(), new PointerTarget(), new Frieze("ui/wallpaper-blue"));
 
@@ -119,7 +127,7 @@ public sealed class InGameSettingsScreen : Component
             Looks.Text(name, TextStyles.OnCream(50), UiBox.Bottom(300, 60, up: -4))
         );
 
-    /// <summary>No button, so that neither a press nor the mouse over it gives it away.</summary>
+    /// <summary>Takes clicks, but doesn't react to the mouse like a button, so that players don't notice it.</summary>
     private sealed class HiddenSwitch(Action clicked) : PointerTarget
     {
         protected override void OnClick(PointerEvent pointer) => clicked();

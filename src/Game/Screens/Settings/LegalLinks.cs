@@ -3,7 +3,9 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>The buttons that open the terms of service and the privacy policy, as far as those have an address.</summary>
+/// <summary>
+/// The buttons that open the terms of service and the privacy policy. A page without an address has no button.
+/// </summary>
 public static class LegalLinks
 {
     public static SceneObject Create(Action openTerms, Action openPolicy)

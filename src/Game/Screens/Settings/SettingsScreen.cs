@@ -7,21 +7,21 @@ using VxMatch3;
 namespace Corvella.Screens;
 
 /// <summary>
-/// The developer's settings: starting over, and the way to the screens that no player reaches. What belongs to higher
-/// floors is filled in at start-up; a button that has nothing to call isn't shown.
+/// The developers' settings: they reset the progress, and open the screens that players never see. The start of the
+/// game sets the actions of higher layers; a button without an action isn't shown.
 /// </summary>
 public sealed class SettingsScreen : UILayer
 {
     private SceneObject[] experimentsButton = [];
     private SceneObject[] stagesSelectionButton = [];
 
-    /// <summary>Forgets all rooms and cars.</summary>
+    /// <summary>Resets all rooms and cars.</summary>
     public Action? resetRooms { get; init; }
 
-    /// <summary>Makes this installation a new one for those who keep figures.</summary>
+    /// <summary>Gives this installation a new identity, so that the statistics count a new player.</summary>
     public Action? resetIdentity { get; init; }
 
-    /// <summary>Throws downloaded rooms and cars away.</summary>
+    /// <summary>Deletes downloaded rooms and cars.</summary>
     public Action? clearCache { get; init; }
 
     public Action? showExperiments { get; init; }
@@ -69,7 +69,7 @@ public sealed class SettingsScreen : UILayer
         Close();
     }
 
-    /// <summary>Boosters and hammers stay, and so does what the player has said about rating.</summary>
+    /// <summary>Resets the progress. Boosters, hammers and the answers about rating stay.</summary>
     public void ResetGameProgress()
     {
         Match3StagesDB.instance?.ResetAll();
@@ -87,7 +87,8 @@ public sealed class SettingsScreen : UILayer
     }
 
     /// <summary>
-    /// The stars are those that every new player begins with. The game doesn't use it: it has one button for both.
+    /// Resets the progress; this gives the stars of a new player. The game doesn't use it: its button calls
+    /// <see cref="ButtonCallback_ResetGameProgress"/>, which does the same.
     /// </summary>
     public void ButtonCallback_ResetAndGiveStars() => ButtonCallback_ResetGameProgress();
 

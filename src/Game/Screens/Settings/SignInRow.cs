@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Screens;
 
-/// <summary>The settings' way to the player's account; not there where there is none to be had.</summary>
+/// <summary>The button in the settings that signs the player in. It is hidden if the game has no accounts.</summary>
 public sealed class SignInRow : Component
 {
     private const string SignIn = "Sign in";
@@ -21,6 +21,8 @@ public sealed class SignInRow : Component
         return row;
     }
 
-    /// <summary>It can be pressed all the same, to take up another account.</summary>
+    /// <summary>
+    /// Shows whether the player is signed in. The button then still works, to change to another account.
+    /// </summary>
     protected override void OnEnable() => words.Text = LoginToFBButton.IsSignedIn ? "Signed in" : SignIn;
 }

@@ -41,7 +41,7 @@ public sealed class StageSelectionScreen : UILayer
         stageLabel.Text = $"Index {stage.index}\n{level.levelName} {level.levelDBName}".TrimEnd();
     }
 
-    /// <summary>From the first stage round to the last.</summary>
+    /// <summary>Goes one stage back; from the first stage, to the last.</summary>
     public void ButtonCallback_OnLeft() => MoveTo(Stages.stagesPassed > 0 ? Stages.stagesPassed - 1 : LastIndex);
 
     public void ButtonCallback_OnRight() => MoveTo(Stages.stagesPassed + 1);

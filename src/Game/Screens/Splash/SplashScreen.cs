@@ -5,17 +5,20 @@ using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
-/// <summary>Loads the main scene while its own is seen, and shows how far that has come.</summary>
+/// <summary>Loads the main scene and shows how much is loaded.</summary>
 public sealed class SplashScreen : Component
 {
-    /// <summary>Where a scene that is ready waits for its gate.</summary>
+    /// <summary>The progress at which a loaded scene waits for `AllowActivation`.</summary>
     private const float Ready = 0.9f;
 
     private readonly FrameRoutine animationEnumerator = new();
 
     public string sceneName { get; init; } = "MainUI";
 
-    /// <summary>Holds the scene back until it is ready, for a player who hasn't accepted the terms; nothing is asked.</summary>
+    /// <summary>
+    /// Whether the scene waits until it has loaded, if the player hasn't accepted the terms. No dialog is shown,
+    /// despite the name.
+    /// </summary>
     public bool showTermsOfServiceDialog { get; init; }
 
     public Image? progressBarSprite { get; init; }

@@ -39,7 +39,7 @@ public sealed class TermsOfServiceDialog : Component
     }
 
     /// <summary>The game doesn't use it: its terms can be read in the player's settings.</summary>
-    /// <param name="onComplete">Told the answer, and closes the dialog.</param>
+    /// <param name="onComplete">Called with the answer, and must close the dialog.</param>
     public void Show(Action<bool>? onComplete)
     {
         this.onComplete = onComplete;

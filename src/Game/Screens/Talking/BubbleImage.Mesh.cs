@@ -9,7 +9,7 @@ public sealed partial class BubbleImage
 {
     private readonly VertexProperties[] corners = new VertexProperties[4];
 
-    /// <summary>Fills a mesh with the bubble of a frame; places in the picture count from 0 to 1.</summary>
+    /// <summary>Fills the mesh with a bubble of the frame's size.</summary>
     public void Build(Mesh into, Rect frame)
     {
         into.Clear();
@@ -52,11 +52,13 @@ public sealed partial class BubbleImage
         into.Triangles.AddRange(first, first + 1, first + 2, first + 2, first + 3, first);
     }
 
-    /// <summary>A place on the picture's edge, level with one further in; even sides run along x.</summary>
+    /// <summary>Moves an inner point straight out to the edge. Sides with an even number run along x.</summary>
     private static Vector2 OnEdge(int side, Vector2 within, Vector2 outer) =>
         side % 2 == 0 ? new Vector2(within.X, outer.Y) : new Vector2(outer.X, within.Y);
 
-    /// <summary>Against the clock from the lower left; a side has the number of the corner where it begins.</summary>
+    /// <summary>
+    /// Fills the corners, anticlockwise from the lower left. A side has the number of the corner where it begins.
+    /// </summary>
     private void GetVertexPropertiesList(Sprite sprite, Rect frame)
     {
         Edges border = sprite.Border;
@@ -77,7 +79,8 @@ public sealed partial class BubbleImage
 
     private Vector2 OnSide(int side, float t)
     {
-        (VertexProperties from, VertexProperties to) = (corners[side], corners[(side + 1) % 4]);
+        VertexProperties from = corners[side];
+        VertexProperties to = corners[(side + 1) % 4];
         return VxMath.CubicBezier(
             from.vertexOuter,
             VertexSettings.ToLocalControlPoint(from.vertexOuter, to.vertexOuter, from.settings.controlPoint2),
@@ -87,6 +90,7 @@ public sealed partial class BubbleImage
         );
     }
 
+    /// <summary>Adds the half of a corner that lies on the side after it, or on the side before it.</summary>
     private void AddRim(Mesh into, int centre, int index, bool isNextSide)
     {
         VertexProperties corner = corners[index];
@@ -111,10 +115,12 @@ public sealed partial class BubbleImage
 
     private void AddStrip(Mesh into, int side)
     {
-        (VertexProperties from, VertexProperties to) = (corners[side], corners[(side + 1) % 4]);
+        VertexProperties from = corners[side];
+        VertexProperties to = corners[(side + 1) % 4];
         for (int i = 0; i < iterations; i++)
         {
-            (float start, float end) = (i / (float)iterations, (i + 1f) / iterations);
+            float start = i / (float)iterations;
+            float end = (i + 1f) / iterations;
             AddInner(start);
             AddOuter(start);
             AddOuter(end);
@@ -134,7 +140,10 @@ public sealed partial class BubbleImage
             );
     }
 
-    /// <summary>A corner: its point and that where the borders meet, and the shares of its two sides that it covers.</summary>
+    /// <summary>
+    /// A corner: its outer point, the inner point where the borders meet, and the shares of its two sides that it
+    /// covers.
+    /// </summary>
     private readonly record struct VertexProperties(
         Vector2 vertexInner,
         Vector2 vertexOuter,

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Screens;
 
 /// <summary>
-/// A picture with borders drawn as a speech bubble: its sides are curves, and its corners can be pulled in. The picture
-/// must be made whole, with its transparent rim. The game doesn't use it: its bubbles are plain pictures.
+/// Draws a picture with borders as a speech bubble: its sides are curves, and its corners can be pulled in. The picture
+/// must keep its transparent margin. The game doesn't use it: its bubbles are plain pictures.
 /// </summary>
 public sealed partial class BubbleImage : Graphic
 {
@@ -37,23 +37,27 @@ public sealed partial class BubbleImage : Graphic
             Build(mesh, frame);
         }
 
-        (material.Sprite, material.Color) = (Sprite, color);
+        material.Sprite = Sprite;
+        material.Color = color;
         list.Draw(mesh, material, place);
     }
 
     /// <summary>The shape of one corner, and the bend that it gives its two sides.</summary>
     public sealed class VertexSettings
     {
-        /// <summary>For the side before this corner, counted against the clock: x across it, y along it, in side lengths.</summary>
+        /// <summary>
+        /// The control point of the side before this corner, anticlockwise: x across the side, y along it, in side
+        /// lengths.
+        /// </summary>
         public Vector2 controlPoint1 { get; init; } = new(0, 0.25f);
 
-        /// <summary>The same for the side after it.</summary>
+        /// <summary>The control point of the side after this corner, in the same units.</summary>
         public Vector2 controlPoint2 { get; init; } = new(0, 0.25f);
 
         /// <summary>Below 1 pulls the corner in.</summary>
         public float maxScale { get; init; } = 1;
 
-        /// <summary>How that pull ends, from the corner (0) to where its sides begin (1).</summary>
+        /// <summary>How the pull fades from the corner (0) to where the sides begin (1).</summary>
         public Curve? scaleCurve { get; init; }
 
         public static Vector2 ToLocalControlPoint(Vector2 fromVertex, Vector2 toVertex, Vector2 controlPoint)

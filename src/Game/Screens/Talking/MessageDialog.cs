@@ -55,10 +55,13 @@ public sealed class MessageDialog : Component
         Show(header, text, okStyle, onComplete);
     }
 
-    /// <summary>Whoever is called back closes the dialog; without a callback the button does.</summary>
+    /// <summary>
+    /// Asks a question. The callback must close the dialog; without a callback, the dialog closes itself.
+    /// </summary>
     public void ShowYesNo(string header, string text, string yes, string no, Action<bool>? onComplete)
     {
-        (yesLabel.Text, noLabel.Text) = (yes, no);
+        yesLabel.Text = yes;
+        noLabel.Text = no;
         Show(header, text, yesNoStyle, onComplete);
     }
 
@@ -84,7 +87,8 @@ public sealed class MessageDialog : Component
 
     private void Show(string header, string text, SceneObject style, Action<bool>? onComplete)
     {
-        (headerLabel.Text, textLabel.Text) = (header, text);
+        headerLabel.Text = header;
+        textLabel.Text = text;
         okStyle.SetActive(style == okStyle);
         yesNoStyle.SetActive(style == yesNoStyle);
         this.onComplete = onComplete;

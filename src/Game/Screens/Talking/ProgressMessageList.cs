@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Corvella.Screens;
 
-/// <summary>What is said after a purchase, and how far it has brought the room or the car.</summary>
+/// <summary>The lines after a purchase, and the progress that the purchase made in the room or the car.</summary>
 public sealed class ProgressMessageList
 {
-    /// <summary>Shown with the last line.</summary>
+    /// <summary>The progress to show with the last line.</summary>
     public ProgressChange? progressChange { get; set; }
 
     public List<TextDialog.MessageArguments>? messageList { get; set; }
 
-    /// <summary>Shows the lines one by one, each until the player goes on.</summary>
+    /// <summary>Shows the lines one by one, each until the player clicks.</summary>
     public IEnumerator DoShow()
     {
         for (int i = 0; i < messageList?.Count; i++)
@@ -33,6 +33,6 @@ public sealed class ProgressMessageList
         }
     }
 
-    /// <summary>From 0 to 1, before and after.</summary>
+    /// <summary>The progress before and after the purchase, from 0 to 1.</summary>
     public sealed record ProgressChange(float fromProgress, float toProgress);
 }

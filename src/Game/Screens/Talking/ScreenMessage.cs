@@ -5,8 +5,7 @@ using Corvella.Framework;
 namespace Corvella.Screens;
 
 /// <summary>
-/// Words that appear, rise a little and fade. The game doesn't use it: it tells things in a
-/// <see cref="MessageDialog"/>.
+/// Words that appear, rise a little and fade. The game doesn't use it: it shows messages in a <see cref="Dialog"/>.
 /// </summary>
 public sealed class ScreenMessage : Component
 {

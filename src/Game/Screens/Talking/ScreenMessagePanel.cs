@@ -4,14 +4,13 @@ using Corvella.Framework;
 namespace Corvella.Screens;
 
 /// <summary>
-/// Where a screen shows a few words that need no answer. The game doesn't use it: it tells things in a
-/// <see cref="MessageDialog"/>.
+/// Shows a few words that need no answer. The game doesn't use it: it shows messages in a <see cref="Dialog"/>.
 /// </summary>
 public sealed class ScreenMessagePanel : Component
 {
     private readonly ScreenMessage message = ScreenMessage.Create();
 
-    /// <summary>Hidden until it is played; its object goes on the screen.</summary>
+    /// <summary>Creates the panel, hidden until Play. Its object must be added to a screen.</summary>
     public static ScreenMessagePanel Create()
     {
         ScreenMessagePanel panel = new();

@@ -4,10 +4,12 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>The panel at the foot of the window on which somebody speaks: a portrait, the line, an arrow to go on.</summary>
+/// <summary>
+/// The panel at the bottom of the window on which Tack or Posy speaks: a portrait, the line, and an arrow to continue.
+/// </summary>
 public sealed class TalkPanel
 {
-    /// <summary>Speaks wherever nobody else is named.</summary>
+    /// <summary>The speaker if none is named.</summary>
     public const string Tack = "tack";
 
     public const string Posy = "posy";
@@ -15,7 +17,7 @@ public sealed class TalkPanel
     private readonly Image portrait = new() { KeepsShape = true };
     private readonly Label talkLabel = new("", TextStyles.Body(62) with { AlignX = 0, BalancesLines = true });
 
-    /// <param name="above">What a dialog shows on top of the panel.</param>
+    /// <param name="above">Objects of the dialog that stand out above the panel.</param>
     public TalkPanel(params SceneObject[] above) =>
         Object = Ui.Node(
             "Talk",
@@ -32,8 +34,8 @@ public sealed class TalkPanel
 
     public SceneObject Arrow { get; } = Looks.BobbingArrow(UiBox.BottomRight(104, 104, left: 43, up: -64));
 
-    /// <param name="line">What is said.</param>
-    /// <param name="speaker">The name of a portrait among the interface's pictures.</param>
+    /// <param name="line">The spoken words.</param>
+    /// <param name="speaker">The name of a portrait in the folder `ui`; Tack if null.</param>
     public void Say(string line, string? speaker)
     {
         AssetStore assets = Host.Current.Assets;

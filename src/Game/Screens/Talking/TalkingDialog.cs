@@ -6,10 +6,10 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>Says lines one after another, each until the player clicks. It lies over the screen, not on the screen stack.</summary>
+/// <summary>Shows spoken lines one after another, each until the player clicks. It isn't on the screen stack.</summary>
 public sealed class TalkingDialog : Component
 {
-    /// <summary>A press that comes earlier was meant for what was there before.</summary>
+    /// <summary>Seconds for which clicks are ignored: they were meant for the previous screen.</summary>
     private const float SecondsToSee = 0.5f;
 
     private readonly TalkPanel panel = new();
@@ -23,7 +23,7 @@ public sealed class TalkingDialog : Component
 
     public static TalkingDialog? instance => NavigationManager.instance?.GetObject<TalkingDialog>();
 
-    /// <summary>From <see cref="Show"/> until the last line is clicked away.</summary>
+    /// <summary>Whether lines are shown, from <see cref="Show"/> until the click after the last line.</summary>
     public bool isActive { get; private set; }
 
     public static SceneObject Create()
@@ -32,7 +32,7 @@ public sealed class TalkingDialog : Component
         return Ui.Node("TalkingDialog", UiBox.Fill(), dialog, dialog.panel.Object, dialog.clickContainer);
     }
 
-    /// <summary>The same as <see cref="Show"/>, for a caller that steps it and goes on when all is said.</summary>
+    /// <summary>Shows lines as <see cref="Show"/> does, and runs until the click after the last line.</summary>
     public IEnumerator DoShow(ShowArguments showArguments)
     {
         Show(showArguments);
@@ -51,7 +51,7 @@ public sealed class TalkingDialog : Component
         animEnum.StartNow(DoShowText(showArguments));
     }
 
-    /// <summary>A line that stays until the caller hides it.</summary>
+    /// <summary>Shows a line that stays until the caller hides it.</summary>
     public void ShowSingleLine(string toSay, string? speaker = null)
     {
         VxUtil.Hide(clickContainer);
@@ -109,17 +109,20 @@ public sealed class TalkingDialog : Component
         VxUtil.Hide(clickContainer);
     }
 
-    /// <summary>What is to be said, and by whom.</summary>
+    /// <summary>The lines and their speaker.</summary>
     public sealed class ShowArguments
     {
         public List<string> thingsToSay { get; init; } = [];
 
-        /// <summary>Whose portrait is shown; Tack's if null.</summary>
+        /// <summary>The name of the speaker's portrait; Tack if null.</summary>
         public string? speaker { get; init; }
 
         public Action? onComplete { get; init; }
 
-        /// <summary>Its clicks go on to the next line, so that the screen below can still be dragged; else any click does.</summary>
+        /// <summary>
+        /// If set, only its clicks lead to the next line, and the screen below can still be dragged. If null, any click
+        /// does.
+        /// </summary>
         public InputHandler? inputHandler { get; init; }
     }
 }

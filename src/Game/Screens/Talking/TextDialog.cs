@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>One line that waits for a tap, and may show on a bar how a room or a car has come on.</summary>
+/// <summary>Shows one spoken line until a tap, optionally with a bar for the progress of a room or a car.</summary>
 public sealed class TextDialog : Component
 {
     private readonly Image progressBar = Looks.BarFill(1.2f);
@@ -28,7 +28,7 @@ public sealed class TextDialog : Component
 
     public static TextDialog? instance => NavigationManager.instance?.GetObject<TextDialog>();
 
-    /// <summary>Seconds in which no tap counts and the bar waits.</summary>
+    /// <summary>Seconds for which taps are ignored and the bar waits.</summary>
     public float introDuration { get; set; } = 0.5f;
 
     public float progressBarDuration { get; set; } = 1;
@@ -103,7 +103,10 @@ public sealed class TextDialog : Component
         progressTextLabel.Text = VxFormat.FormatPercent(progress) + "%";
     }
 
-    /// <summary>A line, who says it (Tack if null), and the bar's way from 0 to 1 if it is shown.</summary>
+    /// <summary>
+    /// A line and its speaker (Tack if null). If showProgress is set, a bar moves between the two values, which are
+    /// from 0 to 1.
+    /// </summary>
     public readonly record struct MessageArguments(
         string message,
         string? speaker = null,

@@ -2,14 +2,14 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>What is heard as somebody begins a line: Tack chirps, Posy hums. They never talk over each other.</summary>
+/// <summary>Plays a sound when somebody begins a line: Tack chirps, Posy hums. Their sounds never overlap.</summary>
 public static class Voices
 {
     private static readonly OwnSound[] Tack = [OwnSound.TackAgrees, OwnSound.TackWonders, OwnSound.TackIsDelighted];
     private static readonly OwnSound[] Posy = [OwnSound.PosyAgrees, OwnSound.PosyWonders, OwnSound.PosyIsDelighted];
 
-    /// <param name="speaker">As on a <see cref="TalkPanel"/>; anybody else is silent.</param>
-    /// <param name="line">How it ends decides how it sounds.</param>
+    /// <param name="speaker">Tack or Posy, as named in <see cref="TalkPanel"/>; other speakers are silent.</param>
+    /// <param name="line">The spoken line. Its last character decides the sound.</param>
     public static void Open(string speaker, string line)
     {
         OwnSound[] voice = speaker switch

@@ -4,8 +4,7 @@ using Corvella.Framework;
 namespace Corvella.Screens;
 
 /// <summary>
-/// Marks what covers a screen while it waits for something. The game doesn't use it: the home covers itself while it
-/// loads.
+/// Covers a screen while it waits for something. The game doesn't use it: the home covers itself while it loads.
 /// </summary>
 public sealed class LoadingPanel : Component
 {

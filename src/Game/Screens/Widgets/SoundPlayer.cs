@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>A sound for a button to play. The game doesn't use it: what a button does makes its sound.</summary>
+/// <summary>Plays a sound for a button. The game doesn't use it: the action of a button plays the sound.</summary>
 public sealed class SoundPlayer : Component
 {
     public VxSoundSystem.SFXType soundType { get; init; } = VxSoundSystem.SFXType.ButtonPress;

@@ -4,17 +4,18 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Plays a movement again and again with pauses of changing length, to catch the eye.</summary>
+/// <summary>Repeats an animation after pauses of random length, to catch the player's eye.</summary>
 public sealed class TriggerAnimationEvery : Component
 {
     private readonly FrameRoutine animation = new();
 
-    /// <summary>The shortest and the longest pause before the movement, in seconds.</summary>
+    /// <summary>The shortest pause before the animation, in seconds.</summary>
     public float fromTime { get; init; }
 
+    /// <summary>The longest pause before the animation, in seconds.</summary>
     public float toTime { get; init; }
 
-    /// <summary>Seconds left to the movement before the next pause begins.</summary>
+    /// <summary>Seconds for the animation itself, before the next pause begins.</summary>
     public float animationWait { get; init; }
 
     public Animator? animator { get; init; }

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Makes the particle effects of a screen by their names.</summary>
+/// <summary>Creates the particle effects of a screen by their names.</summary>
 public sealed class UIVxParticleCreator
 {
     public List<SceneObject> createdObjects { get; } = [];
@@ -13,8 +13,8 @@ public sealed class UIVxParticleCreator
 
     public ParticleSettings? GetSettings(string name) => settings.Find(entry => entry.name == name);
 
-    /// <param name="name">The effect; nothing happens when there is none of that name.</param>
-    /// <param name="origin">Where it appears; at its parent if null.</param>
+    /// <param name="name">The name of the effect. Without such an effect, nothing happens.</param>
+    /// <param name="origin">Where the effect appears; if null, at its parent.</param>
     public void CreateAndRunParticles(string name, SceneObject? origin)
     {
         if (GetSettings(name) is { } entry)
@@ -36,14 +36,17 @@ public sealed class UIVxParticleCreator
         }
 
         SceneObject effect = Create(particleItem);
-        (Vector3 position, Quaternion rotation) = (effect.WorldPosition, effect.WorldRotation);
+        Vector3 position = effect.WorldPosition;
+        Quaternion rotation = effect.WorldRotation;
         effect.SetActive(false);
         effect.SetParent(parent);
-        (effect.LocalPosition, effect.LocalScale) = (Vector3.Zero, Vector3.One);
+        effect.LocalPosition = Vector3.Zero;
+        effect.LocalScale = Vector3.One;
         effect.LocalRotation = Quaternion.Identity;
         if (keepTransform)
         {
-            (effect.WorldPosition, effect.WorldRotation) = (position, rotation);
+            effect.WorldPosition = position;
+            effect.WorldRotation = rotation;
         }
 
         effect.WorldPosition = origin?.WorldPosition ?? effect.WorldPosition;
@@ -53,7 +56,7 @@ public sealed class UIVxParticleCreator
 
     public SceneObject Create(Func<SceneObject> particleItem)
     {
-        // A counter shines for every coin of every win: what has ended must not pile up.
+        // A counter creates an effect for every coin of every win, so those that have ended are destroyed.
         foreach (SceneObject earlier in createdObjects)
         {
             if (earlier.Get<ParticleSystem>() is { IsFinished: true })
@@ -73,11 +76,13 @@ public sealed class UIVxParticleCreator
         createdObjects.Clear();
     }
 
-    /// <summary>A named effect, and where its copies go.</summary>
-    /// <param name="name">What it is called by.</param>
-    /// <param name="particleItem">Makes an object with a particle system.</param>
-    /// <param name="parent">Where that is hung.</param>
-    /// <param name="keepTransform">It stays at the place in the world where it was made.</param>
+    /// <summary>A named effect, and where it is created.</summary>
+    /// <param name="name">The name for CreateAndRunParticles.</param>
+    /// <param name="particleItem">Creates an object with a particle system.</param>
+    /// <param name="parent">The parent of that object.</param>
+    /// <param name="keepTransform">
+    /// Whether the object keeps the world position and rotation with which it was created.
+    /// </param>
     public sealed record ParticleSettings(
         string name,
         Func<SceneObject>? particleItem,

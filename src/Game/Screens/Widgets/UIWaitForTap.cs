@@ -4,12 +4,12 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>"Tap to continue": covers its parent while a tap is waited for, and is gone with the tap.</summary>
+/// <summary>Covers its parent until the player taps, and shows a hint such as "Tap to continue".</summary>
 public sealed class UIWaitForTap : Component
 {
     public TapState tapState { get; private set; }
 
-    /// <param name="hint">Tells the player to tap.</param>
+    /// <param name="hint">The text that asks for a tap.</param>
     public static UIWaitForTap Create(SceneObject hint)
     {
         UIWaitForTap wait = new();
@@ -30,10 +30,10 @@ public sealed class UIWaitForTap : Component
         VxUtil.Show(this);
     }
 
-    /// <summary>A wait that the caller steps; hiding ends it too.</summary>
+    /// <summary>Waits for a tap, as a routine that the caller steps. Hide ends the wait too.</summary>
     public IEnumerator DoWaitForTap()
     {
-        OnTap(null);
+        OnTap(onTap: null);
         while (tapState is { isWaitingForTap: true, isTapped: false })
         {
             yield return null;
@@ -50,7 +50,7 @@ public sealed class UIWaitForTap : Component
         }
     }
 
-    /// <summary>How far the wait has come.</summary>
+    /// <summary>Whether the screen waits for a tap, and whether the tap has come.</summary>
     public readonly record struct TapState(bool isTapped, bool isWaitingForTap, Action? onTap)
     {
         public void CallOnTap() => onTap?.Invoke();
