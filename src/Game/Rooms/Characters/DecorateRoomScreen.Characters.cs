@@ -15,7 +15,7 @@ public sealed partial class DecorateRoomScreen
 
     public WideAspectBars aspectBars { get; } = WideAspectBars.Create();
 
-    /// <summary>The bubble that a character has in use; a new one is hidden.</summary>
+    /// <summary>Returns the character's speech bubble, or a new one, which is hidden.</summary>
     public CharacterSpeachBubble GetSpeachBubble(CharacterAvatar avatar)
     {
         CharacterSpeachBubble bubble =
@@ -23,14 +23,17 @@ public sealed partial class DecorateRoomScreen
                 .UsedObjects.Select(static used => used.Get<CharacterSpeachBubble>()!)
                 .FirstOrDefault(used => used.characterName == avatar.Object.Name)
             ?? speachBubblePool.Next<CharacterSpeachBubble>(activate: false)!;
-        (bubble.characterName, bubble.avatar) = (avatar.Object.Name, avatar);
+        bubble.characterName = avatar.Object.Name;
+        bubble.avatar = avatar;
         bubble.costOfHiding = area => HiddenAt(area, avatar);
         return bubble;
     }
 
     public void SetSpeachBubbleAlpha(float alpha) => bubbleGroup.Alpha = alpha;
 
-    /// <summary>Fades the characters in, has them play a sequence and, unless it says to stay, fades them out.</summary>
+    /// <summary>
+    /// Fades the characters in, lets them play a sequence, and fades them out unless the sequence lets them stay.
+    /// </summary>
     public void PlayCharacterAnimation(ChangeAnimationArguments arguments)
     {
         if (arguments.animation is not { } sequence || scene is not { } room)
@@ -46,11 +49,13 @@ public sealed partial class DecorateRoomScreen
             aspectBars.AnimateShow();
         }
 
-        // The end is the player's to tell: what is said after a purchase may come between, and the scene go on.
+        // The animation player reports the end, since words after a purchase may interrupt the scene for a while.
         room.PlayCharacterAnimation(arguments with { onComplete = () => EndScene(room, sequence, arguments) });
     }
 
-    /// <summary>After the characters and the room have moved, so that no bubble lags behind.</summary>
+    /// <summary>
+    /// Moves the bubbles after the characters and the room have moved, so that they don't lag behind.
+    /// </summary>
     protected override void LateUpdate() => UpdateBubblePosition();
 
     private SceneObject CreateBubbleLayer() => speachBubblePool.parent = Ui.Node("Bubbles", UiBox.Fill(), bubbleGroup);
@@ -61,18 +66,22 @@ public sealed partial class DecorateRoomScreen
         speachBubblePool.HideNotUsed();
     }
 
-    /// <summary>The first that fits, unless one that still fits is in the middle of a talk: that would be told twice.</summary>
+    /// <summary>
+    /// Plays the first scene that fits the room. But a scene with words continues if it still fits, so that nothing is
+    /// said twice.
+    /// </summary>
     private void PlayFittingScene(DecoratingScene room)
     {
         List<DecoratingSceneConfig.AnimationSequence> fitting = room.GetAvailableSequences() ?? [];
         DecoratingSceneConfig.AnimationSequence? next =
-            fitting.Find(scene => scene.hasWords && scene == room.runningAnimation) ?? fitting.FirstOrDefault();
+            fitting.Find(sequence => sequence.hasWords && sequence == room.runningAnimation)
+            ?? fitting.FirstOrDefault();
         if (next is not null && next == room.runningAnimation)
         {
-            // A purchase may have brought a star to where they speak.
+            // A purchase may have put a star where the bubbles are.
             foreach (SceneObject bubble in speachBubblePool.UsedObjects)
             {
-                bubble.Get<CharacterSpeachBubble>()!.LayOutAnew();
+                bubble.Get<CharacterSpeachBubble>()!.RequestLayout();
             }
 
             room.AnimateCharacterAlphaTo(1);
@@ -103,7 +112,7 @@ public sealed partial class DecorateRoomScreen
         arguments.onComplete?.Invoke();
     }
 
-    /// <summary>How much of the stars and of the listeners' faces lies in an area.</summary>
+    /// <summary>Returns how much of the stars and of the listeners' faces an area would hide.</summary>
     private float HiddenAt(Rect area, CharacterAvatar speaker)
     {
         float hidden = 0;

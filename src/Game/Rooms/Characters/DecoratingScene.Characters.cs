@@ -3,16 +3,18 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <content>Those who live in the room. In a room without them, all of this does nothing.</content>
+/// <content>The characters of the room. In a room without characters, these methods do nothing.</content>
 public sealed partial class DecoratingScene
 {
     private const float CharacterFadeDuration = 0.25f;
 
-    /// <summary>What the keys of the scenes that were heard begin with.</summary>
+    /// <summary>The start of the preferences' keys for scenes that the player has heard.</summary>
     private const string HeardMark = "heard ";
 
-    /// <summary>Of a face's middle over the neck, in a figure's metres, and how large it is seen, in pixels of the room's picture.</summary>
+    /// <summary>Metres from a figure's neck up to the middle of its face.</summary>
     private const float FaceHeight = 0.2f;
+
+    /// <summary>The size of a face in pixels of the room's picture.</summary>
     private const float FaceSize = 170;
 
     public RoomCharacterScene? characterScene { get; set; }
@@ -25,10 +27,10 @@ public sealed partial class DecoratingScene
 
     public DecoratingSceneConfig.AnimationSequence? runningAnimation => animationPlayer?.lastAnimation;
 
-    /// <summary>Somebody is in the middle of a scene with words.</summary>
+    /// <summary>Whether the characters are playing a scene with words.</summary>
     public bool isTalking => animationPlayer is { isPlaying: true, lastAnimation.hasWords: true };
 
-    /// <summary>The sequences that fit the room as it is now, the most urgent first.</summary>
+    /// <summary>Returns the sequences that fit the room now, the most urgent first.</summary>
     public List<DecoratingSceneConfig.AnimationSequence>? GetAvailableSequences()
     {
         if (!isCharacterAvailable)
@@ -45,7 +47,9 @@ public sealed partial class DecoratingScene
         return group.AvailableSequences(this);
     }
 
-    /// <summary>What has words is said once on each machine, if it was heard to its end.</summary>
+    /// <summary>
+    /// Remembers that the player has heard a sequence with words to its end. It isn't played again on this computer.
+    /// </summary>
     public void NoteHeard(DecoratingSceneConfig.AnimationSequence sequence)
     {
         if (sequence.hasWords)
@@ -55,7 +59,7 @@ public sealed partial class DecoratingScene
         }
     }
 
-    /// <summary>Lets everything be said again, as to a new player.</summary>
+    /// <summary>Lets the characters say everything again, as to a new player.</summary>
     public static void ForgetHeard()
     {
         Host.Current.Preferences.RemoveAll(HeardMark);
@@ -102,11 +106,11 @@ public sealed partial class DecoratingScene
         }
     }
 
-    /// <summary>Where in the world the tip of a character's speech bubble belongs.</summary>
+    /// <summary>Returns the world position for the tip of a character's speech bubble.</summary>
     public Vector3 CharacterBubblePosition(CharacterAvatar? avatar) =>
         avatar is null || characterScene is null ? Vector3.Zero : PlaceOf(avatar.bubblePosition);
 
-    /// <summary>About where a face is in a rectangle of the interface while the room is at rest.</summary>
+    /// <summary>Returns about where a character's face is in the window while the room doesn't zoom.</summary>
     public Rect FaceIn(UiBox window, CharacterAvatar avatar)
     {
         Vector3 middle = PlaceOf(avatar.headPosition + (Vector3.UnitY * avatar.endScale.Y * FaceHeight));
@@ -118,7 +122,7 @@ public sealed partial class DecoratingScene
 
     private string KeyOfHeard(string sequenceName) => $"{HeardMark}{roomName} {sequenceName}";
 
-    /// <summary>Where in the world a point of the characters' space is seen.</summary>
+    /// <summary>Converts a point of the characters' space into the world position where the player sees it.</summary>
     private Vector3 PlaceOf(Vector3 point)
     {
         Vector3 seen = characterScene!.WorldToScreenPoint(point);

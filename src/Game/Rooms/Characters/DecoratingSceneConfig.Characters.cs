@@ -7,10 +7,10 @@ namespace Corvella.Rooms;
 /// <content>What the characters do in each room, and when.</content>
 public sealed partial class DecoratingSceneConfig : IJsonOnDeserialized
 {
-    /// <summary>Off, no room has sequences and nobody comes on stage.</summary>
+    /// <summary>Whether rooms have sequences. If not, no characters appear.</summary>
     public bool animationsEnabled { get; set; }
 
-    /// <summary>How a head turns to what it is to look at.</summary>
+    /// <summary>How a head turns towards a new target.</summary>
     public Curve? headAnimationCurve { get; set; }
 
     /// <summary>Moves the tip of every speech bubble, in metres.</summary>
@@ -37,7 +37,9 @@ public sealed partial class DecoratingSceneConfig : IJsonOnDeserialized
     public AnimationBeats.Sequence? GetBeatsSequence(string groupName, string animationName) =>
         beatsSequences.Find(beats => beats.groupName == groupName && beats.animationName == animationName);
 
-    /// <summary>Takes in what a room brings along in its own folder, in place of what it brought last time.</summary>
+    /// <summary>
+    /// Adds the sequences from a room's own folder, and removes those that the folder contained before.
+    /// </summary>
     public void SetRoomAnimations(AnimationSequenceGroup sequences, RoomAnimationList list)
     {
         animations.RemoveAll(old => old.groupName == sequences.groupName);

@@ -1,7 +1,7 @@
 namespace Corvella.Rooms;
 
-/// <summary>A sequence for the characters of a room to play, and who is told when all of them are done.</summary>
-/// <param name="showWideBars">The home screen shows its letterbox bars meanwhile. The game doesn't use it.</param>
+/// <summary>A sequence for the characters of a room, and the callback for its end.</summary>
+/// <param name="showWideBars">Whether the home screen shows letterbox bars meanwhile. The game doesn't use it.</param>
 public readonly record struct ChangeAnimationArguments(
     DecoratingSceneConfig.AnimationSequence? animation,
     Action? onComplete = null,

@@ -4,7 +4,9 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>Directs the characters of a room through a sequence: each follows its own lines, all at the same time.</summary>
+/// <summary>
+/// Plays a sequence with the characters of a room. Each character follows its own lines, all at the same time.
+/// </summary>
 public sealed class CharacterAnimationPlayer : Component
 {
     private readonly EnumeratorsList enumList = new();
@@ -18,7 +20,7 @@ public sealed class CharacterAnimationPlayer : Component
 
     public DecoratingScene? scene { get; private set; }
 
-    /// <summary>The sequence that is played, or was played last and hasn't been stopped.</summary>
+    /// <summary>The current sequence. It stays set after the sequence has ended, until <see cref="Stop"/>.</summary>
     public DecoratingSceneConfig.AnimationSequence? lastAnimation { get; private set; }
 
     public bool isPlaying => animationEnumerator.IsRunning;
@@ -34,7 +36,7 @@ public sealed class CharacterAnimationPlayer : Component
 
     public SceneObject? GetMarker(string name) => markers.Find(marker => marker.Name == name);
 
-    /// <summary>Drops what was played, without telling its end, and takes the first step of a sequence at once.</summary>
+    /// <summary>Stops the current sequence without calling its callback, and starts another one at once.</summary>
     public void Play(ChangeAnimationArguments arguments)
     {
         Stop();
@@ -46,9 +48,9 @@ public sealed class CharacterAnimationPlayer : Component
     }
 
     /// <summary>
-    /// Previews a sequence in the room as its test setup has it. The items stand on a scratch store meanwhile, so the
-    /// player's progress is never touched; nothing can be bought until the preview has ended or is stopped. The game
-    /// doesn't use it: it is there for whoever writes scenes.
+    /// Previews a sequence in a room that contains the items of the sequence's test setup. Meanwhile, the items use
+    /// temporary progress, so that the player's own doesn't change, and nothing can be bought. The game doesn't use it:
+    /// it is for authors of scenes.
     /// </summary>
     public void PlayWithSetup(ChangeAnimationArguments arguments)
     {
@@ -72,7 +74,7 @@ public sealed class CharacterAnimationPlayer : Component
         isPreviewing = animationEnumerator.IsRunning;
     }
 
-    /// <summary>The characters idle where they are; nobody is told.</summary>
+    /// <summary>Stops the sequence without calling its callback. The characters idle where they are.</summary>
     public void Stop()
     {
         animationEnumerator.Stop();
@@ -98,12 +100,18 @@ public sealed class CharacterAnimationPlayer : Component
         }
     }
 
-    /// <summary>Each goes on to the end of its gesture's round, and waits there.</summary>
+    /// <summary>
+    /// Pauses each character that has just finished a round of its gesture. Called at every step while the player is
+    /// away.
+    /// </summary>
     public void Rest()
     {
         foreach (CharacterAvatar avatar in avatars)
         {
-            avatar.Enabled &= !avatar.animator.isBetweenRounds;
+            if (avatar.animator.isBetweenRounds)
+            {
+                avatar.Enabled = false;
+            }
         }
 
         Enabled = avatars.Exists(static avatar => avatar is { Enabled: true, Object.ActiveInTree: true });
@@ -157,7 +165,7 @@ public sealed class CharacterAnimationPlayer : Component
     {
         foreach (DecoratingSceneConfig.CharacterAnimationLine line in lines)
         {
-            // A line places its character only after the pause: till then the newcomer is too small to be seen.
+            // The character gets its place only after the pause. Until then it is too small to be seen.
             if (line.isCharacterVisible && !avatar.Object.ActiveSelf)
             {
                 avatar.PopIn();

@@ -2,7 +2,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class CharacterAvatar
 {
-    /// <summary>What a character is to play, how long it lingers afterwards, and who is told then.</summary>
+    /// <summary>An animation for a character, the seconds to wait after it, and the callback for the end.</summary>
     public readonly record struct ChangeAnimationArguments(
         DecoratingSceneConfig.CharacterAnimation? animation,
         float additionalTime = 0,

@@ -9,10 +9,10 @@ public sealed partial class CharacterAvatar
 {
     private LookAtState? lookAtState;
 
-    /// <summary>The point in the world that the head is turned to.</summary>
+    /// <summary>The point in the world to which the head turns.</summary>
     public Vector3 headLookAt { get; private set; }
 
-    /// <summary>From 0, the head stays as the gesture has it, to 1.</summary>
+    /// <summary>How far the head turns: from 0, the gesture's own pose, to 1, straight to the point.</summary>
     public float lookAtWeight { get; private set; }
 
     private Quaternion Heading => Object.LocalRotation;
@@ -20,7 +20,11 @@ public sealed partial class CharacterAvatar
     public void LookAt(Vector3 position, float weight, float duration)
     {
         Vector3 target = GetAcceptableHeadLookAtPosition(position);
-        headLookAt = lookAtWeight <= 0 ? target : headLookAt;
+        if (lookAtWeight <= 0)
+        {
+            headLookAt = target;
+        }
+
         StartLookAt(target, weight, duration);
     }
 
@@ -29,7 +33,7 @@ public sealed partial class CharacterAvatar
     public void StopLookAt() => ChangeLookAtWeight(0, 0);
 
     /// <summary>
-    /// Gives a turn of the head that is under way another aim. The game doesn't use it: it begins a new turn
+    /// Gives the current turn of the head another target. The game doesn't use it: it begins a new turn
     /// (<see cref="LookAt"/>).
     /// </summary>
     public void UpdateLookAtInAnimation(Vector3 position)
@@ -40,7 +44,10 @@ public sealed partial class CharacterAvatar
         }
     }
 
-    /// <summary>The point nearest to a target that the neck allows; one that is moved sideways always lands in front.</summary>
+    /// <summary>
+    /// Returns the target, limited to where the neck can turn. A point that was limited sideways is always in front of
+    /// the figure.
+    /// </summary>
     public Vector3 GetAcceptableHeadLookAtPosition(Vector3 target)
     {
         if (animator.head is null)
@@ -69,7 +76,8 @@ public sealed partial class CharacterAvatar
         lookAtState = duration > 0 ? new LookAtState(headLookAt, target, lookAtWeight, weight, duration) : null;
         if (lookAtState is null)
         {
-            (headLookAt, lookAtWeight) = (target, weight);
+            headLookAt = target;
+            lookAtWeight = weight;
         }
     }
 
@@ -92,13 +100,13 @@ public sealed partial class CharacterAvatar
     {
         if (lookAtWeight > 0)
         {
-            // Limited once more, since gestures carry the head about: a jump must not bend the neck.
+            // Limits the target again, because the gesture has moved the head since.
             Vector3 way = GetAcceptableHeadLookAtPosition(headLookAt) - headPosition;
             animator.TurnHead(Vector3.Transform(way, Quaternion.Inverse(Heading)), lookAtWeight);
         }
     }
 
-    /// <summary>A turn of the head that is under way.</summary>
+    /// <summary>The current turn of the head.</summary>
     private readonly record struct LookAtState(
         Vector3 startLookAtPosition,
         Vector3 lookAtPosition,

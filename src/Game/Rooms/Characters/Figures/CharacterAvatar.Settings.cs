@@ -12,10 +12,10 @@ public sealed partial class CharacterAvatar
 
         public Curve? popInCurve { get; init; }
 
-        /// <summary>The clip for when no gesture is made.</summary>
+        /// <summary>The clip that plays when the figure makes no gesture.</summary>
         public string idleState { get; init; } = "idle";
 
-        /// <summary>Seconds from one gesture into the next.</summary>
+        /// <summary>Seconds of the transition from one gesture to the next.</summary>
         public float gestureFadeDuration { get; init; }
 
         /// <summary>How far a head turns up or down.</summary>
@@ -23,12 +23,13 @@ public sealed partial class CharacterAvatar
 
         public float maxHorizontalHeadAngleDeg { get; init; } = 30;
 
-        /// <summary>The width of the spot under a figure, and where it lies from the feet, in metres.</summary>
+        /// <summary>The width of the shadow under a figure, in metres.</summary>
         public float shadowSize { get; init; }
 
+        /// <summary>The place of the shadow relative to the feet, in metres.</summary>
         public Vector3 shadowOffset { get; init; }
 
-        /// <summary>The height in the world at which that spot stays.</summary>
+        /// <summary>The height of the shadow in the world, which is the same for every figure.</summary>
         public float shadowy { get; init; } = 0.001f;
     }
 }

@@ -6,8 +6,8 @@ using Corvella.Screens;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// One who lives in the rooms: stands at a place, makes gestures, looks at things and speaks in a bubble. Scripts find
-/// it by its object's name.
+/// A character in a room. It stands at a place, makes gestures, looks at things and speaks in a bubble. Scripts find it
+/// by its object's name.
 /// </summary>
 public sealed partial class CharacterAvatar : Component
 {
@@ -20,21 +20,23 @@ public sealed partial class CharacterAvatar : Component
 
     public SceneObject? shadowTransform { get; init; }
 
-    /// <summary>A steady point above the figure; without one the speech bubble follows the head.</summary>
+    /// <summary>
+    /// The point above the figure where its speech bubble begins. If null, the bubble follows the head.
+    /// </summary>
     public SceneObject? bubbleTransform { get; init; }
 
     public Vector3 startScale { get; init; }
 
     public Vector3 endScale { get; init; } = Vector3.One;
 
-    /// <summary>The room whose animations are meant when they are called by an item's name.</summary>
+    /// <summary>The room in which RunAnimation looks for an animation by an item's name.</summary>
     public string roomName { get; init; } = "";
 
     public DecoratingScene? decoratingScene { get; private set; }
 
     public DecoratingSceneConfig.CharacterAnimation? lastAnimation { get; private set; }
 
-    /// <summary>The game doesn't use it: whoever runs an animation is told of its end.</summary>
+    /// <summary>The game doesn't use it: a callback reports the end of an animation.</summary>
     public bool isAnimating => animationState.animation is not null;
 
     public bool isRunningDefaultAnimation => lastAnimation?.animationList?.isDefaultAnimation ?? false;
@@ -46,7 +48,7 @@ public sealed partial class CharacterAvatar : Component
 
     public CharacterSpeachBubble? speachBubble => decoratingScene?.roomScreen?.GetSpeachBubble(this);
 
-    /// <summary>A character of that name, switched off, who is so many times as large as the model.</summary>
+    /// <summary>Creates a hidden character, whose size is that of its model times the scale.</summary>
     public static CharacterAvatar Create(Figure figure, Settings settings, string roomName, float scale)
     {
         SceneObject body = figure.Instantiate();
@@ -73,12 +75,10 @@ public sealed partial class CharacterAvatar : Component
 
     public void InitWithDecoratingScene(DecoratingScene scene) => decoratingScene = scene;
 
-    /// <summary>
-    /// The game doesn't use it: <see cref="CharacterAnimationPlayer"/> hands over the whole arguments.
-    /// </summary>
+    /// <summary>The game doesn't use it: <see cref="CharacterAnimationPlayer"/> passes all arguments.</summary>
     public void RunAnimation(string sceneObjectName, float additionalTime) =>
         RunAnimation(
-            ChangeAnimationArguments.Create(roomName, sceneObjectName, 0) with
+            ChangeAnimationArguments.Create(roomName, sceneObjectName, animationVariantIndex: 0) with
             {
                 additionalTime = additionalTime,
             }
@@ -98,7 +98,7 @@ public sealed partial class CharacterAvatar : Component
         arguments.animation.StartAnimation(this);
     }
 
-    /// <summary>Falls silent and idles; nobody is told.</summary>
+    /// <summary>Stops the animation without calling its callback. The character idles in silence.</summary>
     public void StopAnimation()
     {
         lastAnimation = null;

@@ -2,5 +2,5 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Tags an object as a place in a room where characters may stand, or that they may look at.</summary>
+/// <summary>Marks a place in a room where characters can stand, or at which they can look.</summary>
 public sealed class CharacterSceneMarker : Component;

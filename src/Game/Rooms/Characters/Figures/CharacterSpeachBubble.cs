@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>What a character says. Its object stands at the tip; the bubble is as large as its text and keeps to the window.</summary>
+/// <summary>
+/// The speech bubble of a character. Its object is at the bubble's tip. The bubble is as large as its text, and stays
+/// inside the window.
+/// </summary>
 public sealed class CharacterSpeachBubble : Component
 {
     private const float WidestText = 390;
@@ -14,12 +17,14 @@ public sealed class CharacterSpeachBubble : Component
     private const float TailHeight = 42 * SkinScale;
     private const float WindowMargin = 12;
 
-    /// <summary>How far over its speaker it may float to keep clear of something, and what that is worth for each unit.</summary>
+    /// <summary>How far the bubble can rise above the speaker to hide less.</summary>
     private const float MostRise = 160;
+
+    /// <summary>The cost of one unit of rise, in units of hidden area.</summary>
     private const float CostOfRise = 12;
     private const float PopDuration = 0.22f;
 
-    /// <summary>A wide window shows the room larger, and its bubbles too.</summary>
+    /// <summary>The bubble's scale in a wide window, where the room is larger too.</summary>
     private const float WideScale = 1.27f;
 
     private static readonly Vector2 Padding = new(60, 48);
@@ -31,7 +36,9 @@ public sealed class CharacterSpeachBubble : Component
     private readonly UiBox textBox = UiBox.Middle(WidestText, 400, up: TailHeight / 2);
     private readonly CanvasGroup mainCanvasGroup = new() { TakesPointer = false };
 
-    /// <summary>Which way it reaches from its tip, -1 or 1; 0 until it has been laid out.</summary>
+    /// <summary>
+    /// The side of the tip on which the bubble is: -1 for left, 1 for right, 0 if it still needs a layout.
+    /// </summary>
     private int side;
     private float laidOutFor;
     private float rise;
@@ -42,7 +49,10 @@ public sealed class CharacterSpeachBubble : Component
 
     public CharacterAvatar? avatar { get; set; }
 
-    /// <summary>Of a part of the window, in canvas units from its middle; the bubble goes where it hides the least.</summary>
+    /// <summary>
+    /// Returns how much would be hidden in an area, given in canvas units from the window's middle. The bubble goes
+    /// where it hides the least.
+    /// </summary>
     public Func<Rect, float>? costOfHiding { get; set; }
 
     public static SceneObject Create()
@@ -71,16 +81,16 @@ public sealed class CharacterSpeachBubble : Component
     public void SetText(string text)
     {
         label.Text = text;
-        LayOutAnew();
+        RequestLayout();
         pop.StartNow(Tween.Over(PopDuration, t => Object.LocalScale = new Vector3(Curve.EaseOutBack.Evaluate(t))));
     }
 
-    /// <summary>The player may want to see more now than when the line began.</summary>
-    public void LayOutAnew() => side = 0;
+    /// <summary>Requests a new layout, because there may now be more that the bubble shouldn't hide.</summary>
+    public void RequestLayout() => side = 0;
 
     /// <summary>
-    /// Puts the tip at a point of the world, inside a rectangle that the bubble doesn't leave sideways. It is laid out for
-    /// where the tip will be when the room doesn't zoom any more.
+    /// Puts the tip at a point of the world. The bubble stays between the window's left and right edges. If it needs a
+    /// layout, this is made for pointAtRest, where the tip will be after the room's zoom.
     /// </summary>
     public void PlaceAt(Vector3 point, Vector3 pointAtRest, UiBox window)
     {
@@ -103,7 +113,8 @@ public sealed class CharacterSpeachBubble : Component
     protected override void Update() => pop.Step();
 
     /// <summary>
-    /// Not while it is seen, so that it never flips: outwards, wide and low, unless that hides what the player wants to see.
+    /// Chooses the side, width and rise that hide the least. If several are equal, the bubble is low, wide and towards
+    /// the nearer edge.
     /// </summary>
     private void LayOut(Vector2 tip, float edge, float scale)
     {
@@ -112,11 +123,11 @@ public sealed class CharacterSpeachBubble : Component
         (float Cost, int Side, float Width, float Rise) best = (float.MaxValue, 0, 0, 0);
         foreach (int candidate in (ReadOnlySpan<int>)[outwards, -outwards])
         {
-            float room = edge - (candidate * tip.X) + TipFromEdge - Padding.X;
-            foreach (float width in (ReadOnlySpan<float>)[Math.Min(room, WidestText), NarrowestText])
+            float space = edge - (candidate * tip.X) + TipFromEdge - Padding.X;
+            foreach (float width in (ReadOnlySpan<float>)[Math.Min(space, WidestText), NarrowestText])
             {
-                Reach(candidate, width);
-                for (rise = 0; rise <= MostRise && room >= NarrowestText; rise += MostRise / 4)
+                SetShape(candidate, width);
+                for (rise = 0; rise <= MostRise && space >= NarrowestText; rise += MostRise / 4)
                 {
                     Vector2 middle = new(MiddleFor(tip.X, edge), tip.Y + rise + (body.SizeDelta.Y / 2));
                     float hidden = costOfHiding?.Invoke(Rect.Around(middle * scale, body.SizeDelta * scale)) ?? 0;
@@ -126,13 +137,13 @@ public sealed class CharacterSpeachBubble : Component
             }
         }
 
-        Reach(best.Side, best.Width);
+        SetShape(best.Side, best.Width);
         rise = best.Rise;
     }
 
-    private void Reach(int towards, float textWidth)
+    private void SetShape(int newSide, float textWidth)
     {
-        side = towards;
+        side = newSide;
         textBox.SizeDelta = textBox.SizeDelta with { X = textWidth };
         body.SizeDelta = Vector2.Max(label.TextSize + Padding + new Vector2(0, TailHeight), Smallest);
     }

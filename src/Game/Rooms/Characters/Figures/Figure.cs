@@ -4,7 +4,9 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>The body of a character: a model whose clips are the gestures, and whose materials tell their looks.</summary>
+/// <summary>
+/// The body of a character: a model whose clips are its gestures, and whose materials describe its colours.
+/// </summary>
 public sealed class Figure
 {
     private readonly Model model;

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Moves a figure's body. Each clip of its model is a flag: the figure makes the gesture whose flag is set, idles when
-/// none is, and turns its head on top of that.
+/// Moves a figure's body. Each clip of the model is a gesture with a flag. The figure makes the gesture whose flag was
+/// set last, or idles if none is set. Its head can turn in addition.
 /// </summary>
 public sealed class FigureAnimator(ClipPlayer clips, string idleState, float fadeDuration)
 {
@@ -13,16 +13,16 @@ public sealed class FigureAnimator(ClipPlayer clips, string idleState, float fad
 
     public SceneObject? head { get; } = clips.FindNode("head");
 
-    /// <summary>The clip that is seen.</summary>
+    /// <summary>The name of the current clip.</summary>
     public string state => clips.Current?.Name ?? "";
 
-    /// <summary>The clip has just come round to its first pose.</summary>
+    /// <summary>Whether the clip has just returned to its first pose.</summary>
     public bool isBetweenRounds =>
         clips.Current is { Duration: > 0 } clip
         && clips.Time >= clip.Duration
         && clips.Time % clip.Duration <= Host.Current.Clock.Delta;
 
-    /// <summary>A flag that the model has no clip for is ignored.</summary>
+    /// <summary>Sets or clears the flag of a gesture. Ignores a gesture without a clip.</summary>
     public void SetBool(string name, bool value)
     {
         flags.Remove(name);
@@ -50,8 +50,11 @@ public sealed class FigureAnimator(ClipPlayer clips, string idleState, float fad
         clips.Advance(seconds);
     }
 
-    /// <summary>Turns the head from where the clip has put it; what lies behind counts as ahead, so the face stays in view.</summary>
-    /// <param name="direction">In the figure's own space.</param>
+    /// <summary>
+    /// Turns the head, starting from the clip's pose. A direction to the back is mirrored to the front, so that the
+    /// face stays visible.
+    /// </summary>
+    /// <param name="direction">The direction in the figure's own space.</param>
     public void TurnHead(Vector3 direction, float weight)
     {
         float yaw = MathF.Atan2(direction.X, MathF.Abs(direction.Z));

@@ -3,7 +3,9 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>The figures that were read: all rooms share them, so that each goes to the graphics card only once.</summary>
+/// <summary>
+/// The figures that have been loaded. All rooms share them, so that each is sent to the graphics card only once.
+/// </summary>
 public sealed class FigureShelf(AssetStore assets)
 {
     private static readonly HostSlot<FigureShelf> OfHost = new(() => new FigureShelf(Host.Current.Assets));
@@ -12,8 +14,8 @@ public sealed class FigureShelf(AssetStore assets)
 
     public static FigureShelf instance => OfHost.Value!;
 
-    /// <summary>None when there is no such character; any thread may ask.</summary>
-    /// <exception cref="InvalidDataException">Its model is broken.</exception>
+    /// <summary>Returns a figure, or null if there is no character of this name. Can be called on any thread.</summary>
+    /// <exception cref="InvalidDataException">The figure's model is broken.</exception>
     public Figure? Find(string name)
     {
         // The name may come from a downloaded room, and must not lead out of the characters' folder.

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <summary>An author's notes on a sequence, kept beside it in the configuration; nothing plays them.</summary>
+/// <summary>An author's notes on a sequence. The configuration contains them, but nothing plays them.</summary>
 public static class AnimationBeats
 {
-    /// <summary>Which of the two figures is meant.</summary>
+    /// <summary>One of the two figures.</summary>
     public enum Character
     {
         C0 = 0,
         C1 = 1,
     }
 
-    /// <summary>What a figure is told to do.</summary>
+    /// <summary>What a figure does.</summary>
     public enum AnimationType
     {
         PlayAnimation = 0,
@@ -27,7 +27,7 @@ public static class AnimationBeats
         LookAtPosition = 9,
     }
 
-    /// <summary>A scene: its beats, and when it may be played.</summary>
+    /// <summary>A scene: its beats, and the condition on which it can be played.</summary>
     public sealed class Sequence
     {
         public string groupName { get; set; } = "";

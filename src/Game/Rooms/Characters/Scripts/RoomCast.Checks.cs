@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <content>Finds what a player would only see as a scene that never comes or a figure that does nothing.</content>
+/// <content>Finds mistakes by which a scene would never start, or a figure would do nothing.</content>
 public sealed partial class RoomCast
 {
     /// <exception cref="InvalidDataException">Something doesn't fit the room; the message names file, line and reason.</exception>
@@ -71,7 +71,10 @@ public sealed partial class RoomCast
         }
     }
 
-    /// <summary>The line that is told is the first with a word in quotes, from the line of another such word on.</summary>
+    /// <summary>
+    /// Throws an exception if a rule is broken. It names the first line that contains the word in quotes, searched from
+    /// the line with the name in <paramref name="after"/>.
+    /// </summary>
     private void Demand(bool holds, string fileName, string word, string reason, string after = "")
     {
         if (holds)

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>All that a room's folder says of its characters: the stage, the scenes and the figures.</summary>
+/// <summary>The characters of a room, read from its folder: the stage, the scenes and the figures.</summary>
 public sealed partial class RoomCast
 {
     private readonly string folder;
@@ -20,12 +20,15 @@ public sealed partial class RoomCast
         ExpressionFunctions.WarmUp();
     }
 
-    /// <summary>Reads a room's folder, on any thread; none for a room without scenes.</summary>
+    /// <summary>Reads a room's folder, on any thread. Returns null for a room without scenes.</summary>
     /// <exception cref="InvalidDataException">A file is broken; the message names file, line and reason.</exception>
     public static RoomCast? Read(string folder, DataReader reader, FigureShelf shelf) =>
         File.Exists(Path.Combine(folder, RoomScript.FileName)) ? new RoomCast(folder, reader, shelf) : null;
 
-    /// <summary>Gives a room its characters, the picture that shows them and the scenes that they play; check it first.</summary>
+    /// <summary>
+    /// Adds the characters, their scenes and the picture that shows them to a room. Call
+    /// <see cref="Check(GraphicsSceneConfig)"/> first.
+    /// </summary>
     public void MoveInto(DecoratingScene room)
     {
         DecoratingSceneConfig config = DecoratingSceneConfig.instance;

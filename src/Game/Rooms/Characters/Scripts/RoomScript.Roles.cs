@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <content>Writes the scenes out role by role, as the characters play them.</content>
+/// <content>Converts the scenes into roles, one for each character.</content>
 public sealed partial class RoomScript
 {
-    /// <summary>Seconds for all to arrive, before the first of them speaks or looks for another.</summary>
+    /// <summary>Seconds in which all characters appear, before one of them speaks or looks at another.</summary>
     private const float Entrance = 0.45f;
 
     public void AddTo(DecoratingSceneConfig config, string roomName, RoomStage stage) =>
@@ -77,7 +77,7 @@ public sealed partial class RoomScript
             }
             else
             {
-                // Nobody speaks, so each goes on with what they were doing.
+                // Nobody speaks, so the other characters continue what they were doing.
                 role.animationParts[^1].duration += beat.seconds;
                 role.lookAnimations[^1].duration += beat.seconds;
             }
@@ -110,7 +110,9 @@ public sealed partial class RoomScript
         };
     }
 
-    /// <summary>None when the name stands for nothing that can be looked at in this scene.</summary>
+    /// <summary>
+    /// Returns how to look at a name, with the offset for it. Null if the scene has nothing of this name to look at.
+    /// </summary>
     internal static (LookAnimationPart.LookAt, Vector3)? KindOfLook(string name, Play scene, RoomStage stage) =>
         stage.FindItem(name) switch
         {

@@ -1,19 +1,19 @@
 namespace Corvella.Rooms;
 
 /// <summary>
-/// A room's "scenes.json": the little plays of its characters. The first whose condition holds is played; one with a line
-/// only until it was heard.
+/// A room's "scenes.json": short scenes for its characters. The first scene whose condition holds is played. A scene
+/// with words is played only until the player has heard it to its end.
 /// </summary>
 public sealed partial class RoomScript
 {
     public const string FileName = "scenes.json";
 
-    /// <summary>To look at the player is not to turn the head.</summary>
+    /// <summary>A value for lookAt: a character that looks at the player doesn't turn its head.</summary>
     public const string Player = "player";
 
     public List<Play> scenes { get; init; } = [];
 
-    /// <summary>All who have a line in this room.</summary>
+    /// <summary>The names of all characters in the scenes.</summary>
     public IEnumerable<string> Cast() => scenes.SelectMany(scene => scene.Cast()).Distinct();
 
     /// <summary>A scene as its file writes it, with the condition on which it begins.</summary>
@@ -23,7 +23,7 @@ public sealed partial class RoomScript
 
         public required string condition { get; init; }
 
-        /// <summary>The characters stay on stage after the last beat.</summary>
+        /// <summary>Whether the characters stay visible after the last beat.</summary>
         public bool stays { get; init; }
 
         public required List<Beat> beats { get; init; }
@@ -31,7 +31,10 @@ public sealed partial class RoomScript
         public IEnumerable<string> Cast() => beats.Select(beat => beat.who).Distinct();
     }
 
-    /// <summary>One character stands at a marker, makes a gesture and may say a line, for which the others stop and look up.</summary>
+    /// <summary>
+    /// A step of a scene: one character stands at a marker, makes a gesture, and may say a line. During a line, the
+    /// others stop and look at the speaker.
+    /// </summary>
     public sealed class Beat
     {
         public required string who { get; init; }

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// A room's "stage.json": its picture once more in metres, with the places where characters stand and boxes round
-/// the furniture that may hide them.
+/// A room's "stage.json": the room of the picture in three dimensions, in metres. It has the places where characters
+/// stand, and boxes around the furniture that can hide them.
 /// </summary>
 public sealed class RoomStage
 {
@@ -13,7 +13,7 @@ public sealed class RoomStage
 
     public required View camera { get; init; }
 
-    /// <summary>The direction towards the light, as the picture is painted.</summary>
+    /// <summary>The direction towards the light in the picture.</summary>
     public required Vector3 sun { get; init; }
 
     public float figureScale { get; init; } = 1;
@@ -26,7 +26,7 @@ public sealed class RoomStage
 
     public Item? FindItem(string name) => items.Find(item => item.name == name);
 
-    /// <summary>The stage as a model that is never drawn, seen by a camera whose screen is the room's picture.</summary>
+    /// <summary>Creates an invisible model of the stage, with a camera that sees exactly the room's picture.</summary>
     public DecoratingScene3DSetup CreateSetup(int width, int height)
     {
         float distance = Vector3.Distance(camera.position, camera.target);
@@ -65,7 +65,9 @@ public sealed class RoomStage
             Components = [new ModelRenderer(ModelMesh.Cube, new ModelMaterial(null))],
         };
 
-    /// <summary>A camera that sees just the room's picture, which is so many metres high at the target.</summary>
+    /// <summary>
+    /// A camera that sees exactly the room's picture. The height is that of the picture at the target, in metres.
+    /// </summary>
     public sealed record View(
         Vector3 position,
         Vector3 target,
@@ -74,22 +76,25 @@ public sealed class RoomStage
         Vector2 lensShift = default
     );
 
-    /// <summary>A named place where a figure may stand, and which way it faces there.</summary>
-    /// <param name="facing">Degrees about the upright axis; 0 is along z.</param>
+    /// <summary>A named place where a figure can stand, and the direction in which the figure faces there.</summary>
+    /// <param name="facing">Degrees around the vertical axis; 0 is along z.</param>
     public sealed record Marker(string name, Vector3 position, float facing);
 
-    /// <summary>A box round something that may hide a figure.</summary>
+    /// <summary>A box around something that can hide a figure.</summary>
     public sealed record Box(Vector3 min, Vector3 max);
 
-    /// <summary>Where figures look at an item, and the space that it takes.</summary>
+    /// <summary>The point at which figures look to see an item, and the space that the item takes.</summary>
     public sealed class Item
     {
         public required string name { get; init; }
 
-        /// <summary>Where characters look when they mean it; without this, the middle of its boxes.</summary>
+        /// <summary>The point at which characters look. If null, it is the middle of the boxes.</summary>
         public Vector3? lookAt { get; init; }
 
-        /// <summary>Round all its looks, and roomy: the picture gives the exact edge. What hides nobody has none.</summary>
+        /// <summary>
+        /// Boxes around all looks of the item. They can be too large, since the item's picture has the exact edge. An
+        /// item that hides nobody has none.
+        /// </summary>
         public List<Box> boxes { get; init; } = [];
     }
 }

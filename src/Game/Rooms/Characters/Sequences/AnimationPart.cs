@@ -11,7 +11,7 @@ public sealed class AnimationPart : TimedPart
 
     public Vector3 rotationEuler { get; set; }
 
-    /// <summary>The gesture; with none the character idles.</summary>
+    /// <summary>The gesture. If empty, the character idles.</summary>
     public string property { get; set; } = "";
 
     protected override void Begin(CharacterAvatar avatar)
@@ -22,8 +22,8 @@ public sealed class AnimationPart : TimedPart
             avatar.SetRotation(rotationEuler);
         }
 
-        avatar.SetProperty(property, true);
+        avatar.SetProperty(property, value: true);
     }
 
-    protected override void End(CharacterAvatar avatar) => avatar.SetProperty(property, false);
+    protected override void End(CharacterAvatar avatar) => avatar.SetProperty(property, value: false);
 }

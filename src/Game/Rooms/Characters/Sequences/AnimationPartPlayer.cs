@@ -1,6 +1,9 @@
 namespace Corvella.Rooms;
 
-/// <summary>Plays parts one after the other; time that one leaves over goes to the next, so that lists stay in step.</summary>
+/// <summary>
+/// Plays parts one after another. Time that is left at the end of a part goes to the next part, so that several lists
+/// stay in step.
+/// </summary>
 public sealed class AnimationPartPlayer : IAnimationPartPlayer
 {
     private IReadOnlyList<IAnimationPart> animationParts = [];

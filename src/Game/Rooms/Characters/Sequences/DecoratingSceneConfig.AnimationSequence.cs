@@ -6,7 +6,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class DecoratingSceneConfig
 {
-    /// <summary>A little play for the characters of a room, and the state of the room that it fits.</summary>
+    /// <summary>A scene for the characters of a room, and the condition on which it can be played.</summary>
     public sealed class AnimationSequence
     {
         private static readonly HostSlot<ExpressionFunctions> Functions = new(() => new ExpressionFunctions());
@@ -16,10 +16,10 @@ public sealed partial class DecoratingSceneConfig
         /// <summary>A condition like <c>o('sofa') &amp;&amp; !u('lamp')</c>; an empty one never holds.</summary>
         public string expressionString { get; set; } = "";
 
-        /// <summary>The item whose purchase it celebrates.</summary>
+        /// <summary>The item whose purchase the sequence celebrates.</summary>
         public string openAnimationFor { get; set; } = "";
 
-        /// <summary>The characters stay on stage when it is over.</summary>
+        /// <summary>Whether the characters stay visible after the end.</summary>
         public bool leaveAfterInit { get; set; }
 
         public List<CharacterAnimationSequence> characters { get; set; } = [];
@@ -31,14 +31,14 @@ public sealed partial class DecoratingSceneConfig
         public Expression? availableExpression =>
             expressionString == "" ? null : expressionFunctions.CreateExpression(expressionString);
 
-        /// <summary>Somebody says something in it.</summary>
+        /// <summary>Whether a character speaks in the sequence.</summary>
         public bool hasWords =>
             characters.Exists(static role => role.animationLines.Exists(static line => line.hasWords));
 
         /// <summary>The game doesn't use it: it asks <see cref="isAvailable"/>.</summary>
         public bool IsForOpenAnimation(string objectName) => openAnimationFor == objectName;
 
-        /// <summary>Whether its condition holds; a faulty one is told in the log and doesn't.</summary>
+        /// <summary>Whether the condition holds. A faulty condition is logged, and doesn't hold.</summary>
         public bool isAvailable(DecoratingScene? scene)
         {
             try
@@ -48,7 +48,7 @@ public sealed partial class DecoratingSceneConfig
             }
             catch (Exception problem)
             {
-                // Arithmetic and conversions fail in their own ways, and none of them may end the game.
+                // A condition can fail with many types of exceptions, and none of them may end the game.
                 Host.Current.Log.Warning($"Problem with expression {expressionString}\n{problem.Message}");
                 return false;
             }

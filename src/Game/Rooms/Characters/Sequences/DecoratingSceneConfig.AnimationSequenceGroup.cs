@@ -12,7 +12,7 @@ public sealed partial class DecoratingSceneConfig
 
         public List<AnimationSequence> animations { get; set; } = [];
 
-        /// <summary>Those whose conditions hold now; the next call fills the same list anew.</summary>
+        /// <summary>Returns the sequences whose conditions hold now. The next call reuses the list.</summary>
         public List<AnimationSequence> AvailableSequences(DecoratingScene scene)
         {
             availableSequences.Clear();

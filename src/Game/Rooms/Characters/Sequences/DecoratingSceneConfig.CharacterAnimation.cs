@@ -20,7 +20,7 @@ public sealed partial class DecoratingSceneConfig
 
         public List<LookAnimationPart> lookAnimations { get; set; } = [];
 
-        /// <summary>The list that holds it.</summary>
+        /// <summary>The list that contains this animation.</summary>
         [JsonIgnore]
         public AnimationsList? animationList { get; set; }
 

@@ -12,7 +12,7 @@ public sealed partial class DecoratingSceneConfig
             Pause = 1,
         }
 
-        /// <summary>What its author meant it for; both kinds are played alike.</summary>
+        /// <summary>A note of the author: both types are played in the same way.</summary>
         public LineType lineType { get; set; }
 
         public bool isCharacterVisible { get; set; }

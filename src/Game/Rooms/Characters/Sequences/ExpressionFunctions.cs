@@ -5,8 +5,9 @@ using NCalc.Handlers;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// All that a condition may ask about a room: <c>o('sofa')</c>, the item is owned, and <c>u('sofa')</c>, it is on offer.
-/// <see cref="RoomScript"/> alone adds <c>h('greeting')</c>, the scene was heard to its end.
+/// The functions for conditions: <c>o('sofa')</c> is true if the player owns the item, and <c>u('sofa')</c> if it can
+/// be bought now. <see cref="RoomScript"/> adds <c>h('greeting')</c>, which is true if the player has heard the scene
+/// to its end.
 /// </summary>
 public sealed class ExpressionFunctions
 {
@@ -17,11 +18,15 @@ public sealed class ExpressionFunctions
     /// <summary>Set only while a condition is evaluated.</summary>
     public DecoratingScene? scene { get; private set; }
 
-    /// <summary>The names of all items that a condition asks about.</summary>
-    /// <exception cref="FormatException">It doesn't parse, or asks for anything but an item by its name.</exception>
+    /// <summary>Returns the names of all items in a condition.</summary>
+    /// <exception cref="FormatException">
+    /// The condition doesn't parse, or contains something else than functions with an item's name.
+    /// </exception>
     public static List<string> ItemsNamedIn(string condition) => [.. ItemsNamedIn(Parse(condition).LogicalExpression!)];
 
-    /// <summary>The first condition takes as long as several frames; any thread may get that over with.</summary>
+    /// <summary>
+    /// Evaluates a first condition, which takes as long as several frames. Can be called on any thread.
+    /// </summary>
     public static void WarmUp() => new ExpressionFunctions().CreateExpression("!o('a') && u('a') || o('a')").Evaluate();
 
     public void Start(DecoratingScene? room) => scene = room;

@@ -9,6 +9,6 @@ public interface IAnimationPart
 
     void StartAnimation(CharacterAvatar avatar);
 
-    /// <summary>Lets time pass, and gives back what is left of it after the part has ended.</summary>
+    /// <summary>Continues the part. If it ends, returns the time that is left of the step.</summary>
     float Update(float deltaTime, CharacterAvatar avatar);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <summary>A turn of the head, which stays when the part is over.</summary>
+/// <summary>A turn of the head. The head stays turned after the part has ended.</summary>
 public sealed class LookAnimationPart : TimedPart
 {
     /// <summary>What the figure's gaze does.</summary>
@@ -19,10 +19,12 @@ public sealed class LookAnimationPart : TimedPart
 
     public LookAt lookAtType { get; set; }
 
-    /// <summary>The character, item or marker; when the room has none of that name, the offset alone is looked at.</summary>
+    /// <summary>
+    /// The name of a character, item or marker. If the room doesn't contain it, the offset alone is the target.
+    /// </summary>
     public string lookAtName { get; set; } = "";
 
-    /// <summary>From 0, the head stays as the gesture has it, to 1.</summary>
+    /// <summary>How far the head turns: from 0, the gesture's own pose, to 1, straight to the target.</summary>
     public float weight { get; set; }
 
     public Vector3 offset { get; set; }

@@ -5,16 +5,21 @@ public abstract class TimedPart : IAnimationPart
 {
     public float duration { get; set; }
 
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds since the part began.</summary>
     public float time { get; private set; }
 
     public bool isAnimationActive { get; private set; }
 
-    public void ResetAnimationState() => (isAnimationActive, time) = (false, 0);
+    public void ResetAnimationState()
+    {
+        isAnimationActive = false;
+        time = 0;
+    }
 
     public void StartAnimation(CharacterAvatar avatar)
     {
-        (isAnimationActive, time) = (true, 0);
+        isAnimationActive = true;
+        time = 0;
         Begin(avatar);
     }
 
@@ -34,7 +39,7 @@ public abstract class TimedPart : IAnimationPart
         End(avatar);
         isAnimationActive = false;
 
-        // A negative duration must not leave more time than came in.
+        // With a negative duration, more time would be left than the step had.
         return Math.Min(time - duration, deltaTime);
     }
 

@@ -3,15 +3,18 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>An item's copy among the characters, which follows its changes of look and hides whoever stands behind it.</summary>
+/// <summary>
+/// A copy of an item in the characters' space. It always has the item's current look, and hides the characters behind
+/// it.
+/// </summary>
 public sealed class CharacterVisualObjectBehaviour : Component
 {
     private bool isInitializedForRuntime;
 
-    /// <summary>In the item's own order: the default look last.</summary>
+    /// <summary>The looks in the same order as the item's own, with the default look last.</summary>
     public List<CharacterVisualObjectVariation> allVariations { get; } = [];
 
-    /// <summary>Its solid shape; an item without one hides nobody.</summary>
+    /// <summary>The item's solid shape. If null, the item hides nobody.</summary>
     public CharacterVisualObjectSceneItem? sceneItem { get; set; }
 
     public Vector3 lookAtPosition => sceneItem?.lookAtPosition ?? Vector3.Zero;
@@ -24,7 +27,9 @@ public sealed class CharacterVisualObjectBehaviour : Component
         allVariations.AddRange(item.allVariations.Select(variation => CreateVariation(variation, scene)));
     }
 
-    /// <summary>Shows the look with that index among all; any other number shows none.</summary>
+    /// <summary>
+    /// Shows the look with this index in <see cref="allVariations"/>. Any other number hides the item.
+    /// </summary>
     public void ShowGlobalVariation(int index)
     {
         for (int i = 0; i < allVariations.Count; i++)

@@ -3,7 +3,10 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>An item's solid shape among the characters. It is never seen: it cuts the item's stencil wherever no character stands before it.</summary>
+/// <summary>
+/// An item's solid shape in the characters' space. It is invisible, and writes the item's stencil wherever no character
+/// is in front of the item.
+/// </summary>
 public sealed class CharacterVisualObjectSceneItem : Component
 {
     public List<ModelRenderer> meshes { get; } = [];
@@ -14,18 +17,21 @@ public sealed class CharacterVisualObjectSceneItem : Component
 
     public int stencilIndex { get; init; }
 
-    /// <summary>Takes the place of an item of the room's model, and copies what leads to its collision object and all of that.</summary>
+    /// <summary>
+    /// Copies the place of an item in the room's model, its collision object, and the groups that contain this object.
+    /// </summary>
     public void Init(DecoratingScene3DSetup.VisualObject setupObject, ModelMaterial material)
     {
         SceneObject source = setupObject.rootTransform;
-        (Object.WorldPosition, Object.WorldRotation) = (source.WorldPosition, source.WorldRotation);
+        Object.WorldPosition = source.WorldPosition;
+        Object.WorldRotation = source.WorldRotation;
         Object.LocalScale = source.LocalScale;
         meshes.Clear();
         InitWithTransform(source, Object, setupObject.collisionRoot?.Name, material);
         lookAtPosition = meshes.Aggregate(Vector3.Zero, (sum, mesh) => sum + (mesh.Bounds.Center / meshes.Count));
     }
 
-    /// <summary>Gives all its meshes one material of their own, which carries its stencil.</summary>
+    /// <summary>Gives all meshes a common material with the item's stencil number.</summary>
     public void InitForRuntime()
     {
         if (meshes is not [var first, ..])

@@ -3,10 +3,12 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>The copy of one layer of a look: rubs the characters out where it is solid, inside its item's stencil.</summary>
+/// <summary>
+/// A copy of one layer of a look. It erases the characters where the layer is opaque, inside the item's stencil.
+/// </summary>
 public sealed class CharacterVisualSprite : Component
 {
-    /// <summary>None for a layer without a picture; not drawn until it has a stencil.</summary>
+    /// <summary>Null for a layer without a picture. Disabled until <see cref="SetStencilIndex"/>.</summary>
     public ModelRenderer? spriteRenderer { get; private set; }
 
     public void Init(VisualSprite layer, ModelMaterial material)
@@ -23,7 +25,7 @@ public sealed class CharacterVisualSprite : Component
             .Set("region", new Vector4(region.Left, region.Bottom, region.Width, region.Height));
         spriteRenderer = Object.Add(new ModelRenderer(ModelMesh.Square, own) { Enabled = false });
 
-        // The square lies on the floor; stood up, its z is the picture's height.
+        // The square lies flat, so it is turned upright. Its z is the picture's height.
         float scale = layer.visualSprite.width / sprite.Size.X;
         Rect frame = sprite.SeenFrame;
         Object.LocalPosition = layer.visualSprite.spritePosition + new Vector3(frame.Center * scale, 0);

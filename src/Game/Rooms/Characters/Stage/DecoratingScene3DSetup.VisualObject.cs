@@ -18,7 +18,7 @@ public sealed partial class DecoratingScene3DSetup
 
         public CollisionConfig collisionConfig { get; } = new();
 
-        /// <summary>The same triangles once more, by the children of the collision object that they stand under.</summary>
+        /// <summary>The triangles grouped by the children of the collision object.</summary>
         public List<NamedCollisionConfig> namedCollisionConfigs { get; } = [];
 
         public DashboxConfig dashboxConfig { get; } = new([]);
@@ -31,7 +31,7 @@ public sealed partial class DecoratingScene3DSetup
     {
         public List<Triangle> triangles { get; } = [];
 
-        /// <summary>Three corners, and how far they are from the camera.</summary>
+        /// <summary>Three corners, and their average distance from the camera.</summary>
         public sealed record Triangle(float distanceFromCamera, Vector3 p1, Vector3 p2, Vector3 p3);
     }
 

@@ -4,8 +4,9 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// The root of a room's model in three dimensions. It indexes its children as items, by the names of what they hold:
-/// "…_collision" for the solid shape, "…_dashbox" for outlines, "…_pivot" for named points, "data…" for a mere group.
+/// The root of a room's 3-D model. It lists its children as items. The parts of an item are found by their names:
+/// "…_collision" is its solid shape, "…_dashbox" its outlines, "…_pivot" its named points, and "data…" only a group of
+/// parts.
 /// </summary>
 public sealed partial class DecoratingScene3DSetup : Component
 {
@@ -15,7 +16,7 @@ public sealed partial class DecoratingScene3DSetup : Component
 
     public static bool IsGroup(SceneObject part) => part.Name.StartsWith("data", AnyCase);
 
-    /// <summary>Builds the index anew; without a camera it stays empty.</summary>
+    /// <summary>Rebuilds the list of items. Without a camera, the list stays empty.</summary>
     public void Init()
     {
         visualObjectList.Clear();
@@ -110,16 +111,17 @@ public sealed partial class DecoratingScene3DSetup : Component
         ReadOnlySpan<int> indices = renderer.Mesh.Indices;
         for (int i = 0; i + 2 < indices.Length; i += 3)
         {
-            (Vector3 a, Vector3 b, Vector3 c) = (
-                vertices[indices[i]],
-                vertices[indices[i + 1]],
-                vertices[indices[i + 2]]
-            );
+            Vector3 a = vertices[indices[i]];
+            Vector3 b = vertices[indices[i + 1]];
+            Vector3 c = vertices[indices[i + 2]];
             Vector3 normal = Vector3.Cross(b - a, c - a);
             if (normal.LengthSquared() >= 1e-10f && Vector3.Dot(a - camera.Object.WorldPosition, normal) <= 0)
             {
-                (a, b, c) = (Project(a, camera), Project(b, camera), Project(c, camera));
-                triangles.Add(new CollisionConfig.Triangle((a.Z + b.Z + c.Z) / 3, a, b, c));
+                Vector3 seenA = Project(a, camera);
+                Vector3 seenB = Project(b, camera);
+                Vector3 seenC = Project(c, camera);
+                float distance = (seenA.Z + seenB.Z + seenC.Z) / 3;
+                triangles.Add(new CollisionConfig.Triangle(distance, seenA, seenB, seenC));
             }
         }
     }
@@ -127,7 +129,9 @@ public sealed partial class DecoratingScene3DSetup : Component
     private static Vector3[] WorldVertices(ModelRenderer renderer) =>
         Array.ConvertAll(renderer.Mesh.Vertices.ToArray(), vertex => renderer.Object.ToWorld(vertex.Position));
 
-    /// <summary>A point behind the camera is mirrored.</summary>
+    /// <summary>
+    /// Projects a point onto the camera's screen. If the point is behind the camera, its y is mirrored.
+    /// </summary>
     private static Vector3 Project(Vector3 point, Camera camera)
     {
         Vector3 seen = camera.WorldToScreen(point);

@@ -4,46 +4,54 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// The space in which a room's characters stand. The room is a flat picture, so they are drawn over it and then rubbed
-/// out where furniture is before them: an item's solid shape tells whether it is, a copy of its picture gives the edge.
+/// The three-dimensional space of a room's characters. The room is a flat picture, so the characters are drawn over it,
+/// then erased where furniture is in front of them. An item's solid shape decides whether it is in front; a copy of its
+/// picture gives the exact edge.
 /// </summary>
 public sealed class RoomCharacterScene : Component
 {
-    /// <summary>Of the plane that holds the copied pictures; nothing may come between it and the camera.</summary>
+    /// <summary>Metres from the camera to the plane with the copied pictures. Nothing may be between them.</summary>
     private const float distanceFromCamera = 1;
 
-    /// <summary>That of the room's model, which sees the whole picture.</summary>
+    /// <summary>The camera of the room's model, which sees the whole picture.</summary>
     private Camera? mainCamera;
 
-    /// <summary>Holds the plane, facing the camera.</summary>
+    /// <summary>The plane with the copied pictures. It faces the camera.</summary>
     public SceneObject rootTransform { get; } = new("Root");
 
-    /// <summary>Counts in the room's picture: x to the right, y from 0 at the top to minus the height.</summary>
+    /// <summary>
+    /// The parent of the copied pictures. Its units are pixels of the room's picture: x to the right, and y from 0 at
+    /// the top down to minus the height.
+    /// </summary>
     public SceneObject offset { get; } = new("Offset");
 
-    /// <summary>Holds all that is solid, in metres.</summary>
+    /// <summary>The parent of the characters and of the solid shapes, in metres.</summary>
     public SceneObject spaceRoot { get; } = new("SpaceRoot");
 
+    /// <summary>The camera that draws the characters.</summary>
     public Camera? worldCamera { get; private set; }
 
-    /// <summary>Its colour is never written, so the cheapest shader serves.</summary>
+    /// <summary>The material of the solid shapes. They are invisible, so it uses the simplest shader.</summary>
     public ModelMaterial geoMaterial { get; } =
         new(Shader.Find("outline")) { Blending = Blending.Erasing, MaskRole = MaskRole.Cuts };
 
     public ModelMaterial spriteMaterial { get; } =
         new(Shader.Find("mask")) { Blending = Blending.Erasing, MaskRole = MaskRole.ShowsInside };
 
-    /// <summary>In the order of the room's items.</summary>
+    /// <summary>The copies of the room's items, in the same order.</summary>
     public List<CharacterVisualObjectBehaviour> visualObjectBehaviours { get; } = [];
 
     public DecoratingScene? scene { get; private set; }
 
-    /// <summary>Each item's pictures are drawn right after its shape, before another shape cuts over its stencil.</summary>
+    /// <summary>
+    /// Returns the drawing order of an item's shape. The item's pictures follow at once, before another shape changes
+    /// the stencil.
+    /// </summary>
     public static int OrderOfShape(int stencilIndex) => 2 * stencilIndex;
 
     public static int OrderOfPictures(int stencilIndex) => OrderOfShape(stencilIndex) + 1;
 
-    /// <summary>Builds the space from a room and its model, whose camera sees just the room's picture.</summary>
+    /// <summary>Builds the space from a room and its model, whose camera sees exactly the room's picture.</summary>
     public void Init(DecoratingScene3DSetup setup, DecoratingScene room)
     {
         scene = room;
@@ -56,7 +64,7 @@ public sealed class RoomCharacterScene : Component
         CreateShapes(setup);
     }
 
-    /// <summary>Lays the plane out over the room's picture, and copies the items onto it anew.</summary>
+    /// <summary>Places the plane over the room's picture, and copies the items onto it again.</summary>
     public void Init()
     {
         if (scene is not null && mainCamera is not null)
@@ -76,16 +84,20 @@ public sealed class RoomCharacterScene : Component
     public CharacterVisualObjectBehaviour? GetVisualObjectBehaviourByName(string name) =>
         visualObjectBehaviours.Find(copy => copy.Object.Name == name);
 
-    /// <summary>Where a point of the space is seen, in pixels of the room's picture from its lower left.</summary>
+    /// <summary>
+    /// Returns where a point of the space is seen, in pixels from the lower left corner of the room's picture.
+    /// </summary>
     public Vector3 WorldToScreenPoint(Vector3 point) => mainCamera?.WorldToScreen(point) ?? default;
 
-    /// <summary>Lets the camera see just a part of the room's picture, given as <see cref="offset"/> counts.</summary>
+    /// <summary>
+    /// Makes the camera see only a part of the room's picture, given in the units of <see cref="offset"/>.
+    /// </summary>
     public void Frame(Rect part)
     {
         Vector2 size = part.Size * rootTransform.LocalScale.X;
         if (worldCamera is { IsPerspective: true } camera)
         {
-            // It must stay where the picture was painted from.
+            // The camera must stay at the point from which the picture was painted.
             camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(size.Y / 2 / distanceFromCamera));
             camera.LensShift = camera.Object.ToLocal(offset.ToWorld(new Vector3(part.Center, 0))).AsVector2() / size;
             return;

@@ -5,18 +5,21 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// The picture of the characters over their room, which fades in and out. It is no larger than they need, and isn't
-/// drawn at all while nobody is to be seen.
+/// The picture of the characters in front of their room, which fades in and out. It is only as large as the characters
+/// need, and isn't drawn while none is visible.
 /// </summary>
 public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
 {
     /// <summary>
-    /// The picture has twice the window's pixels each way: small faces need them. It lies on whole pixels of the window,
-    /// each of which then is the mean of four; half a pixel beside that it would be one of them, and edges stepped.
+    /// The picture's pixels for each pixel of the window, in both directions: small faces need more than one. The
+    /// picture is aligned to the window's pixels, so that each shows the mean of four. Otherwise, edges would be
+    /// jagged.
     /// </summary>
     private const float Fineness = 2;
 
-    /// <summary>What a figure of scale 1 may cover on the screen, in metres from its feet: arms wide, at the top of a jump.</summary>
+    /// <summary>
+    /// The area that a figure of scale 1 can cover, in metres from its feet: with its arms wide, at the top of a jump.
+    /// </summary>
     private static readonly Rect Reach = new(-0.8f, -0.35f, 1.6f, 2);
 
     private readonly FrameRoutine alphaChange = new();
@@ -27,13 +30,21 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
     public float alpha
     {
         get;
-        set => Apply(field = value, animationAlpha);
+        set
+        {
+            field = value;
+            ShowAlpha();
+        }
     } = 1;
 
     public float animationAlpha
     {
         get;
-        set => Apply(alpha, field = value);
+        set
+        {
+            field = value;
+            ShowAlpha();
+        }
     } = 1;
 
     public static RoomSceneRenderObject Create(DecoratingScene room)
@@ -49,7 +60,7 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         return render;
     }
 
-    /// <summary>Ends a fade.</summary>
+    /// <summary>Sets the opacity and ends a fade.</summary>
     public void SetAlpha(float value)
     {
         alphaChange.Stop();
@@ -75,7 +86,7 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
     protected override void Update()
     {
         alphaChange.Step();
-        LetThemWait();
+        PauseUnwatchedScene();
     }
 
     protected override void LateUpdate()
@@ -92,13 +103,13 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         }
     }
 
-    private void Apply(float own, float animated) => picture.Color = picture.Color.WithAlpha(own * animated);
+    private void ShowAlpha() => picture.Color = picture.Color.WithAlpha(alpha * animationAlpha);
 
     /// <summary>
-    /// A scene that nobody sees waits, or the player would come back to a joke's last line. Whoever isn't in the middle of one
-    /// with words also waits while nobody attends: a still picture costs nothing.
+    /// Pauses a scene that is hidden, so that the player doesn't miss a part of it. While the player is away, a scene
+    /// without words also pauses, at the end of each gesture: a still picture needs no drawing.
     /// </summary>
-    private void LetThemWait()
+    private void PauseUnwatchedScene()
     {
         bool isSeen = alpha * animationAlpha > 0;
         if (isSeen && !Host.Current.IsAttended && !room.isTalking)
@@ -111,7 +122,9 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         }
     }
 
-    /// <summary>The part of the room's picture that those on stage may cover; none when nobody is.</summary>
+    /// <summary>
+    /// Returns the part of the room's picture that the visible characters can cover; null if there are none.
+    /// </summary>
     private Rect? NeededPart()
     {
         if (room is not { characterScene: { } space, animationPlayer: { } player })
@@ -138,7 +151,10 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         return covered == Bounds.Empty ? null : new Rect(covered.Min.X, covered.Min.Y, covered.Size.X, covered.Size.Y);
     }
 
-    /// <summary>Its size is that of the room at rest, so that a zoom doesn't ask for a new texture in every frame.</summary>
+    /// <summary>
+    /// Places the picture over a part of the room. Its resolution ignores the room's zoom, which would otherwise need a
+    /// new texture in every frame.
+    /// </summary>
     private void Lay(Rect part)
     {
         Vector2 canvasScales = Host.Current.ScreenSize / Canvas.UsualSize;

@@ -5,8 +5,8 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Dark bars above and below, which make a scene of the characters look like a film. The game doesn't use them: the player
-/// can go on at home while the two talk.
+/// Dark bars above and below, which make a scene of the characters look like a film. The game doesn't use them: the
+/// player can use the home while the characters talk.
 /// </summary>
 public sealed class WideAspectBars : Component
 {
@@ -19,7 +19,7 @@ public sealed class WideAspectBars : Component
 
     public bool notActive => !fade.IsRunning;
 
-    /// <summary>Hidden bars at the edges of their parent.</summary>
+    /// <summary>Creates the bars, hidden, at the edges of their parent.</summary>
     public static WideAspectBars Create()
     {
         WideAspectBars bars = new();
