@@ -13,11 +13,11 @@ public sealed partial class Analytics
         public GraphicsSceneConfig.VisualObject? visualObject;
         public GraphicsSceneConfig.Variation? variation;
 
-        /// <summary>In this room, with the new one.</summary>
+        /// <summary>The number of owned items in this room, including the new one.</summary>
         public int numberOfItemsOwned;
     }
 
-    /// <summary>An item was left in another look than it had when its looks were opened.</summary>
+    /// <summary>The player has given an owned item another look.</summary>
     public sealed class RoomItemChangedEvent : EventBase
     {
         public DecorateRoomScreen? screen;

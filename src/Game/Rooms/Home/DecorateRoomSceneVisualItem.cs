@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>The star that pops up and bobs over an item that is on offer, and the outline that comes with it.</summary>
+/// <summary>The star button over an item that can be bought, and the item's outline.</summary>
 public sealed class DecorateRoomSceneVisualItem : Component
 {
     private const float WideScale = 1.27f;
@@ -17,15 +17,15 @@ public sealed class DecorateRoomSceneVisualItem : Component
     private readonly SceneObject buyButtonContanier = Ui.Node("Handle", UiBox.Middle(0, 0));
     private DecorateRoomScreen screen = null!;
 
-    /// <summary>Seconds since it began to pop; below 0 while it waits for its turn.</summary>
+    /// <summary>Seconds since the button began to appear; negative while it waits for its turn.</summary>
     private float time;
 
-    /// <summary>Seconds in the present round of its bobbing.</summary>
+    /// <summary>Seconds since the current round of bobbing began.</summary>
     private float bobTime;
 
     public VisualObjectBehaviour visualObjectBehaviour { get; private set; } = null!;
 
-    /// <summary>Where in the world its tip points.</summary>
+    /// <summary>The point of the world to which the button points.</summary>
     public Vector3 HandlePoint => screen.TransformPSDToWorldPoint(visualObjectBehaviour.iconHandlePosition.AsVector2());
 
     private static Settings settings => Match3Settings.instance.visualItemAnimationSettings;
@@ -45,19 +45,21 @@ public sealed class DecorateRoomSceneVisualItem : Component
         return Ui.Node("Item", UiBox.Fill(), item, item.buyButtonContanier);
     }
 
-    /// <param name="item">What it stands for; it is shown as the player has it.</param>
-    /// <param name="owner">The home.</param>
-    /// <param name="index">How many buttons pop before it.</param>
-    /// <param name="delay">Seconds before the first of them does.</param>
+    /// <param name="item">The item of the room. It gets the look that belongs to the player's progress.</param>
+    /// <param name="owner">The home screen.</param>
+    /// <param name="index">The number of buttons that appear before this one.</param>
+    /// <param name="delay">Seconds until the first button appears.</param>
     public void Init(VisualObjectBehaviour item, DecorateRoomScreen owner, int index, float delay)
     {
-        (visualObjectBehaviour, screen) = (item, owner);
+        visualObjectBehaviour = item;
+        screen = owner;
         animationTransform.Children[0].Name = "Buy " + item.visualObject.name;
         item.InitMarkers(CreateMarker);
         item.SetVisualState();
         item.SetMarkersActive(false);
         buyButtonContanier.SetActive(owner.scene!.IsBuyable(item));
-        (time, bobTime) = (-delay - (settings.delayPerIndex * index), 0);
+        time = -delay - (settings.delayPerIndex * index);
+        bobTime = 0;
         SetPositionOfBuyButton();
         Pose();
     }
@@ -66,7 +68,9 @@ public sealed class DecorateRoomSceneVisualItem : Component
 
     public void HideButton() => buyButtonContanier.SetActive(false);
 
-    /// <summary>The button in a room at rest, as a rectangle of the interface counts; empty unless the item is on offer.</summary>
+    /// <summary>
+    /// Returns the button's area in the window while the room doesn't zoom. The area is empty if the button is hidden.
+    /// </summary>
     public Rect ButtonIn(UiBox window)
     {
         float scale = buyButtonContanier.ActiveSelf ? buyButtonContanier.LocalScale.X : 0;
@@ -78,7 +82,7 @@ public sealed class DecorateRoomSceneVisualItem : Component
 
     public void ShowMarkers() => visualObjectBehaviour.SetMarkersActive(true);
 
-    /// <summary>Late, so that it keeps to a room that is zooming.</summary>
+    /// <summary>Moves the button after the room has moved, so that it doesn't lag behind a zoom.</summary>
     protected override void LateUpdate()
     {
         if (!buyButtonContanier.ActiveSelf)
@@ -140,7 +144,7 @@ public sealed class DecorateRoomSceneVisualItem : Component
                 );
     }
 
-    /// <summary>How the buy buttons pop up and bob; times are in seconds.</summary>
+    /// <summary>How the buy buttons appear and bob. Times are in seconds.</summary>
     public sealed class Settings
     {
         public float durationOfPop { get; set; }
@@ -148,11 +152,13 @@ public sealed class DecorateRoomSceneVisualItem : Component
         public Curve? popCurve { get; set; }
         public float delayPerIndex { get; set; } = 0.05f;
 
-        /// <summary>Of one swing; the curve runs over these seconds.</summary>
+        /// <summary>The duration of one swing, over which the curve runs.</summary>
         public float loopDuration { get; set; }
 
-        /// <summary>Where the button is at the top of its swing, in canvas units, and how large.</summary>
+        /// <summary>The button's place at the top of its swing, in canvas units.</summary>
         public Vector3 loopOffset { get; set; }
+
+        /// <summary>The button's scale at the top of its swing.</summary>
         public Vector3 loopScaleOffset { get; set; }
         public Curve? loopCurve { get; set; }
     }

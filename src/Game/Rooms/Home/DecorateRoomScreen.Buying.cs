@@ -16,7 +16,7 @@ public sealed partial class DecorateRoomScreen
 
     public MoneyPickupAnimation moneyPickupAnimation { get; } = MoneyPickupAnimation.Create();
 
-    /// <summary>Lets a developer buy what the wallet can't pay.</summary>
+    /// <summary>Whether a developer can buy items without enough stars.</summary>
     public bool noCoinsForPurchase { get; set; }
 
     public void VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem item)
@@ -26,7 +26,9 @@ public sealed partial class DecorateRoomScreen
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    /// <summary>Too few stars lead to the level that brings one.</summary>
+    /// <summary>
+    /// Buys the item. If the player has too few stars, opens the dialog before the next level instead.
+    /// </summary>
     public void ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomSceneVisualItem item)
     {
         GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;
@@ -104,7 +106,7 @@ public sealed partial class DecorateRoomScreen
         }
     }
 
-    /// <summary>Leaves only the one item, outlined and near, and the counters.</summary>
+    /// <summary>Zooms in on an item and shows its outline. Hides all controls except the counters.</summary>
     private void CloseInOn(DecorateRoomSceneVisualItem item)
     {
         HideSelectionUI();

@@ -6,17 +6,17 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <content>What is said after a purchase, and the way from a finished room to the next.</content>
+/// <content>The lines after a purchase, and the way from a finished room to the next.</content>
 public sealed partial class DecorateRoomScreen
 {
     private const string RoomComplete = "Room Complete";
 
-    /// <summary>Lets a developer see the end of a room after every purchase.</summary>
+    /// <summary>Whether a developer sees the ending of a room after every purchase.</summary>
     public bool alwaysPlaySceneCompleteAnimation { get; set; }
 
     private bool IsEndingRehearsed => alwaysPlaySceneCompleteAnimation && Host.Current.IsForDeveloper;
 
-    /// <summary>The banner, the room's gift, and the list in which the next room opens.</summary>
+    /// <summary>Shows the banner, then the room's gift, then the list in which the next room opens.</summary>
     public void OnCompleteRoom()
     {
         RoomsDB.Room room = activeRoom!.loadedRoom;
@@ -36,7 +36,7 @@ public sealed partial class DecorateRoomScreen
                 return;
             }
 
-            // Not before it is opened: a game that is closed during the ending tells it again, up to there.
+            // The room is passed once the box is opened: a game closed before that repeats the ending.
             box.Show(
                 new GiftBoxScreen.ShowArguments(RoomComplete, room.giftDefinition, ShowNextRoom)
                 {
@@ -47,7 +47,7 @@ public sealed partial class DecorateRoomScreen
 
         void ShowNextRoom()
         {
-            // The box goes from under the list, so that the home doesn't wake in between.
+            // The list first: without the box, the home would show for a moment.
             Screens.GetObject<ScrollableSelectRoomScreen>()!.Show(new(room, RoomsDB.instance.NextRoom(room)));
             Screens.Remove(box);
         }
@@ -71,13 +71,13 @@ public sealed partial class DecorateRoomScreen
             : [new("Great job!")];
     }
 
-    /// <summary>All is bought, and the room's gift not yet given.</summary>
+    /// <summary>Whether all items are bought, but the room's gift hasn't been given yet.</summary>
     private static bool IsEndingDue(DecoratingScene room) =>
         !room.roomBackend.isPassed && room.GetRoomProgressState().isPassed;
 
     /// <summary>
-    /// The gift is saved together with the mark that it was given: neither is lost, and none comes twice. The player goes on
-    /// in the next room.
+    /// Marks the room as passed, gives its gift, and selects the next room. The mark and the gift are saved together,
+    /// so that the gift is neither lost nor given twice. Returns false if the room was passed already.
     /// </summary>
     private static bool PassRoom(DecoratingScene finished, RoomsDB.Room room)
     {
@@ -110,7 +110,7 @@ public sealed partial class DecorateRoomScreen
         ShowConfettiParticle();
     }
 
-    /// <summary>Whoever missed the end of it has all once more; an item of the last group was bought last.</summary>
+    /// <summary>Repeats an ending that was cut short, with the words for the last group.</summary>
     private void CelebrateLastPurchase(DecoratingScene room)
     {
         HideAllWidgets();
@@ -123,6 +123,13 @@ public sealed partial class DecorateRoomScreen
     private IEnumerator DoShowMessages(ProgressMessageList messages, Action? onComplete)
     {
         yield return messages.DoShow();
-        (onComplete ?? (() => InitScene(scene, isFirstTime: false)))();
+        if (onComplete is not null)
+        {
+            onComplete();
+        }
+        else
+        {
+            InitScene(scene, isFirstTime: false);
+        }
     }
 }

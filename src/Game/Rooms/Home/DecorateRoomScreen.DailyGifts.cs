@@ -7,35 +7,41 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <content>The daily gift is offered when the home comes into view and nothing else wants the player's attention.</content>
+/// <content>Offers the daily gift when the home has appeared and nothing else needs the player's attention.</content>
 public sealed partial class DecorateRoomScreen
 {
-    /// <summary>Long enough to see where one is, and for what follows a level, as another try, to go first.</summary>
+    /// <summary>
+    /// Seconds from the home's appearance to the gift. Meanwhile the player sees the home, and a dialog that follows a
+    /// level can open first.
+    /// </summary>
     private const float SecondsBeforeGift = 0.8f;
 
-    /// <summary>Long enough to read the counters once the star and the coins of a win have landed.</summary>
+    /// <summary>
+    /// Seconds in which the player can read the counters after the star and the coins of a win have landed.
+    /// </summary>
     private const float SecondsAfterWin = 0.3f;
 
-    /// <summary>0 while no gift is awaited. Nobody speaks in the room until it has been taken.</summary>
+    /// <summary>
+    /// Seconds until the gift appears; 0 or less if none is coming. The characters are silent until the player has
+    /// taken the gift.
+    /// </summary>
     private float secondsToGift;
 
     private static bool IsDailyGiftDue =>
         !Stage.hideUIElements && GiftsDefinitionDB.instance is { dailyGifts.isDue: true };
 
     /// <summary>
-    /// Not while a server is being asked: it may hold what was played on another computer, and that would undo a gift which was
-    /// taken here meanwhile.
+    /// Whether the gift can appear now. It waits for a running sync, which may bring progress from another computer,
+    /// and would undo a gift taken meanwhile.
     /// </summary>
-    private bool IsAtRest =>
-        CanBeInterrupted
-        && VxSnapshotCloudSync.active is not { isSynchronizationInProgress: true }
-        && !confirmPurchasePanel.IsRunning
-        && !variationPanel.IsRunning;
+    private bool CanGiftAppear =>
+        MayBeCovered() && VxSnapshotCloudSync.active is not { isSynchronizationInProgress: true };
 
     private void OfferDailyGift()
     {
-        // A home may be left open until tomorrow.
-        if (secondsToGift <= 0 && IsAtRest && scene is { isTalking: false } && IsDailyGiftDue)
+        // A new day may have begun while the home was open.
+        bool hasGiftBecomeDue = secondsToGift <= 0 && CanGiftAppear && scene is { isTalking: false } && IsDailyGiftDue;
+        if (hasGiftBecomeDue)
         {
             secondsToGift = SecondsBeforeGift;
         }
@@ -45,10 +51,14 @@ public sealed partial class DecorateRoomScreen
             secondsToGift = Math.Max(secondsToGift, SecondsAfterWin);
         }
 
-        if (secondsToGift > 0 && IsAtRest && (secondsToGift -= Host.Current.Clock.Delta) <= 0)
+        if (secondsToGift > 0 && CanGiftAppear)
         {
-            Screens.Push(Screens.GetObject<DailyGiftsScreen>());
-            VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+            secondsToGift -= Host.Current.Clock.Delta;
+            if (secondsToGift <= 0)
+            {
+                Screens.Push(Screens.GetObject<DailyGiftsScreen>());
+                VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
+            }
         }
     }
 }

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <content>The room at rest: a buy button over what is on offer, and a tap on what is owned.</content>
+/// <content>The room at rest: a buy button over each item that can be bought, and taps on owned items.</content>
 public sealed partial class DecorateRoomScreen
 {
     private readonly ComponentPool visualItemsPool = new()
@@ -13,12 +13,14 @@ public sealed partial class DecorateRoomScreen
         template = DecorateRoomSceneVisualItem.Create,
     };
 
-    /// <summary>One for each item of the room, on offer or not.</summary>
+    /// <summary>The buttons of all items in the room. Those of items that can't be bought now are hidden.</summary>
     public List<DecorateRoomSceneVisualItem> uiVisualItems { get; } = [];
 
-    /// <summary>Lays the room out for the player, and starts whatever is due; every panel and message ends here.</summary>
-    /// <param name="room">Without one the player is offered to try again.</param>
-    /// <param name="isFirstTime">The home has just come into view.</param>
+    /// <summary>
+    /// Shows the room with its controls, and starts what is due next. Called at the end of every panel and message.
+    /// </summary>
+    /// <param name="room">The room; if null, the player can try to load it again.</param>
+    /// <param name="isFirstTime">Whether the home has just appeared.</param>
     public void InitScene(DecoratingScene? room, bool isFirstTime)
     {
         if (room is null)
@@ -34,7 +36,7 @@ public sealed partial class DecorateRoomScreen
             room.SetCharacterAlpha(0);
             aspectBars.Hide();
 
-            // What is being said goes on: whoever plays on at once would hear the same first lines after every level.
+            // A scene with words continues. If it started over, a player would hear its first lines after every level.
             if (!room.isTalking)
             {
                 room.StopCharacterAnimation();
@@ -70,7 +72,7 @@ public sealed partial class DecorateRoomScreen
         }
     }
 
-    /// <summary>Takes away all buy buttons and outlines.</summary>
+    /// <summary>Hides all buy buttons and outlines.</summary>
     public void HideSelectionUI()
     {
         foreach (DecorateRoomSceneVisualItem item in uiVisualItems)
@@ -88,17 +90,21 @@ public sealed partial class DecorateRoomScreen
             return;
         }
 
-        (DecorateRoomSceneVisualItem? foremost, int depth) = (null, int.MinValue);
+        DecorateRoomSceneVisualItem? foremost = null;
+        int depth = int.MinValue;
         foreach (DecorateRoomSceneVisualItem item in uiVisualItems)
         {
             GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;
-            if (
-                data.isOwned
-                && data.GetHitResult(TransformWorldToPSDPoint(point)) is { isHit: true } hit
-                && hit.hitDepth >= depth
-            )
+            if (!data.isOwned)
             {
-                (foremost, depth) = (item, hit.hitDepth);
+                continue;
+            }
+
+            GraphicsSceneConfig.VisualObject.HitResult hit = data.GetHitResult(TransformWorldToPSDPoint(point));
+            if (hit.isHit && hit.hitDepth >= depth)
+            {
+                foremost = item;
+                depth = hit.hitDepth;
             }
         }
 
@@ -113,7 +119,7 @@ public sealed partial class DecorateRoomScreen
 
     public Vector2 TransformWorldToPSDPoint(Vector3 point) => scene?.WorldToPSDPoint(point) ?? default;
 
-    /// <summary>Gives the last item on offer that opens by itself, if there is one.</summary>
+    /// <summary>Creates the items' buttons. Returns the last one whose purchase opens by itself, or null.</summary>
     private DecorateRoomSceneVisualItem? LayOutItemButtons(DecoratingScene room)
     {
         ClearItemButtons();
@@ -127,7 +133,10 @@ public sealed partial class DecorateRoomScreen
             if (room.IsBuyable(item))
             {
                 onOffer++;
-                autoSelected = item.visualObject.sceneObjectInfo.autoSelect ? button : autoSelected;
+                if (item.visualObject.sceneObjectInfo.autoSelect)
+                {
+                    autoSelected = button;
+                }
             }
         }
 

@@ -6,7 +6,7 @@ using static Corvella.Framework.Spot;
 
 namespace Corvella.Rooms;
 
-/// <content>What the home is made of, and where its controls stand in an upright and in a wide window.</content>
+/// <content>The parts of the home, and the places of its controls in an upright and in a wide window.</content>
 public sealed partial class DecorateRoomScreen
 {
     private readonly Image progressBarSprite = Looks.BarFill(1.2f);
@@ -21,7 +21,7 @@ public sealed partial class DecorateRoomScreen
     private readonly SceneObject retryLook;
     private readonly SceneObject controlWidgets;
 
-    /// <summary>What a stage may keep from the player.</summary>
+    /// <summary>The controls that a stage can hide.</summary>
     private readonly UIItemSetup[] uiItemSetups;
 
     private DecorateRoomScreen(Action openGarage, Func<bool> hasGarageWork)
@@ -80,7 +80,7 @@ public sealed partial class DecorateRoomScreen
         );
     }
 
-    /// <summary>The controls that a stage may keep from the player.</summary>
+    /// <summary>The names of the controls that a stage can hide.</summary>
     public enum UIItemName
     {
         PlayButton,
@@ -89,8 +89,8 @@ public sealed partial class DecorateRoomScreen
         HeartsBar,
     }
 
-    /// <param name="openGarage">The garage lies on a higher floor than the home.</param>
-    /// <param name="hasGarageWork">Whether a car there still lacks something.</param>
+    /// <param name="openGarage">Opens the garage, which belongs to a higher layer than the home.</param>
+    /// <param name="hasGarageWork">Whether a car in the garage isn't finished yet.</param>
     public static SceneObject Create(Action openGarage, Func<bool> hasGarageWork)
     {
         DecorateRoomScreen home = new(openGarage, hasGarageWork);
@@ -116,9 +116,9 @@ public sealed partial class DecorateRoomScreen
         );
     }
 
-    private static void ShowRooms() => Screens.GetObject<ScrollableSelectRoomScreen>()!.Show(null);
+    private static void ShowRooms() => Screens.GetObject<ScrollableSelectRoomScreen>()!.Show(arguments: null);
 
-    /// <summary>The controls as the current stage wants them.</summary>
+    /// <summary>Shows the controls, except those that the current stage hides.</summary>
     private void ShowControls()
     {
         controlWidgets.SetActive(true);
@@ -136,7 +136,10 @@ public sealed partial class DecorateRoomScreen
         ShowWhereStarsAreWanted();
     }
 
-    /// <summary>In the next room once this one is done, and in the garage once the whole house is.</summary>
+    /// <summary>
+    /// Marks the button that leads to new purchases: "Rooms" if the selected room is finished, "Garage" if all rooms
+    /// are.
+    /// </summary>
     private void ShowWhereStarsAreWanted()
     {
         RoomsDB rooms = RoomsDB.instance;

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <content>The room leans a little with the tilt of the device, where the settings want that.</content>
+/// <content>Moves the room a little with the tilt of the device, if the settings say so.</content>
 public sealed partial class DecorateRoomScreen
 {
     private readonly Accelerometer accelerometer = new();
@@ -21,13 +21,16 @@ public sealed partial class DecorateRoomScreen
         }
     }
 
-    /// <summary>A smoothed tilt. A desktop has none: the pointer's distance from the window's middle stands for it.</summary>
+    /// <summary>
+    /// The smoothed tilt of the device. A desktop has none, so the pointer's distance from the window's middle replaces
+    /// it.
+    /// </summary>
     public sealed class Accelerometer
     {
         /// <summary>From -1 to 1 on each axis.</summary>
         public Vector3 currentPosition { get; private set; }
 
-        /// <summary>The share of the way to the reading that is made in a second.</summary>
+        /// <summary>How much of the difference from the current reading disappears in a second, from 0 to 1.</summary>
         public float lowPassFilter { get; set; } = 0.5f;
 
         private static Vector3 Reading

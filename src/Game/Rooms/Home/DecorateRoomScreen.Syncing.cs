@@ -5,12 +5,12 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <content>The home is where the cloud sync gets its turn, and where what it brought is first seen.</content>
+/// <content>Starts the cloud sync from the home, and shows the progress that the sync has brought.</content>
 public sealed partial class DecorateRoomScreen
 {
     private bool isProgressReplaced;
 
-    /// <summary>The home is in front, and nothing is being loaded or said.</summary>
+    /// <summary>Whether the home is in front, and nothing is being loaded or said.</summary>
     private bool CanBeInterrupted =>
         Screens.CurrentScreen == Object
         && !IsLoading
@@ -23,16 +23,20 @@ public sealed partial class DecorateRoomScreen
         FileIOChanges.instance.OnChange(() => isProgressReplaced = true);
     }
 
-    /// <summary>Whoever comes back may have played on another computer meanwhile.</summary>
+    /// <summary>Syncs when the player returns to the window, since they may have played on another computer.</summary>
     protected override void OnPause(bool paused)
     {
         if (!paused && MayBeCovered())
         {
-            VxSnapshotCloudSync.CallOnFocus(false);
+            VxSnapshotCloudSync.CallOnFocus(pause: false);
             SyncIfDue();
         }
     }
 
+    /// <summary>
+    /// Whether another screen can open over the home: it can be interrupted, and the player isn't buying or changing an
+    /// item.
+    /// </summary>
     private bool MayBeCovered() => CanBeInterrupted && !confirmPurchasePanel.IsRunning && !variationPanel.IsRunning;
 
     private void SyncIfDue()
@@ -42,7 +46,7 @@ public sealed partial class DecorateRoomScreen
             return;
         }
 
-        // No server may hold up the start. A good one has answered by the time the room is loaded.
+        // The start doesn't wait for a server. A fast one answers before the room is loaded.
         if (VxSnapshotCloudSync.active is { hasSyncedSinceStart: false })
         {
             SyncGameScreen.SynchronizeUnseen();

@@ -5,19 +5,21 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>The home: it shows the player's room, sells what is missing in it for stars, and is where every level begins.</summary>
+/// <summary>The home screen. It shows the player's room, sells its items for stars, and starts the levels.</summary>
 public sealed partial class DecorateRoomScreen : UILayer
 {
-    /// <summary>The loading of a room.</summary>
+    /// <summary>Loads a room, step by step.</summary>
     private readonly FrameRoutine updateEnumerator = new();
 
-    /// <summary>What is being said or played.</summary>
+    /// <summary>Runs the messages after a purchase, step by step.</summary>
     private readonly FrameRoutine animationEnumerator = new();
 
-    /// <summary>From the play button to the board and back; it is the listener of the levels that start here.</summary>
+    /// <summary>
+    /// Leads from the play button to a level and back. It is the listener of the levels that start here.
+    /// </summary>
     public StageRoad road { get; }
 
-    /// <summary>None until a room is loaded, and again once it is unloaded.</summary>
+    /// <summary>The room's scene; null while no room is loaded.</summary>
     public DecoratingScene? scene => activeRoom?.sceneBehaviour.IsAlive() == true ? activeRoom.sceneBehaviour : null;
 
     public Room? activeRoom { get; private set; }
@@ -30,7 +32,7 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     private static Match3StagesDB.Stage Stage => Match3StagesDB.instance!.currentStage;
 
-    /// <summary>Shows the home as it should be now; whatever covered it leads back here.</summary>
+    /// <summary>Shows the home in its current state. Called whenever a screen in front of it has closed.</summary>
     public void Init()
     {
         isProgressReplaced = false;
@@ -74,7 +76,7 @@ public sealed partial class DecorateRoomScreen : UILayer
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
         if (isRoomLoaded && Screens.CurrentScreen != Object)
         {
-            // It comes back behind a dialog and goes on where it was: whoever closes that shows it anew.
+            // The home is only seen behind a dialog, which calls Init on closing.
             VxUtil.Show(scene);
         }
         else
@@ -96,6 +98,6 @@ public sealed partial class DecorateRoomScreen : UILayer
         animationEnumerator.Step();
     }
 
-    /// <summary>The room that is shown, and the entry of the list that it was loaded for.</summary>
+    /// <summary>The room on the screen, and its entry in the list of rooms.</summary>
     public sealed record Room(string name, RoomsDB.Room loadedRoom, DecoratingScene sceneBehaviour);
 }

@@ -3,7 +3,9 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>Names what the player is working on in the room; it is gone once all is done.</summary>
+/// <summary>
+/// Shows the name of the group of items that the player is buying. It disappears when the room is finished.
+/// </summary>
 public sealed class GroupFooter : Component
 {
     private readonly UiBox box = UiBox.Middle(318, 76);

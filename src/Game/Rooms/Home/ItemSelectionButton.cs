@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Lies over the whole room, and tells the home where it was pressed.</summary>
+/// <summary>Covers the whole room, and tells the home where the player presses.</summary>
 public sealed class ItemSelectionButton(DecorateRoomScreen roomScreen) : PointerTarget
 {
     protected override void OnPointerDown(PointerEvent pointer) =>

@@ -21,9 +21,9 @@ public sealed class ScrollableSelectRoomScreen : CardRowScreen
             )
         );
 
-    /// <param name="arguments">None for a plain visit.</param>
+    /// <param name="arguments">The rooms that have just changed; null if none has.</param>
     public void Show(ChangeRoomArguments? arguments) => Show(arguments?.passedRoom, arguments?.unlockedRoom);
 
-    /// <summary>The room that was just completed, and the one that it opens, if any.</summary>
+    /// <summary>The room that was just completed, and the room that this opens, if any.</summary>
     public sealed record ChangeRoomArguments(RoomsDB.Room? passedRoom, RoomsDB.Room? unlockedRoom);
 }

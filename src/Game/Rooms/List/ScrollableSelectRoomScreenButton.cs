@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>A room's card, with a picture of what it may become.</summary>
+/// <summary>The card of a room, with a picture of the finished room.</summary>
 public sealed class ScrollableSelectRoomScreenButton : PlaceCard
 {
     protected override string OpenWord => "Decorate";

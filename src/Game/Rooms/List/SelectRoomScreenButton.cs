@@ -20,8 +20,12 @@ public sealed class SelectRoomScreenButton : Component
             .Object;
     }
 
-    public void Init(RoomsDB.Room shown, SelectRoomScreen owner) =>
-        (room, roomScreen, roomNameLabel.Text) = (shown, owner, shown.name);
+    public void Init(RoomsDB.Room shown, SelectRoomScreen owner)
+    {
+        room = shown;
+        roomScreen = owner;
+        roomNameLabel.Text = shown.name;
+    }
 
     public void ButtonCallback_OnClick()
     {

@@ -5,17 +5,22 @@ namespace Corvella.Rooms;
 
 public sealed partial class ConfirmPurchasePanel
 {
-    /// <summary>How the room closes in on an item, and how ring and token come in; times are in seconds.</summary>
+    /// <summary>
+    /// How the room zooms in on an item, and how the ring and the token appear. Times are in seconds.
+    /// </summary>
     public sealed class Settings
     {
         public Curve? curve { get; set; }
         public float zoomInDuration { get; set; } = 1;
         public float zoomInFactor { get; set; } = 1.5f;
 
-        /// <summary>How much of the zoom, and of the move towards the item, takes place: from 0 to 1.</summary>
+        /// <summary>How much of the full zoom and of the way to the item is used, from 0 to 1.</summary>
         public float moveTowardsFactor { get; set; } = 0.1f;
 
-        /// <summary>How far an item at the room's front is raised, in canvas units, to stand clear of the looks' tray.</summary>
+        /// <summary>
+        /// How far the room is raised for an item at its front, in canvas units, so that the tray of looks doesn't hide
+        /// the item.
+        /// </summary>
         public float zoomLift { get; set; }
         public float zoomOutDuration { get; set; } = 0.5f;
         public Curve? outCurve { get; set; }
@@ -25,7 +30,7 @@ public sealed partial class ConfirmPurchasePanel
         public Vector3 inAnimationZoomTo { get; set; }
         public Curve? inAnimationzoomAnimationCurve { get; set; }
 
-        /// <summary>The glow that comes when the token is over the ring.</summary>
+        /// <summary>The duration in which the ring begins to glow when the token is over it.</summary>
         public float selectorAnimationDuration { get; set; }
         public Vector3 selectorAnimationZoomFrom { get; set; }
         public Curve? selectorAnimationCurve { get; set; }

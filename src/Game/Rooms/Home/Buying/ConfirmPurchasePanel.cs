@@ -7,10 +7,12 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>Buys an item of the room: the player drags a star onto it, so that none is ever spent by a slip.</summary>
+/// <summary>
+/// Buys an item of the room. The player must drag a star onto the item, so that a wrong tap buys nothing.
+/// </summary>
 public sealed partial class ConfirmPurchasePanel : DragPanel
 {
-    /// <summary>The first stands for every name that no other has.</summary>
+    /// <summary>The pictures by name. The first ones are also used for an unknown name.</summary>
     private static readonly NamedSprites[] iconSprites =
     [
         new("star", "ui/drag-token", "ui/drag-target"),
@@ -35,10 +37,14 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
             Looks.Text(dragSourcePriceText, UiBox.Fill(84, 6, 20, 0))
         );
 
-    /// <summary>The token rests on that side of the ring on which this point lies; in canvas units from the middle.</summary>
+    /// <summary>
+    /// The token rests diagonally from the ring, towards this point, which is in canvas units from the middle.
+    /// </summary>
     public Vector2 centerPositionForTarget { get; set; } = new(0, -200);
 
-    /// <summary>With a y above the centre's distance from the middle, the token rests more level with the ring.</summary>
+    /// <summary>
+    /// If its y is larger than |y| of <see cref="centerPositionForTarget"/>, the token's diagonal is flatter.
+    /// </summary>
     public Vector2 falloffDistanceForTarget { get; set; }
 
     public bool IsHandShown => tutorialHand.IsRunning;
@@ -57,7 +63,8 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
 
     public void Show(DecorateRoomSceneVisualItem item, DecorateRoomScreen owner)
     {
-        (visualItem, screen) = (item, owner);
+        visualItem = item;
+        screen = owner;
         GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;
         SceneObjectsDB.SceneObjectInfo info = data.sceneObjectInfo;
         NamedSprites sprites = Array.Find(iconSprites, named => named.name == info.iconSpriteName) ?? iconSprites[0];
@@ -65,7 +72,7 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
         dragTarget.image.Sprite = Host.Current.Assets.Load<Sprite>(sprites.backgroundSprite);
         ShowPrice(info.price);
 
-        // Whoever has never bought anything is shown how.
+        // A hand shows how to buy to players who own nothing yet.
         showTutorialHand = info.autoSelect || !RoomsBackend.instance.rooms.Exists(OwnsSomething);
         tutorialHand.Hide();
         Open(data.displayName);
@@ -89,7 +96,7 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
         ShowTutorialHandIfNeeded();
     }
 
-    /// <summary>A tap teaches the drag.</summary>
+    /// <summary>Shows the hand that drags the token, because the player has only tapped.</summary>
     public override void OnButtonClick()
     {
         showTutorialHand = true;
@@ -134,7 +141,10 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
         hintBox.SizeDelta = hintBox.SizeDelta with { X = hint.TextSize.X + 90 };
     }
 
-    /// <summary>The ring keeps to the item while the room zooms; ring and token never leave the window or lie under its bars.</summary>
+    /// <summary>
+    /// Keeps the ring on the item while the room zooms. The ring and the token never leave the window or touch its
+    /// bars.
+    /// </summary>
     private void FollowItem()
     {
         UiBox window = Object.Get<UiBox>()!;
@@ -157,6 +167,6 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
         }
     }
 
-    /// <summary>The pictures of token and ring for items that name them.</summary>
+    /// <summary>The pictures of a token and its ring, and the name by which an item chooses them.</summary>
     public sealed record NamedSprites(string name, string iconSprite, string backgroundSprite);
 }

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>One look on the tray; a tick marks the one that the item has.</summary>
+/// <summary>The button of one look of an item. A tick marks the current look.</summary>
 public sealed class VariationButton : Component
 {
     private readonly Image image = new() { KeepsShape = true };
@@ -30,7 +30,9 @@ public sealed class VariationButton : Component
 
     public void Init(VariationPanel panel, VisualObjectBehaviour behaviour, int index)
     {
-        (variationPanel, visualObjectBehaviour, variationIndex) = (panel, behaviour, index);
+        variationPanel = panel;
+        visualObjectBehaviour = behaviour;
+        variationIndex = index;
         Object.Name = $"Look {index + 1}";
         image.Sprite = behaviour.variations[index].thumbnailSprite;
         ShowWhetherChosen();
@@ -40,7 +42,7 @@ public sealed class VariationButton : Component
     {
         visualObjectBehaviour.visualObject.ownedVariationIndex = variationIndex;
         visualObjectBehaviour.ShowVariationBehaviour(variationIndex);
-        visualObjectBehaviour.activeVariation.ScaleAnimation(0, hide: false);
+        visualObjectBehaviour.activeVariation.ScaleAnimation(delay: 0, hide: false);
         VxSoundSystem.Play(VxSoundSystem.SFXType.Flip);
         variationPanel.ButtonCallback_OnChange();
     }

@@ -5,7 +5,9 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>The tray with an item's looks. Each tap changes the room and is saved at once; closing only tells of it.</summary>
+/// <summary>
+/// The tray with an item's looks. Each tap changes the look and saves it at once. Closing only reports the change.
+/// </summary>
 public sealed class VariationPanel : Component
 {
     private const float buttonPadding = 16;
@@ -20,10 +22,10 @@ public sealed class VariationPanel : Component
 
     public DecorateRoomSceneVisualItem uiItem { get; private set; } = null!;
 
-    /// <summary>It was opened by a purchase.</summary>
+    /// <summary>Whether a purchase has opened the tray.</summary>
     public bool isPurchased { get; private set; }
 
-    /// <summary>Any look was tapped, were it the one that the item had.</summary>
+    /// <summary>Whether the player has tapped a look, even the current one.</summary>
     public bool isVariationChanged { get; private set; }
 
     public static VariationPanel Create()
@@ -36,7 +38,10 @@ public sealed class VariationPanel : Component
 
     public void Show(DecorateRoomScreen owner, DecorateRoomSceneVisualItem item, bool purchased)
     {
-        (screen, uiItem, isPurchased, isVariationChanged) = (owner, item, purchased, false);
+        screen = owner;
+        uiItem = item;
+        isPurchased = purchased;
+        isVariationChanged = false;
         VisualObjectBehaviour behaviour = item.visualObjectBehaviour;
         int count = behaviour.variations.Count;
         buttonPool.Clear();
@@ -50,7 +55,7 @@ public sealed class VariationPanel : Component
 
         buttonPool.HideNotUsed();
         VxUtil.Show(this);
-        behaviour.activeVariation.ScaleAnimation(0, hide: false);
+        behaviour.activeVariation.ScaleAnimation(delay: 0, hide: false);
         variationIndexAtStart = behaviour.visualObject.ownedVariationIndex;
     }
 

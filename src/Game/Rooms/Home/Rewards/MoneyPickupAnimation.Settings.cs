@@ -4,15 +4,17 @@ namespace Corvella.Rooms;
 
 public sealed partial class MoneyPickupAnimation
 {
-    /// <summary>How the bundles pop in, bob and fly; times are in seconds.</summary>
+    /// <summary>How the bundles appear, bob and fly. Times are in seconds.</summary>
     public sealed class Settings
     {
         public float inAnimationDuration { get; set; } = 1;
 
-        /// <summary>Shared out over the bundles, as is <see cref="totalDelayForIndexes"/> for their flight.</summary>
+        /// <summary>Divided by the number of bundles, this is the delay from one entrance to the next.</summary>
         public float totalDelayForInAnimationIndexes { get; set; } = 0.5f;
         public Curve? inScaleCurve { get; set; }
         public float travelDuration { get; set; } = 0.75f;
+
+        /// <summary>Divided by the number of bundles, this is the delay from one flight to the next.</summary>
         public float totalDelayForIndexes { get; set; } = 1;
         public Curve? travelCurve { get; set; }
         public float travelEndScale { get; set; }
@@ -22,7 +24,7 @@ public sealed partial class MoneyPickupAnimation
         public Curve? bobCurve { get; set; }
         public int numberOfCoins { get; set; } = 10;
 
-        /// <summary>What the first win of a stage brings.</summary>
+        /// <summary>The stars for the first win of a stage.</summary>
         public int numberOfStars { get; set; } = 10;
     }
 }

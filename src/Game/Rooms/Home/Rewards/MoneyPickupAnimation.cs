@@ -8,8 +8,8 @@ using Style = Corvella.Rooms.MoneyPickupAnimationMoney.Style;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// A reward that waits to be picked up: bundles of stars and coins bob until a tap sends them to their counters. No reward
-/// is handed over like this yet, but a stage's first win brings the stars of its settings.
+/// A reward that the player picks up: bundles of stars and coins bob until a tap sends them to their counters. The game
+/// doesn't show rewards like this. It only uses the number of stars in the settings, for the first win of a stage.
 /// </summary>
 public sealed partial class MoneyPickupAnimation : Component
 {
@@ -18,7 +18,7 @@ public sealed partial class MoneyPickupAnimation : Component
     private readonly ComponentPool coinPool = new() { template = MoneyPickupAnimationMoney.Create };
     private readonly FrameRoutine animationEnumerator = new();
 
-    /// <summary>Sets the bundles off from the busy room, and lifts while they fly.</summary>
+    /// <summary>Darkens the room behind the bundles, and fades while they fly.</summary>
     private readonly CanvasGroup shade = new();
     private ShowParams showParams;
     private bool isInTranslateAnimation;
@@ -27,7 +27,7 @@ public sealed partial class MoneyPickupAnimation : Component
 
     public List<MoneyPickupAnimationMoney> moneyElements { get; } = [];
 
-    /// <summary>All bundles have popped in, and a tap counts.</summary>
+    /// <summary>Whether all bundles have appeared. Earlier taps are ignored.</summary>
     public bool isInAnimationComplete { get; private set; }
 
     public static MoneyPickupAnimation Create()
@@ -52,7 +52,9 @@ public sealed partial class MoneyPickupAnimation : Component
 
     public void Show(ShowParams parameters)
     {
-        (showParams, isInAnimationComplete, isInTranslateAnimation) = (parameters, false, false);
+        showParams = parameters;
+        isInAnimationComplete = false;
+        isInTranslateAnimation = false;
         List<ElementDefinition> elements =
         [
             new(Style.Star, parameters.numberOfStars),
@@ -144,7 +146,7 @@ public sealed partial class MoneyPickupAnimation : Component
         );
     }
 
-    /// <summary>What is picked up, and the counters that it flies to.</summary>
+    /// <summary>The reward, and the counters to which it flies.</summary>
     public readonly record struct ShowParams(
         int numberOfCoins,
         int numberOfStars,
@@ -153,6 +155,6 @@ public sealed partial class MoneyPickupAnimation : Component
         Action? onComplete
     );
 
-    /// <summary>How many stars or coins fly.</summary>
+    /// <summary>A number of stars or coins.</summary>
     public readonly record struct ElementDefinition(Style style, int count);
 }

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>One bundle of a reward: a heap of stars or of coins over a word.</summary>
+/// <summary>One bundle of a reward: a heap of stars or of coins above a label.</summary>
 public sealed class MoneyPickupAnimationMoney : Component
 {
     private const float HeapSize = 90;
@@ -23,7 +23,7 @@ public sealed class MoneyPickupAnimationMoney : Component
 
     public Label bottomLabel { get; } = new("", TextStyles.OnColor(40, Palette.Night));
 
-    /// <summary>Its place in the row.</summary>
+    /// <summary>The bundle's place in the row, from 0.</summary>
     public int index { get; private set; }
 
     public Style style { get; private set; }
@@ -46,7 +46,10 @@ public sealed class MoneyPickupAnimationMoney : Component
 
     public void Init(int place, Vector3 start, Style kind, int count)
     {
-        (index, startLocalPosition, style, Object.LocalPosition) = (place, start, kind, start);
+        index = place;
+        startLocalPosition = start;
+        style = kind;
+        Object.LocalPosition = start;
         bottomLabel.Text = kind == Style.Star ? "Design Star" : $"{count}";
         icons.Clear();
         for (int i = 0; i < count; i++)

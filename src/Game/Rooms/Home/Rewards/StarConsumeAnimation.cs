@@ -6,7 +6,9 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>What a purchase costs, made visible: a star flies from its counter into the item, which pops as it arrives.</summary>
+/// <summary>
+/// Shows the price of a purchase: a star flies from its counter to the item, which grows when the star arrives.
+/// </summary>
 public sealed class StarConsumeAnimation : Component
 {
     private readonly StarConsumeAnimationStar star = StarConsumeAnimationStar.Create();
@@ -35,7 +37,7 @@ public sealed class StarConsumeAnimation : Component
         item.activeVariation.ScaleAnimation(settings.animationDelayDuration, hide: !item.hasDefaultVariation);
         star.Init();
         yield return Tween.Over(settings.moveDuration, t => Fly(flight, settings.moveCurve.At(t)));
-        Fly(flight, 1);
+        Fly(flight, way: 1);
         yield return Tween.Over(settings.scaleDuration, Flash);
         VxUtil.Hide(this);
         flight.onEnd?.Invoke();
@@ -60,7 +62,7 @@ public sealed class StarConsumeAnimation : Component
         VxUtil.SetAlpha(star.whiteOutImage, Math.Clamp(grown, 0, 1) * settings.whiteoutAlphaEnd);
     }
 
-    /// <summary>From the star of the counter to the item that was bought.</summary>
+    /// <summary>The star on the counter, and the bought item to which it flies.</summary>
     public readonly record struct InitParams(
         SceneObject originStarTransform,
         DecorateRoomSceneVisualItem visualItem,
@@ -76,7 +78,7 @@ public sealed class StarConsumeAnimation : Component
         public float moveEndAlpha { get; set; }
         public Curve? moveCurve { get; set; }
 
-        /// <summary>Until the item pops.</summary>
+        /// <summary>The time until the item grows.</summary>
         public float animationDelayDuration { get; set; }
         public float endScale { get; set; }
         public float scaleDuration { get; set; }

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>The star that is spent, with the white that it turns into.</summary>
+/// <summary>The star that flies to a bought item, where it turns white.</summary>
 public sealed class StarConsumeAnimationStar : Component
 {
     public CanvasGroup mainGroup { get; } = new();
