@@ -3,7 +3,7 @@ using Corvella.Rooms;
 
 namespace VxMatch3;
 
-/// <content>The tuning of buying things for a room.</content>
+/// <content>The settings for purchases in a room.</content>
 public sealed partial class Match3Settings
 {
     public ConfirmPurchasePanel.Settings confirmPurchasePanelSettings { get; set; } = new();

@@ -9,7 +9,7 @@ public sealed partial class DecoratingSceneConfig
     public static DecoratingSceneConfig instance =>
         Host.Current.Assets.Load<DecoratingSceneConfig>(nameof(DecoratingSceneConfig)) ?? new();
 
-    /// <summary>How an item pops in, unless the list has an entry for it.</summary>
+    /// <summary>How an item appears, unless <see cref="scaleAnimationSettingsList"/> has an entry for it.</summary>
     public ScaleAnimationSettings scaleAnimationSettings { get; set; } = new();
 
     public List<ScaleAnimationSettings> scaleAnimationSettingsList { get; set; } = [];
@@ -22,7 +22,7 @@ public sealed partial class DecoratingSceneConfig
 
     public RoomConfig? GetRoomConfig(string roomName) => roomConfigs.Find(room => room.roomName == roomName);
 
-    /// <summary>A named way of growing and moving into place.</summary>
+    /// <summary>A named animation by which an item grows and moves into place.</summary>
     public sealed class ScaleAnimationSettings
     {
         public string name { get; set; } = "";
@@ -30,12 +30,12 @@ public sealed partial class DecoratingSceneConfig
         public Curve? scaleCurve { get; set; }
         public float duration { get; set; }
 
-        /// <summary>In pixels of the drawing from the item's place, y up.</summary>
+        /// <summary>The start of the move, in pixels of the drawing from the item's place, with y up.</summary>
         public Vector3 localPositionFrom { get; set; }
         public Curve? localPositionCurve { get; set; }
     }
 
-    /// <summary>What is set differently for the items of one room.</summary>
+    /// <summary>The changed settings for the items of one room.</summary>
     public sealed class RoomConfig
     {
         public string roomName { get; set; } = "";
@@ -48,13 +48,13 @@ public sealed partial class DecoratingSceneConfig
     /// <summary>Moves, turns or scales the buy button of one item.</summary>
     public sealed class VisualObjectOverride
     {
-        /// <summary>The item's own data has taken it over.</summary>
+        /// <summary>Whether the item's own data contains the change already, so that this one is ignored.</summary>
         public bool isSettingSaved { get; set; }
         public string visualObjectName { get; set; } = "";
         public Vector3 iconHandlePositionOffset { get; set; }
         public Vector3 iconHandlePositionScale { get; set; } = Vector3.One;
 
-        /// <summary>In degrees.</summary>
+        /// <summary>The rotation in degrees.</summary>
         public Vector3 iconHandleRotation { get; set; }
     }
 }

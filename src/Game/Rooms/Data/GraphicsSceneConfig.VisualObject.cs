@@ -6,42 +6,63 @@ namespace Corvella.Rooms;
 
 public sealed partial class GraphicsSceneConfig
 {
-    /// <summary>One item of a room, with what the player has done about it; without variations it is mere scenery.</summary>
+    /// <summary>One item of a room, with the player's progress. An item without variations is only scenery.</summary>
     public sealed class VisualObject
     {
         private RoomsBackend.RoomAccessor? roomAccessor_;
         private RoomsBackend.VisualObjectAccessor? visualObjectModel_;
 
-        /// <summary>The key of its progress in the save file.</summary>
+        /// <summary>The item's key in the save file.</summary>
         public string name { get; init; } = "";
         public List<Variation> variations { get; init; } = [];
 
-        /// <summary>What stands there until it is bought.</summary>
+        /// <summary>The look until the item is bought.</summary>
         public Variation? defaultVariation { get; init; }
         public SceneObjectsDB.SceneObjectInfo sceneObjectInfo { get; init; } = new();
 
-        /// <summary>The three kinds of shapes that take taps: the first of these lists that isn't empty decides.</summary>
+        /// <summary>
+        /// The areas that take taps. If this list is empty, <see cref="hitboxesList"/> is used; if that is empty too,
+        /// <see cref="hitboxes"/>.
+        /// </summary>
         public List<Triangle> hitboxTriangles { get; init; } = [];
         public List<DrawnShape> hitboxesList { get; init; } = [];
         public List<ShapeGraphShape> hitboxes { get; init; } = [];
 
-        /// <summary>Its outlines, of four corners each.</summary>
+        /// <summary>The outlines, with four corners each.</summary>
         public List<ShapeGraphShape> dashLines { get; init; } = [];
 
-        /// <summary>Where its buy button points.</summary>
+        /// <summary>The point to which the buy button points.</summary>
         public Vector3 iconHandlePosition { get; init; }
 
         public bool hasDefaultVariation => defaultVariation is not null;
 
         [JsonIgnore]
-        public RoomsBackend.RoomAccessor roomAccessor =>
-            roomAccessor_!.needsToBeRenewed ? roomAccessor_ = roomAccessor_.CreateRenewedAccessor() : roomAccessor_;
+        public RoomsBackend.RoomAccessor roomAccessor
+        {
+            get
+            {
+                if (roomAccessor_!.needsToBeRenewed)
+                {
+                    roomAccessor_ = roomAccessor_.CreateRenewedAccessor();
+                }
+
+                return roomAccessor_;
+            }
+        }
 
         [JsonIgnore]
-        public RoomsBackend.VisualObjectAccessor visualObjectModel =>
-            visualObjectModel_ is { needsToBeRenewed: false }
-                ? visualObjectModel_
-                : visualObjectModel_ = roomAccessor.GetVisualObject(name);
+        public RoomsBackend.VisualObjectAccessor visualObjectModel
+        {
+            get
+            {
+                if (visualObjectModel_ is not { needsToBeRenewed: false })
+                {
+                    visualObjectModel_ = roomAccessor.GetVisualObject(name);
+                }
+
+                return visualObjectModel_;
+            }
+        }
 
         [JsonIgnore]
         public bool isOwned
@@ -65,10 +86,13 @@ public sealed partial class GraphicsSceneConfig
             }
         }
 
-        /// <summary>None when the save names a look that the item doesn't have.</summary>
+        /// <summary>The look that the player has chosen; null if the item doesn't have the look in the save.</summary>
         public Variation? ownedVariation => variations.ElementAtOrDefault(ownedVariationIndex);
 
-        /// <summary>All that it depends on is owned; <see cref="IsUnlocked"/> asks its group too.</summary>
+        /// <summary>
+        /// Whether the player owns all items that this one needs. Unlike <see cref="IsUnlocked"/>, this ignores the
+        /// item's group.
+        /// </summary>
         public bool isUnlocked => sceneObjectInfo.backwardDependencies.TrueForAll(roomAccessor.IsOwned);
 
         public string displayName =>
@@ -84,13 +108,18 @@ public sealed partial class GraphicsSceneConfig
 
         public int depthForMarkerLines => sceneObjectInfo.isMarkersAbove ? maxDepth + 1 : startingDepth - 1;
 
-        public void Init(RoomsBackend.RoomAccessor accessor) => (roomAccessor_, visualObjectModel_) = (accessor, null);
+        public void Init(RoomsBackend.RoomAccessor accessor)
+        {
+            roomAccessor_ = accessor;
+            visualObjectModel_ = null;
+        }
 
-        /// <summary>The same drawing, bound to nobody's progress.</summary>
+        /// <summary>Returns a copy without the player's progress.</summary>
         public VisualObject Copy()
         {
             VisualObject copy = (VisualObject)MemberwiseClone();
-            (copy.roomAccessor_, copy.visualObjectModel_) = (null, null);
+            copy.roomAccessor_ = null;
+            copy.visualObjectModel_ = null;
             return copy;
         }
 
@@ -118,7 +147,7 @@ public sealed partial class GraphicsSceneConfig
         }
 
         private static HitResult Foremost(IEnumerable<int> depths) =>
-            depths.Cast<int?>().Max() is { } depth ? new HitResult(true, depth) : default;
+            depths.Cast<int?>().Max() is { } depth ? new HitResult(isHit: true, depth) : default;
 
         private static IEnumerable<int> DepthsOf(List<Variation> looks) =>
             looks.SelectMany(static look => look.sprites).Select(static layer => layer.depth).DefaultIfEmpty();

@@ -6,8 +6,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// A room as a layered drawing. Its points are pixels from the drawing's upper left corner with y up, so that the whole
-/// room lies below 0.
+/// A room as a layered drawing. Its points are pixels from the drawing's upper left corner, with y up, so that the y of
+/// every point in the room is negative.
 /// </summary>
 public sealed partial class GraphicsSceneConfig
 {
@@ -20,7 +20,7 @@ public sealed partial class GraphicsSceneConfig
     public int width { get; init; }
     public int height { get; init; }
 
-    /// <summary>From the back to the front.</summary>
+    /// <summary>The items, from the back to the front.</summary>
     public List<VisualObject> objects { get; init; } = [];
 
     public override string ToString() => JsonSerializer.Serialize(this, AsText);
@@ -34,11 +34,13 @@ public sealed partial class GraphicsSceneConfig
         [JsonIgnore]
         public Sprite? thumbnailSprite { get; init; }
 
-        /// <summary>In place of the item's own while this look is chosen.</summary>
+        /// <summary>The areas that take taps while this look is chosen. If empty, the item's own are used.</summary>
         public List<Triangle> hitboxTriangles { get; init; } = [];
     }
 
-    /// <summary>One layer of a look. Its edges count downwards, as a drawing's do.</summary>
+    /// <summary>
+    /// One layer of a look. Its edges are distances from the drawing's left and upper edges, so that y is down here.
+    /// </summary>
     public sealed class VisualSprite
     {
         public string spriteName { get; init; } = "";
@@ -46,24 +48,27 @@ public sealed partial class GraphicsSceneConfig
         [JsonIgnore]
         public Sprite? sprite { get; init; }
 
-        /// <summary>Shadow or light that the item throws: it neither pops nor sparkles with it.</summary>
+        /// <summary>
+        /// Whether the layer is a shadow or a light of the item. It then doesn't grow or sparkle with the item.
+        /// </summary>
         public bool isShadow { get; init; }
         public int left { get; init; }
         public int right { get; init; }
         public int top { get; init; }
         public int bottom { get; init; }
 
-        /// <summary>The point that it grows from.</summary>
+        /// <summary>The point from which the layer grows.</summary>
         public Vector3 pivotPosition { get; init; }
 
-        /// <summary>Larger is in front.</summary>
+        /// <summary>Layers with a larger depth are in front.</summary>
         public int depth { get; init; }
 
         public int width => right - left;
 
+        /// <summary>Negative, because y is down.</summary>
         public int height => top - bottom;
 
-        /// <summary>Where the picture's own pivot lies.</summary>
+        /// <summary>The place of the picture's own pivot.</summary>
         public Vector3 spritePosition
         {
             get
@@ -77,7 +82,7 @@ public sealed partial class GraphicsSceneConfig
     /// <summary>A shape that takes taps at a depth of its own.</summary>
     public sealed record DrawnShape(int depth, ShapeGraphShape shape);
 
-    /// <summary>A sloping plane, by its z over each point of the drawing.</summary>
+    /// <summary>A sloping plane, which has a z for each point of the drawing.</summary>
     public readonly record struct PlaneZSetup(float dc, float ac, float bc)
     {
         public float GetZ(Vector2 point) => dc - (point.X * ac) - (point.Y * bc);

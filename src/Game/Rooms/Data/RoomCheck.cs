@@ -2,10 +2,12 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Run by the build: opens every built-in room as the game would, and tells each that it would refuse.</summary>
+/// <summary>
+/// Loads every built-in room as the game does, and reports those that the game would refuse. The build runs this check.
+/// </summary>
 public static class RoomCheck
 {
-    /// <summary>A line for each broken room, with its file and the reason.</summary>
+    /// <summary>Returns a line for each broken room, with its file and the reason.</summary>
     public static List<string> ProblemsIn(AssetStore assets)
     {
         List<string> problems = [];
@@ -17,7 +19,7 @@ public static class RoomCheck
             }
             catch (Exception problem) when (problem is InvalidDataException or IOException)
             {
-                // The maker mends the source, of which the game reads a copy.
+                // Names the source file, which the author can correct. The game reads a copy of it.
                 problems.Add(problem.Message.Replace(assets.Folder, "assets"));
             }
         }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <summary>A room as its maker writes it in "room.json"; points are pixels of the drawing, y down.</summary>
+/// <summary>A room's "room.json", as its author writes it. Points are pixels of the drawing, with y down.</summary>
 public sealed class RoomFile
 {
     public const string Name = "room.json";
 
-    /// <summary>In the order in which they open.</summary>
+    /// <summary>The groups, in the order in which they open.</summary>
     public List<Group> groups { get; init; } = [];
 
-    /// <summary>From the back to the front.</summary>
+    /// <summary>The items, from the back to the front.</summary>
     public List<Item> items { get; init; } = [];
 
     /// <summary>Items that open together.</summary>
@@ -18,7 +18,7 @@ public sealed class RoomFile
     {
         public string title { get; init; } = "";
 
-        /// <summary>Said in place of the item's own lines when a purchase completes the group.</summary>
+        /// <summary>The lines after the purchase that completes the group. They replace the item's own lines.</summary>
         public List<SpokenLine> says { get; init; } = [];
     }
 
@@ -29,16 +29,19 @@ public sealed class RoomFile
         public string? title { get; init; }
         public int stars { get; init; } = 1;
 
-        /// <summary>Its place in the list of groups, from 0.</summary>
+        /// <summary>The index of the item's group, from 0.</summary>
         public int group { get; init; }
         public List<string> needs { get; init; } = [];
         public bool autoSelect { get; init; }
 
-        /// <summary>The picture that is seen until it is bought.</summary>
+        /// <summary>The picture until the item is bought.</summary>
         public string? old { get; init; }
         public required List<string> looks { get; init; }
 
-        /// <summary>A floor or a wall: its outline lies on it, and it doesn't hop.</summary>
+        /// <summary>
+        /// Whether the item is a floor or a wall. Its outline is then drawn on it, and it doesn't jump when it is
+        /// bought.
+        /// </summary>
         public bool isSurface { get; init; }
         public required Vector2 handle { get; init; }
         public List<List<Vector2>> outlines { get; init; } = [];

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <content>Refuses a room that a player would get stuck in.</content>
+/// <content>Refuses a room with mistakes, such as items that can never be bought.</content>
 public sealed partial class RoomFolder
 {
     private static readonly string[] Speakers = ["posy", "tack"];
@@ -19,7 +19,7 @@ public sealed partial class RoomFolder
 
     private void CheckItem(RoomFile.Item item)
     {
-        void Demand(bool isSo, string reason) => Require(isSo, $"{item.name}: {reason}", item.name);
+        void Demand(bool holds, string reason) => Require(holds, $"{item.name}: {reason}", item.name);
 
         Demand(item.name != "" && !item.name.Any(char.IsUpper), "an item's name is written in small letters.");
         Demand(file.items.Count(other => other.name == item.name) == 1, "two items have this name.");
@@ -50,7 +50,9 @@ public sealed partial class RoomFolder
         }
     }
 
-    /// <summary>Buys whatever is on offer until nothing is.</summary>
+    /// <summary>
+    /// Checks that all items can be bought, by removing each item that waits for no other until none is left.
+    /// </summary>
     private void CheckThatAllCanBeBought()
     {
         List<RoomFile.Item> left = [.. file.items];
@@ -69,15 +71,18 @@ public sealed partial class RoomFolder
     private static bool Waits(RoomFile.Item item, RoomFile.Item other) =>
         item.needs.Contains(other.name) || other.group == item.group - 1;
 
-    private void Require(bool isSo, string reason, string about)
+    private void Require(bool holds, string reason, string about)
     {
-        if (!isSo)
+        if (!holds)
         {
             throw Fault(reason, about);
         }
     }
 
-    /// <summary>Names the line on which an item of that name begins, or else the first that has the text.</summary>
+    /// <summary>
+    /// Creates an exception with the line of the item of this name or, without such an item, the first line with this
+    /// text.
+    /// </summary>
     private InvalidDataException Fault(string reason, string about)
     {
         List<string> lines = [.. File.ReadLines(FilePath)];

@@ -4,19 +4,26 @@ using Corvella.Persistence;
 
 namespace Corvella.Rooms;
 
-/// <summary>A room's built folder, read and checked, be it among the assets or out of a package. Any thread may make one.</summary>
+/// <summary>
+/// A room's built folder, read and checked. It comes from the assets or from a downloaded package. Can be created on
+/// any thread.
+/// </summary>
 public sealed partial class RoomFolder
 {
     private const string Background = "background";
     private const int DepthOfAnItem = 10;
 
-    /// <summary>How many times its own size a picture as large as the room goes on in its edge colours.</summary>
+    /// <summary>
+    /// How far a picture as large as the room continues in the colours of its edges, in multiples of its size.
+    /// </summary>
     private const int Reach = 3;
 
     private readonly RoomFile file;
     private readonly Vector2 size;
 
-    /// <exception cref="InvalidDataException">This is no room that can be played; the message names file and reason.</exception>
+    /// <exception cref="InvalidDataException">
+    /// The room can't be played; the message names the file and the reason.
+    /// </exception>
     /// <exception cref="IOException">A file can't be read.</exception>
     public RoomFolder(string path, DataReader reader)
     {
@@ -48,7 +55,9 @@ public sealed partial class RoomFolder
 
     private static ShapeGraphShape ToShape(List<Vector2> points) => new() { points = points.ConvertAll(Upright) };
 
-    /// <summary>The build puts a picture's pivot on the upper left corner of its room.</summary>
+    /// <summary>
+    /// Returns where a picture is in the room. The build has put its pivot at the room's upper left corner.
+    /// </summary>
     private static Rect PlaceOf(Sprite picture) => Rect.FromPivot(picture.Pivot, picture.Size);
 
     private static GraphicsSceneConfig.VisualSprite Layer(
@@ -77,7 +86,9 @@ public sealed partial class RoomFolder
 
     private Sprite Picture(string name) => Pictures.Find(name) ?? throw Fault($"there is no picture {name}.svg.", name);
 
-    /// <summary>The background goes on above and below; the meadow takes over at its sides.</summary>
+    /// <summary>
+    /// Creates the background, which continues above and below the room. The meadow is on both sides.
+    /// </summary>
     private GraphicsSceneConfig.VisualObject Scenery() =>
         new()
         {

@@ -5,29 +5,32 @@ namespace Corvella.Rooms;
 
 public sealed partial class RoomsDB
 {
-    /// <summary>One room of the list; what stands in it is in its folder.</summary>
+    /// <summary>One room of the list. Its items are described in its folder.</summary>
     public sealed class Room : Place
     {
         private RoomsDB? rooms;
 
-        /// <summary>Either of the two leaves the room out of play.</summary>
+        /// <summary>Whether the room is only for developers, and can't be played.</summary>
         public bool isOnlyForEditor { get; set; }
+
+        /// <summary>Whether the room has been removed from the game.</summary>
         public bool remove { get; set; }
 
-        /// <summary>Known once <see cref="RoomsStats"/> has counted.</summary>
+        /// <summary>The stars that all items cost together. Only <see cref="RoomsStats"/> sets this.</summary>
         [JsonIgnore]
         public int totalStarsInRoom { get; set; }
 
         public override bool isOpen => rooms!.IsOpen(this);
 
-        /// <summary>None unless the room is loaded.</summary>
+        /// <summary>The room's scene; null unless the room is loaded.</summary>
         public DecoratingScene? sceneBehaviour => rootTransform?.Get<DecoratingScene>();
 
         public void Init(RoomsDB list) => rooms = list;
 
         protected internal override IEnumerable<float> Build(Scene scene, string folder)
         {
-            (DataReader reader, FigureShelf figures) = (Host.Current.Assets.Data, FigureShelf.instance);
+            DataReader reader = Host.Current.Assets.Data;
+            FigureShelf figures = FigureShelf.instance;
             Task<RoomFolder> reading = Task.Run(() => new RoomFolder(folder, reader));
             Task<RoomCast?> casting = Task.Run(() => RoomCast.Read(folder, reader, figures));
 
@@ -58,11 +61,16 @@ public sealed partial class RoomsDB
             MoveCharactersIn(casting, room);
         }
 
-        /// <summary>Without a window nobody watches the frames, and a test wants the same steps every time.</summary>
+        /// <summary>
+        /// Waits for a task, and returns whether it still runs. With a window, it waits only 4 ms, so that the picture
+        /// keeps moving. Without one, it waits until the end, so that tests always take the same steps.
+        /// </summary>
         private static bool IsStillAtWork(Task task) =>
             Task.WaitAny([task], Host.Current.HasPictures ? 4 : Timeout.Infinite) < 0;
 
-        /// <summary>A room whose scenes are faulty can still be furnished.</summary>
+        /// <summary>
+        /// Adds the characters to the room. If their files are faulty, the room can still be furnished.
+        /// </summary>
         private void MoveCharactersIn(Task<RoomCast?> casting, DecoratingScene room)
         {
             try
@@ -73,7 +81,7 @@ public sealed partial class RoomsDB
             }
             catch (Exception problem)
             {
-                // Files from an address may be wrong in ways that no check has thought of.
+                // Downloaded files can have mistakes that no check finds.
                 Host.Current.Log.Error($"The room {name} has no characters: {problem.Message}");
             }
         }

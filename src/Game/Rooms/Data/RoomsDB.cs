@@ -11,7 +11,7 @@ public sealed partial class RoomsDB : PlaceList<RoomsDB.Room>, IJsonOnDeserializ
 
     public List<Room> roomsList { get; init; } = [];
 
-    /// <summary>Those that are played.</summary>
+    /// <summary>The rooms that can be played.</summary>
     public List<Room> rooms => roomsList.FindAll(static room => !room.isOnlyForEditor && !room.remove);
 
     public Room ActiveRoom => Selected;
@@ -32,7 +32,7 @@ public sealed partial class RoomsDB : PlaceList<RoomsDB.Room>, IJsonOnDeserializ
         roomsList.ForEach(room => room.Init(this));
     }
 
-    /// <summary>A room on its way onto the home screen.</summary>
+    /// <summary>A request to load a room.</summary>
     public sealed class LoadRoomRequest(Room room) : LoadPlaceRequest
     {
         public Room room { get; } = room;

@@ -14,21 +14,23 @@ public sealed partial class SceneObjectsDB
 
         public SingleCurrencyPrice price { get; init; } = new(1, CurrencyType.diamonds);
 
-        /// <summary>Its purchase opens by itself, and a hand shows the drag.</summary>
+        /// <summary>Whether the panel that buys the item opens by itself. A hand then shows how to drag.</summary>
         public bool autoSelect { get; set; }
 
         public List<SpokenLine> toSayAfterOpen { get; init; } = [];
 
-        /// <summary>From 1 on, a group opens when the one before it is complete.</summary>
+        /// <summary>
+        /// The index of the item's group; -1 for none. From 1 on, a group opens when the previous group is complete.
+        /// </summary>
         public int groupIndex { get; init; } = -1;
 
-        /// <summary>Its outline is drawn on it, as on a floor, and not under it.</summary>
+        /// <summary>Whether the outline is drawn on the item, as on a floor, and not under it.</summary>
         public bool isMarkersAbove { get; init; }
 
-        /// <summary>Which layer stands for a look that has no thumbnail.</summary>
+        /// <summary>The start of a layer's name. This layer is the picture of a look without a thumbnail.</summary>
         public string? thumbnailNamePrefix { get; init; }
 
-        /// <summary>Which token the player drags to buy it.</summary>
+        /// <summary>The name of the token that the player drags to buy the item.</summary>
         public string? iconSpriteName { get; init; }
 
         public string? animationSettingsName { get; init; }

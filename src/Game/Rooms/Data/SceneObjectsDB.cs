@@ -8,19 +8,22 @@ public sealed partial class SceneObjectsDB
 {
     public static SceneObjectsDB instance => Host.Current.Assets.Load<SceneObjectsDB>(nameof(SceneObjectsDB)) ?? new();
 
-    /// <summary>For windows in which the controls stand above and below the room.</summary>
+    /// <summary>The margins for windows with the controls above and below the room.</summary>
     public MarginsInfo maxMargins { get; set; } = new();
 
-    /// <summary>For wide windows, in which they stand beside it.</summary>
+    /// <summary>The margins for wide windows, with the controls beside the room.</summary>
     public MarginsInfo minMargins { get; set; } = new();
 
-    /// <summary>Lets the room sway with the pointer, as it would with the tilt of a telephone.</summary>
+    /// <summary>Whether the room sways with the pointer, as it would with the tilt of a telephone.</summary>
     public bool useAccelerometer { get; set; }
 
-    /// <summary>How far it sways, in pixels of the drawing.</summary>
+    /// <summary>How far the room sways, in pixels of the drawing.</summary>
     public float marginsPsdSize { get; set; } = 30;
 
-    /// <summary>What a window may cut off a drawing, in its pixels; a margin below 0 keeps that much free round it.</summary>
+    /// <summary>
+    /// How much of a drawing the window can cut off on each side, in pixels of the drawing. A negative margin leaves
+    /// free space.
+    /// </summary>
     public sealed class MarginsInfo
     {
         public int totalWidth { get; set; } = 1;

@@ -6,7 +6,7 @@ namespace Corvella.Rooms;
 /// <summary>A closed polygon in a room's drawing: where an item can be tapped, or where its dashed outline runs.</summary>
 public sealed class ShapeGraphShape
 {
-    /// <summary>Which way round a shape's points run.</summary>
+    /// <summary>The direction in which a shape's points follow one another.</summary>
     public enum Orientation
     {
         CCW,
@@ -17,10 +17,14 @@ public sealed class ShapeGraphShape
 
     public Orientation GetOrientation() => VxUtil.SignedArea(points) >= 0 ? Orientation.CW : Orientation.CCW;
 
-    /// <summary>For convex shapes of either winding; one without points holds everything.</summary>
+    /// <summary>
+    /// Whether a point is inside a convex shape of either orientation. Every point is inside a shape without points.
+    /// </summary>
     public bool IsInside(Vector2 position) => IsInside(position, [.. points]);
 
-    /// <summary>The same area as triangles, so that a shape with dents can be tested too.</summary>
+    /// <summary>
+    /// Cuts the shape into triangles, so that <see cref="IsInside(Vector2)"/> works for concave shapes too.
+    /// </summary>
     public List<ShapeGraphShape> CutIntoTriangles()
     {
         List<Vector2> left = [.. points];
@@ -39,15 +43,19 @@ public sealed class ShapeGraphShape
         return triangles;
     }
 
-    /// <summary>Such a shape has no inside that could be told, nor triangles to be cut into.</summary>
+    /// <summary>
+    /// Whether two edges of the polygon cross. Such a shape has no clear inside, and can't be cut into triangles.
+    /// </summary>
     public static bool CrossesItself(List<Vector2> polygon)
     {
         for (int i = 0; i < polygon.Count; i++)
         {
             for (int j = 0; j < i; j++)
             {
-                (Vector2 a, Vector2 b) = (polygon[i], polygon[(i + 1) % polygon.Count]);
-                (Vector2 c, Vector2 d) = (polygon[j], polygon[(j + 1) % polygon.Count]);
+                Vector2 a = polygon[i];
+                Vector2 b = polygon[(i + 1) % polygon.Count];
+                Vector2 c = polygon[j];
+                Vector2 d = polygon[(j + 1) % polygon.Count];
                 if (Turn(a, b, c) * Turn(a, b, d) < 0 && Turn(c, d, a) * Turn(c, d, b) < 0)
                 {
                     return true;
@@ -58,7 +66,7 @@ public sealed class ShapeGraphShape
         return false;
     }
 
-    /// <summary>Inside is what lies on the same side of every edge; on an edge counts as left of it.</summary>
+    /// <summary>Whether a point is on the same side of every edge. A point on an edge counts as left of it.</summary>
     internal static bool IsInside(Vector2 position, ReadOnlySpan<Vector2> corners)
     {
         int onTheLeft = 0;
@@ -72,7 +80,9 @@ public sealed class ShapeGraphShape
 
     private static float Turn(Vector2 from, Vector2 to, Vector2 point) => Vector2.Cross(to - from, point - from);
 
-    /// <summary>A corner that sticks out with no other inside it; -1 when nothing is left to cut off.</summary>
+    /// <summary>
+    /// Returns a corner that points outwards and has no other corner in its triangle; -1 if there is none.
+    /// </summary>
     private static int FindEar(List<Vector2> polygon)
     {
         for (int i = 0; i < polygon.Count; i++)

@@ -1,5 +1,5 @@
 namespace Corvella.Rooms;
 
-/// <summary>What one of the two who live here says.</summary>
-/// <param name="speaker">Whose portrait is shown: "posy" or "tack".</param>
+/// <summary>A line that Tack or Posy says.</summary>
+/// <param name="speaker">The name of the speaker's portrait: "posy" or "tack".</param>
 public sealed record SpokenLine(string speaker, string text);

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>The token of a <see cref="DragPanel"/>: it bobs towards the ring until the player takes it there.</summary>
+/// <summary>The token of a <see cref="DragPanel"/>: it bobs towards the ring until the player drags it there.</summary>
 public sealed class DragButton : PointerTarget
 {
     private readonly TrailRenderer trailRenderer = new()
@@ -20,7 +20,9 @@ public sealed class DragButton : PointerTarget
     private SceneObject offsetTransform = null!;
     private float? bobTime;
 
-    /// <summary>The present press has turned into a drag.</summary>
+    /// <summary>
+    /// Whether the last press has become a drag. Unlike <see cref="dragging"/>, this stays set until the next press.
+    /// </summary>
     private bool isDrag;
 
     public Image image { get; } = new();
@@ -36,11 +38,13 @@ public sealed class DragButton : PointerTarget
 
     private static Settings settings => Match3Settings.instance.dragButtonSettings;
 
-    /// <summary>Back to its resting place, where it bobs.</summary>
+    /// <summary>Puts the token back to its resting place, where it bobs.</summary>
     public void Init()
     {
-        (Object.LocalPosition, Object.LocalScale) = (Vector3.Zero, Vector3.One);
-        (dragging, trailRenderer.Enabled) = (false, false);
+        Object.LocalPosition = Vector3.Zero;
+        Object.LocalScale = Vector3.One;
+        dragging = false;
+        trailRenderer.Enabled = false;
         ResetOffsetTransform();
     }
 
@@ -53,7 +57,8 @@ public sealed class DragButton : PointerTarget
     public void StopAnimation()
     {
         bobTime = null;
-        offsetTransform.LocalPosition = arrowOffsetTransform.LocalPosition = Vector3.Zero;
+        offsetTransform.LocalPosition = Vector3.Zero;
+        arrowOffsetTransform.LocalPosition = Vector3.Zero;
     }
 
     internal SceneObject Compose(DragPanel owner, string picture, float size, SceneObject[] carried)
@@ -79,8 +84,12 @@ public sealed class DragButton : PointerTarget
         arrowOffsetTransform.LocalPosition = Vector3.UnitY * way;
     }
 
-    /// <summary>It is pressed, and may turn out to be dragged.</summary>
-    internal void Press() => (isDrag, Object.LocalScale) = (false, new Vector3(settings.pressScale));
+    /// <summary>Begins a press, which can become a drag.</summary>
+    internal void Press()
+    {
+        isDrag = false;
+        Object.LocalScale = new Vector3(settings.pressScale);
+    }
 
     internal void EndPress()
     {
@@ -94,13 +103,15 @@ public sealed class DragButton : PointerTarget
     internal void Take()
     {
         StopAnimation();
-        (isDrag, dragging, trailRenderer.Enabled) = (true, true, true);
+        isDrag = true;
+        dragging = true;
+        trailRenderer.Enabled = true;
         panel.OnDragStart();
     }
 
     internal void MoveTo(Vector3 point)
     {
-        // A panel that was opened anew under the finger waits for a drag of its own.
+        // If the panel was opened again during the drag, it needs a new drag.
         if (dragging)
         {
             Object.WorldPosition = point;
@@ -108,7 +119,9 @@ public sealed class DragButton : PointerTarget
         }
     }
 
-    /// <summary>The token itself lies under the pointer, so it tells the ring of the drop.</summary>
+    /// <summary>
+    /// Ends the drag, and reports the drop to the ring. The ring gets no event, since the token is under the pointer.
+    /// </summary>
     internal void LetGo()
     {
         if (dragging)
@@ -130,13 +143,13 @@ public sealed class DragButton : PointerTarget
 
     protected override void OnEndDrag(PointerEvent pointer) => LetGo();
 
-    /// <summary>How the token behaves in the hand and at rest.</summary>
+    /// <summary>How the token bobs, and how large it is while it is pressed.</summary>
     public sealed class Settings
     {
-        /// <summary>Seconds of one swing; the curve runs over these seconds.</summary>
+        /// <summary>Seconds of one swing, over which the curve runs.</summary>
         public float bobDuration { get; set; }
 
-        /// <summary>In canvas units.</summary>
+        /// <summary>How far the token bobs, in canvas units.</summary>
         public float bobDisplace { get; set; }
         public Curve? animationCurve { get; set; }
         public float pressScale { get; set; } = 1.3f;

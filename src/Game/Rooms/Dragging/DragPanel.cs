@@ -7,15 +7,15 @@ using VxMatch3;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Asks the player to drag a token onto a ring, by which an item is bought or a car's part is put in its place. The
-/// derived panels say where the two stand, and what a drop does.
+/// Asks the player to drag a token onto a ring. This buys an item, or puts a part of a car in its place. The derived
+/// panels place the token and the ring, and say what happens after the drop.
 /// </summary>
 public abstract class DragPanel : Component
 {
     protected const float TargetSize = 300;
     protected const float TokenSize = 290;
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>The distance from the token to the ring, in canvas units.</summary>
     protected const float distanceOfSourceFromTarget = 510;
 
     private const float NameFromToken = 172;
@@ -31,25 +31,25 @@ public abstract class DragPanel : Component
 
     public DragTarget dragTarget { get; } = new();
 
-    /// <summary>Where the token rests.</summary>
+    /// <summary>The token's resting place.</summary>
     public SceneObject dragSourceRectTransform { get; } = Ui.Node("Source", UiBox.Middle(TokenSize, TokenSize));
 
-    /// <summary>All of the window that isn't token or ring; a click on it cancels.</summary>
+    /// <summary>The window behind the token and the ring. A click on it cancels.</summary>
     protected SceneObject backgroundClickArea { get; } = Ui.Node("Background", UiBox.Fill());
 
-    /// <summary>Grows with the ring and the token when the panel opens.</summary>
+    /// <summary>The parent of the ring and the token. It grows when the panel opens.</summary>
     protected SceneObject scaleParent { get; } = Ui.Node("Scale", UiBox.Fill());
 
     public bool IsOpening => inAnimation.IsRunning;
 
-    /// <summary>The ring's middle, in canvas units from the panel's.</summary>
+    /// <summary>The ring's middle, in canvas units from the panel's middle.</summary>
     protected Vector2 TargetPlace
     {
         get => dragTarget.Object.Get<UiBox>()!.AnchoredPosition;
         set => dragTarget.Object.Get<UiBox>()!.AnchoredPosition = value;
     }
 
-    /// <summary>Where the token rests, in canvas units from the ring; the arrow stands halfway.</summary>
+    /// <summary>The token's resting place, in canvas units from the ring. The arrow is halfway between them.</summary>
     protected Vector2 SourceOffset
     {
         get => dragSourceRectTransform.Get<UiBox>()!.AnchoredPosition;
@@ -65,14 +65,16 @@ public abstract class DragPanel : Component
 
     public bool IsTargetIn() => IsTargetIn(dragButton.Object.WorldPosition);
 
-    /// <summary>Whether a token at that point of the world touches the ring.</summary>
+    /// <summary>Whether a token at a point of the world touches the ring.</summary>
     public virtual bool IsTargetIn(Vector3 point) =>
         dragTarget.Object.Get<UiBox>()!.ToUnits(point).Length()
         <= (TargetSize / 2) + (TokenSize / 2 * scaleParent.LocalScale.X);
 
     public float DistancePercent() => DistancePercent(dragButton.Object.WorldPosition);
 
-    /// <summary>How much of the way is left: 1 where the token rests, 0 at the ring and beyond it.</summary>
+    /// <summary>
+    /// Returns how much of the way to the ring is left: 1 at the resting place, 0 at the ring and beyond it.
+    /// </summary>
     public float DistancePercent(Vector3 point)
     {
         Vector3 target = dragTarget.Object.WorldPosition;
@@ -99,18 +101,18 @@ public abstract class DragPanel : Component
         backgroundSelected.SetActive(false);
     }
 
-    /// <summary>The token was tapped instead of dragged.</summary>
+    /// <summary>Called when the token was tapped and not dragged.</summary>
     public virtual void OnButtonClick() { }
 
-    /// <summary>The token was dropped on the ring.</summary>
+    /// <summary>Called when the token was dropped on the ring.</summary>
     public abstract void OnPurchaseConfirmed();
 
     public abstract void OnBackgroundClicked();
 
-    /// <summary>Puts the panel together, switched off.</summary>
+    /// <summary>Creates the objects of the panel, hidden.</summary>
     /// <param name="token">The token's picture.</param>
-    /// <param name="onToken">What the token carries beside its name.</param>
-    /// <param name="around">What else the panel shows, under ring and token.</param>
+    /// <param name="onToken">What the token carries besides its name.</param>
+    /// <param name="around">Other parts of the panel, behind the ring and the token.</param>
     protected SceneObject Compose(string token, SceneObject[] onToken, params SceneObject[] around)
     {
         backgroundClickArea.Add(new Button(OnBackgroundClicked) { GivesWay = false });
@@ -155,11 +157,14 @@ public abstract class DragPanel : Component
         inAnimation.StartNow(Routine.Of(DoInAnimation()));
     }
 
-    /// <summary>Puts the name on the token's far side from the ring, where it covers neither arrow nor ring.</summary>
+    /// <summary>
+    /// Puts the name on the side of the token that is away from the ring, so that it hides neither the arrow nor the
+    /// ring.
+    /// </summary>
     protected void TurnNameOutwards() =>
         nameTag.AnchoredPosition = new Vector2(0, SourceOffset.Y > 0 ? NameFromToken : -NameFromToken);
 
-    /// <summary>The panel has grown to its size.</summary>
+    /// <summary>Called when the panel has grown to its full size.</summary>
     protected virtual void OnOpened() { }
 
     protected override void Update()

@@ -3,14 +3,16 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>The ring of a <see cref="DragPanel"/>. A tap on it means well: it doesn't cancel, as one beside it does.</summary>
+/// <summary>
+/// The ring of a <see cref="DragPanel"/>. A tap on it counts as a tap on the token; one beside it cancels.
+/// </summary>
 public sealed class DragTarget : PointerTarget
 {
     public Image image { get; } = new("ui/drag-target");
 
     internal DragPanel panel { get; set; } = null!;
 
-    /// <summary>The token was let go at that point of the world.</summary>
+    /// <summary>Confirms the purchase if the token was dropped on the ring.</summary>
     public void OnDrop(Vector3 point)
     {
         if (panel.IsTargetIn(point))

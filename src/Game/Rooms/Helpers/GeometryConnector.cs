@@ -3,14 +3,14 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Keeps the copies that were made of linked objects, so that they can be thrown away together. The game doesn't use
-/// it: its rooms are painted (<see cref="RoomFolder"/>).
+/// Keeps the copies of linked objects, so that they can be destroyed together. The game doesn't use it: its rooms are
+/// painted (<see cref="RoomFolder"/>).
 /// </summary>
 public sealed class GeometryConnector : Component
 {
     public List<LoadedTransform> loaded { get; } = [];
 
-    /// <summary>Those on its own object, or on the nearest one above.</summary>
+    /// <summary>Returns the settings on its own object, or else on the nearest parent with settings.</summary>
     public GeometryConnectorSettings? FindSettings() => Object.GetInParents<GeometryConnectorSettings>();
 
     public void AddLoaded(string path, SceneObject transform) => loaded.Add(new LoadedTransform(path, transform));

@@ -5,14 +5,14 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// For putting a room's 3-D scene together: names trees of objects, so that "[Kitchen]/Cabinet/Door" finds one. The
-/// game doesn't use it: its rooms are painted (<see cref="RoomFolder"/>).
+/// Finds and copies objects for a room's 3-D scene. In a path like "[Kitchen]/Cabinet/Door", the first word is the name
+/// of a tree of objects. The game doesn't use it: its rooms are painted (<see cref="RoomFolder"/>).
 /// </summary>
 public sealed class GeometryConnectorSettings : Component
 {
     public List<Link> links { get; init; } = [];
 
-    /// <summary>Adds what has the path, or has it as its bare name, parents before their children.</summary>
+    /// <summary>Adds the objects with the searched path or name to the output, parents before their children.</summary>
     public static void FindPath(InParams search, Output output)
     {
         if (search.searchPath is "" or "/")
@@ -50,7 +50,9 @@ public sealed class GeometryConnectorSettings : Component
 
     public SceneObject? GetLinkedObject(string path) => Resolve(path)?.Found;
 
-    /// <summary>A copy of the linked object's tree and its solid shapes, where the original stands.</summary>
+    /// <summary>
+    /// Copies the linked object with its children and their models, and places the copy where the original is.
+    /// </summary>
     public SceneObject? InstantiateLinkedObject(string path, SceneObject parent)
     {
         if (Resolve(path) is not var (link, found))
@@ -61,7 +63,8 @@ public sealed class GeometryConnectorSettings : Component
         SceneObject copy = Copy(found);
         copy.SetParent(parent);
         copy.SetActive(true);
-        (copy.WorldPosition, copy.WorldRotation) = (GetWorldPositionUnderLink(link, found), found.WorldRotation);
+        copy.WorldPosition = GetWorldPositionUnderLink(link, found);
+        copy.WorldRotation = found.WorldRotation;
         return copy;
     }
 
@@ -103,7 +106,10 @@ public sealed class GeometryConnectorSettings : Component
         return (link, output.found[0].transform);
     }
 
-    /// <summary>A named tree; what is copied from it may stand by its place within the tree, plus an offset.</summary>
+    /// <summary>
+    /// A named tree of objects. A copy is placed where its original is, or by the original's place in the tree plus an
+    /// offset.
+    /// </summary>
     public sealed record Link(
         string name,
         SceneObject rootObject,

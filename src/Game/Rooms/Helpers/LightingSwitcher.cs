@@ -5,8 +5,8 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// For trying out a 3-D scene in several lights: one of them is on at a time. The game doesn't use it: its rooms are
-/// painted (<see cref="RoomFolder"/>).
+/// Shows a 3-D scene in several lights, one at a time, to compare them. The game doesn't use it: its rooms are painted
+/// (<see cref="RoomFolder"/>).
 /// </summary>
 public sealed class LightingSwitcher : Component
 {
@@ -14,7 +14,7 @@ public sealed class LightingSwitcher : Component
 
     public required SceneObject sunTransform { get; init; }
 
-    /// <summary>The shape round the scene that shows the sky, if it has one.</summary>
+    /// <summary>The shape around the scene that shows the sky, if there is one.</summary>
     public ModelRenderer? skybox { get; init; }
 
     public int startingIndex { get; init; }

@@ -5,8 +5,8 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Gives its object another turn each time that it is shown; angles are degrees. The game doesn't use it: its pictures
-/// stand still.
+/// Turns its object by a random angle, in degrees, each time that it is shown. The game doesn't use it: its pictures
+/// don't turn.
 /// </summary>
 public sealed class RandomRotateOnActivate : Component
 {

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Stretches its sprite over all that the camera sees, each time that it is shown. The game doesn't use it: behind its
-/// rooms lies the <see cref="Landscape"/>.
+/// Stretches its sprite over everything that the camera sees, each time that it is shown. The game doesn't use it: the
+/// background of its rooms is the <see cref="Landscape"/>.
 /// </summary>
 public sealed class ResizeSpriteToFitScreen : Component
 {

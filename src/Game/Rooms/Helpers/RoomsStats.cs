@@ -5,8 +5,8 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// For the designer: loads every room in turn, and logs how many stars each takes. The game doesn't use it: a room's
-/// stars stand in its `room.json`.
+/// Loads every room, one after another, and logs how many stars its items cost. The game doesn't use it: the prices are
+/// in each `room.json`.
 /// </summary>
 public sealed class RoomsStats : Component
 {

@@ -4,7 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Turns its object about the upright by a degree a second, as for a sky. The game doesn't use it: its sky is painted.
+/// Turns its object, such as a sky, around the vertical axis by one degree a second. The game doesn't use it: its sky
+/// is painted.
 /// </summary>
 public sealed class RotateY : Component
 {

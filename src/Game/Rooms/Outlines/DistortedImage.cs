@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// A picture with borders in the interface, drawn over four free corners instead of its rectangle. The game doesn't use
-/// it: its outlines are <see cref="DistortedSprite"/>s.
+/// A picture with borders in the interface, drawn between any four corners instead of in its rectangle. The game
+/// doesn't use it: its outlines are <see cref="DistortedSprite"/>s.
 /// </summary>
 public sealed class DistortedImage : Graphic
 {
@@ -14,7 +14,7 @@ public sealed class DistortedImage : Graphic
     private readonly Material material = new();
     private (Rect Frame, Sprite? Sprite, Color Color)? built;
 
-    /// <summary>The two ways in which the picture's mesh is made.</summary>
+    /// <summary>How the picture's mesh is made.</summary>
     public enum Implementation
     {
         /// <summary>A frame outside the corners, as wide as the picture's borders.</summary>
@@ -27,7 +27,10 @@ public sealed class DistortedImage : Graphic
     public Sprite? sprite { get; set; }
     public Implementation implementation { get; set; }
 
-    /// <summary>In canvas units. A change is seen once the size, the sprite or the colour changes too.</summary>
+    /// <summary>
+    /// The lower left corner, in canvas units. A change of the corners has no effect until the size, the sprite or the
+    /// colour changes too.
+    /// </summary>
     public Vector3 bl { get; set; }
     public Vector3 br { get; set; }
     public Vector3 tr { get; set; }
@@ -38,13 +41,15 @@ public sealed class DistortedImage : Graphic
 
     public static Rect getUVs(Sprite sprite) => DistortedImageRenderer.GetUVs(sprite);
 
-    /// <summary>Builds the geometry for a rectangle.</summary>
+    /// <summary>Fills a mesh with the picture.</summary>
     public void OnPopulateMesh(Mesh target, Rect frame)
     {
         if (fixControlPointsToRectCorners)
         {
-            (bl, br) = (new Vector3(frame.Left, frame.Bottom, 0), new Vector3(frame.Right, frame.Bottom, 0));
-            (tl, tr) = (new Vector3(frame.Left, frame.Top, 0), new Vector3(frame.Right, frame.Top, 0));
+            bl = new Vector3(frame.Left, frame.Bottom, 0);
+            br = new Vector3(frame.Right, frame.Bottom, 0);
+            tl = new Vector3(frame.Left, frame.Top, 0);
+            tr = new Vector3(frame.Right, frame.Top, 0);
         }
 
         if (implementation == Implementation.CreateMesh2)
@@ -59,8 +64,13 @@ public sealed class DistortedImage : Graphic
 
     public void FillMeshDistortCorners(Mesh target)
     {
-        (frameBuilder.sprite, frameBuilder.color, frameBuilder.innerColor) = (sprite, Color, innerColor);
-        (frameBuilder.bl, frameBuilder.br, frameBuilder.tr, frameBuilder.tl) = (bl, br, tr, tl);
+        frameBuilder.sprite = sprite;
+        frameBuilder.color = Color;
+        frameBuilder.innerColor = innerColor;
+        frameBuilder.bl = bl;
+        frameBuilder.br = br;
+        frameBuilder.tr = tr;
+        frameBuilder.tl = tl;
         frameBuilder.PopulateMesh(target);
     }
 
@@ -72,17 +82,51 @@ public sealed class DistortedImage : Graphic
             return;
         }
 
+        // Each corner adds four vertices, the inner one first and the outer one last. So the four corners begin at the
+        // vertices 0, 4, 8 and 12, between which the sides are drawn.
         Rect middle = QuadMesh.MiddleOf(sprite);
-        (float l, float b, float r, float t) = (middle.Left, middle.Bottom, middle.Right, middle.Top);
+        float l = middle.Left;
+        float b = middle.Bottom;
+        float r = middle.Right;
+        float t = middle.Top;
         Corner(bl, tl, br, [new(l, b), new(0, b), new(l, 0), new(0, 0)]);
         Corner(br, bl, tr, [new(r, b), new(r, 0), new(1, b), new(1, 0)]);
         Corner(tr, br, tl, [new(r, t), new(1, t), new(r, 1), new(1, 1)]);
         Corner(tl, tr, bl, [new(l, t), new(l, 1), new(0, t), new(0, 1)]);
-        (float wide, float high) = (sprite.Size.X, sprite.Size.Y);
-        CreateMeshSide2(target, Mid(0, 2), Mid(4, 5), [new(l, 0), new(r, 0), new(r, b), new(l, b)], wide, false);
-        CreateMeshSide2(target, Mid(4, 6), Mid(8, 9), [new(1, b), new(1, t), new(r, t), new(r, b)], high, true);
-        CreateMeshSide2(target, Mid(12, 13), Mid(8, 10), [new(l, t), new(r, t), new(r, 1), new(l, 1)], wide, false);
-        CreateMeshSide2(target, Mid(0, 1), Mid(12, 14), [new(l, b), new(l, t), new(0, t), new(0, b)], high, true);
+        float wide = sprite.Size.X;
+        float high = sprite.Size.Y;
+        CreateMeshSide2(
+            target,
+            Mid(0, 2),
+            Mid(4, 5),
+            [new(l, 0), new(r, 0), new(r, b), new(l, b)],
+            wide,
+            isVertical: false
+        );
+        CreateMeshSide2(
+            target,
+            Mid(4, 6),
+            Mid(8, 9),
+            [new(1, b), new(1, t), new(r, t), new(r, b)],
+            high,
+            isVertical: true
+        );
+        CreateMeshSide2(
+            target,
+            Mid(12, 13),
+            Mid(8, 10),
+            [new(l, t), new(r, t), new(r, 1), new(l, 1)],
+            wide,
+            isVertical: false
+        );
+        CreateMeshSide2(
+            target,
+            Mid(0, 1),
+            Mid(12, 14),
+            [new(l, b), new(l, t), new(0, t), new(0, b)],
+            high,
+            isVertical: true
+        );
         target.Add(innerColor, [At(4), At(0), At(12), At(4), At(12), At(8)], [0, 1, 2, 3, 4, 5]);
 
         void Corner(Vector3 at, Vector3 before, Vector3 after, ReadOnlySpan<Vector2> uvs) =>
@@ -93,7 +137,9 @@ public sealed class DistortedImage : Graphic
         (Vector3, Vector2) At(int corner) => (target.Vertices[corner], target.Uv[corner]);
     }
 
-    /// <summary>The patch on a corner that two edges run into; where they make no angle it shrinks to the corner.</summary>
+    /// <summary>
+    /// Adds the patch at a corner where two edges meet. If the edges are parallel, the patch has no size.
+    /// </summary>
     public void CreateMeshCorner2(
         Mesh target,
         Vector3 referencePoint,
@@ -118,7 +164,7 @@ public sealed class DistortedImage : Graphic
         );
     }
 
-    /// <summary>A row of tiles between two points, of which the last shows what fits.</summary>
+    /// <summary>Adds a row of tiles between two points. The last tile is cut to fit.</summary>
     public void CreateMeshSide2(
         Mesh target,
         Vector3 start,
@@ -134,7 +180,8 @@ public sealed class DistortedImage : Graphic
         for (float done = 0; size > QuadMesh.Tiny && done < length; done += size)
         {
             float piece = Math.Min(size, length - done);
-            (Vector3 from, Vector3 to) = (start + (direction * done), start + (direction * (done + piece)));
+            Vector3 from = start + (direction * done);
+            Vector3 to = start + (direction * (done + piece));
             Vector2 shown = isVertical ? new Vector2(1, piece / size) : new Vector2(piece / size, 1);
             target.Add(
                 Color,
@@ -157,8 +204,9 @@ public sealed class DistortedImage : Graphic
             OnPopulateMesh(mesh, frame);
         }
 
-        // The graphic's own colour is in the mesh; what is left is the opacity of the groups above.
-        (material.Sprite, material.Color) = (sprite, Color.White.WithAlpha(color.A / Color.A));
+        // The mesh has the graphic's own colour already. Here, only the opacity of the parents is added.
+        material.Sprite = sprite;
+        material.Color = Color.White.WithAlpha(color.A / Color.A);
         list.Draw(mesh, material, place);
     }
 }

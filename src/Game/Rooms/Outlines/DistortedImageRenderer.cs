@@ -4,8 +4,9 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Lays a picture with borders over any four corners: the borders become a frame round them, repeated along each edge
-/// and mitred where two meet. Texture coordinates run over the sprite, as a <see cref="Material"/> wants them.
+/// Draws a picture with borders between any four corners. The borders become a frame around them, which repeats along
+/// each edge and is mitred at the corners. Texture coordinates are relative to the sprite, as <see cref="Material"/>
+/// expects.
 /// </summary>
 public sealed class DistortedImageRenderer
 {
@@ -13,12 +14,12 @@ public sealed class DistortedImageRenderer
 
     public Sprite? sprite { get; set; }
 
-    /// <summary>Of the frame.</summary>
+    /// <summary>The colour of the frame.</summary>
     public Color color { get; set; }
 
     public Color innerColor { get; set; }
 
-    /// <summary>How many units of the mesh one unit of the picture takes.</summary>
+    /// <summary>The size of one unit of the picture, in units of the mesh.</summary>
     public float borderScale { get; set; } = 1;
 
     public Vector3 bl { get; set; }
@@ -26,10 +27,10 @@ public sealed class DistortedImageRenderer
     public Vector3 tr { get; set; }
     public Vector3 tl { get; set; }
 
-    /// <summary>Where a sprite lies on its texture.</summary>
+    /// <summary>Returns where a sprite is on its texture.</summary>
     public static Rect GetUVs(Sprite sprite) => sprite.Region;
 
-    /// <summary>Without a sprite the mesh stays empty.</summary>
+    /// <summary>Fills the mesh with the picture. Without a sprite, the mesh is empty.</summary>
     public void PopulateMesh(Mesh mesh)
     {
         mesh.Clear();
@@ -53,7 +54,10 @@ public sealed class DistortedImageRenderer
         mesh.AddQuad(innerColor, (bl, edges[0].uv00), (br, edges[1].uv00), (tr, edges[2].uv00), (tl, edges[3].uv00));
     }
 
-    /// <summary>Where the outer sides of two bands meet; between edges that run alike, where the first one ends.</summary>
+    /// <summary>
+    /// Returns the point where the outer sides of two bands meet. If the edges are parallel, this is the end of the
+    /// first band.
+    /// </summary>
     private static Vector3 Mitre(in VertexProperties edge, in VertexProperties next, Vector3 end, Vector3 start)
     {
         Vector3 along = edge.directionToNext;
@@ -64,7 +68,7 @@ public sealed class DistortedImageRenderer
             return end;
         }
 
-        // At a right angle rounding may leave less than nothing under the root.
+        // At a right angle, rounding can make the number under the root negative.
         float rest = Vector3.Distance(start, foot) * MathF.Sqrt(Math.Max(0, (1 / (k * k)) - 1));
         return foot + (along * (Vector3.Dot(along, next.directionToNext) <= 0 ? rest : -rest));
     }
@@ -89,7 +93,7 @@ public sealed class DistortedImageRenderer
         }
     }
 
-    /// <summary>The last tile is cut, not squeezed.</summary>
+    /// <summary>Adds the frame along one edge as a row of tiles. The last tile is cut to fit.</summary>
     private void AddBand(Mesh mesh, in VertexProperties edge)
     {
         float length = Vector3.Distance(edge.vertexInner, edge.nextVertexInner);
@@ -97,7 +101,9 @@ public sealed class DistortedImageRenderer
         for (float done = 0; tile > QuadMesh.Tiny && length - done > tile * 0.001f; done += tile)
         {
             float piece = Math.Min(tile, length - done);
-            (float from, float to, float shown) = (done / length, (done + piece) / length, piece / tile);
+            float from = done / length;
+            float to = (done + piece) / length;
+            float shown = piece / tile;
             mesh.AddQuad(
                 color,
                 (edge.GetVertexBorder(from, 0), edge.borderUv00),
@@ -110,7 +116,8 @@ public sealed class DistortedImageRenderer
 
     private void AddCorner(Mesh mesh, in VertexProperties edge, in VertexProperties next)
     {
-        (Vector3 end, Vector3 start) = (edge.GetVertexBorder(1, 1), next.GetVertexBorder(0, 1));
+        Vector3 end = edge.GetVertexBorder(1, 1);
+        Vector3 start = next.GetVertexBorder(0, 1);
         mesh.AddQuad(
             color,
             (edge.nextVertexInner, edge.borderUv10),

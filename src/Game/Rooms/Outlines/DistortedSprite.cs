@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>A frame round four corners in a scene, such as the dashed outline of an item that can be bought.</summary>
+/// <summary>A frame around four corners in a scene, such as the dashed outline of an item that can be bought.</summary>
 public sealed class DistortedSprite : Component
 {
     public DistortedImageRenderer distortedImageRenderer { get; init; } = new();
@@ -31,11 +31,12 @@ public sealed class DistortedSprite : Component
         set => distortedImageRenderer.tl = value;
     }
 
-    /// <summary>Nothing that was set is seen before this is called.</summary>
+    /// <summary>Builds the mesh. Changes of the frame have no effect before this.</summary>
     public void CreateGeometry()
     {
         MeshRenderer renderer = Object.Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
-        distortedImageRenderer.PopulateMesh(renderer.Mesh ??= new Mesh { Name = $"{Object.Name}_BRMesh" });
+        renderer.Mesh ??= new Mesh { Name = $"{Object.Name}_BRMesh" };
+        distortedImageRenderer.PopulateMesh(renderer.Mesh);
         renderer.Material.Sprite = distortedImageRenderer.sprite;
         sortingSettings.Set(renderer);
     }

@@ -3,18 +3,20 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>The small steps by which frames and outlines are put into a mesh.</summary>
+/// <summary>Adds parts of frames and outlines to a mesh.</summary>
 internal static class QuadMesh
 {
     public const float Tiny = 0.00001f;
 
-    /// <summary>Of length 1, or none at all between points that all but meet.</summary>
+    /// <summary>Returns a direction of length 1, or zero if the points are almost the same.</summary>
     public static Vector3 Direction(Vector3 from, Vector3 to) =>
         Vector3.Distance(from, to) > Tiny ? Vector3.Normalize(to - from) : Vector3.Zero;
 
     public static Vector3 RightOf(Vector3 direction) => new(direction.Y, -direction.X, 0);
 
-    /// <summary>Adds corners of one colour, and triangles that count from the first of them.</summary>
+    /// <summary>
+    /// Adds corners of one colour, and triangles whose indices count from the first of these corners.
+    /// </summary>
     public static void Add(
         this Mesh mesh,
         Color color,
@@ -38,7 +40,7 @@ internal static class QuadMesh
     public static void AddQuad(this Mesh mesh, Color color, params ReadOnlySpan<(Vector3 Place, Vector2 Uv)> corners) =>
         mesh.Add(color, corners, [0, 1, 2, 2, 3, 0]);
 
-    /// <summary>The part of a picture inside its borders, from 0 to 1.</summary>
+    /// <summary>Returns the part of a picture inside its borders, from 0 to 1.</summary>
     public static Rect MiddleOf(Sprite sprite)
     {
         Vector2 low = new Vector2(sprite.Border.Left, sprite.Border.Bottom) / sprite.Size;

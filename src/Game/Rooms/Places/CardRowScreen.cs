@@ -7,8 +7,8 @@ using VxMatch3;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// The rooms or the cars as a row of cards, of which the player picks one. After one was completed the row shows it get
-/// its seal, and slides on to unlock the next.
+/// Shows the rooms or the cars as a row of cards, from which the player chooses. When a room or car has just been
+/// completed, its card gets a seal, and the row moves on to unlock the next.
 /// </summary>
 public abstract class CardRowScreen : UILayer
 {
@@ -16,14 +16,17 @@ public abstract class CardRowScreen : UILayer
     private const float Pitch = PlaceCard.Width + spacing;
     private const float SecondsOfSlide = 0.5f;
 
-    /// <summary>Until then the gift box fades over the cards.</summary>
+    /// <summary>The delay before the seal, while the gift box still fades out in front of the cards.</summary>
     private const float SecondsBeforeSeal = 0.3f;
 
     private readonly ComponentPool roomsPool = new();
     private readonly FrameRoutine animationEnumerator = new();
     private readonly SceneObject stopInteractionWidget = Ui.Node("Wait", UiBox.Fill(), new PointerTarget());
 
-    /// <summary>As wide as the window and all cards but one, so that the first and the last can stand in the middle.</summary>
+    /// <summary>
+    /// As wide as the window and all cards except one together, so that the first and the last card can be in the
+    /// middle.
+    /// </summary>
     private readonly UiBox strip = UiBox.Fill();
     private (Place? Passed, Place? Unlocked)? change;
 
@@ -33,7 +36,7 @@ public abstract class CardRowScreen : UILayer
 
     protected abstract IReadOnlyList<Place> Places { get; }
 
-    /// <summary>The one that the player is working on.</summary>
+    /// <summary>The room or car that the player is working on.</summary>
     protected abstract Place Active { get; }
 
     public PlaceCard? GetButton(Place? place) =>
@@ -43,20 +46,21 @@ public abstract class CardRowScreen : UILayer
 
     public IEnumerator MoveCenterContainerToCenterChild(PlaceCard card, float duration)
     {
-        (Vector2 from, Vector2 to) = (strip.AnchoredPosition, PlaceOfStripFor(card));
+        Vector2 from = strip.AnchoredPosition;
+        Vector2 to = PlaceOfStripFor(card);
         return Tween.Over(duration, t => strip.AnchoredPosition = Vector2.Lerp(from, to, Curve.EaseInOut.Evaluate(t)));
     }
 
-    /// <summary>Pushes the screen; with a place that was just passed, it plays the change to the next.</summary>
+    /// <summary>Opens the screen. If a place has just been passed or unlocked, the cards show this.</summary>
     protected void Show(Place? passed, Place? unlocked)
     {
         change = passed is null && unlocked is null ? null : (passed, unlocked);
         NavigationManager.instance!.Push(this);
     }
 
-    /// <param name="title">On the ribbon, and the name of the screen.</param>
-    /// <param name="card">Makes an object with a <see cref="PlaceCard"/>.</param>
-    /// <param name="ground">What lies behind the cards.</param>
+    /// <param name="title">The text on the ribbon, and the name of the screen.</param>
+    /// <param name="card">Creates an object with a <see cref="PlaceCard"/>.</param>
+    /// <param name="ground">The objects behind the cards.</param>
     protected SceneObject Compose(string title, Func<SceneObject> card, params SceneObject[] ground)
     {
         roomsPool.template = card;
@@ -114,7 +118,9 @@ public abstract class CardRowScreen : UILayer
     private Vector2 PlaceOfStripFor(PlaceCard card) =>
         strip.SizeDelta.X > 0 ? new Vector2(-card.Object.Get<UiBox>()!.AnchoredPosition.X, 0) : Vector2.Zero;
 
-    /// <summary>A row that the window shows whole stands still in its middle.</summary>
+    /// <summary>
+    /// Adapts the row to the window. A row that fits into the window stays in the middle and can't be dragged.
+    /// </summary>
     private void FitStrip()
     {
         int count = roomsPool.UsedObjects.Count;

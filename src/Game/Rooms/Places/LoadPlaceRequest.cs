@@ -1,14 +1,14 @@
 namespace Corvella.Rooms;
 
-/// <summary>How far the loading of a room or car is; whoever asked for it looks at this in each step.</summary>
+/// <summary>The state of the loading of a room or car. The screen that loads it reads this in each step.</summary>
 public abstract class LoadPlaceRequest
 {
     /// <summary>From 0 to 1 for the download, and then again for the scene.</summary>
     public float progress { get; internal set; }
 
-    /// <summary>The load has ended, well or not.</summary>
+    /// <summary>Whether the loading has ended, with or without success.</summary>
     public bool isDone { get; internal set; }
 
-    /// <summary>The package could not be fetched, or held nothing of use.</summary>
+    /// <summary>Whether the package couldn't be downloaded or used.</summary>
     public bool isError { get; internal set; }
 }

@@ -3,20 +3,22 @@ using Corvella.Screens;
 
 namespace Corvella.Rooms;
 
-/// <summary>A room or a car: something that the player works on for many levels, and that opens the next when done.</summary>
+/// <summary>A room or a car. The player works on it for many levels, and opens the next one by completing it.</summary>
 public abstract class Place
 {
-    /// <summary>The key of its progress in the save file.</summary>
+    /// <summary>The key of the room or car in the save file.</summary>
     public string name { get; set; } = "";
 
-    /// <summary>Its folder among the assets, like "rooms/kitchen"; empty when it comes from an address.</summary>
+    /// <summary>
+    /// The folder in the assets, such as "rooms/kitchen"; empty for a room or car that is downloaded.
+    /// </summary>
     public string sceneName { get; set; } = "";
 
     public string displayName { get; set; } = "";
 
     public string description { get; set; } = "";
 
-    /// <summary>Where a zip of its folder lies, for each platform.</summary>
+    /// <summary>The address of the folder as a zip file, one for each platform.</summary>
     public string assetBundleURLOSX { get; set; } = "";
 
     public string assetBundleURLAndroid { get; set; } = "";
@@ -25,9 +27,10 @@ public abstract class Place
 
     public Sprite? cardSprite { get; set; }
 
-    /// <summary>What completing it brings.</summary>
+    /// <summary>The gift for completing the room or car.</summary>
     public GiftBoxScreen.GiftsDefinition giftDefinition { get; set; } = new();
 
+    /// <summary>The address for this platform. Windows and Linux use the one for Android.</summary>
     public string assetBundleURL =>
         OperatingSystem.IsMacOS() ? assetBundleURLOSX
         : OperatingSystem.IsIOS() ? assetBundleURLIOS
@@ -42,17 +45,17 @@ public abstract class Place
 
     public bool isLocked => !isOpen;
 
-    /// <summary>Its scene while that is loaded.</summary>
+    /// <summary>The scene; null unless it is loaded.</summary>
     public Scene? loadedScene { get; internal set; }
 
     public bool isSceneLoaded => loadedScene is not null;
 
-    /// <summary>The first root object of its loaded scene, switched on or not.</summary>
+    /// <summary>The first root object of the loaded scene, visible or not.</summary>
     public SceneObject? rootTransform => loadedScene is { Roots: [var first, ..] } ? first : null;
 
     /// <summary>
-    /// Makes its scene from the files of a folder, and yields its progress between pieces of work. The root should be
-    /// added switched off: the screen that asked may be covered by then. What can't be read is logged, and gives no root.
+    /// Builds the scene from the files of a folder, and yields the progress after each step. The root should be added
+    /// hidden, because another screen may be in front by then. If files can't be read, logs the error and adds no root.
     /// </summary>
     protected internal abstract IEnumerable<float> Build(Scene scene, string folder);
 }

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>A room or a car in its list: locked, open or complete, and the moments in which it becomes the next.</summary>
+/// <summary>The card of a room or a car: locked, open or complete, with an animation for each change.</summary>
 public abstract class PlaceCard : Component
 {
     public const float Width = 640;
@@ -54,20 +54,23 @@ public abstract class PlaceCard : Component
     /// <summary>Shows <see cref="Place.cardSprite"/>; the derived card puts it into its window.</summary>
     protected Image mainImage { get; } = new();
 
-    /// <summary>What the plate of an open card reads.</summary>
+    /// <summary>The word on the plate of an open card.</summary>
     protected abstract string OpenWord { get; }
 
-    /// <summary>Whether a developer may enter what is still locked.</summary>
+    /// <summary>Whether a locked card can be chosen too, by a developer.</summary>
     protected abstract bool OpensLocked { get; }
 
-    /// <summary>Called when the card was chosen, with the card's place open or let through.</summary>
+    /// <summary>
+    /// Called when the player chooses the card. A locked card calls it only if <see cref="OpensLocked"/> is set.
+    /// </summary>
     internal Action? Chosen { get; set; }
 
     public virtual void Init(Place shown)
     {
         place = shown;
         Object.Name = "Card " + shown.name;
-        (titleLabel.Text, descriptionLabel.Text) = (shown.displayName, shown.description);
+        titleLabel.Text = shown.displayName;
+        descriptionLabel.Text = shown.description;
         mainImage.Sprite = shown.cardSprite;
         animator.Play("Rest");
         confetti.SetActive(false);
@@ -96,7 +99,7 @@ public abstract class PlaceCard : Component
         PoseUnlock(0);
     }
 
-    /// <summary>The seal is stamped on.</summary>
+    /// <summary>Stamps the seal onto the card.</summary>
     public void ShowPassedAnimation()
     {
         ShowComplete();
@@ -104,7 +107,7 @@ public abstract class PlaceCard : Component
         VxSoundSystem.Play(VxSoundSystem.SFXType.GoalsComplete);
     }
 
-    /// <summary>The lock rattles, and bursts off with the veil.</summary>
+    /// <summary>Lets the lock rattle and burst, and the veil disappear.</summary>
     public void ShowUnlockAnimation()
     {
         ShowOpenNotPassed();
@@ -124,7 +127,7 @@ public abstract class PlaceCard : Component
         }
     }
 
-    /// <summary>Puts the card together round what its window, 540 by 600, shows.</summary>
+    /// <summary>Creates the objects of the card. The picture is in a window of 540 by 600.</summary>
     protected SceneObject Compose(params SceneObject[] picture) =>
         Ui.Node(
             "Card",
@@ -153,7 +156,8 @@ public abstract class PlaceCard : Component
     {
         ground.Sprite = Host.Current.Assets.Load<Sprite>(card);
         plate.Sprite = Host.Current.Assets.Load<Sprite>(button);
-        (plateWord.Text, plateWord.Style) = (word, TextStyles.Raised(72, deep));
+        plateWord.Text = word;
+        plateWord.Style = TextStyles.Raised(72, deep);
         titleLabel.Style = TextStyles.OnCream(72);
         descriptionLabel.Style = TextStyles.Body(38) with { Color = Palette.QuietBrown };
         lockedStyle.SetActive(false);

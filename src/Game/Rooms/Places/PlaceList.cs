@@ -4,27 +4,36 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>The rooms or the cars in the order of play. At most one of a list is in memory.</summary>
+/// <summary>The list of rooms or of cars, in the order of play. At most one room and one car are in memory.</summary>
 public abstract class PlaceList<TPlace>
     where TPlace : Place
 {
     private (TPlace Place, SceneLoading Scene)? coming;
 
-    /// <summary>Those that can be played, in order; never empty.</summary>
+    /// <summary>The places that can be played, in order; never empty.</summary>
     protected abstract List<TPlace> Playable { get; }
 
     protected TPlace Selected => Playable[Math.Clamp(RoomsBackend.instance.selectedRoomIndex, 0, Playable.Count - 1)];
 
     public int IndexOf(TPlace place) => Playable.IndexOf(place);
 
-    /// <summary>The first is always open, and each other once the one before it is passed.</summary>
-    public bool IsOpen(TPlace place) => IndexOf(place) is var index && (index <= 0 || Playable[index - 1].isPassed);
+    /// <summary>
+    /// Whether the player can enter a place. The first is always open, and any other when the previous one is passed.
+    /// </summary>
+    public bool IsOpen(TPlace place)
+    {
+        int index = IndexOf(place);
+        return index <= 0 || Playable[index - 1].isPassed;
+    }
 
-    /// <summary>The index of the place that the player works on, or of the last where all is done.</summary>
+    /// <summary>Returns the index of the first place that isn't passed, or of the last place if all are.</summary>
     public int LastOpen() =>
         Playable.FindIndex(static place => !place.isPassed) is >= 0 and var index ? index : Playable.Count - 1;
 
-    /// <summary>A save from another device, or one that was reset, may name a place that isn't open here.</summary>
+    /// <summary>
+    /// Selects an earlier place if the selected one isn't open. This happens after a reset, or with a save from another
+    /// device.
+    /// </summary>
     public void SelectOpen()
     {
         while (!IsOpen(Selected) && !ConfigBase.instance.debug)
@@ -33,7 +42,7 @@ public abstract class PlaceList<TPlace>
         }
     }
 
-    /// <summary>Gives back the memory of whichever is loaded.</summary>
+    /// <summary>Removes the loaded place from memory.</summary>
     public void Unload()
     {
         foreach (TPlace place in Playable)
@@ -46,14 +55,19 @@ public abstract class PlaceList<TPlace>
         }
     }
 
-    /// <summary>None after the last; the first after one that isn't in the list.</summary>
+    /// <summary>
+    /// Returns the next place; null after the last place, and the first place after one that isn't in the list.
+    /// </summary>
     protected TPlace? After(TPlace place) => Playable.ElementAtOrDefault(IndexOf(place) + 1);
 
-    /// <summary>Unloads what is loaded, the place itself too, and loads it; it failed when it has no root afterwards.</summary>
+    /// <summary>
+    /// Unloads the loaded place, even if it is the same, and loads the wanted one. The loading has failed if the place
+    /// has no root afterwards.
+    /// </summary>
     protected IEnumerator Load(TPlace place, LoadPlaceRequest request)
     {
-        // A load that its screen gave up comes in all the same, and would stay in memory unseen.
-        while (IsSceneComing())
+        // A load can't be cancelled: an abandoned one must end, so that Unload finds its scene.
+        while (StepSceneLoading())
         {
             yield return null;
         }
@@ -63,7 +77,8 @@ public abstract class PlaceList<TPlace>
         Unload();
         if (leavesGarbage)
         {
-            // Now, when nothing moves; left to itself the collector lets ten old rooms pile up, and then stops a level.
+            // Collects now, while nothing moves. Otherwise, up to ten old rooms stay in memory until the collector
+            // interrupts a level.
             yield return null;
             yield return null;
             GC.Collect();
@@ -81,7 +96,7 @@ public abstract class PlaceList<TPlace>
             host.Scenes.Define(place.name, scene => place.Build(scene, folder));
             SceneLoading loading = host.Scenes.Load(place.name, beside: true)!;
             coming = (place, loading);
-            while (IsSceneComing())
+            while (StepSceneLoading())
             {
                 request.progress = loading.Progress;
                 yield return null;
@@ -98,7 +113,8 @@ public abstract class PlaceList<TPlace>
         request.isDone = true;
     }
 
-    private bool IsSceneComing()
+    /// <summary>Returns true while the scene loads. When it is loaded, gives it to its place.</summary>
+    private bool StepSceneLoading()
     {
         if (coming is ({ } place, { IsDone: true } loading))
         {

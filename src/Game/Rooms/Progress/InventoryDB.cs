@@ -4,7 +4,7 @@ using ProtoModels;
 
 namespace Corvella.Rooms;
 
-/// <summary>The save file of things collected for each room. No screen hands such things out yet.</summary>
+/// <summary>The save file of things collected for each room. The game doesn't give such things yet.</summary>
 public sealed class InventoryDB : SingletonInit<InventoryDB>
 {
     public const string filename = "inventory.bytes";

@@ -4,7 +4,10 @@ namespace Corvella.Rooms;
 
 public sealed partial class RoomsBackend
 {
-    /// <summary>The record of one room or car. Whoever keeps it asks <see cref="needsToBeRenewed"/> before each use.</summary>
+    /// <summary>
+    /// The saved progress of one room or car. Code that keeps an accessor must check <see cref="needsToBeRenewed"/>
+    /// before each use.
+    /// </summary>
     public sealed class RoomAccessor(RoomsBackend roomsBackend, RoomDecoration.Room room)
     {
         private readonly List<VisualObjectAccessor> visualObjectAccessors = [];
@@ -14,7 +17,9 @@ public sealed partial class RoomsBackend
 
         public RoomDecoration.Room room { get; } = room;
 
-        /// <summary>The record belongs to a model that was thrown away: writing to it would be lost.</summary>
+        /// <summary>
+        /// Whether the save was loaded again or reset since. Changes through this accessor would be lost.
+        /// </summary>
         public bool needsToBeRenewed { get; private set; }
 
         public bool isPassed
@@ -71,12 +76,12 @@ public sealed partial class RoomsBackend
         public RoomDecoration.VariantGroup GetOrCreateVariantGroupModel(string name) =>
             GetVariantGroupModel(name) ?? roomsBackend.Append(variantGroups, new() { name = name });
 
-        /// <summary>Only looks: an item without a record gets none.</summary>
+        /// <summary>Whether an item is owned. Doesn't create a record for an item without one.</summary>
         public bool IsOwned(string visualObjectName) => GetVisualObjectModel(visualObjectName) is { isOwned: true };
 
         public void SetNeedsToBeRenewed() => needsToBeRenewed = true;
 
-        /// <summary>The accessor of the same name on the present model.</summary>
+        /// <summary>Returns the accessor of the same room or car for the current save.</summary>
         public RoomAccessor CreateRenewedAccessor() => roomsBackend.GetRoom(room.name!);
 
         public void Save() => roomsBackend.Save();

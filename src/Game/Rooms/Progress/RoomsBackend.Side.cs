@@ -13,7 +13,7 @@ public sealed partial class RoomsBackend
 
     private Side entered;
 
-    /// <summary>The two lists of which <see cref="selectedRoomIndex"/> can tell the choice.</summary>
+    /// <summary>The two lists to which <see cref="selectedRoomIndex"/> can refer.</summary>
     public enum Side
     {
         Rooms,
@@ -22,22 +22,28 @@ public sealed partial class RoomsBackend
 
     private static Preferences Preferences => Host.Current.Preferences;
 
-    /// <summary>Stays on this computer: the file's one index tells the home of another which room to show.</summary>
+    /// <summary>
+    /// The index of the selected car. It stays on this computer, since the save has only one index, that of the
+    /// selected room.
+    /// </summary>
     private static int? SelectedCar
     {
         get => int.TryParse(Preferences.Get(CarKey), out int index) ? index : null;
         set => Preferences.Set(CarKey, value?.ToString(CultureInfo.InvariantCulture) ?? "");
     }
 
-    /// <summary>Makes <see cref="selectedRoomIndex"/> that side's. The home and the workshop call it whenever they show.</summary>
-    /// <param name="side">The one that shows.</param>
-    /// <param name="lastOpen">Finds the place to begin with where no choice is remembered.</param>
+    /// <summary>
+    /// Makes <see cref="selectedRoomIndex"/> refer to the rooms or to the cars. The home and the workshop call this
+    /// whenever they appear.
+    /// </summary>
+    /// <param name="side">The list to refer to.</param>
+    /// <param name="lastOpen">Returns the index to select if no choice is saved.</param>
     public void Enter(Side side, Func<int> lastOpen)
     {
         if (Preferences.Get(OldSideKey) == nameof(Side.Cars))
         {
-            int room = int.TryParse(Preferences.Get(OldRoomKey), out int index) ? index : lastOpen();
-            (SelectedCar, model.selectedRoomIndex) = (model.selectedRoomIndex, room);
+            SelectedCar = model.selectedRoomIndex;
+            model.selectedRoomIndex = int.TryParse(Preferences.Get(OldRoomKey), out int room) ? room : lastOpen();
             Preferences.Remove(OldSideKey);
             Save();
         }

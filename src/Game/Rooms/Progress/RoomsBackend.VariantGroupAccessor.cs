@@ -4,7 +4,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class RoomsBackend
 {
-    /// <summary>The record of one choice that has no item of its own, such as a car's paint.</summary>
+    /// <summary>The saved choice for something that isn't an item, such as a car's paint.</summary>
     public sealed class VariantGroupAccessor(RoomAccessor roomAccessor, RoomDecoration.VariantGroup variantGroup)
     {
         public RoomAccessor roomAccessor { get; } = roomAccessor;

@@ -4,7 +4,9 @@ namespace Corvella.Rooms;
 
 public sealed partial class RoomsBackend
 {
-    /// <summary>The record of one item of a room or one part of a car: its holder writes to it and then saves.</summary>
+    /// <summary>
+    /// The saved progress of one item of a room or one part of a car. After a change, call <see cref="Save"/>.
+    /// </summary>
     public sealed class VisualObjectAccessor(RoomAccessor roomAccessor, RoomDecoration.VisualObject visualObject)
     {
         public RoomAccessor roomAccessor { get; } = roomAccessor;

@@ -6,7 +6,7 @@ namespace Corvella.Rooms;
 
 /// <summary>
 /// The player's progress in every room and every car: what is owned, in which look, and what is finished. A car is
-/// kept as a room whose items are its parts. Every change saves the whole file.
+/// saved as a room whose items are its parts. Every change saves the whole file.
 /// </summary>
 public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
 {
@@ -15,12 +15,14 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
     private readonly List<RoomAccessor> roomAccessors = [];
     private bool isScratch;
 
-    /// <summary>Replaced when the file is loaded again; the accessors of the old one are stale then.</summary>
+    /// <summary>
+    /// The data in the save. Loading the file again replaces it, and all accessors must then be renewed.
+    /// </summary>
     public RoomDecoration model { get; private set; } = new();
 
     public List<RoomDecoration.Room> rooms => model.rooms ??= [];
 
-    /// <summary>The selected room or the selected car, whichever <see cref="Side"/> was entered last.</summary>
+    /// <summary>The index of the selected room or car, depending on the last call of <see cref="Enter"/>.</summary>
     public int selectedRoomIndex
     {
         get => (entered == Side.Cars ? SelectedCar : null) ?? model.selectedRoomIndex;
@@ -39,7 +41,7 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
         }
     }
 
-    /// <summary>An empty store for previews, which is never saved.</summary>
+    /// <summary>Creates empty progress for previews, which is never saved.</summary>
     public static RoomsBackend CreateScratch() => new() { isScratch = true };
 
     public override void Init()
@@ -48,7 +50,7 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
         FileIOChanges.instance.OnChange(TakeOver);
     }
 
-    /// <summary>The first request for a name makes its record and saves it.</summary>
+    /// <summary>Returns the progress of a room or car. The first call for a name creates and saves it.</summary>
     public RoomAccessor GetRoom(string roomName)
     {
         foreach (RoomAccessor known in roomAccessors)
@@ -77,7 +79,7 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
         }
     }
 
-    /// <summary>Forgets all rooms and cars, and what was said in them; which one is selected stays.</summary>
+    /// <summary>Resets all rooms and cars, and lets the characters say everything again. The selection stays.</summary>
     public void Reset()
     {
         rooms.Clear();
@@ -98,6 +100,9 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
         roomAccessors.Clear();
     }
 
+    /// <summary>
+    /// Loads the save that has come from the cloud. If it differs, the car that was selected here is deselected.
+    /// </summary>
     private void TakeOver()
     {
         byte[]? before = ProtoIO.SerializeToByteArray(model);

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <content>Putting a room together from its drawing, and looking it over.</content>
+/// <content>Creates the items of a room from its drawing.</content>
 public sealed partial class DecoratingScene
 {
     public void CreateSceneBehaviours(GraphicsSceneConfig drawing)

@@ -3,12 +3,12 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <content>
-/// The game doesn't use these: items look as their owner chose, what the characters play is chosen by its condition,
-/// and they leave with their room.
+/// The game doesn't use these methods: items have the look that the player chose, the characters' scenes are chosen by
+/// their conditions, and the characters are destroyed with their room.
 /// </content>
 public sealed partial class DecoratingScene
 {
-    /// <summary>The drawing without its scenery.</summary>
+    /// <summary>Returns the drawing without its scenery.</summary>
     public GraphicsSceneConfig CreateConfig() =>
         new()
         {
@@ -17,13 +17,13 @@ public sealed partial class DecoratingScene
             objects = visualObjectBehaviours.ConvertAll(static item => item.visualObject.Copy()),
         };
 
-    /// <summary>Every item in a look that is drawn by lot.</summary>
+    /// <summary>Shows every item in a random look.</summary>
     public void ShowAll() =>
         visualObjectBehaviours.ForEach(static item =>
             item.ShowVariationBehaviour(AnimRandom.Range(0, item.variations.Count))
         );
 
-    /// <summary>The items of one group in their first looks, and no others.</summary>
+    /// <summary>Shows only the items of one group, each in its first look.</summary>
     public void ShowGroup(int groupIndex) =>
         visualObjectBehaviours.ForEach(item =>
             item.ShowVariationBehaviour(item.visualObject.sceneObjectInfo.groupIndex == groupIndex ? 0 : -1)
@@ -38,7 +38,9 @@ public sealed partial class DecoratingScene
     {
         roomSceneRender?.Object.Destroy();
         characterScene?.Object.Destroy();
-        (roomSceneRender, characterScene, animationPlayer) = (null, null, null);
+        roomSceneRender = null;
+        characterScene = null;
+        animationPlayer = null;
         visualObjectBehaviours.ForEach(item => item.characterBehaviour = null);
     }
 }

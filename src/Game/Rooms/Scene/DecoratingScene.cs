@@ -5,7 +5,7 @@ namespace Corvella.Rooms;
 /// <summary>A loaded room: its items, their groups, and how far the player has come with them.</summary>
 public sealed partial class DecoratingScene : Component
 {
-    /// <summary>Under the whole interface.</summary>
+    /// <summary>Behind the whole interface.</summary>
     private const int SortingLayer = -100;
 
     public GraphicsSceneConfig config { get; private set; } = new();
@@ -17,17 +17,17 @@ public sealed partial class DecoratingScene : Component
 
     public DecorateRoomScreen? roomScreen { get; private set; }
 
-    /// <summary>What the window shows where nothing else is.</summary>
+    /// <summary>The colour of the window where nothing else is drawn.</summary>
     public Color backgroundColor { get; init; } = Color.FromHex("#79CBEC");
 
-    /// <summary>The key of its progress in the save file.</summary>
+    /// <summary>The room's key in the save file.</summary>
     public string roomName => Object.Name;
 
     public RoomsBackend.RoomAccessor roomBackend => RoomsBackend.instance.GetRoom(roomName);
 
     public int ownedItemsCount => visualObjectBehaviours.Count(static item => item.visualObject.isOwned);
 
-    /// <summary>A room in its meadow, switched off.</summary>
+    /// <summary>Creates a hidden room with its meadow.</summary>
     public static DecoratingScene Create(string name, RoomFolder folder)
     {
         DecoratingScene room = new() { groupDefinitions = folder.Groups };
@@ -38,8 +38,10 @@ public sealed partial class DecoratingScene : Component
         return room;
     }
 
-    /// <param name="mainCamera">The room is fitted into what it sees.</param>
-    /// <param name="additionalMargin">Pixels of the drawing that are kept out of view on each side, for the room to sway.</param>
+    /// <param name="mainCamera">The camera into whose view the room is fitted.</param>
+    /// <param name="additionalMargin">
+    /// Pixels of the drawing that are hidden on each side, so that the room can sway.
+    /// </param>
     /// <param name="screen">The screen that shows it.</param>
     public void Init(Camera mainCamera, float additionalMargin, DecorateRoomScreen? screen)
     {
@@ -60,11 +62,11 @@ public sealed partial class DecoratingScene : Component
 
     public RoomProgressState GetRoomProgressState() => new(ownedItemsCount, visualObjectBehaviours.Count);
 
-    /// <param name="name">In small letters.</param>
+    /// <param name="name">The item's name in small letters.</param>
     public VisualObjectBehaviour? GetBehaviour(string name) =>
         visualObjectBehaviours.Find(item => item.Object.Name.ToLowerInvariant() == name);
 
-    /// <summary>Unlocked, and not owned yet.</summary>
+    /// <summary>Whether an item is unlocked and not owned yet.</summary>
     public bool IsBuyable(VisualObjectBehaviour item) =>
         !item.visualObject.isOwned && item.visualObject.IsUnlocked(this);
 
@@ -75,11 +77,11 @@ public sealed partial class DecoratingScene : Component
             item.visualObject.sceneObjectInfo.groupIndex != index || item.visualObject.isOwned
         );
 
-    /// <summary>The first of the list that isn't complete.</summary>
+    /// <summary>Returns the first group that isn't complete, or null.</summary>
     public GroupDefinition? CurrentGroup() =>
         groupDefinitions.Find(group => !IsAllElementsPickedUpInGroup(group.groupIndex));
 
-    /// <summary>What has to be in memory for the room to be shown as the player has it.</summary>
+    /// <summary>Returns the pictures that are needed to show the room as the player has furnished it.</summary>
     public List<Sprite> PicturesInUse() =>
         [
             .. offsetTransform.Children.SelectMany(static item =>
@@ -88,7 +90,7 @@ public sealed partial class DecoratingScene : Component
             .. landscape?.Pictures ?? [],
         ];
 
-    /// <summary>Gives back the memory of the looks that aren't shown.</summary>
+    /// <summary>Frees the memory of the looks that aren't shown.</summary>
     public void ReleaseUnseenLooks() => visualObjectBehaviours.ForEach(static item => item.ReleaseUnseenLooks());
 
     private void BindItems() => visualObjectBehaviours.ForEach(item => item.Init(roomBackend));
@@ -103,7 +105,7 @@ public sealed partial class DecoratingScene : Component
 
         public float progress => Progress(0);
 
-        /// <summary>The progress as it was so many purchases ago.</summary>
+        /// <summary>Returns the progress without the last <paramref name="removeCompleted"/> purchases.</summary>
         public float Progress(int removeCompleted) =>
             total == 0 ? 0 : Math.Clamp((float)(completed - removeCompleted) / total, 0, 1);
     }

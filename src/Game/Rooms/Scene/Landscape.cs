@@ -3,13 +3,13 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>The meadow that goes on at both sides of every room, with a hedge over each seam.</summary>
+/// <summary>The meadow on both sides of every room, with a hedge in front of each seam.</summary>
 public sealed class Landscape
 {
-    /// <summary>How far the meadow's drawing reaches to the left of the room's, in pixels of both.</summary>
+    /// <summary>How far the meadow's drawing extends to the left of the room's, in pixels.</summary>
     private const float MeadowMargin = 1700;
 
-    /// <summary>Beyond that it goes on in its edge colours, for so many times its size.</summary>
+    /// <summary>How far the meadow continues in the colours of its edges, in multiples of its size.</summary>
     private const float Reach = 3;
 
     private static readonly Vector2 HedgeSize = new(500, 310);
@@ -21,8 +21,8 @@ public sealed class Landscape
 
     public Sprite[] Pictures => [meadow, hedge];
 
-    /// <param name="width">Of the room, in pixels of its drawing.</param>
-    /// <param name="drawing">The object whose space is the drawing's.</param>
+    /// <param name="width">The width of the room, in pixels of its drawing.</param>
+    /// <param name="drawing">The object whose units are pixels of the drawing.</param>
     public static Landscape Create(float width, SceneObject drawing)
     {
         Landscape landscape = new();
@@ -33,10 +33,10 @@ public sealed class Landscape
         return landscape;
     }
 
-    /// <summary>The meadow by itself, behind a whole screen.</summary>
+    /// <summary>Creates the meadow alone, as the background of a screen.</summary>
     public static SceneObject Backdrop() => Ui.Node("Meadow", UiBox.Fill(), new Image("ui/meadow") { Covers = true });
 
-    /// <summary>In a window no wider than the room there is no seam to hide.</summary>
+    /// <summary>Shows or hides the hedges. A window that isn't wider than the room doesn't show the seams.</summary>
     public void ShowHedges(bool areSeen) => hedges.SetActive(areSeen);
 
     private static void Add(SceneObject parent, Sprite picture, Vector2 middle, Vector2 size, int order) =>
@@ -54,7 +54,9 @@ public sealed class Landscape
             ],
         };
 
-    /// <summary>Only what lies beside the room is drawn: every pixel costs where there is no graphics card.</summary>
+    /// <summary>
+    /// Adds the meadow beside the room, but not behind it: without a graphics card, every pixel takes time.
+    /// </summary>
     private void AddMeadow(float width, SceneObject drawing)
     {
         const float Overlap = 2;

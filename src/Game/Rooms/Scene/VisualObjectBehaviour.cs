@@ -4,7 +4,10 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>An item as it stands in the room: one of its looks, or its old self, and the outline that offers it.</summary>
+/// <summary>
+/// An item in the room. It shows one of its looks, or its old look until it is bought, and an outline if it can be
+/// bought.
+/// </summary>
 public sealed class VisualObjectBehaviour : Component
 {
     private SceneObject? markersTransform;
@@ -15,19 +18,22 @@ public sealed class VisualObjectBehaviour : Component
 
     public VisualObjectVariation? defaultVariation { get; private set; }
 
-    /// <summary>The looks, and last the old self.</summary>
+    /// <summary>The looks that can be chosen, then the old look.</summary>
     public List<VisualObjectVariation> allVariations { get; } = [];
 
-    /// <summary>Its copy among the characters, in a room that has any.</summary>
+    /// <summary>The item's copy in the characters' space; null in a room without characters.</summary>
     public CharacterVisualObjectBehaviour? characterBehaviour { get; set; }
 
     public DecoratingSceneConfig.VisualObjectOverride? visualObjectOverride { get; private set; }
 
-    /// <summary>The chosen look. A save may name one that this version lacks: the first stands in, and the choice is kept.</summary>
+    /// <summary>
+    /// The chosen look. If this version of the game doesn't have it, the first look is shown, and the choice stays in
+    /// the save.
+    /// </summary>
     public VisualObjectVariation activeVariation =>
         variations.ElementAtOrDefault(visualObject.ownedVariationIndex) ?? variations[0];
 
-    /// <summary>What the player's progress calls for; none for an empty place.</summary>
+    /// <summary>The look that belongs to the player's progress; null for an empty place.</summary>
     public VisualObjectVariation? dueVariation =>
         isPlayerControlledObject && visualObject.isOwned ? activeVariation : defaultVariation;
 
@@ -43,7 +49,7 @@ public sealed class VisualObjectBehaviour : Component
     public Quaternion iconHandleRotation =>
         visualObjectOverride is { } change ? LeftHanded.Euler(change.iconHandleRotation) : Quaternion.Identity;
 
-    /// <summary>Of its widest look, in pixels of the drawing.</summary>
+    /// <summary>The width of the widest look, in pixels of the drawing.</summary>
     public int widthOfLooks =>
         variations
             .SelectMany(static look => look.Bodies)
@@ -76,7 +82,7 @@ public sealed class VisualObjectBehaviour : Component
 
     public void SetVisualState() => ShowVariation(dueVariation);
 
-    /// <summary>An index that names no look hides them all.</summary>
+    /// <summary>Shows the look with this index. Any other number hides the item.</summary>
     public void ShowVariationBehaviour(int index) => ShowVariation(variations.ElementAtOrDefault(index));
 
     public void ShowVariation(VisualObjectVariation? variation)
@@ -89,9 +95,9 @@ public sealed class VisualObjectBehaviour : Component
         characterBehaviour?.ShowGlobalVariation(variation is null ? -1 : allVariations.IndexOf(variation));
     }
 
-    public void Hide() => ShowVariation(null);
+    public void Hide() => ShowVariation(variation: null);
 
-    /// <summary>Starts to read all looks, for the player is about to choose among them.</summary>
+    /// <summary>Starts to load all looks, because the player is about to choose one.</summary>
     public void ReadLooksAhead()
     {
         foreach (VisualObjectVariation look in variations)
@@ -109,8 +115,8 @@ public sealed class VisualObjectBehaviour : Component
         }
     }
 
-    /// <summary>Makes the outlines, the first time that it is called.</summary>
-    /// <param name="template">Makes an object with a <see cref="DistortedSprite"/>.</param>
+    /// <summary>Creates the outlines on the first call.</summary>
+    /// <param name="template">Creates an object with a <see cref="DistortedSprite"/>.</param>
     public void InitMarkers(Func<SceneObject> template)
     {
         if (!isPlayerControlledObject || markersTransform is not null)
@@ -130,7 +136,10 @@ public sealed class VisualObjectBehaviour : Component
                 Array.Reverse(corners);
             }
 
-            (marker.bl, marker.tl, marker.tr, marker.br) = (corners[0], corners[1], corners[2], corners[3]);
+            marker.bl = corners[0];
+            marker.tl = corners[1];
+            marker.tr = corners[2];
+            marker.br = corners[3];
             marker.CreateGeometry();
         }
     }

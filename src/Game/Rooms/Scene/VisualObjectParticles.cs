@@ -8,13 +8,13 @@ namespace Corvella.Rooms;
 /// <summary>The sparkles that rise all over an item when it is opened, bought or changed.</summary>
 public sealed class VisualObjectParticles
 {
-    /// <summary>What the sparkles celebrate.</summary>
+    /// <summary>The event that the sparkles celebrate.</summary>
     public enum PositionType
     {
-        /// <summary>The choice of looks opens.</summary>
+        /// <summary>The tray with an item's looks has opened.</summary>
         ChangeSuccess,
 
-        /// <summary>A purchase or a change is confirmed.</summary>
+        /// <summary>The tray has closed after a purchase or a change.</summary>
         BuySuccess,
     }
 
@@ -34,7 +34,7 @@ public sealed class VisualObjectParticles
         MovesWithObject = true,
     };
 
-    /// <summary>A burst that isn't started yet.</summary>
+    /// <summary>Creates a burst of sparkles without starting it.</summary>
     public SceneObject CreateParticles(PositionType type, SceneObject parent)
     {
         ParticleEmitter emitter = type == PositionType.ChangeSuccess ? glints : Stars();
@@ -44,7 +44,7 @@ public sealed class VisualObjectParticles
         };
     }
 
-    /// <summary>One burst for each layer of the item's chosen look, just in front of it.</summary>
+    /// <summary>Starts a burst of sparkles in front of each layer of the item's current look.</summary>
     public void CreateParticles(PositionType type, SceneObject parent, VisualObjectBehaviour item)
     {
         foreach (VisualSprite layer in item.activeVariation.Bodies)
@@ -61,7 +61,10 @@ public sealed class VisualObjectParticles
         }
     }
 
-    /// <summary>The picture's pixels are on the graphics card; the shape that takes taps is near enough to them.</summary>
+    /// <summary>
+    /// Returns a random point on the item. It uses the shape that takes taps, because the picture's pixels are on the
+    /// graphics card.
+    /// </summary>
     private static Vector2 PointOn(GraphicsSceneConfig.VisualSprite layer, GraphicsSceneConfig.VisualObject item)
     {
         Vector2 point = default;

@@ -5,10 +5,10 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>One look of an item: a stack of layers, which pops when it is bought or chosen.</summary>
+/// <summary>One look of an item. It consists of layers, which grow when the look is bought or chosen.</summary>
 public sealed class VisualObjectVariation : Component
 {
-    /// <summary>How faintly a new item shows where nothing stood before, until its star arrives.</summary>
+    /// <summary>The opacity of a new item in an empty place until the star of the purchase arrives.</summary>
     private const float AlphaWhileAwaited = 0.1f;
 
     private readonly FrameRoutine animationEnum = new();
@@ -38,7 +38,8 @@ public sealed class VisualObjectVariation : Component
 
     public void Init(VisualObjectBehaviour owner, GraphicsSceneConfig.Variation data)
     {
-        (visualObjectBehaviour, variation) = (owner, data);
+        visualObjectBehaviour = owner;
+        variation = data;
         sprites.AddRange(data.sprites.Select(CreateSprite));
         Bodies.AddRange(
             sprites.Where(static layer => layer is { visualSprite.isShadow: false, spriteRenderer: not null })
@@ -60,8 +61,8 @@ public sealed class VisualObjectVariation : Component
 
     public void ResetSprites() => sprites.ForEach(static layer => layer.ResetVisually());
 
-    /// <param name="delay">Seconds until it pops.</param>
-    /// <param name="hide">It is hardly seen until then.</param>
+    /// <param name="delay">Seconds until the look grows.</param>
+    /// <param name="hide">Whether the look is almost invisible until then.</param>
     public void ScaleAnimation(float delay, bool hide)
     {
         ResetSprites();

@@ -3,12 +3,12 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>One layer of a look, hung on the point that it grows from.</summary>
+/// <summary>One layer of a look. It grows from the point of its pivot.</summary>
 public sealed class VisualSprite : Component
 {
     public GraphicsSceneConfig.VisualSprite visualSprite { get; private set; } = null!;
 
-    /// <summary>None for a layer without a picture.</summary>
+    /// <summary>Null for a layer without a picture.</summary>
     public SpriteRenderer? spriteRenderer { get; private set; }
 
     public SceneObject pivotTransform { get; } = new("pivot");
@@ -29,14 +29,17 @@ public sealed class VisualSprite : Component
         spriteRenderer = spriteTransform.Add(new SpriteRenderer { Sprite = sprite, SortingOrder = data.depth });
         float scale = data.width / sprite.WorldSize.X;
         spriteTransform.LocalScale = new Vector3(scale, scale, 1);
-        (float own, float wanted) = (sprite.Size.X / sprite.Size.Y, Math.Abs((float)data.width / data.height));
+        float own = sprite.Size.X / sprite.Size.Y;
+        float wanted = Math.Abs((float)data.width / data.height);
+
+        // "is not" also finds a layer without a size, whose ratio isn't a number.
         if (Math.Abs(own - wanted) is not <= 0.01f)
         {
             Host.Current.Log.Error($"{data.spriteName} WRONG ASPECT RATIO {own} {wanted}");
         }
     }
 
-    /// <summary>As if it had never moved or faded.</summary>
+    /// <summary>Resets the layer's place, size and colour.</summary>
     public void ResetVisually()
     {
         pivotTransform.LocalScale = Vector3.One;
