@@ -31,9 +31,7 @@ public sealed partial class DecorateRoomScreen
 
     public void SetSpeachBubbleAlpha(float alpha) => bubbleGroup.Alpha = alpha;
 
-    /// <summary>
-    /// Fades the characters in, lets them play a sequence, and fades them out unless the sequence lets them stay.
-    /// </summary>
+    /// <summary>Fades the characters in, plays a sequence, and fades them out unless the sequence keeps them.</summary>
     public void PlayCharacterAnimation(ChangeAnimationArguments arguments)
     {
         if (arguments.animation is not { } sequence || scene is not { } room)
@@ -53,9 +51,7 @@ public sealed partial class DecorateRoomScreen
         room.PlayCharacterAnimation(arguments with { onComplete = () => EndScene(room, sequence, arguments) });
     }
 
-    /// <summary>
-    /// Moves the bubbles after the characters and the room have moved, so that they don't lag behind.
-    /// </summary>
+    /// <summary>Moves the bubbles after the characters and the room, so that they don't lag behind.</summary>
     protected override void LateUpdate() => UpdateBubblePosition();
 
     private SceneObject CreateBubbleLayer() => speachBubblePool.parent = Ui.Node("Bubbles", UiBox.Fill(), bubbleGroup);
@@ -66,10 +62,7 @@ public sealed partial class DecorateRoomScreen
         speachBubblePool.HideNotUsed();
     }
 
-    /// <summary>
-    /// Plays the first scene that fits the room. But a scene with words continues if it still fits, so that nothing is
-    /// said twice.
-    /// </summary>
+    /// <summary>Plays the first scene that fits the room, or continues a scene with words that still fits.</summary>
     private void PlayFittingScene(DecoratingScene room)
     {
         List<DecoratingSceneConfig.AnimationSequence> fitting = room.GetAvailableSequences() ?? [];

@@ -47,9 +47,7 @@ public sealed partial class DecoratingScene
         return group.AvailableSequences(this);
     }
 
-    /// <summary>
-    /// Remembers that the player has heard a sequence with words to its end. It isn't played again on this computer.
-    /// </summary>
+    /// <summary>Remembers that the player has heard a sequence to its end, so that it isn't played again.</summary>
     public void NoteHeard(DecoratingSceneConfig.AnimationSequence sequence)
     {
         if (sequence.hasWords)

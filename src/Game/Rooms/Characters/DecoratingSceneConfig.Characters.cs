@@ -37,9 +37,7 @@ public sealed partial class DecoratingSceneConfig : IJsonOnDeserialized
     public AnimationBeats.Sequence? GetBeatsSequence(string groupName, string animationName) =>
         beatsSequences.Find(beats => beats.groupName == groupName && beats.animationName == animationName);
 
-    /// <summary>
-    /// Adds the sequences from a room's own folder, and removes those that the folder contained before.
-    /// </summary>
+    /// <summary>Adds the sequences from a room's own folder, in place of those from its last loading.</summary>
     public void SetRoomAnimations(AnimationSequenceGroup sequences, RoomAnimationList list)
     {
         animations.RemoveAll(old => old.groupName == sequences.groupName);

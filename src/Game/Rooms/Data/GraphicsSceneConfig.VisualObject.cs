@@ -20,10 +20,7 @@ public sealed partial class GraphicsSceneConfig
         public Variation? defaultVariation { get; init; }
         public SceneObjectsDB.SceneObjectInfo sceneObjectInfo { get; init; } = new();
 
-        /// <summary>
-        /// The areas that take taps. If this list is empty, <see cref="hitboxesList"/> is used; if that is empty too,
-        /// <see cref="hitboxes"/>.
-        /// </summary>
+        /// <summary>The areas that take taps. If empty, hitboxesList is used, or else hitboxes.</summary>
         public List<Triangle> hitboxTriangles { get; init; } = [];
         public List<DrawnShape> hitboxesList { get; init; } = [];
         public List<ShapeGraphShape> hitboxes { get; init; } = [];
@@ -90,8 +87,7 @@ public sealed partial class GraphicsSceneConfig
         public Variation? ownedVariation => variations.ElementAtOrDefault(ownedVariationIndex);
 
         /// <summary>
-        /// Whether the player owns all items that this one needs. Unlike <see cref="IsUnlocked"/>, this ignores the
-        /// item's group.
+        /// Whether all items that this one needs are owned. <see cref="IsUnlocked"/> checks its group too.
         /// </summary>
         public bool isUnlocked => sceneObjectInfo.backwardDependencies.TrueForAll(roomAccessor.IsOwned);
 

@@ -38,9 +38,7 @@ public sealed partial class GraphicsSceneConfig
         public List<Triangle> hitboxTriangles { get; init; } = [];
     }
 
-    /// <summary>
-    /// One layer of a look. Its edges are distances from the drawing's left and upper edges, so that y is down here.
-    /// </summary>
+    /// <summary>One layer of a look. Its edges are distances from the drawing's left and upper edges.</summary>
     public sealed class VisualSprite
     {
         public string spriteName { get; init; } = "";
@@ -48,9 +46,7 @@ public sealed partial class GraphicsSceneConfig
         [JsonIgnore]
         public Sprite? sprite { get; init; }
 
-        /// <summary>
-        /// Whether the layer is a shadow or a light of the item. It then doesn't grow or sparkle with the item.
-        /// </summary>
+        /// <summary>Whether the layer is a shadow or a light, which doesn't grow or sparkle with the item.</summary>
         public bool isShadow { get; init; }
         public int left { get; init; }
         public int right { get; init; }
@@ -65,7 +61,7 @@ public sealed partial class GraphicsSceneConfig
 
         public int width => right - left;
 
-        /// <summary>Negative, because y is down.</summary>
+        /// <summary>Negative, because top and bottom are distances from above.</summary>
         public int height => top - bottom;
 
         /// <summary>The place of the picture's own pivot.</summary>

@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Loads every built-in room as the game does, and reports those that the game would refuse. The build runs this check.
-/// </summary>
+/// <summary>Finds built-in rooms that the game would refuse. The build runs this check.</summary>
 public static class RoomCheck
 {
     /// <summary>Returns a line for each broken room, with its file and the reason.</summary>

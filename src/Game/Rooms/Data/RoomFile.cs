@@ -38,10 +38,7 @@ public sealed class RoomFile
         public string? old { get; init; }
         public required List<string> looks { get; init; }
 
-        /// <summary>
-        /// Whether the item is a floor or a wall. Its outline is then drawn on it, and it doesn't jump when it is
-        /// bought.
-        /// </summary>
+        /// <summary>Whether the item is a floor or a wall, which has its outline on it and doesn't jump.</summary>
         public bool isSurface { get; init; }
         public required Vector2 handle { get; init; }
         public List<List<Vector2>> outlines { get; init; } = [];

@@ -50,9 +50,7 @@ public sealed partial class RoomFolder
         }
     }
 
-    /// <summary>
-    /// Checks that all items can be bought, by removing each item that waits for no other until none is left.
-    /// </summary>
+    /// <summary>Checks that all items can be bought, by removing those that wait for no other.</summary>
     private void CheckThatAllCanBeBought()
     {
         List<RoomFile.Item> left = [.. file.items];
@@ -79,10 +77,7 @@ public sealed partial class RoomFolder
         }
     }
 
-    /// <summary>
-    /// Creates an exception with the line of the item of this name or, without such an item, the first line with this
-    /// text.
-    /// </summary>
+    /// <summary>Creates an exception with the line of the item of this name, or else of this text.</summary>
     private InvalidDataException Fault(string reason, string about)
     {
         List<string> lines = [.. File.ReadLines(FilePath)];

@@ -4,18 +4,13 @@ using Corvella.Persistence;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// A room's built folder, read and checked. It comes from the assets or from a downloaded package. Can be created on
-/// any thread.
-/// </summary>
+/// <summary>A room's folder from the assets or a download, read and checked. Any thread can create it.</summary>
 public sealed partial class RoomFolder
 {
     private const string Background = "background";
     private const int DepthOfAnItem = 10;
 
-    /// <summary>
-    /// How far a picture as large as the room continues in the colours of its edges, in multiples of its size.
-    /// </summary>
+    /// <summary>How far a large picture continues in its edge colours, in multiples of its size.</summary>
     private const int Reach = 3;
 
     private readonly RoomFile file;
@@ -55,9 +50,7 @@ public sealed partial class RoomFolder
 
     private static ShapeGraphShape ToShape(List<Vector2> points) => new() { points = points.ConvertAll(Upright) };
 
-    /// <summary>
-    /// Returns where a picture is in the room. The build has put its pivot at the room's upper left corner.
-    /// </summary>
+    /// <summary>Returns a picture's place. The build has put its pivot at the room's upper left corner.</summary>
     private static Rect PlaceOf(Sprite picture) => Rect.FromPivot(picture.Pivot, picture.Size);
 
     private static GraphicsSceneConfig.VisualSprite Layer(
@@ -86,9 +79,7 @@ public sealed partial class RoomFolder
 
     private Sprite Picture(string name) => Pictures.Find(name) ?? throw Fault($"there is no picture {name}.svg.", name);
 
-    /// <summary>
-    /// Creates the background, which continues above and below the room. The meadow is on both sides.
-    /// </summary>
+    /// <summary>Creates the background, which continues above and below the room, but not beside it.</summary>
     private GraphicsSceneConfig.VisualObject Scenery() =>
         new()
         {

@@ -62,15 +62,13 @@ public sealed partial class RoomsDB
         }
 
         /// <summary>
-        /// Waits for a task, and returns whether it still runs. With a window, it waits only 4 ms, so that the picture
-        /// keeps moving. Without one, it waits until the end, so that tests always take the same steps.
+        /// Waits for a task, and returns whether it still runs. With a window, it waits only 4 ms; without one, until
+        /// the end, so that tests always take the same steps.
         /// </summary>
         private static bool IsStillAtWork(Task task) =>
             Task.WaitAny([task], Host.Current.HasPictures ? 4 : Timeout.Infinite) < 0;
 
-        /// <summary>
-        /// Adds the characters to the room. If their files are faulty, the room can still be furnished.
-        /// </summary>
+        /// <summary>Adds the characters. If their files are faulty, the room can still be furnished.</summary>
         private void MoveCharactersIn(Task<RoomCast?> casting, DecoratingScene room)
         {
             try

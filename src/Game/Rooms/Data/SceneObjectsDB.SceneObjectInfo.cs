@@ -19,9 +19,7 @@ public sealed partial class SceneObjectsDB
 
         public List<SpokenLine> toSayAfterOpen { get; init; } = [];
 
-        /// <summary>
-        /// The index of the item's group; -1 for none. From 1 on, a group opens when the previous group is complete.
-        /// </summary>
+        /// <summary>The index of the item's group, or -1. Each group opens when the previous one is complete.</summary>
         public int groupIndex { get; init; } = -1;
 
         /// <summary>Whether the outline is drawn on the item, as on a floor, and not under it.</summary>

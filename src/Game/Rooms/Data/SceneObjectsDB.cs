@@ -20,10 +20,7 @@ public sealed partial class SceneObjectsDB
     /// <summary>How far the room sways, in pixels of the drawing.</summary>
     public float marginsPsdSize { get; set; } = 30;
 
-    /// <summary>
-    /// How much of a drawing the window can cut off on each side, in pixels of the drawing. A negative margin leaves
-    /// free space.
-    /// </summary>
+    /// <summary>How many pixels of a drawing the window can cut off. Negative margins leave free space.</summary>
     public sealed class MarginsInfo
     {
         public int totalWidth { get; set; } = 1;

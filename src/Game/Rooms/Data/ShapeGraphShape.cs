@@ -17,14 +17,10 @@ public sealed class ShapeGraphShape
 
     public Orientation GetOrientation() => VxUtil.SignedArea(points) >= 0 ? Orientation.CW : Orientation.CCW;
 
-    /// <summary>
-    /// Whether a point is inside a convex shape of either orientation. Every point is inside a shape without points.
-    /// </summary>
+    /// <summary>Whether a point is inside a convex shape. A shape without corners contains every point.</summary>
     public bool IsInside(Vector2 position) => IsInside(position, [.. points]);
 
-    /// <summary>
-    /// Cuts the shape into triangles, so that <see cref="IsInside(Vector2)"/> works for concave shapes too.
-    /// </summary>
+    /// <summary>Cuts the shape into triangles, because only convex shapes can be tested for taps.</summary>
     public List<ShapeGraphShape> CutIntoTriangles()
     {
         List<Vector2> left = [.. points];
@@ -43,9 +39,7 @@ public sealed class ShapeGraphShape
         return triangles;
     }
 
-    /// <summary>
-    /// Whether two edges of the polygon cross. Such a shape has no clear inside, and can't be cut into triangles.
-    /// </summary>
+    /// <summary>Whether two edges of the polygon cross. Such a shape can't be cut into triangles.</summary>
     public static bool CrossesItself(List<Vector2> polygon)
     {
         for (int i = 0; i < polygon.Count; i++)
@@ -80,9 +74,7 @@ public sealed class ShapeGraphShape
 
     private static float Turn(Vector2 from, Vector2 to, Vector2 point) => Vector2.Cross(to - from, point - from);
 
-    /// <summary>
-    /// Returns a corner that points outwards and has no other corner in its triangle; -1 if there is none.
-    /// </summary>
+    /// <summary>Returns a corner that points outwards and contains no other corner, or -1.</summary>
     private static int FindEar(List<Vector2> polygon)
     {
         for (int i = 0; i < polygon.Count; i++)

@@ -20,9 +20,7 @@ public sealed class DragButton : PointerTarget
     private SceneObject offsetTransform = null!;
     private float? bobTime;
 
-    /// <summary>
-    /// Whether the last press has become a drag. Unlike <see cref="dragging"/>, this stays set until the next press.
-    /// </summary>
+    /// <summary>Whether the last press became a drag. Stays set after the drag, until the next press.</summary>
     private bool isDrag;
 
     public Image image { get; } = new();
@@ -119,9 +117,7 @@ public sealed class DragButton : PointerTarget
         }
     }
 
-    /// <summary>
-    /// Ends the drag, and reports the drop to the ring. The ring gets no event, since the token is under the pointer.
-    /// </summary>
+    /// <summary>Ends the drag and tells the ring, which gets no event because it is under the token.</summary>
     internal void LetGo()
     {
         if (dragging)

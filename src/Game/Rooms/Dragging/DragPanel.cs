@@ -73,7 +73,7 @@ public abstract class DragPanel : Component
     public float DistancePercent() => DistancePercent(dragButton.Object.WorldPosition);
 
     /// <summary>
-    /// Returns how much of the way to the ring is left: 1 at the resting place, 0 at the ring and beyond it.
+    /// Returns how much of the way to the ring is left: from 1 at the resting place to 0 at the ring.
     /// </summary>
     public float DistancePercent(Vector3 point)
     {
@@ -157,10 +157,7 @@ public abstract class DragPanel : Component
         inAnimation.StartNow(Routine.Of(DoInAnimation()));
     }
 
-    /// <summary>
-    /// Puts the name on the side of the token that is away from the ring, so that it hides neither the arrow nor the
-    /// ring.
-    /// </summary>
+    /// <summary>Puts the name on the far side of the token, where it hides neither the arrow nor the ring.</summary>
     protected void TurnNameOutwards() =>
         nameTag.AnchoredPosition = new Vector2(0, SourceOffset.Y > 0 ? NameFromToken : -NameFromToken);
 

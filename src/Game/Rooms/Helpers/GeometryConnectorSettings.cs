@@ -50,9 +50,7 @@ public sealed class GeometryConnectorSettings : Component
 
     public SceneObject? GetLinkedObject(string path) => Resolve(path)?.Found;
 
-    /// <summary>
-    /// Copies the linked object with its children and their models, and places the copy where the original is.
-    /// </summary>
+    /// <summary>Copies the linked object with its children and their models, at the original's place.</summary>
     public SceneObject? InstantiateLinkedObject(string path, SceneObject parent)
     {
         if (Resolve(path) is not var (link, found))
@@ -107,8 +105,7 @@ public sealed class GeometryConnectorSettings : Component
     }
 
     /// <summary>
-    /// A named tree of objects. A copy is placed where its original is, or by the original's place in the tree plus an
-    /// offset.
+    /// A named tree of objects, and whether a copy from it keeps its place in the world or in the tree.
     /// </summary>
     public sealed record Link(
         string name,

@@ -4,10 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Loads every room, one after another, and logs how many stars its items cost. The game doesn't use it: the prices are
-/// in each `room.json`.
-/// </summary>
+/// <summary>Logs how many stars each room costs. The game doesn't use it: prices are in `room.json`.</summary>
 public sealed class RoomsStats : Component
 {
     private readonly FrameRoutine action = new();

@@ -3,10 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Turns its object, such as a sky, around the vertical axis by one degree a second. The game doesn't use it: its sky
-/// is painted.
-/// </summary>
+/// <summary>Turns a sky by one degree a second. The game doesn't use it: its sky is painted.</summary>
 public sealed class RotateY : Component
 {
     protected override void Update() =>

@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Lets an animation fade several sprites by one value. The game doesn't use it: its screens fade by `CanvasGroup`.
-/// </summary>
+/// <summary>Fades several sprites together. The game doesn't use it: its screens fade by `CanvasGroup`.</summary>
 public sealed class SpriteGroup : Component
 {
     public List<SpriteRenderer> sprites { get; init; } = [];

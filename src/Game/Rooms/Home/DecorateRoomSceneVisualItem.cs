@@ -68,9 +68,7 @@ public sealed class DecorateRoomSceneVisualItem : Component
 
     public void HideButton() => buyButtonContanier.SetActive(false);
 
-    /// <summary>
-    /// Returns the button's area in the window while the room doesn't zoom. The area is empty if the button is hidden.
-    /// </summary>
+    /// <summary>Returns the button's area in the window without the zoom; empty if the button is hidden.</summary>
     public Rect ButtonIn(UiBox window)
     {
         float scale = buyButtonContanier.ActiveSelf ? buyButtonContanier.LocalScale.X : 0;

@@ -26,9 +26,7 @@ public sealed partial class DecorateRoomScreen
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    /// <summary>
-    /// Buys the item. If the player has too few stars, opens the dialog before the next level instead.
-    /// </summary>
+    /// <summary>Buys the item. With too few stars, opens the dialog before the next level instead.</summary>
     public void ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomSceneVisualItem item)
     {
         GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;

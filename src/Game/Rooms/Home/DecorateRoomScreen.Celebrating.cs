@@ -76,8 +76,8 @@ public sealed partial class DecorateRoomScreen
         !room.roomBackend.isPassed && room.GetRoomProgressState().isPassed;
 
     /// <summary>
-    /// Marks the room as passed, gives its gift, and selects the next room. The mark and the gift are saved together,
-    /// so that the gift is neither lost nor given twice. Returns false if the room was passed already.
+    /// Marks the room as passed, gives its gift in the same save, and selects the next room. Returns false if the room
+    /// was passed already.
     /// </summary>
     private static bool PassRoom(DecoratingScene finished, RoomsDB.Room room)
     {

@@ -11,19 +11,15 @@ namespace Corvella.Rooms;
 public sealed partial class DecorateRoomScreen
 {
     /// <summary>
-    /// Seconds from the home's appearance to the gift. Meanwhile the player sees the home, and a dialog that follows a
-    /// level can open first.
+    /// Seconds from the home's appearance to the gift, in which a dialog after a level can open first.
     /// </summary>
     private const float SecondsBeforeGift = 0.8f;
 
-    /// <summary>
-    /// Seconds in which the player can read the counters after the star and the coins of a win have landed.
-    /// </summary>
+    /// <summary>Seconds in which the player can read the counters after the rewards of a win have landed.</summary>
     private const float SecondsAfterWin = 0.3f;
 
     /// <summary>
-    /// Seconds until the gift appears; 0 or less if none is coming. The characters are silent until the player has
-    /// taken the gift.
+    /// Seconds until the gift appears; 0 or less if none is coming. The characters are silent meanwhile.
     /// </summary>
     private float secondsToGift;
 

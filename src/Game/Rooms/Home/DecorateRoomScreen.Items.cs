@@ -16,9 +16,7 @@ public sealed partial class DecorateRoomScreen
     /// <summary>The buttons of all items in the room. Those of items that can't be bought now are hidden.</summary>
     public List<DecorateRoomSceneVisualItem> uiVisualItems { get; } = [];
 
-    /// <summary>
-    /// Shows the room with its controls, and starts what is due next. Called at the end of every panel and message.
-    /// </summary>
+    /// <summary>Shows the room and starts what is due next. Called at the end of every panel and message.</summary>
     /// <param name="room">The room; if null, the player can try to load it again.</param>
     /// <param name="isFirstTime">Whether the home has just appeared.</param>
     public void InitScene(DecoratingScene? room, bool isFirstTime)

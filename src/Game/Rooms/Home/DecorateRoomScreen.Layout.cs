@@ -136,10 +136,7 @@ public sealed partial class DecorateRoomScreen
         ShowWhereStarsAreWanted();
     }
 
-    /// <summary>
-    /// Marks the button that leads to new purchases: "Rooms" if the selected room is finished, "Garage" if all rooms
-    /// are.
-    /// </summary>
+    /// <summary>Marks "Rooms" if the selected room is finished, or "Garage" if all rooms are.</summary>
     private void ShowWhereStarsAreWanted()
     {
         RoomsDB rooms = RoomsDB.instance;

@@ -8,9 +8,7 @@ namespace Corvella.Rooms;
 /// <content>Loads and shows the selected room.</content>
 public sealed partial class DecorateRoomScreen
 {
-    /// <summary>
-    /// Seconds for which the game's title waits for the first room. After that, the meadow shows the progress.
-    /// </summary>
+    /// <summary>Seconds for which the game's title waits for the first room, before a meadow replaces it.</summary>
     private const float LongestTitle = 2;
 
     /// <summary>The background while there is no room.</summary>

@@ -21,10 +21,7 @@ public sealed partial class DecorateRoomScreen
         }
     }
 
-    /// <summary>
-    /// The smoothed tilt of the device. A desktop has none, so the pointer's distance from the window's middle replaces
-    /// it.
-    /// </summary>
+    /// <summary>The smoothed tilt of the device. On a desktop, the pointer's place in the window replaces it.</summary>
     public sealed class Accelerometer
     {
         /// <summary>From -1 to 1 on each axis.</summary>

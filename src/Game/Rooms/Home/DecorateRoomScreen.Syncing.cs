@@ -33,10 +33,7 @@ public sealed partial class DecorateRoomScreen
         }
     }
 
-    /// <summary>
-    /// Whether another screen can open over the home: it can be interrupted, and the player isn't buying or changing an
-    /// item.
-    /// </summary>
+    /// <summary>Whether another screen can open now: the player isn't buying or changing an item either.</summary>
     private bool MayBeCovered() => CanBeInterrupted && !confirmPurchasePanel.IsRunning && !variationPanel.IsRunning;
 
     private void SyncIfDue()

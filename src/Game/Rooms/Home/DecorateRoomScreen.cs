@@ -14,9 +14,7 @@ public sealed partial class DecorateRoomScreen : UILayer
     /// <summary>Runs the messages after a purchase, step by step.</summary>
     private readonly FrameRoutine animationEnumerator = new();
 
-    /// <summary>
-    /// Leads from the play button to a level and back. It is the listener of the levels that start here.
-    /// </summary>
+    /// <summary>Leads from the play button to a level and back.</summary>
     public StageRoad road { get; }
 
     /// <summary>The room's scene; null while no room is loaded.</summary>

@@ -3,9 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Shows the name of the group of items that the player is buying. It disappears when the room is finished.
-/// </summary>
+/// <summary>Shows the name of the current group of items. It disappears when the room is finished.</summary>
 public sealed class GroupFooter : Component
 {
     private readonly UiBox box = UiBox.Middle(318, 76);

@@ -27,10 +27,7 @@ public sealed class DistortedImage : Graphic
     public Sprite? sprite { get; set; }
     public Implementation implementation { get; set; }
 
-    /// <summary>
-    /// The lower left corner, in canvas units. A change of the corners has no effect until the size, the sprite or the
-    /// colour changes too.
-    /// </summary>
+    /// <summary>The lower left corner. New corners take effect when size, sprite or colour changes too.</summary>
     public Vector3 bl { get; set; }
     public Vector3 br { get; set; }
     public Vector3 tr { get; set; }
@@ -137,9 +134,7 @@ public sealed class DistortedImage : Graphic
         (Vector3, Vector2) At(int corner) => (target.Vertices[corner], target.Uv[corner]);
     }
 
-    /// <summary>
-    /// Adds the patch at a corner where two edges meet. If the edges are parallel, the patch has no size.
-    /// </summary>
+    /// <summary>Adds the patch where two edges meet. Between parallel edges, it has no size.</summary>
     public void CreateMeshCorner2(
         Mesh target,
         Vector3 referencePoint,

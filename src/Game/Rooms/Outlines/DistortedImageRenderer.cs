@@ -5,8 +5,7 @@ namespace Corvella.Rooms;
 
 /// <summary>
 /// Draws a picture with borders between any four corners. The borders become a frame around them, which repeats along
-/// each edge and is mitred at the corners. Texture coordinates are relative to the sprite, as <see cref="Material"/>
-/// expects.
+/// each edge and is mitred at the corners.
 /// </summary>
 public sealed class DistortedImageRenderer
 {
@@ -54,10 +53,7 @@ public sealed class DistortedImageRenderer
         mesh.AddQuad(innerColor, (bl, edges[0].uv00), (br, edges[1].uv00), (tr, edges[2].uv00), (tl, edges[3].uv00));
     }
 
-    /// <summary>
-    /// Returns the point where the outer sides of two bands meet. If the edges are parallel, this is the end of the
-    /// first band.
-    /// </summary>
+    /// <summary>Returns where the outer sides of two bands meet; if parallel, the end of the first band.</summary>
     private static Vector3 Mitre(in VertexProperties edge, in VertexProperties next, Vector3 end, Vector3 start)
     {
         Vector3 along = edge.directionToNext;

@@ -14,9 +14,7 @@ internal static class QuadMesh
 
     public static Vector3 RightOf(Vector3 direction) => new(direction.Y, -direction.X, 0);
 
-    /// <summary>
-    /// Adds corners of one colour, and triangles whose indices count from the first of these corners.
-    /// </summary>
+    /// <summary>Adds corners of one colour, and triangles whose indices count from the first corner.</summary>
     public static void Add(
         this Mesh mesh,
         Color color,

@@ -23,10 +23,7 @@ public abstract class CardRowScreen : UILayer
     private readonly FrameRoutine animationEnumerator = new();
     private readonly SceneObject stopInteractionWidget = Ui.Node("Wait", UiBox.Fill(), new PointerTarget());
 
-    /// <summary>
-    /// As wide as the window and all cards except one together, so that the first and the last card can be in the
-    /// middle.
-    /// </summary>
+    /// <summary>So wide that the first and the last card can both be dragged to the window's middle.</summary>
     private readonly UiBox strip = UiBox.Fill();
     private (Place? Passed, Place? Unlocked)? change;
 
@@ -118,9 +115,7 @@ public abstract class CardRowScreen : UILayer
     private Vector2 PlaceOfStripFor(PlaceCard card) =>
         strip.SizeDelta.X > 0 ? new Vector2(-card.Object.Get<UiBox>()!.AnchoredPosition.X, 0) : Vector2.Zero;
 
-    /// <summary>
-    /// Adapts the row to the window. A row that fits into the window stays in the middle and can't be dragged.
-    /// </summary>
+    /// <summary>Adapts the row to the window. A row that fits into the window can't be dragged.</summary>
     private void FitStrip()
     {
         int count = roomsPool.UsedObjects.Count;

@@ -9,9 +9,7 @@ public abstract class Place
     /// <summary>The key of the room or car in the save file.</summary>
     public string name { get; set; } = "";
 
-    /// <summary>
-    /// The folder in the assets, such as "rooms/kitchen"; empty for a room or car that is downloaded.
-    /// </summary>
+    /// <summary>The folder in the assets, such as "rooms/kitchen"; empty for a download.</summary>
     public string sceneName { get; set; } = "";
 
     public string displayName { get; set; } = "";
@@ -54,8 +52,8 @@ public abstract class Place
     public SceneObject? rootTransform => loadedScene is { Roots: [var first, ..] } ? first : null;
 
     /// <summary>
-    /// Builds the scene from the files of a folder, and yields the progress after each step. The root should be added
-    /// hidden, because another screen may be in front by then. If files can't be read, logs the error and adds no root.
+    /// Builds the scene from a folder, and yields the progress after each step. The root should be hidden, since
+    /// another screen may be in front by then. If the folder can't be read, there is no root.
     /// </summary>
     protected internal abstract IEnumerable<float> Build(Scene scene, string folder);
 }

@@ -60,9 +60,7 @@ public abstract class PlaceCard : Component
     /// <summary>Whether a locked card can be chosen too, by a developer.</summary>
     protected abstract bool OpensLocked { get; }
 
-    /// <summary>
-    /// Called when the player chooses the card. A locked card calls it only if <see cref="OpensLocked"/> is set.
-    /// </summary>
+    /// <summary>Called when the player chooses a card that isn't locked, or that a developer can open.</summary>
     internal Action? Chosen { get; set; }
 
     public virtual void Init(Place shown)

@@ -17,9 +17,7 @@ public abstract class PlaceList<TPlace>
 
     public int IndexOf(TPlace place) => Playable.IndexOf(place);
 
-    /// <summary>
-    /// Whether the player can enter a place. The first is always open, and any other when the previous one is passed.
-    /// </summary>
+    /// <summary>Whether the player can enter a place: the first, or any other after a passed one.</summary>
     public bool IsOpen(TPlace place)
     {
         int index = IndexOf(place);
@@ -30,10 +28,7 @@ public abstract class PlaceList<TPlace>
     public int LastOpen() =>
         Playable.FindIndex(static place => !place.isPassed) is >= 0 and var index ? index : Playable.Count - 1;
 
-    /// <summary>
-    /// Selects an earlier place if the selected one isn't open. This happens after a reset, or with a save from another
-    /// device.
-    /// </summary>
+    /// <summary>Selects an earlier place if the selected one isn't open, for example after a reset.</summary>
     public void SelectOpen()
     {
         while (!IsOpen(Selected) && !ConfigBase.instance.debug)
@@ -55,15 +50,10 @@ public abstract class PlaceList<TPlace>
         }
     }
 
-    /// <summary>
-    /// Returns the next place; null after the last place, and the first place after one that isn't in the list.
-    /// </summary>
+    /// <summary>Returns the next place, or null. After a place that isn't in the list, it is the first.</summary>
     protected TPlace? After(TPlace place) => Playable.ElementAtOrDefault(IndexOf(place) + 1);
 
-    /// <summary>
-    /// Unloads the loaded place, even if it is the same, and loads the wanted one. The loading has failed if the place
-    /// has no root afterwards.
-    /// </summary>
+    /// <summary>Unloads the current place and loads another, which has no root if the loading has failed.</summary>
     protected IEnumerator Load(TPlace place, LoadPlaceRequest request)
     {
         // A load can't be cancelled: an abandoned one must end, so that Unload finds its scene.

@@ -4,10 +4,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class RoomsBackend
 {
-    /// <summary>
-    /// The saved progress of one room or car. Code that keeps an accessor must check <see cref="needsToBeRenewed"/>
-    /// before each use.
-    /// </summary>
+    /// <summary>The saved progress of one room or car. Check <see cref="needsToBeRenewed"/> before each use.</summary>
     public sealed class RoomAccessor(RoomsBackend roomsBackend, RoomDecoration.Room room)
     {
         private readonly List<VisualObjectAccessor> visualObjectAccessors = [];
@@ -17,9 +14,7 @@ public sealed partial class RoomsBackend
 
         public RoomDecoration.Room room { get; } = room;
 
-        /// <summary>
-        /// Whether the save was loaded again or reset since. Changes through this accessor would be lost.
-        /// </summary>
+        /// <summary>Whether the save was loaded again since, so that changes here would be lost.</summary>
         public bool needsToBeRenewed { get; private set; }
 
         public bool isPassed

@@ -22,20 +22,14 @@ public sealed partial class RoomsBackend
 
     private static Preferences Preferences => Host.Current.Preferences;
 
-    /// <summary>
-    /// The index of the selected car. It stays on this computer, since the save has only one index, that of the
-    /// selected room.
-    /// </summary>
+    /// <summary>The index of the selected car. It isn't in the save, which has only that of the room.</summary>
     private static int? SelectedCar
     {
         get => int.TryParse(Preferences.Get(CarKey), out int index) ? index : null;
         set => Preferences.Set(CarKey, value?.ToString(CultureInfo.InvariantCulture) ?? "");
     }
 
-    /// <summary>
-    /// Makes <see cref="selectedRoomIndex"/> refer to the rooms or to the cars. The home and the workshop call this
-    /// whenever they appear.
-    /// </summary>
+    /// <summary>Makes <see cref="selectedRoomIndex"/> refer to the rooms or to the cars.</summary>
     /// <param name="side">The list to refer to.</param>
     /// <param name="lastOpen">Returns the index to select if no choice is saved.</param>
     public void Enter(Side side, Func<int> lastOpen)

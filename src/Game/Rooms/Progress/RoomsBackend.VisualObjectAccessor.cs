@@ -4,9 +4,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class RoomsBackend
 {
-    /// <summary>
-    /// The saved progress of one item of a room or one part of a car. After a change, call <see cref="Save"/>.
-    /// </summary>
+    /// <summary>The saved progress of an item or of a car's part. After a change, call <see cref="Save"/>.</summary>
     public sealed class VisualObjectAccessor(RoomAccessor roomAccessor, RoomDecoration.VisualObject visualObject)
     {
         public RoomAccessor roomAccessor { get; } = roomAccessor;

@@ -15,9 +15,7 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
     private readonly List<RoomAccessor> roomAccessors = [];
     private bool isScratch;
 
-    /// <summary>
-    /// The data in the save. Loading the file again replaces it, and all accessors must then be renewed.
-    /// </summary>
+    /// <summary>The saved data. Loading the file again replaces it, and makes all accessors outdated.</summary>
     public RoomDecoration model { get; private set; } = new();
 
     public List<RoomDecoration.Room> rooms => model.rooms ??= [];
@@ -100,9 +98,7 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
         roomAccessors.Clear();
     }
 
-    /// <summary>
-    /// Loads the save that has come from the cloud. If it differs, the car that was selected here is deselected.
-    /// </summary>
+    /// <summary>Loads a save from the cloud. If it differs, no car stays selected.</summary>
     private void TakeOver()
     {
         byte[]? before = ProtoIO.SerializeToByteArray(model);

@@ -39,9 +39,7 @@ public sealed partial class DecoratingScene : Component
     }
 
     /// <param name="mainCamera">The camera into whose view the room is fitted.</param>
-    /// <param name="additionalMargin">
-    /// Pixels of the drawing that are hidden on each side, so that the room can sway.
-    /// </param>
+    /// <param name="additionalMargin">Hidden pixels of the drawing on each side, for the sway.</param>
     /// <param name="screen">The screen that shows it.</param>
     public void Init(Camera mainCamera, float additionalMargin, DecorateRoomScreen? screen)
     {

@@ -54,9 +54,7 @@ public sealed class Landscape
             ],
         };
 
-    /// <summary>
-    /// Adds the meadow beside the room, but not behind it: without a graphics card, every pixel takes time.
-    /// </summary>
+    /// <summary>Adds the meadow beside the room, but not behind it, where drawing it would only take time.</summary>
     private void AddMeadow(float width, SceneObject drawing)
     {
         const float Overlap = 2;

@@ -4,10 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// An item in the room. It shows one of its looks, or its old look until it is bought, and an outline if it can be
-/// bought.
-/// </summary>
+/// <summary>An item in the room, with one of its looks, and with an outline if it can be bought.</summary>
 public sealed class VisualObjectBehaviour : Component
 {
     private SceneObject? markersTransform;
@@ -26,10 +23,7 @@ public sealed class VisualObjectBehaviour : Component
 
     public DecoratingSceneConfig.VisualObjectOverride? visualObjectOverride { get; private set; }
 
-    /// <summary>
-    /// The chosen look. If this version of the game doesn't have it, the first look is shown, and the choice stays in
-    /// the save.
-    /// </summary>
+    /// <summary>The chosen look, or the first if this version of the game doesn't have the chosen one.</summary>
     public VisualObjectVariation activeVariation =>
         variations.ElementAtOrDefault(visualObject.ownedVariationIndex) ?? variations[0];
 

@@ -61,10 +61,7 @@ public sealed class VisualObjectParticles
         }
     }
 
-    /// <summary>
-    /// Returns a random point on the item. It uses the shape that takes taps, because the picture's pixels are on the
-    /// graphics card.
-    /// </summary>
+    /// <summary>Returns a random point, which is usually in the area of the item that takes taps.</summary>
     private static Vector2 PointOn(GraphicsSceneConfig.VisualSprite layer, GraphicsSceneConfig.VisualObject item)
     {
         Vector2 point = default;

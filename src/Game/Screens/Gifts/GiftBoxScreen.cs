@@ -9,8 +9,8 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 namespace Corvella.Screens;
 
 /// <summary>
-/// Shows a gift box, which the player opens with a tap. Its gifts are usually given before it is shown. A box that
-/// appears by itself gives them at the tap: a game that nobody plays must not change the progress.
+/// Shows a gift box, which the player opens with a tap. If the box appears by itself, only the tap gives the gifts: a
+/// game that nobody plays must not change the progress.
 /// </summary>
 public sealed partial class GiftBoxScreen : Component
 {
@@ -139,9 +139,7 @@ public sealed partial class GiftBoxScreen : Component
     /// <summary>The gifts with a title, and how the player gets them.</summary>
     /// <param name="title">The title above the box; may be empty.</param>
     /// <param name="giftsDefinition">The gifts in the box.</param>
-    /// <param name="onComplete">
-    /// Called at the end, and must remove the screen from the stack. If null, the screen removes itself.
-    /// </param>
+    /// <param name="onComplete">Called at the end to remove the screen. If null, it removes itself.</param>
     public readonly record struct ShowArguments(
         string title,
         GiftsDefinition? giftsDefinition,

@@ -64,10 +64,7 @@ public sealed partial class GameScreen
         EndAsLost(stageState.currentGameProgress);
     }
 
-    /// <summary>
-    /// Leaves the level. After the first move, this costs a life, so a dialog asks first. Does nothing if the win is
-    /// already certain.
-    /// </summary>
+    /// <summary>Leaves the level, after a question if this costs a life. Does nothing if the win is certain.</summary>
     public void ButtonCallback_OnExitButtonPressed()
     {
         if (stageState.currentGameProgress is not { isDone: false, game.isWinCertain: false } board)

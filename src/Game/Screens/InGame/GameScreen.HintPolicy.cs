@@ -6,8 +6,7 @@ namespace VxMatch3;
 public sealed partial class GameScreen
 {
     /// <summary>
-    /// Makes the copy of a level that is played: replaces large buried elements by small ones, and adapts the hints to
-    /// the player.
+    /// Copies a level for play, with small buried elements instead of large ones, and with suitable hints.
     /// </summary>
     public static LevelDefinition? CloneLevelAndApplyChanges(LevelDefinition? level, Match3GameParams gameParams)
     {

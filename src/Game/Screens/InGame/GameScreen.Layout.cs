@@ -8,9 +8,7 @@ namespace VxMatch3;
 /// <content>How the screen is laid out: the board in the middle, the panels above and below it or beside it.</content>
 public sealed partial class GameScreen
 {
-    /// <summary>
-    /// The sorting layer of the panels. Rockets fly below them, and items on their way to a counter above them.
-    /// </summary>
+    /// <summary>The sorting layer of the panels, between the rockets and the items that fly to a counter.</summary>
     internal const int Panels = 1;
 
     internal const int OverTheBoard = 10;
@@ -108,9 +106,7 @@ public sealed partial class GameScreen
 
     protected override void LateUpdate() => FollowWindow();
 
-    /// <summary>
-    /// Rearranges the panels and boards if the window's size has changed, even in the middle of a move.
-    /// </summary>
+    /// <summary>Rearranges the panels and boards if the window's size has changed, even during a move.</summary>
     private void FollowWindow()
     {
         Vector2 size = Object.Get<UiBox>()!.Size;

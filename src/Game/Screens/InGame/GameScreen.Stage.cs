@@ -10,9 +10,7 @@ public sealed partial class GameScreen
 {
     private const float SecondsToNextBoard = 1f;
 
-    /// <summary>
-    /// Seconds that a win waits for the cloud's answer, so as not to overwrite progress from another computer.
-    /// </summary>
+    /// <summary>Seconds that a win waits for the cloud, so as not to overwrite newer progress from there.</summary>
     private const float LongestWaitForCloud = 4;
 
     /// <summary>Makes the boards of the stage, side by side, and starts to play them.</summary>
@@ -45,9 +43,7 @@ public sealed partial class GameScreen
         stageState.runnerEnumerator.MoveNext();
     }
 
-    /// <summary>
-    /// Frees unused memory while nothing moves yet, so that the garbage collector has little to do during play.
-    /// </summary>
+    /// <summary>Frees memory while nothing moves yet, so that garbage collection rarely interrupts play.</summary>
     private static void CollectGarbage()
     {
         GC.Collect();
@@ -139,9 +135,7 @@ public sealed partial class GameScreen
         initParams.stage?.OnGameStarted(started);
     }
 
-    /// <summary>
-    /// Moves the view to a board. Before the first board, it passes all boards, beginning with the last.
-    /// </summary>
+    /// <summary>Moves the view to a board. Before the first board, it passes all others, from the last on.</summary>
     private static IEnumerator ShowBoard(StageState stage, int index)
     {
         List<GameProgress> boards = stage.gameProgressList;
@@ -192,10 +186,7 @@ public sealed partial class GameScreen
         PlaceView(boards, to);
     }
 
-    /// <summary>
-    /// Moves the boards so that the window shows the place at this offset. Boards outside it are hidden, because a
-    /// wider window would show them.
-    /// </summary>
+    /// <summary>Shows the boards at this offset. Hides the others, as a wider window would show them too.</summary>
     private static void PlaceView(List<GameProgress> boards, Vector3 view)
     {
         float spacing = boards[1].offset.X;

@@ -52,9 +52,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
 
     public Vector2 ScreenWorldSize => WorldSize(Object.Get<UiBox>()!).Size;
 
-    /// <summary>
-    /// Plays a stage. If its level is missing, returns false, and nothing is shown or taken from the player.
-    /// </summary>
+    /// <summary>Plays a stage. If its level is missing, returns false and takes nothing from the player.</summary>
     public bool Show(Match3GameParams gameParams)
     {
         if (gameParams.level == null && gameParams.levelsList.Count == 0)
@@ -125,10 +123,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
         shuffleContainer.Reset();
     }
 
-    /// <summary>
-    /// Closes an open dialog, menu or powerup choice. Where a tap would continue, the key does the same. Otherwise,
-    /// leaves the level.
-    /// </summary>
+    /// <summary>Closes what is open, or continues where a tap would. Otherwise, leaves the level.</summary>
     private void OnBackKey()
     {
         if (WinScreen.instance is { IsRunning: true } win)

@@ -4,10 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// The counter of lives. It shows their number, or at 0 the time until the next life. While lives are free, it shows
-/// for how long.
-/// </summary>
+/// <summary>Shows the number of lives, the time until the next one, or how long lives are free.</summary>
 public sealed class LivesCountDisplay(Action? clicked) : PointerTarget
 {
     private readonly Label livesText = new("", TextStyles.OnCream(46));

@@ -27,12 +27,8 @@ public sealed partial class OutOfLivesDialog : Component
     private SingleCurrencyPrice RefillPrice => priceConfig.GetPriceForLives(Math.Max(0, maxLives - currentState.lives));
 
     /// <param name="priceConfig">The price of a life.</param>
-    /// <param name="onAllLivesRefilled">
-    /// Called when no life is missing any more, whether the player has paid or waited.
-    /// </param>
-    /// <param name="onMinLivesAvailable">
-    /// Called when a player without lives has one again. Comes first if both callbacks are due.
-    /// </param>
+    /// <param name="onAllLivesRefilled">Called when all lives are back, whether bought or not.</param>
+    /// <param name="onMinLivesAvailable">Called when a player without lives has one again.</param>
     /// <param name="onHide">Called after the dialog has closed.</param>
     public void Show(
         LivesPriceConfig.PriceConfig priceConfig,

@@ -10,9 +10,7 @@ namespace Corvella.Screens;
 /// </summary>
 public sealed class SaveNotice : Component
 {
-    /// <summary>
-    /// Seconds of trouble before the notice appears, since another program may lock a file for a moment.
-    /// </summary>
+    /// <summary>Seconds of trouble before the notice appears: another program may lock a file for a moment.</summary>
     private const float Patience = 1.5f;
 
     private const string NotSaving =

@@ -5,9 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <content>
-/// From top to bottom: the goals, the boosters (or a star in the stages that teach), the win streak, and "Play".
-/// </content>
+/// <content>The goals, the boosters (or a star in stages that teach), the win streak, and "Play".</content>
 public sealed partial class PreGameDialog
 {
     private const float MostHeightOfGoals = 370;

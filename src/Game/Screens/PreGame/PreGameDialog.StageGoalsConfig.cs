@@ -17,9 +17,7 @@ public sealed partial class PreGameDialog
 
         public List<GoalConfig> goals { get; } = [];
 
-        /// <summary>
-        /// Adds a copy of the goal. If the goal is to collect everything on the board, the copy has the exact number.
-        /// </summary>
+        /// <summary>Adds a copy of a goal. For a goal to collect everything, the copy has the exact number.</summary>
         private void AddGoal(GoalConfig goal, LevelDefinition level)
         {
             GoalConfig shown = goal.Clone();

@@ -6,9 +6,7 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// The dialog between the play button and the board. It shows the stage's goals, and lets the player choose boosters.
-/// </summary>
+/// <summary>The dialog before a stage. It shows the goals, and lets the player choose boosters.</summary>
 public sealed partial class PreGameDialog : Component
 {
     private readonly List<PreGameDialogBoosterItem> usedBoosters = [];
@@ -16,9 +14,7 @@ public sealed partial class PreGameDialog : Component
     private Action? onHide;
     private Action<Match3GameParams>? onStart;
 
-    /// <summary>
-    /// Whether the player has tried the stage before. Arrows then point to the boosters that could help.
-    /// </summary>
+    /// <summary>Whether the player has tried the stage before. Arrows then point to helpful boosters.</summary>
     internal bool WasStagePlayed => stage is { timesPlayed: > 0 };
 
     /// <param name="stage">The stage to be played.</param>
@@ -65,10 +61,7 @@ public sealed partial class PreGameDialog : Component
         onHide?.Invoke();
     }
 
-    /// <summary>
-    /// Chooses a booster or drops it again. If the player has none, opens the shop, provided that it sells this
-    /// booster.
-    /// </summary>
+    /// <summary>Chooses a booster or drops it again. Without one, opens the shop if that sells it.</summary>
     public void OnBoosterClicked(PreGameDialogBoosterItem.BoosterDefinition booster)
     {
         if (booster.owned > 0)
@@ -96,9 +89,7 @@ public sealed partial class PreGameDialog : Component
 
     protected override void OnDisable() => IAPManager.instance?.BelongingsChanged -= ShowChanges;
 
-    /// <summary>
-    /// Shows boosters that were bought meanwhile, and the next stage if this one was passed on another computer.
-    /// </summary>
+    /// <summary>Shows new boosters, and the next stage if this one was passed on another computer.</summary>
     private void ShowChanges()
     {
         usedBoosters.ForEach(item => item.Init(item.booster.config, this, resetSelection: false));

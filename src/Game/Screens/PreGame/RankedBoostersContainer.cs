@@ -34,9 +34,7 @@ public sealed class RankedBoostersContainer : Component
         return row;
     }
 
-    /// <param name="rankLevel">
-    /// The tier, from 1. 0 hides the row; a tier above the last shows neither picture nor boosters.
-    /// </param>
+    /// <param name="rankLevel">The tier, from 1. 0 hides the row; above the last tier, the row is empty.</param>
     public void Init(int rankLevel)
     {
         Object.SetActive(rankLevel > 0);

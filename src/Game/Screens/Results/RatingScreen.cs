@@ -75,9 +75,7 @@ public sealed class RatingScreen : Component
         ButtonPress(accepted: false);
     }
 
-    /// <summary>
-    /// Answers the question, unless it has just appeared: a double click must not answer the next question too.
-    /// </summary>
+    /// <summary>Answers the question, unless it has just appeared: a double click must not answer two.</summary>
     public void ButtonPress(bool accepted)
     {
         VxDebug.Log("BUTTON PRESS");

@@ -5,10 +5,7 @@ public sealed partial class WinScreen
     /// <summary>How the star and the coins fly to the counters; times in seconds.</summary>
     public sealed class Settings
     {
-        /// <summary>
-        /// Seconds of the star's flight, and of all coins' flights together. The star starts a little later than the
-        /// coins.
-        /// </summary>
+        /// <summary>Seconds of the star's flight, and of all coins' flights together.</summary>
         public float starTravelDuration { get; set; } = 1;
 
         public float starRotationAngle { get; set; } = 760;

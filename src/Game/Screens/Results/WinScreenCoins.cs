@@ -36,9 +36,7 @@ public sealed class WinScreenCoins : Component
         coinsPool.HideNotUsed();
     }
 
-    /// <summary>
-    /// Lets coins fly to the counter, which goes from the old balance at the first coin to the new one at the last.
-    /// </summary>
+    /// <summary>Lets coins fly to the counter, which rises from the old balance to the new one.</summary>
     public IEnumerator DoMoveCoins(
         int count,
         SceneObject destination,

@@ -17,9 +17,7 @@ public static class PlayerBar
             )
         );
 
-    /// <summary>
-    /// Puts counters at the same place on every screen, so that they don't jump when the screen changes.
-    /// </summary>
+    /// <summary>Puts counters at the same place on every screen, so that they don't jump between screens.</summary>
     public static SceneObject InPlace(SceneObject counters) =>
         Spot.At(counters, upright: new(Spot.Top, 0, -80), wide: new(Spot.TopLeft, 678, -106, 1.2f));
 }

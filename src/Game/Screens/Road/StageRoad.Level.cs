@@ -71,7 +71,7 @@ public sealed partial class StageRoad
     }
 
     /// <summary>
-    /// Ends a level when the window closes: a certain win is paid, and a level without a move costs nothing.
+    /// When the window closes during a level: pays a certain win, or gives back an unplayed level's cost.
     /// </summary>
     protected override void OnQuit()
     {
@@ -130,9 +130,7 @@ public sealed partial class StageRoad
         stake?.GiveLifeBack();
     }
 
-    /// <summary>
-    /// After the tap on the win screen: opens a gift that is due, else leads back to the screen below.
-    /// </summary>
+    /// <summary>Opens a gift that is due after the win, or else leads back to the screen below.</summary>
     private void OnWinScreenAnimationMiddle(bool isEndOfRoad)
     {
         GameScreen board = Find<GameScreen>();
@@ -174,9 +172,7 @@ public sealed partial class StageRoad
         void TellOfCoins() => Say(["Play the last one again whenever you like. It still pays coins."], showAgain);
     }
 
-    /// <summary>
-    /// Leads back from a level that wasn't won. It costs nothing without a move, and no life if the board was stuck.
-    /// </summary>
+    /// <summary>Ends a level that wasn't won. Without a move it costs nothing; with a stuck board, no life.</summary>
     private void OnLost(GameCompleteParams completeParams)
     {
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);

@@ -28,9 +28,7 @@ public sealed partial class StageRoad : Component, Match3GameListener
     /// <summary>Whether the screen can't be interrupted now, for example while it loads.</summary>
     public Func<bool>? isBusy { get; init; }
 
-    /// <summary>
-    /// Whether levels have no background of their own: the screen's scene stays visible behind the board.
-    /// </summary>
+    /// <summary>Whether the screen's scene stays visible behind the board.</summary>
     public bool disableBackground { get; init; }
 
     public bool asksForRating { get; init; }
@@ -38,9 +36,7 @@ public sealed partial class StageRoad : Component, Match3GameListener
     /// <summary>The stars for the first win of a stage.</summary>
     public int numberOfStars { get; init; } = 1;
 
-    /// <summary>
-    /// The counters that rewards fly to. If none are set, these are the first counters on the screen.
-    /// </summary>
+    /// <summary>The counters that rewards fly to; by default, the first ones on the screen.</summary>
     public CurrencyPanel? currencyPanel
     {
         get => field ?? Object.GetInChildren<CurrencyPanel>(includeInactive: true);
@@ -54,9 +50,7 @@ public sealed partial class StageRoad : Component, Match3GameListener
     private bool IsInFront =>
         Screens.CurrentScreen == Object && TalkingDialog.instance is not { isActive: true } && isBusy?.Invoke() != true;
 
-    /// <summary>
-    /// Opens the developers' settings if the developers' screens are open, else the players' settings.
-    /// </summary>
+    /// <summary>Opens the developers' settings if those are allowed, else the players' settings.</summary>
     public static void OpenSettings() =>
         Screens.Push(ConfigBase.instance.debug ? Find<SettingsScreen>() : Find<InGameSettingsScreen>());
 
@@ -80,9 +74,7 @@ public sealed partial class StageRoad : Component, Match3GameListener
                 backAnswer: true
             );
 
-    /// <summary>
-    /// Returns what Tack says before the current stage, and marks it as said: the next call returns nothing.
-    /// </summary>
+    /// <summary>Returns what Tack says before the current stage. The next call returns nothing.</summary>
     public static List<string> TakeStartMessages()
     {
         Match3StagesDB.Stage stage = Stages.currentStage;

@@ -6,14 +6,10 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// The players' settings: music, sounds and contact. The picture of the bird is a hidden switch for testers.
-/// </summary>
+/// <summary>The players' settings: music, sounds and contact. The bird is a hidden switch for testers.</summary>
 public sealed class InGameSettingsScreen : Component
 {
-    /// <summary>
-    /// How many quick clicks on the bird do nothing. The next one makes the player a tester, or ends this.
-    /// </summary>
+    /// <summary>Quick clicks on the bird without effect. The next one turns the tester switch on or off.</summary>
     private const int IgnoredClicks = 10;
 
     /// <summary>Seconds without a click on the bird after which counting starts again.</summary>
@@ -23,9 +19,7 @@ public sealed class InGameSettingsScreen : Component
     private double lastClickTime;
     private int clicks;
 
-    /// <param name="rows">
-    /// The buttons of higher layers, each made by <see cref="Row"/>. Hidden ones leave no gap.
-    /// </param>
+    /// <param name="rows">Buttons of higher layers, made by <see cref="Row"/>. Hidden ones leave no gap.</param>
     public static SceneObject Create(params SceneObject[] rows)
     {
         InGameSettingsScreen screen = new();

@@ -3,9 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// The buttons that open the terms of service and the privacy policy. A page without an address has no button.
-/// </summary>
+/// <summary>The buttons to the terms of service and the privacy policy, if these have addresses.</summary>
 public static class LegalLinks
 {
     public static SceneObject Create(Action openTerms, Action openPolicy)

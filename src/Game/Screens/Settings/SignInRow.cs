@@ -21,8 +21,6 @@ public sealed class SignInRow : Component
         return row;
     }
 
-    /// <summary>
-    /// Shows whether the player is signed in. The button then still works, to change to another account.
-    /// </summary>
+    /// <summary>Shows whether the player is signed in. The button still works, to change the account.</summary>
     protected override void OnEnable() => words.Text = LoginToFBButton.IsSignedIn ? "Signed in" : SignIn;
 }

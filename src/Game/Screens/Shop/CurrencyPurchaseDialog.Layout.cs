@@ -11,10 +11,7 @@ public sealed partial class CurrencyPurchaseDialog
     private const int smallItemsPerGroup = 3;
     private const float StripMargin = 26;
 
-    /// <summary>
-    /// The smallest scale at which the window shows all offers at once. If they need a smaller one, the first page has
-    /// only a few.
-    /// </summary>
+    /// <summary>The smallest scale for all offers on the first page. Below it, the page has only a few.</summary>
     private const float SmallestScale = 0.82f;
 
     private readonly LimitTypePageConfig firstPageConfig = new() { maxBigElements = 2, maxSmallElements = 1 };
@@ -38,9 +35,7 @@ public sealed partial class CurrencyPurchaseDialog
     /// <summary>Whether the window is wide enough to show all offers at once.</summary>
     private bool HasSpaceForAll => WindowWidth >= widthForAll;
 
-    /// <summary>
-    /// Creates an empty shop, so that the game starts faster. It is filled by Prepare, or when it first opens.
-    /// </summary>
+    /// <summary>Creates an empty shop, so that the game starts faster. Prepare or the first visit fills it.</summary>
     public static SceneObject Create()
     {
         SceneObject shop = Ui.Node("Shop", UiBox.Fill(), new PointerTarget(), new CurrencyPurchaseDialog());
@@ -200,13 +195,8 @@ public sealed partial class CurrencyPurchaseDialog
         FitStrip(scrolled: (offersContainer.SizeDelta.X / 2) - offersContainer.AnchoredPosition.X);
     }
 
-    /// <summary>
-    /// Fits the page into the window. The first page always shrinks. The page with all offers scrolls if it would
-    /// become too small.
-    /// </summary>
-    /// <param name="scrolled">
-    /// The width that is scrolled out on the left. It is reduced if the window would show empty space on the right.
-    /// </param>
+    /// <summary>Fits the page into the window. Only the page with all offers scrolls if it gets too small.</summary>
+    /// <param name="scrolled">The width scrolled out on the left; less if the page ends earlier.</param>
     private void FitStrip(float scrolled)
     {
         fittedTo = WindowWidth;

@@ -29,9 +29,7 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
     public static void Open() =>
         NavigationManager.instance?.GetObject<CurrencyPurchaseDialog>()?.Show(OffersDB.instance, onHide: null);
 
-    /// <summary>
-    /// Called when the player has too few coins: opens the shop, or, if it sells nothing, says how to win coins.
-    /// </summary>
+    /// <summary>Helps a player with too few coins: opens the shop, or says how to win coins if it sells none.</summary>
     public static void OfferCoins()
     {
         if (IAPManager.CanBuy)

@@ -16,8 +16,7 @@ public sealed class SplashScreen : Component
     public string sceneName { get; init; } = "MainUI";
 
     /// <summary>
-    /// Whether the scene waits until it has loaded, if the player hasn't accepted the terms. No dialog is shown,
-    /// despite the name.
+    /// Delays the scene for players who haven't accepted the terms. Shows no dialog, despite the name.
     /// </summary>
     public bool showTermsOfServiceDialog { get; init; }
 

@@ -56,9 +56,7 @@ public sealed partial class BubbleImage
     private static Vector2 OnEdge(int side, Vector2 within, Vector2 outer) =>
         side % 2 == 0 ? new Vector2(within.X, outer.Y) : new Vector2(outer.X, within.Y);
 
-    /// <summary>
-    /// Fills the corners, anticlockwise from the lower left. A side has the number of the corner where it begins.
-    /// </summary>
+    /// <summary>Fills the corners anticlockwise from the lower left. Side 0 begins at corner 0, and so on.</summary>
     private void GetVertexPropertiesList(Sprite sprite, Rect frame)
     {
         Edges border = sprite.Border;
@@ -140,10 +138,7 @@ public sealed partial class BubbleImage
             );
     }
 
-    /// <summary>
-    /// A corner: its outer point, the inner point where the borders meet, and the shares of its two sides that it
-    /// covers.
-    /// </summary>
+    /// <summary>A corner: its outer point, the inner one where the borders meet, and its shares of two sides.</summary>
     private readonly record struct VertexProperties(
         Vector2 vertexInner,
         Vector2 vertexOuter,

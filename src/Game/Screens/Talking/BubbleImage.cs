@@ -45,13 +45,10 @@ public sealed partial class BubbleImage : Graphic
     /// <summary>The shape of one corner, and the bend that it gives its two sides.</summary>
     public sealed class VertexSettings
     {
-        /// <summary>
-        /// The control point of the side before this corner, anticlockwise: x across the side, y along it, in side
-        /// lengths.
-        /// </summary>
+        /// <summary>The bend of the side before this corner: x across the side, y along it, in side lengths.</summary>
         public Vector2 controlPoint1 { get; init; } = new(0, 0.25f);
 
-        /// <summary>The control point of the side after this corner, in the same units.</summary>
+        /// <summary>The bend of the side after this corner, in the same units.</summary>
         public Vector2 controlPoint2 { get; init; } = new(0, 0.25f);
 
         /// <summary>Below 1 pulls the corner in.</summary>

@@ -55,9 +55,7 @@ public sealed class MessageDialog : Component
         Show(header, text, okStyle, onComplete);
     }
 
-    /// <summary>
-    /// Asks a question. The callback must close the dialog; without a callback, the dialog closes itself.
-    /// </summary>
+    /// <summary>Asks a question. The callback must close the dialog; without one, the dialog closes itself.</summary>
     public void ShowYesNo(string header, string text, string yes, string no, Action<bool>? onComplete)
     {
         yesLabel.Text = yes;

@@ -4,9 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// Words that appear, rise a little and fade. The game doesn't use it: it shows messages in a <see cref="Dialog"/>.
-/// </summary>
+/// <summary>Words that appear, rise and fade. The game doesn't use it: it has <see cref="Dialog"/>.</summary>
 public sealed class ScreenMessage : Component
 {
     private const string State = "Play";

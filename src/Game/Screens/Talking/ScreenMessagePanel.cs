@@ -3,9 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// Shows a few words that need no answer. The game doesn't use it: it shows messages in a <see cref="Dialog"/>.
-/// </summary>
+/// <summary>Shows a few words without a button. The game doesn't use it: it has <see cref="Dialog"/>.</summary>
 public sealed class ScreenMessagePanel : Component
 {
     private readonly ScreenMessage message = ScreenMessage.Create();

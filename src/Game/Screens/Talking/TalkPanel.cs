@@ -4,9 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// The panel at the bottom of the window on which Tack or Posy speaks: a portrait, the line, and an arrow to continue.
-/// </summary>
+/// <summary>The panel on which Tack or Posy speaks: a portrait, the line, and an arrow to continue.</summary>
 public sealed class TalkPanel
 {
     /// <summary>The speaker if none is named.</summary>

@@ -120,8 +120,7 @@ public sealed class TalkingDialog : Component
         public Action? onComplete { get; init; }
 
         /// <summary>
-        /// If set, only its clicks lead to the next line, and the screen below can still be dragged. If null, any click
-        /// does.
+        /// Takes the clicks, so that the screen below can still be dragged. If null, any click counts.
         /// </summary>
         public InputHandler? inputHandler { get; init; }
     }

@@ -103,10 +103,7 @@ public sealed class TextDialog : Component
         progressTextLabel.Text = VxFormat.FormatPercent(progress) + "%";
     }
 
-    /// <summary>
-    /// A line and its speaker (Tack if null). If showProgress is set, a bar moves between the two values, which are
-    /// from 0 to 1.
-    /// </summary>
+    /// <summary>A line, its speaker (Tack if null), and the change that a bar shows, from 0 to 1.</summary>
     public readonly record struct MessageArguments(
         string message,
         string? speaker = null,

@@ -80,9 +80,7 @@ public sealed class UIVxParticleCreator
     /// <param name="name">The name for CreateAndRunParticles.</param>
     /// <param name="particleItem">Creates an object with a particle system.</param>
     /// <param name="parent">The parent of that object.</param>
-    /// <param name="keepTransform">
-    /// Whether the object keeps the world position and rotation with which it was created.
-    /// </param>
+    /// <param name="keepTransform">Whether the object keeps its first world position and rotation.</param>
     public sealed record ParticleSettings(
         string name,
         Func<SceneObject>? particleItem,

@@ -4,9 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Plays a sequence with the characters of a room. Each character follows its own lines, all at the same time.
-/// </summary>
+/// <summary>Plays a sequence with the characters of a room, each of whom follows its own lines.</summary>
 public sealed class CharacterAnimationPlayer : Component
 {
     private readonly EnumeratorsList enumList = new();
@@ -48,9 +46,8 @@ public sealed class CharacterAnimationPlayer : Component
     }
 
     /// <summary>
-    /// Previews a sequence in a room that contains the items of the sequence's test setup. Meanwhile, the items use
-    /// temporary progress, so that the player's own doesn't change, and nothing can be bought. The game doesn't use it:
-    /// it is for authors of scenes.
+    /// Previews a sequence with the items of its test setup. These have temporary progress, so that the player's own
+    /// doesn't change. The game doesn't use it: it is for authors of scenes.
     /// </summary>
     public void PlayWithSetup(ChangeAnimationArguments arguments)
     {
@@ -100,10 +97,7 @@ public sealed class CharacterAnimationPlayer : Component
         }
     }
 
-    /// <summary>
-    /// Pauses each character that has just finished a round of its gesture. Called at every step while the player is
-    /// away.
-    /// </summary>
+    /// <summary>Pauses characters at the end of a gesture. Called at every step while the player is away.</summary>
     public void Rest()
     {
         foreach (CharacterAvatar avatar in avatars)

@@ -33,8 +33,7 @@ public sealed partial class CharacterAvatar
     public void StopLookAt() => ChangeLookAtWeight(0, 0);
 
     /// <summary>
-    /// Gives the current turn of the head another target. The game doesn't use it: it begins a new turn
-    /// (<see cref="LookAt"/>).
+    /// Changes the target of the current turn. The game doesn't use it: it calls <see cref="LookAt"/>.
     /// </summary>
     public void UpdateLookAtInAnimation(Vector3 position)
     {
@@ -44,10 +43,7 @@ public sealed partial class CharacterAvatar
         }
     }
 
-    /// <summary>
-    /// Returns the target, limited to where the neck can turn. A point that was limited sideways is always in front of
-    /// the figure.
-    /// </summary>
+    /// <summary>Returns the target, limited to where the neck can turn.</summary>
     public Vector3 GetAcceptableHeadLookAtPosition(Vector3 target)
     {
         if (animator.head is null)

@@ -5,10 +5,7 @@ using Corvella.Screens;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// A character in a room. It stands at a place, makes gestures, looks at things and speaks in a bubble. Scripts find it
-/// by its object's name.
-/// </summary>
+/// <summary>A character in a room: it makes gestures, looks at things and speaks. Its object has its name.</summary>
 public sealed partial class CharacterAvatar : Component
 {
     private readonly FrameRoutine animationEnum = new();
@@ -20,9 +17,7 @@ public sealed partial class CharacterAvatar : Component
 
     public SceneObject? shadowTransform { get; init; }
 
-    /// <summary>
-    /// The point above the figure where its speech bubble begins. If null, the bubble follows the head.
-    /// </summary>
+    /// <summary>The point where the speech bubble begins. If null, the bubble follows the head.</summary>
     public SceneObject? bubbleTransform { get; init; }
 
     public Vector3 startScale { get; init; }

@@ -4,10 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// The speech bubble of a character. Its object is at the bubble's tip. The bubble is as large as its text, and stays
-/// inside the window.
-/// </summary>
+/// <summary>The speech bubble of a character. It is as large as its text, and its object is at its tip.</summary>
 public sealed class CharacterSpeachBubble : Component
 {
     private const float WidestText = 390;
@@ -36,9 +33,7 @@ public sealed class CharacterSpeachBubble : Component
     private readonly UiBox textBox = UiBox.Middle(WidestText, 400, up: TailHeight / 2);
     private readonly CanvasGroup mainCanvasGroup = new() { TakesPointer = false };
 
-    /// <summary>
-    /// The side of the tip on which the bubble is: -1 for left, 1 for right, 0 if it still needs a layout.
-    /// </summary>
+    /// <summary>On which side of its tip the bubble is: -1 is left, 1 is right, 0 needs a new layout.</summary>
     private int side;
     private float laidOutFor;
     private float rise;
@@ -49,10 +44,7 @@ public sealed class CharacterSpeachBubble : Component
 
     public CharacterAvatar? avatar { get; set; }
 
-    /// <summary>
-    /// Returns how much would be hidden in an area, given in canvas units from the window's middle. The bubble goes
-    /// where it hides the least.
-    /// </summary>
+    /// <summary>Returns how much a bubble would hide in an area (in canvas units from the window's middle).</summary>
     public Func<Rect, float>? costOfHiding { get; set; }
 
     public static SceneObject Create()
@@ -112,10 +104,7 @@ public sealed class CharacterSpeachBubble : Component
 
     protected override void Update() => pop.Step();
 
-    /// <summary>
-    /// Chooses the side, width and rise that hide the least. If several are equal, the bubble is low, wide and towards
-    /// the nearer edge.
-    /// </summary>
+    /// <summary>Chooses the side, width and rise that hide the least; if equal, outwards, wide and low.</summary>
     private void LayOut(Vector2 tip, float edge, float scale)
     {
         laidOutFor = edge;

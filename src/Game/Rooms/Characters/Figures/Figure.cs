@@ -4,9 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// The body of a character: a model whose clips are its gestures, and whose materials describe its colours.
-/// </summary>
+/// <summary>The body of a character: a model whose clips are its gestures.</summary>
 public sealed class Figure
 {
     private readonly Model model;

@@ -50,10 +50,7 @@ public sealed class FigureAnimator(ClipPlayer clips, string idleState, float fad
         clips.Advance(seconds);
     }
 
-    /// <summary>
-    /// Turns the head, starting from the clip's pose. A direction to the back is mirrored to the front, so that the
-    /// face stays visible.
-    /// </summary>
+    /// <summary>Turns the head from the clip's pose. A target behind the figure is mirrored to the front.</summary>
     /// <param name="direction">The direction in the figure's own space.</param>
     public void TurnHead(Vector3 direction, float weight)
     {

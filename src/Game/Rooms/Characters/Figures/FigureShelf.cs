@@ -3,9 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// The figures that have been loaded. All rooms share them, so that each is sent to the graphics card only once.
-/// </summary>
+/// <summary>The loaded figures, which all rooms share: each is sent to the graphics card only once.</summary>
 public sealed class FigureShelf(AssetStore assets)
 {
     private static readonly HostSlot<FigureShelf> OfHost = new(() => new FigureShelf(Host.Current.Assets));

@@ -25,10 +25,7 @@ public sealed partial class RoomCast
     public static RoomCast? Read(string folder, DataReader reader, FigureShelf shelf) =>
         File.Exists(Path.Combine(folder, RoomScript.FileName)) ? new RoomCast(folder, reader, shelf) : null;
 
-    /// <summary>
-    /// Adds the characters, their scenes and the picture that shows them to a room. Call
-    /// <see cref="Check(GraphicsSceneConfig)"/> first.
-    /// </summary>
+    /// <summary>Adds the characters and their scenes to a room, which must have been checked.</summary>
     public void MoveInto(DecoratingScene room)
     {
         DecoratingSceneConfig config = DecoratingSceneConfig.instance;

@@ -110,9 +110,7 @@ public sealed partial class RoomScript
         };
     }
 
-    /// <summary>
-    /// Returns how to look at a name, with the offset for it. Null if the scene has nothing of this name to look at.
-    /// </summary>
+    /// <summary>Returns how to look at a named thing, and the offset; null if there is no such thing.</summary>
     internal static (LookAnimationPart.LookAt, Vector3)? KindOfLook(string name, Play scene, RoomStage stage) =>
         stage.FindItem(name) switch
         {

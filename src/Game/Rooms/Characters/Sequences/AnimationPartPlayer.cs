@@ -1,9 +1,6 @@
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Plays parts one after another. Time that is left at the end of a part goes to the next part, so that several lists
-/// stay in step.
-/// </summary>
+/// <summary>Plays parts one after another. The next part gets the time left over, so that lists stay in step.</summary>
 public sealed class AnimationPartPlayer : IAnimationPartPlayer
 {
     private IReadOnlyList<IAnimationPart> animationParts = [];

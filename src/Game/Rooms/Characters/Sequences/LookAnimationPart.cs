@@ -19,9 +19,7 @@ public sealed class LookAnimationPart : TimedPart
 
     public LookAt lookAtType { get; set; }
 
-    /// <summary>
-    /// The name of a character, item or marker. If the room doesn't contain it, the offset alone is the target.
-    /// </summary>
+    /// <summary>The name of a character, item or marker. Without it, the offset alone is the target.</summary>
     public string lookAtName { get; set; } = "";
 
     /// <summary>How far the head turns: from 0, the gesture's own pose, to 1, straight to the target.</summary>

@@ -3,10 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// A copy of an item in the characters' space. It always has the item's current look, and hides the characters behind
-/// it.
-/// </summary>
+/// <summary>A copy of an item in the characters' space. It hides the characters behind the item.</summary>
 public sealed class CharacterVisualObjectBehaviour : Component
 {
     private bool isInitializedForRuntime;
@@ -27,9 +24,7 @@ public sealed class CharacterVisualObjectBehaviour : Component
         allVariations.AddRange(item.allVariations.Select(variation => CreateVariation(variation, scene)));
     }
 
-    /// <summary>
-    /// Shows the look with this index in <see cref="allVariations"/>. Any other number hides the item.
-    /// </summary>
+    /// <summary>Shows the look with this index in <see cref="allVariations"/>; -1 hides the item.</summary>
     public void ShowGlobalVariation(int index)
     {
         for (int i = 0; i < allVariations.Count; i++)

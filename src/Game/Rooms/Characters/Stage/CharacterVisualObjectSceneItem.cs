@@ -3,10 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// An item's solid shape in the characters' space. It is invisible, and writes the item's stencil wherever no character
-/// is in front of the item.
-/// </summary>
+/// <summary>An item's invisible solid shape. It writes a stencil wherever no character is in front.</summary>
 public sealed class CharacterVisualObjectSceneItem : Component
 {
     public List<ModelRenderer> meshes { get; } = [];
@@ -17,9 +14,7 @@ public sealed class CharacterVisualObjectSceneItem : Component
 
     public int stencilIndex { get; init; }
 
-    /// <summary>
-    /// Copies the place of an item in the room's model, its collision object, and the groups that contain this object.
-    /// </summary>
+    /// <summary>Copies an item's place and collision object from the room's model, with the groups around it.</summary>
     public void Init(DecoratingScene3DSetup.VisualObject setupObject, ModelMaterial material)
     {
         SceneObject source = setupObject.rootTransform;

@@ -3,9 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// A copy of one layer of a look. It erases the characters where the layer is opaque, inside the item's stencil.
-/// </summary>
+/// <summary>A copy of one layer of a look. It erases the characters behind it, inside the item's stencil.</summary>
 public sealed class CharacterVisualSprite : Component
 {
     /// <summary>Null for a layer without a picture. Disabled until <see cref="SetStencilIndex"/>.</summary>

@@ -129,9 +129,7 @@ public sealed partial class DecoratingScene3DSetup : Component
     private static Vector3[] WorldVertices(ModelRenderer renderer) =>
         Array.ConvertAll(renderer.Mesh.Vertices.ToArray(), vertex => renderer.Object.ToWorld(vertex.Position));
 
-    /// <summary>
-    /// Projects a point onto the camera's screen. If the point is behind the camera, its y is mirrored.
-    /// </summary>
+    /// <summary>Projects a point onto the camera's screen; behind the camera, y is mirrored.</summary>
     private static Vector3 Project(Vector3 point, Camera camera)
     {
         Vector3 seen = camera.WorldToScreen(point);

@@ -4,9 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// The three-dimensional space of a room's characters. The room is a flat picture, so the characters are drawn over it,
-/// then erased where furniture is in front of them. An item's solid shape decides whether it is in front; a copy of its
-/// picture gives the exact edge.
+/// The three-dimensional space of a room's characters. They are drawn over the room's flat picture, then erased where
+/// furniture is in front: its solid shape decides where, and a copy of its picture gives the exact edge.
 /// </summary>
 public sealed class RoomCharacterScene : Component
 {
@@ -43,10 +42,7 @@ public sealed class RoomCharacterScene : Component
 
     public DecoratingScene? scene { get; private set; }
 
-    /// <summary>
-    /// Returns the drawing order of an item's shape. The item's pictures follow at once, before another shape changes
-    /// the stencil.
-    /// </summary>
+    /// <summary>Returns an item's place in the drawing order: its pictures must follow its shape at once.</summary>
     public static int OrderOfShape(int stencilIndex) => 2 * stencilIndex;
 
     public static int OrderOfPictures(int stencilIndex) => OrderOfShape(stencilIndex) + 1;
@@ -84,14 +80,10 @@ public sealed class RoomCharacterScene : Component
     public CharacterVisualObjectBehaviour? GetVisualObjectBehaviourByName(string name) =>
         visualObjectBehaviours.Find(copy => copy.Object.Name == name);
 
-    /// <summary>
-    /// Returns where a point of the space is seen, in pixels from the lower left corner of the room's picture.
-    /// </summary>
+    /// <summary>Returns where a point is seen, in pixels from the lower left corner of the room's picture.</summary>
     public Vector3 WorldToScreenPoint(Vector3 point) => mainCamera?.WorldToScreen(point) ?? default;
 
-    /// <summary>
-    /// Makes the camera see only a part of the room's picture, given in the units of <see cref="offset"/>.
-    /// </summary>
+    /// <summary>Limits the camera to a part of the room's picture, in units of <see cref="offset"/>.</summary>
     public void Frame(Rect part)
     {
         Vector2 size = part.Size * rootTransform.LocalScale.X;

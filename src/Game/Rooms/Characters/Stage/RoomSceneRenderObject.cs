@@ -11,15 +11,12 @@ namespace Corvella.Rooms;
 public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
 {
     /// <summary>
-    /// The picture's pixels for each pixel of the window, in both directions: small faces need more than one. The
-    /// picture is aligned to the window's pixels, so that each shows the mean of four. Otherwise, edges would be
-    /// jagged.
+    /// The picture's pixels for each pixel of the window, in both directions. The picture must be aligned to the
+    /// window's pixels, or edges would be jagged.
     /// </summary>
     private const float Fineness = 2;
 
-    /// <summary>
-    /// The area that a figure of scale 1 can cover, in metres from its feet: with its arms wide, at the top of a jump.
-    /// </summary>
+    /// <summary>The largest area that a figure of scale 1 covers during a jump, in metres from its feet.</summary>
     private static readonly Rect Reach = new(-0.8f, -0.35f, 1.6f, 2);
 
     private readonly FrameRoutine alphaChange = new();
@@ -106,8 +103,8 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
     private void ShowAlpha() => picture.Color = picture.Color.WithAlpha(alpha * animationAlpha);
 
     /// <summary>
-    /// Pauses a scene that is hidden, so that the player doesn't miss a part of it. While the player is away, a scene
-    /// without words also pauses, at the end of each gesture: a still picture needs no drawing.
+    /// Pauses a hidden scene, so that the player misses nothing. While the player is away, a scene without words pauses
+    /// too, which saves drawing.
     /// </summary>
     private void PauseUnwatchedScene()
     {
@@ -122,9 +119,7 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         }
     }
 
-    /// <summary>
-    /// Returns the part of the room's picture that the visible characters can cover; null if there are none.
-    /// </summary>
+    /// <summary>Returns the part of the room's picture that visible characters can cover, or null.</summary>
     private Rect? NeededPart()
     {
         if (room is not { characterScene: { } space, animationPlayer: { } player })

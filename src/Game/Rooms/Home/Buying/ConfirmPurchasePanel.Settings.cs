@@ -5,9 +5,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class ConfirmPurchasePanel
 {
-    /// <summary>
-    /// How the room zooms in on an item, and how the ring and the token appear. Times are in seconds.
-    /// </summary>
+    /// <summary>How the room zooms in on an item, and how ring and token appear. Times are in seconds.</summary>
     public sealed class Settings
     {
         public Curve? curve { get; set; }
@@ -17,10 +15,7 @@ public sealed partial class ConfirmPurchasePanel
         /// <summary>How much of the full zoom and of the way to the item is used, from 0 to 1.</summary>
         public float moveTowardsFactor { get; set; } = 0.1f;
 
-        /// <summary>
-        /// How far the room is raised for an item at its front, in canvas units, so that the tray of looks doesn't hide
-        /// the item.
-        /// </summary>
+        /// <summary>How far the room is raised for an item at its front, which the tray of looks would hide.</summary>
         public float zoomLift { get; set; }
         public float zoomOutDuration { get; set; } = 0.5f;
         public Curve? outCurve { get; set; }

@@ -7,9 +7,7 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Buys an item of the room. The player must drag a star onto the item, so that a wrong tap buys nothing.
-/// </summary>
+/// <summary>Buys an item. The player must drag a star onto it, so that a wrong tap buys nothing.</summary>
 public sealed partial class ConfirmPurchasePanel : DragPanel
 {
     /// <summary>The pictures by name. The first ones are also used for an unknown name.</summary>
@@ -38,13 +36,11 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
         );
 
     /// <summary>
-    /// The token rests diagonally from the ring, towards this point, which is in canvas units from the middle.
+    /// The token rests diagonally from the ring, towards this point (in canvas units from the middle).
     /// </summary>
     public Vector2 centerPositionForTarget { get; set; } = new(0, -200);
 
-    /// <summary>
-    /// If its y is larger than |y| of <see cref="centerPositionForTarget"/>, the token's diagonal is flatter.
-    /// </summary>
+    /// <summary>The larger its y, the flatter the diagonal on which the token rests.</summary>
     public Vector2 falloffDistanceForTarget { get; set; }
 
     public bool IsHandShown => tutorialHand.IsRunning;
@@ -141,10 +137,7 @@ public sealed partial class ConfirmPurchasePanel : DragPanel
         hintBox.SizeDelta = hintBox.SizeDelta with { X = hint.TextSize.X + 90 };
     }
 
-    /// <summary>
-    /// Keeps the ring on the item while the room zooms. The ring and the token never leave the window or touch its
-    /// bars.
-    /// </summary>
+    /// <summary>Keeps the ring on the item during a zoom, and ring and token inside the window.</summary>
     private void FollowItem()
     {
         UiBox window = Object.Get<UiBox>()!;

@@ -5,9 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// The tray with an item's looks. Each tap changes the look and saves it at once. Closing only reports the change.
-/// </summary>
+/// <summary>The tray with an item's looks. Each tap changes the look and saves it at once.</summary>
 public sealed class VariationPanel : Component
 {
     private const float buttonPadding = 16;

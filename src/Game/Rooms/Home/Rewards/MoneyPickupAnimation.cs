@@ -8,8 +8,8 @@ using Style = Corvella.Rooms.MoneyPickupAnimationMoney.Style;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// A reward that the player picks up: bundles of stars and coins bob until a tap sends them to their counters. The game
-/// doesn't show rewards like this. It only uses the number of stars in the settings, for the first win of a stage.
+/// A reward to pick up: stars and coins bob until a tap sends them to their counters. The game uses only the number of
+/// stars in the settings, for the first win of a stage.
 /// </summary>
 public sealed partial class MoneyPickupAnimation : Component
 {

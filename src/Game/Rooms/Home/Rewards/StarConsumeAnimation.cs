@@ -6,9 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Shows the price of a purchase: a star flies from its counter to the item, which grows when the star arrives.
-/// </summary>
+/// <summary>Shows a star that flies from its counter to a bought item, which then grows.</summary>
 public sealed class StarConsumeAnimation : Component
 {
     private readonly StarConsumeAnimationStar star = StarConsumeAnimationStar.Create();

@@ -5,9 +5,7 @@ using Corvella.Persistence;
 
 namespace VxMatch3;
 
-/// <summary>
-/// Offers more moves for coins, if goals are missing after the last move. The callback takes the coins.
-/// </summary>
+/// <summary>Offers more moves for coins if goals are missing after the last move. A callback takes the coins.</summary>
 public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEventListener
 {
     private OutOfMovesDelegate? onYes;
@@ -81,7 +79,7 @@ public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEven
     }
 
     /// <summary>
-    /// Gives up, unless the button is still locked: the key may have been meant for the shop that has just closed.
+    /// Gives up, unless the button is still locked: the key may be meant for a shop that has just closed.
     /// </summary>
     private void OnBackKey()
     {

@@ -102,9 +102,7 @@ internal static class Banners
         return hand;
     }
 
-    /// <summary>
-    /// Creates an overlay that darkens everything except the cells that the board's highlighter shows.
-    /// </summary>
+    /// <summary>Creates an overlay that darkens everything except the board's highlighted cells.</summary>
     public static SceneObject Darkness() =>
         Ui.Node(
             "Darkness",

@@ -7,9 +7,7 @@ namespace VxMatch3;
 /// <content>A bar above the board with the score below it, or one tall panel beside the board.</content>
 public sealed partial class GoalsPanel
 {
-    /// <summary>
-    /// The smallest scale for tall cards. If the goals need smaller ones, they get flat cards, which fit in two rows.
-    /// </summary>
+    /// <summary>The smallest scale for tall cards. More goals get flat cards, which fit in two rows.</summary>
     private const float SmallestTallCard = 0.75f;
 
     /// <param name="level">The label on the ribbon.</param>

@@ -5,9 +5,7 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <summary>
-/// The panel with the goals, the moves left and the score. After a win, it shows coins instead of the goals.
-/// </summary>
+/// <summary>The panel with the moves left, the score and the goals, which coins replace after a win.</summary>
 public sealed partial class GoalsPanel : Component, IFollowsShape
 {
     private static readonly NumberFormatInfo InGroups = new() { NumberGroupSeparator = " " };
@@ -100,9 +98,7 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
         }
     }
 
-    /// <summary>
-    /// Shows the number of moves, which swells if it has changed. Each goal item that arrives calls this too.
-    /// </summary>
+    /// <summary>Shows the number of moves. Each arriving item calls this, but only a changed number swells.</summary>
     private void WriteMoves(int moves)
     {
         if (moves != displayedMoves)

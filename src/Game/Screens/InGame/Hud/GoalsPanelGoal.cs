@@ -4,9 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>
-/// One goal, on the goals panel or in a dialog: a picture of its item, and the number still missing or a tick.
-/// </summary>
+/// <summary>One goal: a picture of its item, and the number still missing or a tick.</summary>
 public sealed class GoalsPanelGoal : Component
 {
     /// <summary>The distance from one card to the next.</summary>
@@ -16,9 +14,7 @@ public sealed class GoalsPanelGoal : Component
 
     private const float MostHeightInDialog = 310;
 
-    /// <summary>
-    /// The card's colour. The number has an outline of it, so that it stays readable in front of flying items.
-    /// </summary>
+    /// <summary>The colour of the card, and of the number's outline: items fly past behind the number.</summary>
     private static readonly Color CardColor = Color.FromHex("#F1DDB4");
 
     private static readonly CardShape Tall = new(

@@ -5,7 +5,7 @@ using Corvella.Screens;
 namespace VxMatch3;
 
 /// <summary>
-/// Covers the screen while the player chooses the cell for a powerup. A press beside the board cancels.
+/// Covers the screen while the player chooses a cell for a powerup. A press beside the board cancels.
 /// </summary>
 public sealed partial class PowerupPlacementHandler : Component
 {
@@ -147,10 +147,7 @@ public sealed partial class PowerupPlacementHandler : Component
         inputHandler.Clear();
     }
 
-    /// <summary>
-    /// Cancels after a press beside the board or on the cross, unless the press is the second of a double click on the
-    /// hammer.
-    /// </summary>
+    /// <summary>Cancels after a press, unless this is the second click of a double click on the hammer.</summary>
     private void CancelUnlessDoubleClick()
     {
         if (Host.Current.Clock.UnscaledTime - openSince >= SecondsOfDoubleClick)
@@ -172,10 +169,7 @@ public sealed partial class PowerupPlacementHandler : Component
         VxSoundSystem.Play(slot != null ? VxSoundSystem.SFXType.ButtonPress : VxSoundSystem.SFXType.CancelPress);
     }
 
-    /// <summary>
-    /// Whether the board still takes a powerup. While the player chooses, the last cascade may end the game or leave no
-    /// move.
-    /// </summary>
+    /// <summary>Whether the board still takes a powerup: the last cascade may have ended the game meanwhile.</summary>
     private static bool CanStillPlace(Match3Game game) =>
         !game.board.isGameEnded
         && !game.board.isEndConditionReached

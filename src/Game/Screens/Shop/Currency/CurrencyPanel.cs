@@ -5,9 +5,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// The counters of the player's coins and stars. They are updated when they appear, after a purchase, and by SetLabels.
-/// </summary>
+/// <summary>The counters of the player's coins and stars.</summary>
 public sealed class CurrencyPanel : Component, InAppBackend.Listener
 {
     private InAppBackend? backend;
@@ -15,10 +13,7 @@ public sealed class CurrencyPanel : Component, InAppBackend.Listener
 
     public List<CurrencyDisplay> currencyDisplays { get; init; } = [];
 
-    /// <summary>
-    /// Creates the counters of coins, with a button to the shop, and of stars. The space to their left is for the
-    /// lives.
-    /// </summary>
+    /// <summary>Creates the counters, with space for the lives on the left and a button to the shop.</summary>
     public static SceneObject Create()
     {
         SceneObject coins = CurrencyDisplay.Create(CurrencyType.coins, UiBox.TopLeft(318, 76, right: 400, down: 46));

@@ -4,9 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// An offer or a button on a page of the shop. It grows when the page appears, and shrinks when the page closes.
-/// </summary>
+/// <summary>An offer or a button on a page of the shop. It grows and shrinks as the page comes and goes.</summary>
 public abstract class ShopElement : Component
 {
     private static readonly Curve Appear = new(new(0, 0, 3, 3), new(0.5f, 1), new(1, 1));
@@ -28,10 +26,7 @@ public abstract class ShopElement : Component
         return animationOut.DoPlay(delay);
     }
 
-    /// <summary>
-    /// Creates the element as a button. Its pictures are in a child: animations scale them, but not the area that takes
-    /// presses.
-    /// </summary>
+    /// <summary>Creates the element as a button. Animations scale its pictures, but not the area for presses.</summary>
     protected SceneObject Build(string name, UiBox box, Action pressed, params ReadOnlySpan<UiPart> parts)
     {
         SceneObject look = Ui.Node("Look", UiBox.Fill(), parts);
