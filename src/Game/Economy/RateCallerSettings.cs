@@ -36,6 +36,8 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
     {
         model.timestampWhenAskedForRate = Host.Current.Clock.Now.Ticks;
         model.timesRateShown++;
+
+        // Despite its name, it is the number of stages passed up to this question.
         model.stagesPassedSinceLastRate = Match3StagesDB.instance?.passedStages ?? 0;
         Save();
     }

@@ -31,8 +31,8 @@ public sealed class Entrance : Component
     public bool FadesIn { get; init; } = true;
 
     /// <summary>
-    /// Whether it is left out while the last screen still fades away. Of two dialogs that follow each other, the second one's
-    /// shade would else begin from nothing, and the screen would flash.
+    /// Whether the animation is left out while the last screen still fades away. If one dialog follows another, the
+    /// screen would flash while the new shade fades in.
     /// </summary>
     public bool IsLeftOutInChange { get; init; }
 

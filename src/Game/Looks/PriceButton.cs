@@ -49,7 +49,8 @@ public sealed class PriceButton : Component
         _ = Ui.Node(
             "Button " + word,
             box,
-            // The price button updates before "spending", which must lock as soon as a press would cost something.
+            // The price button updates first, so that "spending" locks in the very step in which a press begins to
+            // cost.
             button,
             button.spending,
             button.ground,

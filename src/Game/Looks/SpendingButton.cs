@@ -31,12 +31,13 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     private bool cameUnseen;
 
     /// <summary>
-    /// Whether the button may appear during play, even after a press that was meant for something else.
+    /// Whether the button may appear although the player hasn't asked for it: during play, or after a press that was
+    /// meant for something else.
     /// </summary>
     public bool ComesUnasked { get; set; }
 
     /// <summary>
-    /// Whether a press costs nothing now, for example because coins are missing. Then the button needn't wait.
+    /// Whether a press costs nothing now, for example because coins are missing. The wait begins when this ends.
     /// </summary>
     public bool OnlyExplains { get; set; }
 

@@ -38,6 +38,7 @@ public static class GameAssets
         Log log = new(entry => host.Post(() => host.Log.Write(entry)));
         Task<LevelDB> reading = Task.Run(() =>
         {
+            // Reading the levels needs a host, and each thread has its own.
             using HeadlessHost reader = new(log: log);
             return LevelDB.FromFolder(folder);
         });

@@ -63,7 +63,10 @@ public sealed class ProgressFolder : IDisposable
         return claim;
     }
 
-    /// <summary>Throws if a save is there but no copy of it opens: the player would be taken for a new one.</summary>
+    /// <summary>
+    /// Progress is in the preferences, and again in files. Throws if it is there but neither can be read: the player
+    /// would be taken for a new one.
+    /// </summary>
     private static void RequireReadableCopy(DiskFolder disk)
     {
         try

@@ -61,7 +61,8 @@ public sealed class RecordQueue
         Preferences entries = Host.Current.Preferences;
         if (ProtoIO.LoadFromBase64String(entries.Get(FileName), out EventLog? copy))
         {
-            // A queue in the preferences is newer than the file. It is removed there once the file is saved.
+            // Only other builds of the game save the queue in the preferences. It is newer than the file, and is
+            // removed there once the file is saved.
             Host.Current.Data.Write(FileName, Encode(copy));
             Host.Current.Data.WhenSaved(() =>
             {

@@ -25,7 +25,8 @@ internal sealed class RecordStream(Services services)
     private Credentials? credentials;
 
     /// <summary>
-    /// The last batch, and its body as a large array. Kept because a batch that fails is sent again every few seconds.
+    /// The last batch and its encoded body, which is large. Kept because a batch that fails is sent again every few
+    /// seconds.
     /// </summary>
     private (List<EventLog.Event> Records, Lazy<byte[]> Body)? lastBatch;
 

@@ -38,6 +38,7 @@ public sealed partial class AdSetting : InstanceComponentBase<AdSetting>
         bannerView.FullScreenContentClosed += static () => Log.Info("Ad Full Screen Content Closed");
     }
 
+    /// <summary>Called after each win. Does nothing, since the game shows only banners.</summary>
     public void ShowInterstitialAd() { }
 
     protected override void OnWake() => Object.Name = nameof(AdSetting) + "Instance";

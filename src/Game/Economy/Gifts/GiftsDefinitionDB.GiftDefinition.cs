@@ -16,8 +16,10 @@ public sealed partial class GiftsDefinitionDB
 
         public GiftBoxScreen.GiftsDefinition gifts { get; set; } = new();
 
+        /// <summary>How many stages were passed in all when the previous gift was due; 0 for the first gift.</summary>
         public int previousStagePassedToGive { get; private set; }
 
+        /// <summary>How many stages must be passed in all for this gift.</summary>
         public int totalStagesPassedToGive => previousStagePassedToGive + stagesPassedToGive;
 
         /// <summary>How far the player has come towards this gift, from 0 to 1.</summary>

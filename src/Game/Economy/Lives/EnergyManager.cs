@@ -36,6 +36,9 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
 
     public float secPerCoin => MaxEnergy * Config.secondsToRefreshPoint / Config.totalCoin;
 
+    /// <summary>
+    /// Seconds until the next life: the time from no energy to it, less the time from no energy to the present energy.
+    /// </summary>
     public float secToNextCoin =>
         isFullLives
             ? 0

@@ -86,8 +86,8 @@ public sealed partial class IAPManager
     }
 
     /// <summary>
-    /// Takes over the packs of a cloud save that is about to be overwritten: no other computer may be left to give
-    /// them.
+    /// Takes over the packs of a cloud save that is about to be overwritten: the computer that could give them again
+    /// may be gone.
     /// </summary>
     private void InheritPacks(CloudSyncData overwritten)
     {

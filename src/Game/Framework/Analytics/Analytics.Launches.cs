@@ -14,6 +14,7 @@ public sealed partial class Analytics
 
     public AnalyticsDAO model { get; private set; } = new();
 
+    /// <summary>How long ago the game was last closed.</summary>
     public float secondsTillExited =>
         (float)TimeSpan.FromTicks(Host.Current.Clock.UtcNow.Ticks - model.lastTimeWhenExited).TotalSeconds;
 

@@ -11,6 +11,9 @@ public sealed class EnumeratorsList
 {
     private readonly List<EnumeratorDesc> list = [];
 
+    /// <summary>
+    /// Adds an animation that starts after <paramref name="delay"/> seconds. The last two arguments have no effect.
+    /// </summary>
     public EnumeratorsList Add(
         IEnumerator? e,
         float delay = 0,

@@ -2,7 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <content>Settings that depend on the store that distributes the game, and on its servers.</content>
+/// <content>
+/// Settings that depend on the store that distributes the game, and on its servers. The game uses only
+/// <see cref="inAppProvider"/> and the fake player id.
+/// </content>
 public sealed partial class ConfigBase
 {
     /// <summary>The stores that sell inside a game.</summary>

@@ -82,7 +82,7 @@ public sealed partial class ConfigBase
     /// <summary>The largest amount of `vxdollars` that a player can own.</summary>
     public int vxDollarsCap { get; set; } = 100000000;
 
-    /// <summary>The largest amount of tokens that a player can own.</summary>
+    /// <summary>The largest number of stars that a player can own.</summary>
     public int tokensCap { get; set; } = 100000;
 
     /// <summary>Whether the developers' screens are open.</summary>

@@ -18,6 +18,7 @@ public sealed class Experiment
     /// <summary>Whether only players take part who are new since the experiment began.</summary>
     public bool onlyNewUsers { get; set; }
 
+    /// <summary>Whether further new players can take part. Only matters with <see cref="onlyNewUsers"/>.</summary>
     public bool acceptsNewUsers { get; set; } = true;
 
     /// <summary>

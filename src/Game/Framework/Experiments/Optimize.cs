@@ -32,6 +32,8 @@ public sealed class Optimize
         }
 
         dataModel = new ExperimentsData { userBucket = DrawBucket(), isUserBucketSet = true };
+
+        // False only for records that are too new to be migrated to this version.
         if (Player.version == ConfigBase.instance.initialPlayerVersion)
         {
             MarkAsNewUser();

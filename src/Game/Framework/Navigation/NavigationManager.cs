@@ -39,8 +39,8 @@ public sealed partial class NavigationManager : Component
     public SceneObject? CurrentScreen => history.Count > 0 ? history[^1].sceneObject : null;
 
     /// <summary>
-    /// Whether what was seen before a change still fades over the screen. A room or a car that moved by itself meanwhile would
-    /// be seen double.
+    /// Whether the last screen's picture still fades out over the present one. A room or a car that moved by itself
+    /// meanwhile would be seen double.
     /// </summary>
     public bool IsChanging => GetObject<Afterimage>() is { IsShown: true };
 
@@ -69,7 +69,7 @@ public sealed partial class NavigationManager : Component
     }
 
     /// <summary>
-    /// Removes the top screen and, if <paramref name="activateNextScreen"/> is set, shows the one below it.
+    /// Removes the top screen. Shows the one below it, or hides it if <paramref name="activateNextScreen"/> is false.
     /// </summary>
     public void Pop(bool activateNextScreen = true)
     {

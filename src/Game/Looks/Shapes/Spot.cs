@@ -25,6 +25,9 @@ public readonly record struct Spot(Vector2 Anchor, float Right, float Up, float 
             control
         );
 
+    /// <summary>
+    /// The rectangle has the size of the player's counters. Controls of other sizes lie around its middle.
+    /// </summary>
     private (UiBox Box, float Scale) AsBox()
     {
         UiBox box = UiBox.Middle(1080, 160, Right, Up);

@@ -18,6 +18,10 @@ public sealed class OwnedItems
     /// <summary>The items. Don't keep a reference to them: a sync may replace them.</summary>
     public OwnedItemsDAO ownedItems { get; private set; } = new();
 
+    /// <summary>
+    /// Loads the items again. Unchanged ones stay the same object, so that code can tell whether a sync has replaced
+    /// it.
+    /// </summary>
     public void ReloadModel()
     {
         OwnedItemsDAO? loaded = SaveFiles.Load<OwnedItemsDAO>(OwnedItemsFilename);

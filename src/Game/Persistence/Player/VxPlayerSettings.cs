@@ -11,8 +11,8 @@ public sealed partial class VxPlayerSettings
     private const string NamelessPlayer = "You";
 
     /// <summary>
-    /// Up to this version, the ambience gets the effects' volume at each start. New and migrated records have version
-    /// 3.
+    /// Records up to this version are migrated: the ambience gets the effects' volume. They then have version 3, like
+    /// new records, so this happens again at each start.
     /// </summary>
     private const int LastVersionToMigrate = 7;
 
@@ -52,6 +52,10 @@ public sealed partial class VxPlayerSettings
         }
     }
 
+    /// <summary>
+    /// Loads the record again. An unchanged one stays the same object, so that code can tell whether a sync has
+    /// replaced it.
+    /// </summary>
     public void ReloadModel()
     {
         PlayerModel? loaded = SaveFiles.Load<PlayerModel>(FileName, mayBeEmpty: false);

@@ -55,6 +55,8 @@ public sealed class ScreenReport
         json.WriteStartObject();
         json.WriteString("scene", host.Scenes.Main?.Name);
         json.WriteString("screenName", NavigationManager.instance?.CurrentScreen?.Name);
+
+        // The size is the place of the window's lower right corner.
         json.WritePropertyName("size");
         WritePlace(json, new Vector3(host.ScreenSize.X, 0, 0));
         json.WriteStartArray("texts");
