@@ -8,6 +8,9 @@ namespace Corvella.Bench;
 /// </summary>
 internal static class GameRuntime
 {
+    /// <summary>
+    /// Whether this process has the settings of the benchmarks: only they use the server's garbage collector.
+    /// </summary>
     public static bool IsNeeded => GCSettings.IsServerGC;
 
     public static int Run(string[] arguments)

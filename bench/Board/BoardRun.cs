@@ -16,6 +16,7 @@ public static class BoardRun
     public static void Print()
     {
         using HeadlessHost host = new();
+        // The first steps aren't counted: the runtime still compiles the code.
         MeasureBusySteps(5);
         foreach (int size in (int[])[5, 7, 9, 12])
         {
@@ -85,6 +86,7 @@ public static class BoardRun
     private static void PrintGames()
     {
         int cores = Environment.ProcessorCount;
+        // The first games aren't counted: the runtime still compiles the code.
         PlayGames(cores);
         (double alone, double aloneBusy) = PlayGames(1);
         (double together, double togetherBusy) = PlayGames(cores);

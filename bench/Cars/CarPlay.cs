@@ -105,6 +105,7 @@ public static class CarPlay
         game.Tap("Inside");
         game.Picture("slider");
         (int middle, int height) = (game.Screen.Size[0] / 2, game.Screen.Size[1]);
+        // The slider is lower in a wide window.
         int line = height * (middle > height / 1.5 ? 1726 : 1520) / 1920;
         game.Press(middle, line);
         game.Picture("half apart");

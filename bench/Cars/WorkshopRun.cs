@@ -106,6 +106,7 @@ public sealed class WorkshopRun(WindowHost host)
     {
         host.Input.Press(0, pressedAt);
         FrameCosts? costs = null;
+        // The frames before number 0 aren't counted: the runtime still compiles the code.
         for (int frame = -Frames / 3; frame < Frames; frame++)
         {
             costs = frame == 0 || costs is null ? new FrameCosts() : costs;

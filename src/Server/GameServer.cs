@@ -45,7 +45,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The server's address, without a slash at its end.</summary>
     public string Address => web.Urls.First();
 
-    /// <summary>All paths that the server serves, with their methods.</summary>
+    /// <summary>
+    /// All paths that the server serves, with their methods. The fallback takes any, and is listed with POST.
+    /// </summary>
     public IEnumerable<(string Method, string Path)> Offered =>
         ((IEndpointRouteBuilder)web)
             .DataSources.SelectMany(static source => source.Endpoints)

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Corvella.AssetBuilder;
 
-/// <summary>A picture's pixels without its transparent border, before it has a place on a page.</summary>
+/// <summary>A <see cref="PictureEntry"/> that has no place on a page yet, with its pixels.</summary>
 internal sealed record DrawnPicture(
     string Name,
     SKBitmap Pixels,

@@ -206,5 +206,5 @@ internal static class PictureRenderer
     }
 
     private static Edges ToBorder(float[]? border) =>
-        border is null ? Edges.None : new Edges(border[0], border[3], border[2], border[1]);
+        border is null ? Edges.None : new Edges(Left: border[0], Bottom: border[3], Right: border[2], Top: border[1]);
 }

@@ -136,6 +136,7 @@ internal sealed class RoomPictures
             {
                 DrawnPicture[] layers = [.. onCard.SelectMany(name => drawn.Where(picture => picture.Name == name))];
                 canvas.Scale(CardSize.Width / (layers.FirstOrDefault()?.Size.X ?? 1));
+                // A card is lower than the room, and begins a little below the room's top.
                 canvas.Translate(0, -80);
                 Array.ForEach(layers, layer => Draw(canvas, layer, PlaceOfPixels(layer)));
             }

@@ -47,6 +47,7 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
             }
             catch (PaymentRefusal refusal)
             {
+                // A game whose clock is wrong tries again with this time.
                 long? time =
                     refusal.Code == StatusCodes.Status408RequestTimeout
                         ? servers.Clock.GetUtcNow().ToUnixTimeSeconds()

@@ -25,6 +25,7 @@ internal static class Players
     {
         byte[] install = DigestOf(installId);
         byte[]? account = accountId is null ? null : DigestOf(accountId);
+        // Finds nothing without an account, since nothing equals NULL in SQL.
         if (
             sql.Find("SELECT pid FROM players WHERE account = $1", static row => row.GetString(0), [account]) is
             { } known

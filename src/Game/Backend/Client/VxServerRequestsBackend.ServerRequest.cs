@@ -87,6 +87,7 @@ public sealed partial class VxServerRequestsBackend
 
             if (instance?.LearnTime(query?.Reply) == true)
             {
+                // Refused, perhaps because of this computer's clock. The new address has the server's time.
                 query = CreateQuery();
             }
 

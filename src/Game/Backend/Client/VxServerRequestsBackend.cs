@@ -25,12 +25,15 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
     private string memoryCachedPlayerId = "";
 
     /// <summary>
-    /// How far this computer's clock is behind the server's. Updated only if the server has refused a request because
-    /// of it.
+    /// How far this computer's clock is behind the server's, for the time in requests. Updated only if the server has
+    /// refused one because of it.
     /// </summary>
     private TimeSpan clockError;
 
-    /// <summary>The same, updated by every reply, since a server may accept a clock that is half a day wrong.</summary>
+    /// <summary>
+    /// The same for <see cref="ServerTime"/>. Updated by every reply, since a server may accept a clock that is half a
+    /// day wrong.
+    /// </summary>
     private TimeSpan latestError;
 
     public delegate void OnComplete(ServerRequest request);
@@ -107,6 +110,7 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         }
         else if (!request.isSuccess && cachedPlayerId.Length > 0)
         {
+            // The id was known already, or the server hasn't told it.
             request.response = new Pid { pid = cachedPlayerId };
             request.status = ServerRequest.RequestStatus.Success;
         }

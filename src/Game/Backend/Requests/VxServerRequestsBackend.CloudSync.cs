@@ -9,6 +9,7 @@ namespace Corvella.Backend;
 /// <content>The requests that get and store the player's save files.</content>
 public sealed partial class VxServerRequestsBackend
 {
+    /// <summary>Despite its name, also sends uploads.</summary>
     public IEnumerator GetCSData(CloudSyncRequest request, OnComplete? onComplete) =>
         Started(DoSyncCsData(request, onComplete));
 

@@ -46,6 +46,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParamsIfSet("fbIdForApp", fbIdForApp)
                 .addParamsIfSet("gId", gId);
 
+        /// <summary>Returns the name by which the server knows an account; empty if there is no account.</summary>
         public static string NameOf(string? facebookId, string? appleId)
         {
             string suffix = ConfigBase.instance.facebookAppPlayerSuffix;

@@ -22,6 +22,7 @@ internal static class PlayedPart
         return ProtoIO.SerializeToByteArray(save)!;
     }
 
+    /// <summary>Keeps only what was played, by clearing the rest.</summary>
     public static void Keep(PlayerModel player)
     {
         // Lives come back with time, and buying one also changes the coins.

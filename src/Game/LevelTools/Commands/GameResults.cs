@@ -54,7 +54,7 @@ public sealed class GameResults
         public int randomSeed;
         public int numberOfMoves;
 
-        /// <summary>How many moves pieces on the board gave, as long as the game could still use them.</summary>
+        /// <summary>How many of the moves can come from pieces that give moves.</summary>
         public int movesGained;
 
         /// <summary>Whether the game was won. It isn't if it got stuck or took too long.</summary>

@@ -5,7 +5,9 @@ namespace VxMatch3;
 /// <summary>The commands for level designers. They play levels, measure how hard they are, and find mistakes.</summary>
 public static class LevelCommands
 {
-    /// <summary>The numbers of moves were chosen with the first games, so they are checked with others.</summary>
+    /// <summary>
+    /// The numbers of moves were chosen with the games from seed 1, and are checked with those from this seed.
+    /// </summary>
     private const int FirstSeedOfProof = 1_000_001;
 
     private const string Usage = """

@@ -133,7 +133,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
         int gained = 0;
         foreach (GameScreen.GameProgress progress in stage.stageState.gameProgressList)
         {
-            gained += progress.game.board.totalAdditionalMoves - progress.game.board.additionalMoves;
+            gained += progress.game.board.collectedAdditionalMoves;
         }
 
         return gained;

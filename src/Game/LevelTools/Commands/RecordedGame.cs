@@ -21,6 +21,7 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
         {
             using HeadlessStage stage = Start(boards, seed, isAutomatic: true);
             int budget = boards.Sum(static board => board.goals.movesCount);
+            // The automatic player gets more moves when it has none left, but a replay doesn't.
             if (!stage.Play(budget * MostSecondsPerMove, budget + 1) || stage.stageState.userMovesCount > budget)
             {
                 continue;

@@ -6,8 +6,8 @@ namespace VxMatch3;
 /// How often a stage should be won without help, in percent. This depends on its place in the list of stages.
 /// </summary>
 /// <param name="Kind">The name for this kind of stage.</param>
-/// <param name="Least">Of the automatic player's games.</param>
-/// <param name="Most">Of the automatic player's games.</param>
+/// <param name="Least">The least share of games that the automatic player should win.</param>
+/// <param name="Most">The largest share of games that the automatic player should win.</param>
 /// <param name="LeastCasual">
 /// The least share of games that a casual player should win, who makes every other move at random.
 /// </param>

@@ -47,11 +47,11 @@ public sealed partial class LevelEditorVisualizer
         start.Y += GeneratorGap;
         for (int i = 0; i < current.generatorSetups.Count; i++)
         {
-            GeneratorSetup below = current.generatorSetups[i];
-            bool isBelow = (below.position.y, i).CompareTo((setup.position.y, index)) < 0;
-            if (below.position.x == setup.position.x && isBelow && IsShown(current, below))
+            GeneratorSetup other = current.generatorSetups[i];
+            bool isBelow = (other.position.y, i).CompareTo((setup.position.y, index)) < 0;
+            if (other.position.x == setup.position.x && isBelow && IsShown(current, other))
             {
-                start.Y += (LevelEditorGeneratorSetup.ChipHeight * (below.chips.Count + 1)) + GeneratorGap;
+                start.Y += (LevelEditorGeneratorSetup.ChipHeight * (other.chips.Count + 1)) + GeneratorGap;
             }
         }
 

@@ -173,8 +173,8 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
         bool isSynced = ConflictResolverBase.instance?.FilesToSync()?.Contains(file.key) == true;
         if (!isSynced && info.localGuid == info.serverState?.guid)
         {
-            // A file that only the server has never counts as changed here: the server could otherwise get any file in
-            // the data folder.
+            // If only the server has a file, it never counts as changed here: the server could otherwise get any file
+            // in the data folder.
             info.localGuid = file.guid;
         }
 

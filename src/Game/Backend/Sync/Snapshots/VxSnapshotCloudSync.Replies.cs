@@ -179,8 +179,8 @@ public sealed partial class VxSnapshotCloudSync
     }
 
     /// <summary>
-    /// Uploads the device's saves to a server that holds nothing. It expects the version after the one that it names,
-    /// or version 0 if it refuses that.
+    /// Uploads the device's saves to a server that holds nothing. The server expects the version after the one in its
+    /// reply, or version 0 if it refuses that.
     /// </summary>
     private void UploadToEmptyServer(CloudSyncRequest request, CloudSyncData reply)
     {

@@ -44,6 +44,7 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
         new("board/carpet", "", slot => slot.hasCarpet = !slot.hasCarpet),
         new("board/exit", "", slot => slot.isExitForFallingChip = !slot.isExitForFallingChip),
         new("board/conveyor", "belt", TurnBelt),
+        // A cell without a portal has the index -1.
         new("board/portal-in", "", slot => slot.portalEntranceIndex = Next(slot.portalEntranceIndex + 1, 9) - 1),
         new("board/portal-out", "", slot => slot.portalExitIndex = Next(slot.portalExitIndex + 1, 9) - 1),
         new("board/wall", "up", slot => slot.wallSettings.up = !slot.wallSettings.up),

@@ -19,6 +19,8 @@ public sealed class LevelEditorSlot : Component
     private static readonly Color NoGravityColor = new(1, 0, 0);
     private static readonly Color EntranceColor = Color.FromHex("#2C8CEB");
     private static readonly Color ExitColor = Color.FromHex("#FF8A24");
+
+    /// <summary>Marks a generator that has its own table of pieces.</summary>
     private static readonly Color TableColor = new(0, 1, 1);
 
     /// <summary>
