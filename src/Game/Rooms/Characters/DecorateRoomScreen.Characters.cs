@@ -47,7 +47,7 @@ public sealed partial class DecorateRoomScreen
             aspectBars.AnimateShow();
         }
 
-        // The animation player reports the end, since words after a purchase may interrupt the scene for a while.
+        // Only the animation player knows the end, since words after a purchase may interrupt the scene for a while.
         room.PlayCharacterAnimation(arguments with { onComplete = () => EndScene(room, sequence, arguments) });
     }
 

@@ -78,7 +78,7 @@ public sealed partial class GraphicsSceneConfig
     /// <summary>A shape that takes taps at a depth of its own.</summary>
     public sealed record DrawnShape(int depth, ShapeGraphShape shape);
 
-    /// <summary>A sloping plane, which has a z for each point of the drawing.</summary>
+    /// <summary>A sloping plane, which has a z for each point of the drawing. A smaller z is nearer.</summary>
     public readonly record struct PlaneZSetup(float dc, float ac, float bc)
     {
         public float GetZ(Vector2 point) => dc - (point.X * ac) - (point.Y * bc);

@@ -84,13 +84,17 @@ public sealed partial class RoomFolder
         new()
         {
             name = Background,
-            defaultVariation = new() { name = Background, sprites = [Endless(Picture(Background), 0, sideways: 0)] },
+            defaultVariation = new()
+            {
+                name = Background,
+                sprites = [Endless(Picture(Background), 0, sideways: 0, isLight: false)],
+            },
         };
 
-    private GraphicsSceneConfig.VisualSprite Endless(Sprite picture, int depth, int sideways)
+    private GraphicsSceneConfig.VisualSprite Endless(Sprite picture, int depth, int sideways, bool isLight)
     {
         Sprite endless = picture.Part(new Rect(-sideways, -Reach, 1 + (2 * sideways), 1 + (2 * Reach)));
-        return Layer(endless, Rect.Around(Upright(size / 2), endless.Size), depth, default, isLight: depth > 0);
+        return Layer(endless, Rect.Around(Upright(size / 2), endless.Size), depth, default, isLight);
     }
 
     private GraphicsSceneConfig.VisualObject ToObject(RoomFile.Item item, int depth)
@@ -127,7 +131,7 @@ public sealed partial class RoomFolder
         {
             layers.Add(
                 light.Size == size
-                    ? Endless(light, depth + 1, sideways: Reach)
+                    ? Endless(light, depth + 1, sideways: Reach, isLight: true)
                     : Layer(light, PlaceOf(light), depth + 1, foot, isLight: true)
             );
         }

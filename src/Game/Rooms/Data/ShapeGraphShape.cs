@@ -15,6 +15,7 @@ public sealed class ShapeGraphShape
 
     public List<Vector2> points { get; init; } = [];
 
+    /// <summary>With y up. <see cref="VxUtil.SignedArea"/> is positive for a clockwise shape.</summary>
     public Orientation GetOrientation() => VxUtil.SignedArea(points) >= 0 ? Orientation.CW : Orientation.CCW;
 
     /// <summary>Whether a point is inside a convex shape. A shape without corners contains every point.</summary>

@@ -125,6 +125,7 @@ public sealed partial class DecorateRoomScreen
         zoomShade.SetActive(false);
     }
 
+    /// <summary>Lets an item sparkle: ChangeSuccess when its tray of looks opens, BuySuccess when it closes.</summary>
     private void Sparkle(VisualObjectParticles.PositionType type, DecorateRoomSceneVisualItem item) =>
         visualObjectParticles.CreateParticles(type, scene!.rootTransform, item.visualObjectBehaviour);
 }

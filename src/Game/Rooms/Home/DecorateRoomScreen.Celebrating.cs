@@ -102,7 +102,7 @@ public sealed partial class DecorateRoomScreen
         ProgressMessageList messages = new()
         {
             messageList = LinesAfter(bought, room),
-            progressChange = room.roomBackend.isPassed ? null : new(state.Progress(1), state.progress),
+            progressChange = room.roomBackend.isPassed ? null : new(state.Progress(removeCompleted: 1), state.progress),
         };
         bool isComplete = IsEndingDue(room) || IsEndingRehearsed;
         zoomShade.SetActive(false);

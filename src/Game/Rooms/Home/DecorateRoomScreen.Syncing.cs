@@ -43,7 +43,7 @@ public sealed partial class DecorateRoomScreen
             return;
         }
 
-        // The start doesn't wait for a server. A fast one answers before the room is loaded.
+        // The first sync is unseen, so that the start doesn't wait for a server.
         if (VxSnapshotCloudSync.active is { hasSyncedSinceStart: false })
         {
             SyncGameScreen.SynchronizeUnseen();

@@ -8,7 +8,7 @@ namespace Corvella.Rooms;
 /// <content>Places the room in the window: fits it, sways it, and zooms in on an item.</content>
 public sealed partial class DecoratingScene
 {
-    /// <summary>The largest width of an item after the zoom, relative to the window's width.</summary>
+    /// <summary>The widest item after the zoom, relative to the window's width or 0.7 of its height, if less.</summary>
     private const float WidestItem = 1.15f;
 
     private readonly FrameRoutine animationEnum = new();
@@ -133,7 +133,7 @@ public sealed partial class DecoratingScene
             ScaleToFitInCamera(camera, margin);
         }
 
-        // While the previous picture fades out, a moving room would be seen twice.
+        // While the last picture of the old screen fades out, a moving room would be seen twice.
         if (NavigationManager.instance is not { IsChanging: true })
         {
             animationEnum.Step();

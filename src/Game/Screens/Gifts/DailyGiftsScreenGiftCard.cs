@@ -7,7 +7,7 @@ namespace Corvella.Screens;
 /// <summary>The card of one day; today's is green and has an arrow.</summary>
 public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedStyle) : Component
 {
-    private const float AlphaWenNotSelected = 0.85f;
+    private const float AlphaWhenNotSelected = 0.85f;
 
     private readonly CanvasGroup canvasGroup = new();
 
@@ -42,6 +42,6 @@ public sealed class DailyGiftsScreenGiftCard(int index, SceneObject[] selectedSt
     {
         bool isToday = GiftsDefinitionDB.instance?.dailyGifts.IsSelected(index) ?? false;
         VxUtil.SetActive(selectedStyle, isToday);
-        canvasGroup.Alpha = isToday ? 1 : AlphaWenNotSelected;
+        canvasGroup.Alpha = isToday ? 1 : AlphaWhenNotSelected;
     }
 }

@@ -9,8 +9,8 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 namespace Corvella.Screens;
 
 /// <summary>
-/// Shows a gift box, which the player opens with a tap. If the box appears by itself, only the tap gives the gifts: a
-/// game that nobody plays must not change the progress.
+/// Shows a gift box, which the player opens with a tap. If the box appears by itself, it gives the gifts only at this
+/// tap (`tryGive`): a game that nobody plays must not change the progress.
 /// </summary>
 public sealed partial class GiftBoxScreen : Component
 {
@@ -40,7 +40,7 @@ public sealed partial class GiftBoxScreen : Component
         animation.StartNow(DoOpen(showArguments));
     }
 
-    /// <summary>Gives the gift for passed stages and shows it.</summary>
+    /// <summary>Marks the gift for passed stages as taken, then gives and shows it.</summary>
     public void Claim(GiftsDefinitionDB.GiftDefinition gift, string title)
     {
         gift.ClaimGifts();

@@ -135,7 +135,7 @@ public sealed partial class GameScreen
         initParams.stage?.OnGameStarted(started);
     }
 
-    /// <summary>Moves the view to a board. Before the first board, it passes all others, from the last on.</summary>
+    /// <summary>Moves the view to a board. It reaches the first board from the last, past all others.</summary>
     private static IEnumerator ShowBoard(StageState stage, int index)
     {
         List<GameProgress> boards = stage.gameProgressList;

@@ -109,6 +109,7 @@ public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHist
 
     public void OnRemovedFromNavigationHistory() => DestroyCreatedSceneObjects();
 
+    /// <summary>Hides everything that can be in front of the board, but not the panels.</summary>
     public void HideAll()
     {
         VxUtil.Hide(shuffleContainer);

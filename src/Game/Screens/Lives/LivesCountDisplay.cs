@@ -13,6 +13,7 @@ public sealed class LivesCountDisplay(Action? clicked) : PointerTarget
     private SceneObject? moreLives;
     private float sinceRefresh;
 
+    /// <summary>Seconds between two refreshes of the display, despite its name.</summary>
     public float regenerationIntervalSeconds { get; init; } = 1;
 
     /// <param name="box">236 x 76; the heart extends beyond it on the left.</param>

@@ -61,7 +61,7 @@ public sealed partial class PreGameDialog : Component
         onHide?.Invoke();
     }
 
-    /// <summary>Chooses a booster or drops it again. Without one, opens the shop if that sells it.</summary>
+    /// <summary>Chooses a booster or drops it. If the player has none, opens the shop or says how to get one.</summary>
     public void OnBoosterClicked(PreGameDialogBoosterItem.BoosterDefinition booster)
     {
         if (booster.owned > 0)

@@ -73,7 +73,7 @@ public sealed partial class WinScreen
                     new Entrance
                     {
                         Delay = BoardTime,
-                        Duration = 2 * (CoverTime - BoardTime),
+                        Duration = 2 * (CoverTime - BoardTime), // Opaque after half of it.
                         FromScale = 1,
                     },
                     Looks.FestiveGround(lightUp: 260)

@@ -92,7 +92,7 @@ public sealed partial class WinScreen : Component
         VxUtil.Hide(thingsToHideAtEnd);
         thingsTofadeAtEnd.TakesPointer = false;
 
-        // The star starts when the previous picture has faded out. Earlier, the player would see two stars.
+        // The last picture of the old screen shows the star too, so the star starts when that picture has faded out.
         EnumeratorsList flights = new EnumeratorsList()
             .Add(Tween.Over(settings.backgroundFadeOutDuration, t => thingsTofadeAtEnd.Alpha = 1 - t))
             .Add(star.DoMoveTo(arguments.starRect ?? purseStars, starCounter), delay: Afterimage.Duration)

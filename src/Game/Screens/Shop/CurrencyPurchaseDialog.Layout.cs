@@ -11,7 +11,7 @@ public sealed partial class CurrencyPurchaseDialog
     private const int smallItemsPerGroup = 3;
     private const float StripMargin = 26;
 
-    /// <summary>The smallest scale for all offers on the first page. Below it, the page has only a few.</summary>
+    /// <summary>The first page has all offers if they fit into the window at this scale, else only a few.</summary>
     private const float SmallestScale = 0.82f;
 
     private readonly LimitTypePageConfig firstPageConfig = new() { maxBigElements = 2, maxSmallElements = 1 };
@@ -195,8 +195,8 @@ public sealed partial class CurrencyPurchaseDialog
         FitStrip(scrolled: (offersContainer.SizeDelta.X / 2) - offersContainer.AnchoredPosition.X);
     }
 
-    /// <summary>Fits the page into the window. Only the page with all offers scrolls if it gets too small.</summary>
-    /// <param name="scrolled">The width scrolled out on the left; less if the page ends earlier.</param>
+    /// <summary>Shrinks the page to fit the window. If all offers would get too small, they scroll instead.</summary>
+    /// <param name="scrolled">How much of the page to scroll out on the left, if the page is long enough.</param>
     private void FitStrip(float scrolled)
     {
         fittedTo = WindowWidth;

@@ -8,7 +8,7 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Screens;
 
-/// <summary>Waits until the store has completed a purchase, then celebrates it.</summary>
+/// <summary>Celebrates a completed purchase. It could also make the purchase, which the game doesn't use.</summary>
 public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener, InAppBackend.IConfirmation
 {
     private const float SecondsShown = 3.5f;
@@ -94,6 +94,7 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
             return;
         }
 
+        // Another product may have been bought meanwhile, and this screen has no picture of it.
         item.SetActive(arguments.productId == purchaseArguments.productToBuy.productID);
         Celebrate();
     }

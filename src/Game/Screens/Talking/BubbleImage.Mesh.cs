@@ -56,7 +56,7 @@ public sealed partial class BubbleImage
     private static Vector2 OnEdge(int side, Vector2 within, Vector2 outer) =>
         side % 2 == 0 ? new Vector2(within.X, outer.Y) : new Vector2(outer.X, within.Y);
 
-    /// <summary>Fills the corners anticlockwise from the lower left. Side 0 begins at corner 0, and so on.</summary>
+    /// <summary>Fills <see cref="corners"/>, anticlockwise from the lower left. Side 0 begins at corner 0.</summary>
     private void GetVertexPropertiesList(Sprite sprite, Rect frame)
     {
         Edges border = sprite.Border;

@@ -36,6 +36,7 @@ public sealed class MessageDialog : Component
             "MessageDialog",
             UiBox.Fill(),
             dialog,
+            // The back key answers "OK" to a notice, and "no" to a question.
             new BackKey(() => dialog.OnComplete(isYes: dialog.okStyle.ActiveSelf)),
             Looks.Shade(),
             Looks.Panel(

@@ -30,6 +30,7 @@ public sealed class TriggerAnimationEvery : Component
     {
         while (true)
         {
+            // While the player is away, the pause doesn't end.
             float pause = AnimRandom.Range(fromTime, toTime);
             for (float time = 0; time <= pause || !Host.Current.IsAttended; time += Host.Current.Clock.Delta)
             {

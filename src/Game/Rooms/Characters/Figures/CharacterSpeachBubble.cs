@@ -116,12 +116,12 @@ public sealed class CharacterSpeachBubble : Component
             foreach (float width in (ReadOnlySpan<float>)[Math.Min(space, WidestText), NarrowestText])
             {
                 SetShape(candidate, width);
-                for (rise = 0; rise <= MostRise && space >= NarrowestText; rise += MostRise / 4)
+                for (float raised = 0; raised <= MostRise && space >= NarrowestText; raised += MostRise / 4)
                 {
-                    Vector2 middle = new(MiddleFor(tip.X, edge), tip.Y + rise + (body.SizeDelta.Y / 2));
+                    Vector2 middle = new(MiddleFor(tip.X, edge), tip.Y + raised + (body.SizeDelta.Y / 2));
                     float hidden = costOfHiding?.Invoke(Rect.Around(middle * scale, body.SizeDelta * scale)) ?? 0;
-                    float cost = hidden + (rise * CostOfRise);
-                    best = cost < best.Cost ? (cost, candidate, width, rise) : best;
+                    float cost = hidden + (raised * CostOfRise);
+                    best = cost < best.Cost ? (cost, candidate, width, raised) : best;
                 }
             }
         }

@@ -72,8 +72,8 @@ public sealed partial class RoomCast
     }
 
     /// <summary>
-    /// Throws an exception if a rule is broken. It names the first line that contains the word in quotes, searched from
-    /// the line with the name in <paramref name="after"/>.
+    /// Throws an exception if a rule is broken. Its message has the first line with the word in quotes, searched from
+    /// the line with the name <paramref name="after"/>.
     /// </summary>
     private void Demand(bool holds, string fileName, string word, string reason, string after = "")
     {

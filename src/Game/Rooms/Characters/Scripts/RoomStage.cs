@@ -65,7 +65,7 @@ public sealed class RoomStage
             Components = [new ModelRenderer(ModelMesh.Cube, new ModelMaterial(null))],
         };
 
-    /// <summary>A camera that sees exactly the room's picture, whose height at the target is in metres.</summary>
+    /// <summary>A camera that sees exactly the room's picture, which is `height` metres high at the target.</summary>
     public sealed record View(
         Vector3 position,
         Vector3 target,

@@ -127,6 +127,8 @@ public sealed class RoomCharacterScene : Component
         );
         Vector3 middle = main.ViewportToWorld(new Vector3(0.5f, 0.5f, distanceFromCamera));
         float seenHeight = 2 * Vector3.Distance(middle, main.ViewportToWorld(new Vector3(0.5f, 1, distanceFromCamera)));
+
+        // In the game, the image has the given size, so this is seenHeight / height.
         float metresPerPixel = seenHeight * Math.Max(1 / height, main.Aspect / width) * width / image.Width;
         offset.LocalPosition = new Vector3(-width / 2, height / 2, 0);
         rootTransform.WorldRotation = main.Object.WorldRotation;

@@ -34,6 +34,7 @@ public sealed class RoomSceneRenderObject(DecoratingScene room) : Component
         }
     } = 1;
 
+    /// <summary>Multiplies <see cref="alpha"/>. The game leaves it at 1.</summary>
     public float animationAlpha
     {
         get;

@@ -13,6 +13,7 @@ namespace Corvella.Rooms;
 /// </summary>
 public sealed partial class MoneyPickupAnimation : Component
 {
+    /// <summary>The width of a bundle, in canvas units.</summary>
     private const float elementWith = 200;
 
     private readonly ComponentPool coinPool = new() { template = MoneyPickupAnimationMoney.Create };

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>A bar above the board with the score below it, or one tall panel beside the board.</content>
+/// <content>A bar above the board and the score below the board, or one tall panel beside it.</content>
 public sealed partial class GoalsPanel
 {
     /// <summary>The smallest scale for tall cards. More goals get flat cards, which fit in two rows.</summary>

@@ -98,7 +98,7 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
         }
     }
 
-    /// <summary>Shows the number of moves. Each arriving item calls this, but only a changed number swells.</summary>
+    /// <summary>Shows the number of moves. It swells only if changed, since each collected item calls this.</summary>
     private void WriteMoves(int moves)
     {
         if (moves != displayedMoves)

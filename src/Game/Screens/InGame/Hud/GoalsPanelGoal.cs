@@ -14,7 +14,7 @@ public sealed class GoalsPanelGoal : Component
 
     private const float MostHeightInDialog = 310;
 
-    /// <summary>The colour of the card, and of the number's outline: items fly past behind the number.</summary>
+    /// <summary>The colour of the card, and of the outline that keeps its number readable over flying items.</summary>
     private static readonly Color CardColor = Color.FromHex("#F1DDB4");
 
     private static readonly CardShape Tall = new(

@@ -74,7 +74,7 @@ public sealed partial class PowerupPlacementHandler : Component
         openSince = Host.Current.Clock.UnscaledTime;
         Match3Game.TutorialSlotHighlighter highlighter = arguments.game.tutorialHighlighter;
         highlighter.Show(new LevelDefinitionTilesSlotsProvider(arguments.game.level));
-        highlighter.SetTutorialBackgroundActive(false);
+        highlighter.SetTutorialBackgroundActive(false); // This screen darkens the board itself.
         PowerupPictures.Show(arguments.powerup.type, picture);
         VxUtil.ChangeText(descriptionLabel, arguments.powerup.description);
     }
