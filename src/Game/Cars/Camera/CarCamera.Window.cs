@@ -68,6 +68,9 @@ public sealed partial class CarCamera
         float halfHeight =
             Widening * Narrowness * (1 + (1.5f * Math.Abs(lift))) * MathF.Tan(float.DegreesToRadians(fov) / 2);
         camera.FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(halfHeight));
+
+        // The car's middle moves by only three quarters of the lift. Since the car is also smaller, its edge moves by
+        // about all of it.
         camera.Object.WorldRotation *= Quaternion.CreateFromAxisAngle(
             Vector3.UnitX,
             -MathF.Atan(1.5f * lift * halfHeight)

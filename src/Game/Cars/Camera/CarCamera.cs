@@ -146,6 +146,7 @@ public sealed partial class CarCamera : Component
         State toAngles = arguments.updateAngle ? arguments.newSettings.StartAngles : state;
         yield return Tween.Over(blendSettings.blendDuration, Glide);
 
+        // If the duration is 0, Glide has only been called with 0.
         state = blendSettings.blendDuration > 0 ? state : toAngles;
         usedSettings = arguments.newSettings;
         UpdateCameraPosition();

@@ -29,6 +29,7 @@ public sealed partial class CarModel : Component
 
     public RoomsBackend.RoomAccessor roomBackend => RoomsBackend.instance.GetRoom(Object.Name);
 
+    /// <summary>Whether the player has opened the gift for the finished car.</summary>
     public bool isPassed
     {
         get => roomBackend.isPassed;
@@ -115,6 +116,7 @@ public sealed partial class CarModel : Component
 
         public float progress => Progress(removeCompleted: 0);
 
+        /// <summary>The progress before the last <paramref name="removeCompleted"/> parts were bought.</summary>
         public float Progress(int removeCompleted) =>
             total == 0 ? 0 : Math.Clamp((completed - removeCompleted) / (float)total, 0, 1);
     }

@@ -41,7 +41,7 @@ public sealed class CarModelColliders : Component
             copy.Add(collider.Copy());
             copy.Add(new PartCollider { part = state.part, subpart = state.subpart });
 
-            // Taps must only hit the copy. Shapes that are marked as colliders are hidden, so taps never hit them.
+            // Taps must only hit the copy. Shapes that are marked as colliders are hidden, so they can stay enabled.
             collider.Enabled &= state.isInColliderSubtree;
         }
 

@@ -95,8 +95,8 @@ public sealed class CarModelPart : Component
     }
 
     /// <summary>
-    /// Shows the parts that this one replaces, until the next refresh, so that the car doesn't hover while it waits for
-    /// new wheels. Does nothing for a part with an old piece to remove, which is visible instead.
+    /// Shows the parts that only this one replaces, until the next refresh, so that the car doesn't hover while it
+    /// waits for new wheels. Does nothing for a part with an old piece to remove, which is visible instead.
     /// </summary>
     public void ShowReplacedParts()
     {

@@ -31,6 +31,8 @@ public sealed partial class CarModelSubpart
     {
         // The piece may have waited at its offset.
         MoveBy(Vector3.Zero);
+
+        // If the duration is 0, t is 0, and the piece has its full size at once.
         return Tween.Over(settings.inDuration, t => Grow(settings.inDuration > 0 ? settings.scaleCurve.At(t) : 1));
 
         void Grow(float share) =>

@@ -97,7 +97,7 @@ public sealed class CarPartInfo
     {
         get
         {
-            if (visualObjectModel_ is not { needsToBeRenewed: false })
+            if (visualObjectModel_ is null or { needsToBeRenewed: true })
             {
                 visualObjectModel_ = backendAccessor_.CreateRenewedAccessor().GetVisualObject(name);
             }

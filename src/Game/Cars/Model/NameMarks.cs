@@ -30,6 +30,9 @@ public static class NameMarks
     public static SceneObject Child(this SceneObject node, string name) =>
         node.Children.First(child => child.Name == name);
 
+    /// <summary>
+    /// Whether an object's name contains a mark. A variant handle is also marked as a variant and as a handle.
+    /// </summary>
     public static bool IsMarked(this SceneObject node, string mark) =>
         node.Name.Contains(mark, StringComparison.OrdinalIgnoreCase);
 }

@@ -12,7 +12,7 @@ namespace Corvella.Cars;
 internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen screen)
 {
     /// <summary>
-    /// The share of the way that is left when a piece that follows the drag moves into place by itself.
+    /// A piece that follows the drag moves into place by itself when only this share of the way is left.
     /// </summary>
     private const float CloseEnough = 0.1f;
 

@@ -147,7 +147,7 @@ public sealed class CarSprayTool : Component
     private void UpdateFill(float percentage)
     {
         currentFillPercentage = percentage;
-        fillImage.Fill = percentage / fillTreshold;
+        fillImage.Fill = percentage / fillTreshold; // The image limits it to 1.
         fillText.Text = Percents[(int)(fillImage.Fill * 100)];
     }
 

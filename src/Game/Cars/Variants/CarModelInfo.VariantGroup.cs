@@ -44,7 +44,7 @@ public sealed partial class CarModelInfo
         {
             get
             {
-                if (variantGroupModel_ is not { needsToBeRenewed: false })
+                if (variantGroupModel_ is null or { needsToBeRenewed: true })
                 {
                     variantGroupModel_ = backendAccessor_.CreateRenewedAccessor().GetVariantGroup(name);
                 }

@@ -33,6 +33,8 @@ public sealed partial class AssembleCarScreen
         PinInteractionButtons();
         slider.Init(this);
         insideButton.SetActive(carModel.explodeAnimation.hasParts);
+
+        // Init has shown the slider, but it stays only while the car is apart.
         VxUtil.SetActive(slider, slider.isExploded);
     }
 

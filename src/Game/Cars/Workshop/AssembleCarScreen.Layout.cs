@@ -8,7 +8,9 @@ using Style = Corvella.Framework.VisualStyleSet.ObjectStyle;
 
 namespace Corvella.Cars;
 
-/// <content>Creates the parts of the workshop's screen.</content>
+/// <content>
+/// Creates the parts of the workshop's screen. Of a control's two places, the second is for wide windows.
+/// </content>
 public sealed partial class AssembleCarScreen
 {
     private readonly UiBox box = UiBox.Fill();

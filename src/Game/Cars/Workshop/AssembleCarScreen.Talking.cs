@@ -28,7 +28,7 @@ public sealed partial class AssembleCarScreen
     /// <summary>Says the stage's start messages here too: a player may never go home between levels.</summary>
     private IEnumerator Tell(List<string> news)
     {
-        // The stars just won fly to the counters. Any click brings the next line, so none opens the shop.
+        // The stars just won fly to the counters. Without an input handler, a click on these only brings the next line.
         VxUtil.Show(counters);
         yield return talkingDialog.DoShow(new() { thingsToSay = news });
         InitScene();

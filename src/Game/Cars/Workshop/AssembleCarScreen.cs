@@ -49,6 +49,8 @@ public sealed partial class AssembleCarScreen : UILayer
     public void Init()
     {
         RoomsBackend.instance.Enter(RoomsBackend.Side.Cars, CarsDB.instance.LastOpen);
+
+        // Without a loaded car, DoLoadScene does this.
         if (scene is not null)
         {
             CarsDB.instance.SelectOpen();
@@ -181,7 +183,7 @@ public sealed partial class AssembleCarScreen : UILayer
 
     private IEnumerator DoLoadScene()
     {
-        // This frame is long already, since it creates the screens. The catalogue is read in the next one.
+        // This frame is long already, since it creates the screens. The loading begins in the next one.
         yield return null;
         CarsDB.instance.SelectOpen();
         CarsDB.Car car = CarsDB.instance.Active;

@@ -45,7 +45,7 @@ public sealed class GarageView : Component
         camera.MayBeginLate = Host.Current.HasPictures;
         Show(scene);
 
-        // Waits for one second at most: some hosts run many steps for each frame.
+        // The painter ends this with the first picture. One second at most: some hosts run many steps for each frame.
         for (int step = 0; step < GameClock.StepsPerSecond && camera.MayBeginLate; step++)
         {
             yield return null;

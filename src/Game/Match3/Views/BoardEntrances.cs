@@ -145,8 +145,8 @@ public sealed class BoardEntrances : Component
     private sealed class Doorway(Vector3 direction, float edge)
     {
         /// <summary>
-        /// Half the width of the visible area, in cells: enough for every board. With a larger one, a shaking board
-        /// would lift the edge.
+        /// Half the width of the visible area, in cells: enough for every board. The larger it is, the further the edge
+        /// moves when a shake turns the board.
         /// </summary>
         private const float FarAway = 10;
 

@@ -23,7 +23,7 @@ public sealed partial class ClothDemo
         cloth.pointWorld.GetPoint(index).currentPosition += offset;
     }
 
-    /// <summary>Applies the colour set after a developer has changed it.</summary>
+    /// <summary>Applies the set of colours that a developer has just chosen.</summary>
     public void UpdateMaterialSettings()
     {
         if (Host.Current.IsForDeveloper)

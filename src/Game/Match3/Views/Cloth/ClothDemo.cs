@@ -26,9 +26,7 @@ public sealed partial class ClothDemo : Component
     /// <summary>The cloth's anchor. A cloth without an anchor falls.</summary>
     public SceneObject? centralTarget { get; init; }
 
-    /// <summary>
-    /// Whether the anchor drags the cloth along from a distance of <see cref="maxDifferenceMagnitude"/>.
-    /// </summary>
+    /// <summary>Whether the cloth lags behind by at most <see cref="maxDifferenceMagnitude"/> in each frame.</summary>
     public bool useMaxDifferenceMagnitude { get; init; }
     public float maxDifferenceMagnitudeLocal { get; init; } = 0.25f;
     public float boardScale { get; set; } = 1;
@@ -185,7 +183,9 @@ public sealed partial class ClothDemo : Component
         }
     }
 
-    /// <summary>Moves the cloth closer to an anchor that is too far away. The cloth's speed stays the same.</summary>
+    /// <summary>
+    /// Moves the cloth along if its anchor has moved too far in this frame. The cloth's speed stays the same.
+    /// </summary>
     private void DragAlong(Vector3 delta)
     {
         float distance = delta.Length();

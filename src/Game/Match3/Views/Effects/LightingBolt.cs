@@ -10,6 +10,7 @@ public sealed class LightingBolt : SlotComponentBehavoiour, IReusable
     private Slot? startSlot;
     private Slot? endSlot;
 
+    /// <summary>The engine's renderer, which draws the bolt.</summary>
     public required LightningBolt bolt { get; init; }
 
     /// <summary>A decoration that runs along the bolt.</summary>

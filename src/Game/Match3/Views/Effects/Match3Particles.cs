@@ -93,8 +93,8 @@ public sealed partial class Match3Particles : Component
     }
 
     /// <summary>
-    /// The effects of a moment. Those for the running experiment come first, in reverse order. The next call changes
-    /// the returned list.
+    /// The effects of a moment. Those for the running experiment (without one, the normal ones) come first, in reverse
+    /// order. The next call changes the returned list.
     /// </summary>
     public List<PieceCreatorPool> GetPoolsForPositionType(PositionType type)
     {

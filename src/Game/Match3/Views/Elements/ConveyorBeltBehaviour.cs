@@ -30,12 +30,12 @@ public sealed class ConveyorBeltBehaviour : SlotComponentBehavoiour
 
         // Pieces come out of a pipe at the belt's start and go into one at its end. A pipe isn't shown over another
         // cell.
-        IntVector2 forwards = conveyorBeltDef.lastSegment?.direction ?? IntVector2.zero;
-        IntVector2 backwards = -(conveyorBeltDef.firstSegment?.direction ?? IntVector2.zero);
-        exitPipe = game.CreatePipe(conveyorBeltDef.firstPosition, -backwards, isExit: true, index);
-        exitPipe?.Object.SetActive(game.GetSlot(conveyorBeltDef.firstPosition + backwards) is null);
-        entrancePipe = game.CreatePipe(conveyorBeltDef.lastPosition, forwards, isExit: false, index);
-        entrancePipe?.Object.SetActive(game.GetSlot(conveyorBeltDef.lastPosition + forwards) is null);
+        IntVector2 firstWay = conveyorBeltDef.firstSegment?.direction ?? IntVector2.zero;
+        IntVector2 lastWay = conveyorBeltDef.lastSegment?.direction ?? IntVector2.zero;
+        exitPipe = game.CreatePipe(conveyorBeltDef.firstPosition, firstWay, isExit: true, index);
+        exitPipe?.Object.SetActive(game.GetSlot(conveyorBeltDef.firstPosition - firstWay) is null);
+        entrancePipe = game.CreatePipe(conveyorBeltDef.lastPosition, lastWay, isExit: false, index);
+        entrancePipe?.Object.SetActive(game.GetSlot(conveyorBeltDef.lastPosition + lastWay) is null);
         SetTile(0);
     }
 

@@ -19,7 +19,7 @@ public sealed class IceBehaviour : Component
         HideAll();
         if (level <= 0)
         {
-            // The piece stays hidden until DoOnDestroy shows it.
+            // Ice without layers hides its piece until DoOnDestroy shows it.
             SetChipActive(chip, false);
         }
         else if (DefinitionForChip(chip) is { } definition)

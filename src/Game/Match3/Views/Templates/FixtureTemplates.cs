@@ -60,8 +60,8 @@ internal static class FixtureTemplates
 
     public static SceneObject Pipe()
     {
-        // Both pictures are drawn for falling pieces. For these, PipeBehaviour turns an exit upside down, but not an
-        // entrance.
+        // Both pictures are drawn for falling pieces. PipeBehaviour turns the exit of such pieces upside down, so its
+        // picture is turned here too.
         SceneObject entrance = PipeEnd("portal-in", 0);
         SceneObject exit = PipeEnd("portal-out", 180);
         SceneObject mouth = new("Mouth") { LocalPosition = new Vector3(0, -0.5f, 0) };

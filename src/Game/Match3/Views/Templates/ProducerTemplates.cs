@@ -25,8 +25,8 @@ internal static class ProducerTemplates
     public static SceneObject BunnyHat()
     {
         SceneObject figure = new("Figure");
-        SceneObject[] parts = Hat("magic-hat", figure);
-        return ViewTemplate.Create("Bunny hat", [parts[0], figure], new MagicHatBehaviour { bunnyTransform = figure });
+        SceneObject hat = Hat("magic-hat", figure)[0];
+        return ViewTemplate.Create("Bunny hat", [hat, figure], new MagicHatBehaviour { bunnyTransform = figure });
     }
 
     public static SceneObject PowerupHat()
