@@ -7,7 +7,7 @@ using Corvella.Persistence;
 using Corvella.Telemetry;
 using VxMatch3;
 
-namespace Corvella.Game.Tests.Telemetry;
+namespace Corvella.Game.Tests.Telemetry; // "Tests.Analytics" would hide the game's class Analytics.
 
 /// <summary>Events become records, and records reach the stream in signed batches.</summary>
 public sealed class AnalyticsTests : IDisposable
@@ -148,7 +148,7 @@ public sealed class AnalyticsTests : IDisposable
 
     [Theory]
     [InlineData(30, "application_pause_false", 1)]
-    [InlineData(31, "session_start session_start", 3)]
+    [InlineData(31, "session_start session_start", 3)] // One for the end of the pause, one for the focus.
     public void A_pause_of_more_than_30_seconds_begins_a_new_session(int seconds, string recorded, int session)
     {
         backend.Host.SetFocus(false);

@@ -81,13 +81,13 @@ public sealed class GiftsTests : IDisposable
     [InlineData(20, -1, 3)]
     [InlineData(20, 18, 2)]
     [InlineData(20, 20, 0)]
-    public void The_streaks_boosters_depend_on_the_wins_since_a_stage_was_tried_twice(
+    public void The_boosters_for_a_win_streak_depend_on_the_wins_since_a_stage_was_tried_twice(
         int passed,
         int triedTwice,
         int tier
     )
     {
-        Gifts.buildupBooster.minStageBeforeEnabled = 8;
+        Gifts.buildupBooster.minStageBeforeEnabled = 8; // The first win that counts is at index 9.
         Stages.stagesPassed = passed;
         Stages.stages.ElementAtOrDefault(triedTwice)?.model.timesPlayed = 2;
         Assert.Equal(tier, Gifts.buildupBooster.currentBoosterLevel);

@@ -70,7 +70,7 @@ public sealed class PlacementTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 31)]
+    [InlineData(0, 31)] // An empty mask gives the last layer.
     [InlineData(-5, 31)]
     [InlineData(1 << 8, 8)]
     [InlineData((1 << 8) | 3, 8)]

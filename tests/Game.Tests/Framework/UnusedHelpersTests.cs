@@ -27,7 +27,7 @@ public sealed class UnusedHelpersTests : IDisposable
             { "$4.5", static _ => HelperFuncs.CurrencyToStringStart1(1, 4.5) },
             { "20%", static _ => HelperFuncs.CurrencyToStringStart1(3, 20) },
             { "False", static _ => HelperFuncs.IsSameDay(86399, 86400) },
-            { "3", static test => test.OnNewYearsEve(static () => HelperFuncs.GetDaysInYear(3)) },
+            { "3", static test => test.OnNewYearsEve(static () => HelperFuncs.GetDaysInYear(3)) }, // Day 0 + 3
             { "0 1 2 3 -1", static _ => DrawAll(4) },
             { "False True False", static test => test.AskRandomTimer() },
             { "1", static _ => CountStages(7, 7) },

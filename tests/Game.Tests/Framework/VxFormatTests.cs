@@ -12,7 +12,7 @@ public sealed class VxFormatTests
     [InlineData(1005000, "1 005 000")]
     [InlineData(1000005, "1 000 005")]
     [InlineData(2000000, "2 000 000")]
-    [InlineData(1234567890, "1234 567 890")]
+    [InlineData(1234567890, "1234 567 890")] // The millions are one group.
     public void Prices_are_written_in_groups_of_three_digits(int price, string expected) =>
         Assert.Equal(expected, VxFormat.FormatPrice(price, false));
 

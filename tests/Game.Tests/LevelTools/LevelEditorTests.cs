@@ -1,7 +1,7 @@
 using Corvella.Engine;
 using VxMatch3;
 
-namespace Corvella.Game.Tests.Match3.Editor;
+namespace Corvella.Game.Tests.LevelTools;
 
 /// <summary>How the editor changes a level and its file.</summary>
 public sealed class LevelEditorTests : IDisposable
@@ -190,7 +190,7 @@ public sealed class LevelEditorTests : IDisposable
     [Theory]
     [InlineData(7, true)]
     [InlineData(0, false)]
-    public void A_fixed_seed_is_used_for_every_game_of_a_test_run(int seed, bool hasOneSeed)
+    public void The_level_editor_plays_every_test_game_with_the_same_seed_if_one_is_set(int seed, bool hasOneSeed)
     {
         LevelDefinition easy = TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 3);
         LevelEditorVisualizer tested = new()

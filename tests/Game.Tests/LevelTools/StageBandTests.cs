@@ -7,7 +7,9 @@ namespace Corvella.Game.Tests.LevelTools;
 /// <summary>The check whether a stage is as hard as its place in the list of stages demands.</summary>
 public class StageBandTests
 {
-    /// <summary>The moves that ten games needed.</summary>
+    /// <summary>
+    /// The moves that ten games needed: 24 moves win 80 % of them, 16 win 70 %, 12 win 30 %, and 11 win 20 %.
+    /// </summary>
     private static readonly int[] Needed = [10, 11, 12, 13, 14, 15, 16, 24, 25, 26];
 
     [Theory]

@@ -25,7 +25,7 @@ public class MessageBytesTests
             },
             {
                 "",
-                new AnalyticsDAO
+                new AnalyticsDAO // None of its members is stored.
                 {
                     version = 3,
                     sessionNum = 4,

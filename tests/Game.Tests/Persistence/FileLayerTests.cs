@@ -37,7 +37,7 @@ public sealed class FileLayerTests : IDisposable
     }
 
     [Fact]
-    public void Texts_are_saved_as_they_are_in_both_copies()
+    public void Texts_are_saved_as_they_are_in_their_file_and_in_the_preferences()
     {
         VxFileIO.instance.Write("id.txt", "Grüße");
         Assert.Equal("Grüße", host.Preferences.Get("id.txt"));

@@ -19,7 +19,7 @@ public sealed class PlayerSettingsTests : IDisposable
     private static PlayerModel Saved() => ProtoIO.LoadFromFile("player.bytes", out PlayerModel? saved) ? saved : new();
 
     [Fact]
-    public void A_reset_restores_the_default_name_and_money_also_in_the_save()
+    public void Resetting_the_player_restores_the_default_name_and_money_also_in_the_save()
     {
         VxPlayerSettings.instance.SetName("Mara");
         VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 900);
@@ -54,7 +54,7 @@ public sealed class PlayerSettingsTests : IDisposable
             "player.bytes",
             new PlayerModel
             {
-                version = 7,
+                version = 7, // A migrated record gets version 3, like a new one.
                 sfxVolume = 20,
                 ambientVolume = 80,
                 coins = 9,
@@ -71,7 +71,7 @@ public sealed class PlayerSettingsTests : IDisposable
     [InlineData(0, 16, 17)]
     [InlineData(0, 0, 0)]
     [InlineData(151, 151, 50 + 150 + 200 + 625 + 3000 + 35 + 15 + 20 + 75 + 400 + 5)]
-    public void Earlier_wins_and_losses_count_as_experience(int wins, int losses, long experience) =>
+    public void Earlier_multiplayer_games_count_as_experience(int wins, int losses, long experience) =>
         Assert.Equal(experience, VxPlayerSettings.GetExperienceToGive(wins, losses));
 
     [Fact]
@@ -114,7 +114,7 @@ public sealed class PlayerSettingsTests : IDisposable
     }
 
     [Fact]
-    public void Changes_to_a_viewed_snapshot_are_never_saved()
+    public void Changes_to_a_cloud_snapshot_that_is_only_viewed_are_never_saved()
     {
         VxPlayerSettings settings = VxPlayerSettings.instance;
         CloudSyncData snapshot = new()

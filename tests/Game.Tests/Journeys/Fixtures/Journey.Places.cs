@@ -56,6 +56,7 @@ public sealed partial class Journey
         return item is not null;
     }
 
+    /// <summary>Opens the list of parts, in which <see cref="AnswerScreen"/> buys one.</summary>
     private bool BuyPart()
     {
         if (hand.Press("Tasks"))

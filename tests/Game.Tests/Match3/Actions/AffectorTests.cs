@@ -74,11 +74,15 @@ public sealed class AffectorTests : IDisposable
         AssertLeavesNothing(disco);
     }
 
+    /// <summary>
+    /// Red is the goal: a red match grows most, and doesn't tremble. A match of four is pulled together, to where its
+    /// powerup will be.
+    /// </summary>
     [Theory]
     [InlineData(ItemColor.Blue, 3, 1.1f, 0.12f, true)]
     [InlineData(ItemColor.Red, 3, 1.25f, 0.12f, false)]
     [InlineData(ItemColor.Red, 4, 1.05f, 0.22f, true)]
-    public void A_swiped_match_grows_by_its_value_and_pushes_its_neighbours_when_it_bursts(
+    public void The_preview_of_a_match_shows_what_it_is_worth_and_its_burst_pushes_the_neighbours(
         ItemColor color,
         int length,
         float scale,

@@ -150,7 +150,10 @@ public sealed class RudePlayer : IDisposable, Match3GameListener
         }
     }
 
-    /// <summary>Presses Escape until the question whether to leave is closed again.</summary>
+    /// <summary>
+    /// Presses Escape until the question whether to leave is closed again. Before the first move, Escape leaves at
+    /// once.
+    /// </summary>
     private void Escape()
     {
         int presses = 0;

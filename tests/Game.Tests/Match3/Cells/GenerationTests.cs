@@ -70,7 +70,7 @@ public class GenerationTests : BoardFixture
     }
 
     [Fact]
-    public void A_generator_follows_its_own_table_with_its_ice_or_makes_only_bunnies()
+    public void A_generator_can_have_its_own_table_of_frozen_pieces_or_make_only_bunnies()
     {
         Lay("x");
         Slot generator = At(0, 0);
@@ -130,7 +130,7 @@ public class GenerationTests : BoardFixture
         Assert.True(extra.ShouldGenerateExtraFallingChip(generator));
         extra.setup!.fallingElementsList[1].minCreatedChipsBeforeReactivate = 3;
         Assert.False(extra.ShouldGenerateExtraFallingChip(generator));
-        generator.createdChips += 2;
+        generator.createdChips += 2; // The extra man was the first of the three.
         Assert.True(extra.ShouldGenerateExtraFallingChip(generator));
     }
 

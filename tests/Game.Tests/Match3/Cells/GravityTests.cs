@@ -17,7 +17,7 @@ public class GravityTests : BoardFixture
     }
 
     [Fact]
-    public void A_wall_below_a_cell_stops_the_fall_and_all_slides_but_those_around_the_wall()
+    public void A_piece_above_a_wall_slides_only_through_the_cells_beside_it()
     {
         Lay("-..", "...");
         Wall(At(1, 1), IntVector2.down);

@@ -63,7 +63,7 @@ public class LockTests : BoardFixture
     }
 
     [Fact]
-    public void A_set_lock_lets_a_cell_swap_only_with_its_partners()
+    public void The_lock_of_a_scripted_move_lets_a_cell_swap_only_with_its_partners()
     {
         SetLock setLock = new() { slots = { At(1, 0) } };
         At(0, 0).AddSetLock(setLock);

@@ -10,7 +10,7 @@ public class PickupTests
     {
         using PlayedBoard board = new("gybB", "rrgr", "ybyg");
         board.Define(1, 0).chipType = ChipType.MoreMovesChip;
-        board.Define(1, 0).itemLevel = 2;
+        board.Define(1, 0).itemLevel = 2; // Three moves: level 0 gives one.
         int before = board.Game.movesRemaining;
 
         board.Swap(2, 1, 3, 1);

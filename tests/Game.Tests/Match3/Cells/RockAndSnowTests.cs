@@ -12,7 +12,11 @@ public class RockAndSnowTests
     [InlineData("blast", 2, 1)]
     [InlineData("hammer", 2, 1)]
     [InlineData("tap", 1, 1)]
-    public void A_match_breaks_only_the_last_layer_of_a_rock(string hit, int layers, int left)
+    public void Blasts_and_hammers_break_any_layer_of_a_rock_but_a_match_beside_it_only_the_last(
+        string hit,
+        int layers,
+        int left
+    )
     {
         using PlayedBoard board = new("rgB", "byb", "rgb");
         board.Define(1, 1).chipType = ChipType.RockBlocker;

@@ -108,7 +108,8 @@ public class SlotTests : BoardFixture
         Assert.Equal(1, spring.currentPosition.X);
         spring.Update(0.024f, 0.3f, 0.5f);
 
-        // 1 -> 1 - 0.25 = 0.75 -> 0.75 - 0.25 * 0.7 = 0.575 -> 0.575 - 0.575 * 0.575 * 0.25.
+        // Each step repeats 0.7 of the last movement, and then pulls back by a quarter of the distance squared: from 1
+        // to 0.75, and on to 0.575 - 0.575 * 0.575 / 4.
         Assert.Equal(0.49234f, spring.currentPosition.X, 4);
         Assert.Equal(0.00067f, spring.time, 4);
     }

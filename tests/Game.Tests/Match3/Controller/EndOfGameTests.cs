@@ -154,7 +154,7 @@ public class EndOfGameTests : StageFixture
     public void The_payout_after_a_win_waits_for_the_banner_but_not_for_ever(bool isBannerDone, float seconds)
     {
         Start(Board(moves: 4, reds: 3));
-        game.QuitGame();
+        game.QuitGame(); // Stops the play, as a win does.
         game.isWellDoneShown = true;
 
         game.StartWinAnimation(0, static () => { });

@@ -58,7 +58,7 @@ public sealed class InGamePowerupTests : IDisposable
     {
         using HeadlessStage stage = Start(TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 99));
         hammer.type = type;
-        hammer.ownedCount = 1;
+        hammer.ownedCount = 1; // Each type is counted separately.
         stage.game.Callback_ShowActivatePowerup(hammer);
         stage.game.Callback_OnPlacePowerup(
             new()

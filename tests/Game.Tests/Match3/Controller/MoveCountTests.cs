@@ -46,7 +46,7 @@ public class MoveCountTests : StageFixture
     public void Refused_swaps_change_nothing()
     {
         Start(Board);
-        Assert.False(Swap(0, 0, -1, 0));
+        Assert.False(Swap(0, 0, -1, 0)); // The piece only shakes, which is an action.
         Assert.Equal(1, board.actionManager.ActionCount);
         Assert.False(Swap(-1, 0, 0, 0));
         Assert.Equal(1, board.actionManager.ActionCount);

@@ -10,8 +10,8 @@ public class BoardMeshTests
     [Theory]
     // One cell: four edges and four outer corners.
     [InlineData(false, "#", 8)]
-    // Two cells that touch at a corner have one joined frame, where two inner corners replace two outer ones, or two
-    // frames.
+    // Two cells that touch at a corner have one joined frame or two frames. In the joined one, two inner corners
+    // replace two outer ones.
     [InlineData(false, ".#/#.", 16)]
     [InlineData(true, ".#/#.", 16)]
     // An L has an inner corner, which two cells share.
@@ -84,7 +84,7 @@ public class BoardMeshTests
 
         List<Vector2> uv = outline.meshRenderer.Mesh!.Uv;
         Assert.Equal(8, uv.Count);
-        Assert.Equal(new Vector2(0.0025f, 0.2525f), uv[0]);
+        Assert.Equal(new Vector2(0.0025f, 0.2525f), uv[0]); // A hundredth is cut off at each edge of a picture.
         Assert.Equal(new Vector2(0.5025f, 0.2525f), uv[4]);
         Assert.Equal(0.7475f, uv[6].X, 4);
     }

@@ -58,7 +58,7 @@ public class ClothTests
         world.Step(0.021f);
 
         Assert.Equal(5, world.leftOverTimeMS, 2);
-        Assert.Equal(-300, points[0].currentPosition.Y, 1);
+        Assert.Equal(-300, points[0].currentPosition.Y, 1); // Two steps of 10 ms: 100, and then 200.
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public class ClothTests
         {
             clothRenderer = body.Add<SquareClothRenderer>(),
             row = 0.5f,
-            column = 7,
+            column = 7, // Like 1, the right edge.
         };
         cloth.Init();
 

@@ -19,12 +19,12 @@ public class ConveyorBeltTests
         Belt(board, 1, 0, IntVector2.up);
         Belt(board, 1, 1, IntVector2.left);
 
-        CountMove(board);
+        MakeMove(board);
         Assert.Equal(ItemColor.Blue, board.ChipAt(0, 0)!.itemColor);
         Assert.Equal(ItemColor.Red, board.ChipAt(1, 0)!.itemColor);
         for (int i = 0; i < 3; i++)
         {
-            CountMove(board);
+            MakeMove(board);
         }
 
         Assert.Equal(ItemColor.Blue, board.ChipAt(0, 1)!.itemColor);
@@ -46,7 +46,7 @@ public class ConveyorBeltTests
             new LevelDefinition.BurriedElement { position = IntVector2.zero, size = new IntVector2(1, 1) }
         );
 
-        CountMove(board);
+        MakeMove(board);
 
         Assert.Equal(ItemColor.Purple, board.ChipAt(0, 0)!.itemColor);
         Assert.Equal(ItemColor.Red, board.ChipAt(1, 0)!.itemColor);
@@ -90,7 +90,7 @@ public class ConveyorBeltTests
 
         board.Define(0, 0).wallSettings.up = true;
 
-        CountMove(board);
+        MakeMove(board);
 
         Assert.Equal([board.At(0, 1)], board.At(0, 0).incomingGravitySlots);
         Assert.Empty(board.At(1, 0).incomingGravitySlots);
@@ -151,9 +151,9 @@ public class ConveyorBeltTests
         board.Define(0, 2).chipType = ChipType.MagicHat;
         board.Define(1, 2).generatorSettings.isGeneratorOn = true;
 
-        CountMove(board);
+        MakeMove(board);
         Assert.NotNull(board.At(1, 2).GetSlotComponent<MagicHat>());
-        CountMove(board);
+        MakeMove(board);
         Assert.NotNull(board.At(2, 2).GetSlotComponent<MagicHat>());
     }
 
@@ -188,7 +188,7 @@ public class ConveyorBeltTests
         board.Define(x, y).conveyorDirection = direction;
     }
 
-    private static void CountMove(PlayedBoard board)
+    private static void MakeMove(PlayedBoard board)
     {
         board.Run(0.5f);
         board.Game.OnUserMadeMove();

@@ -28,7 +28,7 @@ public class GoalElementTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_hammer_lays_carpet_only_where_the_level_has_some(bool hasCarpet)
+    public void A_hammer_lays_carpet_only_in_a_level_with_carpet(bool hasCarpet)
     {
         using PlayedBoard board = new("gybB", "rrgr", "ybyg");
         board.Define(3, 0).hasCarpet = hasCarpet;
@@ -210,7 +210,7 @@ public class GoalElementTests
         board.AddGoal(ChipType.MonsterBlocker, 1, ItemColor.Red);
         MonsterElements.MonsterElementPieces monster = board.Board.monsterElements.pieces[0];
         Match3Goals.ChipTypeDef red = new(ChipType.Chip, ItemColor.Red);
-        Assert.Equal(3, monster.slotComponents.Count);
+        Assert.Equal(3, monster.slotComponents.Count); // The fourth of its cells is a hole.
         Assert.Null(
             board.Board.monsterElements.GetPieceThatNeedsFeeding(
                 new Match3Goals.ChipTypeDef(ChipType.Bomb, ItemColor.Red)

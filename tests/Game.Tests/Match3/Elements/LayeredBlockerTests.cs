@@ -29,7 +29,7 @@ public class LayeredBlockerTests
     [Theory]
     [InlineData("box", 1)]
     [InlineData("basket", 1)]
-    [InlineData("net", 0)]
+    [InlineData("net", 0)] // A net never has more than one layer.
     [InlineData("chain", 2)]
     [InlineData("ice", 2)]
     public void A_match_beside_a_cover_removes_a_layer_unless_it_is_chain_or_ice(string cover, int levelLeft)

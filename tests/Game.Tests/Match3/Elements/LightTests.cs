@@ -28,7 +28,7 @@ public class LightTests
 
         light.OnUpdate(time);
 
-        Assert.Equal(alpha, glow.Color.A, 3);
+        Assert.Equal(alpha, glow.Color.A, 3); // An intensity of 2 is opaque.
         Assert.Equal(alpha > 0, glow.Object.ActiveSelf);
     }
 

@@ -26,7 +26,7 @@ public sealed class ViewTests : IDisposable
         view.slotOffsetPosition = Vector3.UnitX;
         view.localOffsetPosition = Vector3.UnitY;
 
-        Assert.Equal(1.44f, scaler.LocalScale.X, 4);
+        Assert.Equal(1.44f, scaler.LocalScale.X, 4); // 2 * 0.9 * 0.8: a wobble begins at 0.8.
         Assert.Equal(1, scaler.LocalScale.Z);
         Assert.Equal(new Vector3(1, 1, 0), scaler.LocalPosition);
     }

@@ -5,6 +5,10 @@ namespace Corvella.Game.Tests.Match3.Levels;
 /// <summary>How many items a goal with "all" wants.</summary>
 public class GoalCountTests : StageFixture
 {
+    /// <summary>
+    /// Rocks and boxes count their layers, and a net is one more. Grass counts its cells; a single layer is grass only
+    /// above something buried. Carpet counts the cells that it can still cover.
+    /// </summary>
     [Theory]
     [InlineData("RockBlocker", "WWR.", "item-level:\n....\n1...", 4)]
     [InlineData("PickupGrass", "....", "buried: 0,0 1x1 Vertical\nslate:\n....\n1123", 3)]

@@ -34,7 +34,7 @@ public class LevelDefinitionTests
     }
 
     [Fact]
-    public void A_level_counts_its_bunnies_carpet_cells_and_gingerbread_men()
+    public void A_level_counts_its_bunnies_its_gingerbread_men_and_its_cells_without_carpet()
     {
         LevelDefinition level = Read("falling: 1 1\nfalling: 1 1\n\nboard:\n.G\nUU\n\ncarpet:\nx.\n..");
 

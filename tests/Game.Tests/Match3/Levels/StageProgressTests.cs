@@ -32,6 +32,8 @@ public sealed class StageProgressTests : IDisposable
     /// <param name="games">
     /// The games in the order of play: the index of the stage, and "w" for won or "l" for lost.
     /// </param>
+    /// <param name="passed">The saved progress.</param>
+    /// <param name="inRow">The win streak, which is counted up to four.</param>
     [Theory]
     [InlineData("0w 1w", 2, 2)]
     [InlineData("0w 1w 0w", 2, 2)]

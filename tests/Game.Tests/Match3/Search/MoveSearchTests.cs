@@ -53,7 +53,7 @@ public class MoveSearchTests : StageFixture
         IEnumerable<IntVector2> starts = game
             .aiPlayer.potentialMoves.Where(move => move.powerupActivation is not null)
             .Select(move => move.gesture.from);
-        Assert.Equal(Enumerable.Repeat(new IntVector2(2, 2), 5), starts);
+        Assert.Equal(Enumerable.Repeat(new IntVector2(2, 2), 5), starts); // A tap and four swaps.
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public class MoveSearchTests : StageFixture
         Start(level);
 
         Assert.Empty(board.powerupCombines.combines);
-        Assert.Equal(3 + 4, board.powerupActivations.powerups.Count);
+        Assert.Equal(3 + 4, board.powerupActivations.powerups.Count); // Taps, and swaps where no wall is.
     }
 
     [Theory]
@@ -98,11 +98,11 @@ public class MoveSearchTests : StageFixture
         Assert.Equal(ChipType.DiscoBall, game.SelectSuggestedMove().potentialMatch!.createdPowerup);
 
         game.Leave1Move();
-        Assert.Equal(ChipType.RandomChip, game.SelectSuggestedMove().potentialMatch!.createdPowerup);
+        Assert.Equal(ChipType.RandomChip, game.SelectSuggestedMove().potentialMatch!.createdPowerup); // None.
     }
 
     [Fact]
-    public void Some_levels_hint_at_any_move_but_at_the_best_one_for_the_second_move()
+    public void A_level_can_hint_at_random_moves_except_when_the_second_move_is_due()
     {
         StartWithoutGenerators(TwoMoves);
         game.level.suggestMoveType = SuggestMoveType.GoodOnFirstAndLast2;

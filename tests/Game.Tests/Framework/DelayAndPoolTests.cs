@@ -4,7 +4,7 @@ using Corvella.Framework;
 namespace Corvella.Game.Tests.Framework;
 
 /// <summary>Delayed callbacks, and the pools that lists take their rows from.</summary>
-public sealed class AnimationTests : IDisposable
+public sealed class DelayAndPoolTests : IDisposable
 {
     private readonly HeadlessHost host = new();
 

@@ -4,7 +4,7 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Match3.Cells;
 
 /// <summary>Checks cells during whole games.</summary>
-public class PlayedBoardTests
+public class CellsInPlayTests
 {
     [Theory]
     [InlineData(1)]
