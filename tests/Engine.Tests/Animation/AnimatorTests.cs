@@ -1,6 +1,6 @@
 namespace Corvella.Engine.Tests.Animation;
 
-/// <summary>Movements that go round and round.</summary>
+/// <summary>Looping animations.</summary>
 public sealed class AnimatorTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -8,7 +8,7 @@ public sealed class AnimatorTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_loop_ends_its_round_and_rests_until_somebody_attends()
+    public void A_looping_animation_finishes_its_round_and_rests_until_the_player_returns()
     {
         float pose = -1;
         Animator animator = new() { States = [new("Turn", 1, t => pose = t) { Loops = true }] };

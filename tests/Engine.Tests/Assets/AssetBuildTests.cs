@@ -3,7 +3,7 @@ using builder::Corvella.AssetBuilder;
 
 namespace Corvella.Engine.Tests.Assets;
 
-/// <summary>A small assets folder of its own, built as the game's are.</summary>
+/// <summary>Builds a small assets folder in the same way as the game's assets.</summary>
 public sealed class AssetBuildTests : IDisposable
 {
     private const string Square = """<svg viewBox="0 0 40 30"><path d="M5 5H35V25H5Z" fill="#f00"/></svg>""";
@@ -19,7 +19,7 @@ public sealed class AssetBuildTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void A_built_picture_is_found_by_its_name_and_made_once()
+    public void A_built_picture_is_loaded_by_its_name_and_rebuilt_only_after_a_change()
     {
         Assert.Equal(1, Build());
         Assert.Equal(0, Build());
@@ -33,7 +33,7 @@ public sealed class AssetBuildTests : IDisposable
     }
 
     [Fact]
-    public void A_shared_page_can_be_halved_twice_and_a_lone_picture_fills_its_page()
+    public void The_sides_of_a_shared_texture_page_divide_by_four_but_a_lone_picture_fills_its_page()
     {
         Write("art/ui/second.svg", Square.Replace("25", "24"));
         Write("art/icons/atlas.json", "{}");

@@ -1,6 +1,6 @@
 namespace Corvella.Engine.Tests.Assets;
 
-/// <summary>What the game gets, and is told, when an asset is missing or wrong.</summary>
+/// <summary>What the game gets and what the log says when an asset is missing or wrong.</summary>
 public sealed class AssetStoreTests : IDisposable
 {
     private readonly TempFolder folder = new();
@@ -9,7 +9,7 @@ public sealed class AssetStoreTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void What_is_missing_is_none_and_told_once()
+    public void A_missing_asset_loads_as_null_and_is_logged_once()
     {
         AssetStore assets = new(log, folder.Path);
         for (int i = 0; i < 3; i++)
@@ -29,14 +29,14 @@ public sealed class AssetStoreTests : IDisposable
     [InlineData(1366, 768, 1)]
     [InlineData(1080, 1920, 0)]
     [InlineData(1920, 1080, 0)]
-    public void Pictures_are_loaded_as_finely_as_the_window_shows_them(int width, int height, int copy) =>
+    public void Pictures_are_loaded_in_the_size_that_the_window_needs(int width, int height, int copy) =>
         Assert.Equal(copy, PageTexture.LargestCopyFor(new(width, height)));
 
     [Theory]
     [InlineData("{\n  \"size\": 3,\n  \"sise\": 4\n}", 3, "sise")]
     [InlineData("{\n  \"size\": \"big\"\n}", 2, "size")]
     [InlineData("{\n  \"size\": 3,\n  \"size\": 4\n}", 3, "size")]
-    public void Data_that_does_not_fit_is_told_with_file_and_line(string content, int line, string reason)
+    public void Data_that_does_not_fit_its_type_is_logged_with_file_and_line(string content, int line, string reason)
     {
         string file = folder.PathOf("settings", "Cloud.json");
         Directory.CreateDirectory(folder.PathOf("settings"));
@@ -44,9 +44,9 @@ public sealed class AssetStoreTests : IDisposable
         AssetStore assets = new(log, folder.Path);
         Assert.Null(assets.Load<Cloud>("Cloud"));
         Assert.Null(assets.Load<Cloud>("Cloud"));
-        LogEntry told = Assert.Single(log.Recent);
-        Assert.StartsWith($"{file}({line}): ", told.Text);
-        Assert.Contains(reason, told.Text);
+        LogEntry entry = Assert.Single(log.Recent);
+        Assert.StartsWith($"{file}({line}): ", entry.Text);
+        Assert.Contains(reason, entry.Text);
     }
 
     /// <summary>An asset of one number.</summary>

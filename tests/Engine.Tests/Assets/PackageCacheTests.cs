@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Corvella.Engine.Tests.Assets;
 
-/// <summary>Packages are kept whole, whoever asks for them when.</summary>
+/// <summary>Downloaded packages are unpacked as a whole or not at all.</summary>
 public sealed class PackageCacheTests : IDisposable
 {
     private readonly TempFolder folder = new();
@@ -11,7 +11,7 @@ public sealed class PackageCacheTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void A_package_that_is_fetched_twice_at_once_is_there_for_both_and_replaces_what_a_killed_game_had_begun()
+    public void A_package_can_be_unpacked_twice_and_leftovers_of_a_killed_game_are_removed()
     {
         Directory.CreateDirectory(folder.PathOf("unfinished", "half"));
         PackageCache cache = new(folder.Path);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
-/// <summary>What cameras see, and the way between world and screen.</summary>
+/// <summary>What cameras show, and how positions in the world convert to the screen and back.</summary>
 public sealed class CameraTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -13,7 +13,7 @@ public sealed class CameraTests : IDisposable
     [InlineData(540, 960)]
     [InlineData(1920, 1080)]
     [InlineData(300, 1200)]
-    public void The_whole_frame_is_in_view_in_any_window(float width, float height)
+    public void The_camera_shows_the_whole_frame_in_a_window_of_any_shape(float width, float height)
     {
         host.ScreenSize = new Vector2(width, height);
         Camera camera = Make(new Camera());
@@ -30,7 +30,7 @@ public sealed class CameraTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Points_come_back_from_the_screen(bool isPerspective)
+    public void A_point_converted_to_the_screen_and_back_stays_the_same(bool isPerspective)
     {
         Camera camera = Make(
             new Camera { IsPerspective = isPerspective, Viewport = new Rect(0.25f, 0, 0.5f, 1) },
@@ -49,7 +49,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void Rays_hit_what_lies_ahead_of_them()
+    public void A_ray_hits_triangles_and_boxes_only_ahead_of_it()
     {
         Ray ray = new(new Vector3(0.2f, 0.2f, 5), -Vector3.UnitZ);
 

@@ -9,7 +9,7 @@ public class DrawListTests
     private readonly Texture[] pages = [Page(), Page(), Page()];
 
     [Fact]
-    public void What_does_not_overlap_shares_a_draw_call()
+    public void Pictures_that_do_not_overlap_share_a_draw_call()
     {
         DrawList list = Draw([(0, -3, -3), (1, 0, 0), (0, 3, 3), (1, -3, 3)]);
 
@@ -17,9 +17,9 @@ public class DrawListTests
     }
 
     [Fact]
-    public void What_overlaps_keeps_its_order()
+    public void Overlapping_pictures_are_drawn_in_their_order()
     {
-        // Under any batching, the later of two overlapping pictures must come later in the order of the card.
+        // However the pictures are batched, the later of two that overlap must be drawn later.
         Random chance = new(5);
         for (int round = 0; round < 200; round++)
         {
@@ -46,7 +46,7 @@ public class DrawListTests
     }
 
     [Fact]
-    public void The_same_picture_is_known_again()
+    public void A_draw_list_recognises_an_unchanged_picture()
     {
         DrawList first = Draw([(0, 0, 0), (1, 2, 2)]);
 
@@ -61,7 +61,7 @@ public class DrawListTests
     [InlineData(300, 200)]
     [InlineData(100, 60)]
     [InlineData(20, 10)]
-    public void Nine_slice_keeps_its_borders_and_fills_the_frame(float width, float height)
+    public void A_nine_slice_picture_keeps_its_borders_and_fills_its_frame(float width, float height)
     {
         Sprite panel = new(pages[0], new Rect(0, 0, 1, 1), new Vector2(100, 60)) { Border = new Edges(20, 15, 20, 15) };
         DrawList list = new();
@@ -83,6 +83,7 @@ public class DrawListTests
 
     private static Texture Page() => new(64, 64);
 
+    /// <summary>Draws pictures of one unit at the given places, each with the texture of the given page.</summary>
     private DrawList Draw((int Page, float X, float Y)[] pictures)
     {
         DrawList list = new();
@@ -97,6 +98,7 @@ public class DrawListTests
         return list;
     }
 
+    /// <summary>Lists the numbers of the pictures in the order in which they are drawn.</summary>
     private static List<int> PicturesInOrder(DrawList list)
     {
         List<int> order = [];

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
-/// <summary>Solid models: their files, clips, colliders and views.</summary>
+/// <summary>3-D models: their files, animations, colliders and views.</summary>
 public sealed class ModelTests : IDisposable
 {
     private static readonly Pose Still = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
 
-    /// <summary>A box on an arm, which the clip "lift" takes from 0 to 2 metres up in a second.</summary>
+    /// <summary>A box on an arm. The animation "lift" raises it from 0 to 2 metres in a second.</summary>
     private static readonly Model Crane = new(
         [
             new ModelNode("crane", -1, Still, null),
@@ -34,7 +34,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void A_clip_loops_and_the_next_one_eases_out_of_its_pose()
+    public void The_animation_of_a_model_loops_and_the_next_one_fades_in_from_its_pose()
     {
         Crane.Write(file);
         ClipPlayer player = Model.Read(file).Instantiate(_ => new ModelMaterial(null)).Get<ClipPlayer>()!;
@@ -64,7 +64,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_is_refused_or_gives_a_model_that_is_safe_to_use()
+    public void A_damaged_model_file_is_refused_or_gives_a_model_that_is_safe_to_use()
     {
         Crane.Write(file);
         byte[] whole = File.ReadAllBytes(file);
@@ -88,7 +88,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void A_ray_finds_the_nearest_running_collider_at_its_distance_in_the_world()
+    public void A_ray_hits_the_nearest_enabled_collider_at_its_distance_in_the_world()
     {
         Collider far = Put(new MeshCollider(ModelMesh.Cube), new Vector3(0, 0, -10), scale: 4);
         Collider near = Put(new BoxCollider(ModelMesh.Cube.Bounds), new Vector3(0, 0, -5), scale: 2);
@@ -103,7 +103,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void A_view_leaves_out_what_is_out_of_sight_and_draws_glass_last_from_the_back()
+    public void A_view_skips_models_out_of_sight_and_draws_glass_last_from_back_to_front()
     {
         Shader shader = new("any", "", "");
         ModelMaterial Add(float z, Blending blending) =>
@@ -111,8 +111,11 @@ public sealed class ModelTests : IDisposable
                 new ModelRenderer(ModelMesh.Cube, new ModelMaterial(shader) { Blending = blending }),
                 new(0, 0, z)
             ).Materials[0];
-        (ModelMaterial nearGlass, ModelMaterial farGlass) = (Add(-3, Blending.Sheer), Add(-9, Blending.Sheer));
-        (ModelMaterial far, ModelMaterial near) = (Add(-7, Blending.Solid), Add(-5, Blending.Solid));
+        ModelMaterial nearGlass = Add(-3, Blending.Sheer);
+        ModelMaterial farGlass = Add(-9, Blending.Sheer);
+        ModelMaterial far = Add(-7, Blending.Solid);
+        ModelMaterial near = Add(-5, Blending.Solid);
+        // Behind the camera.
         Add(5, Blending.Solid);
         Camera camera = Put(new Camera { Models = world, IsPerspective = true }, Vector3.Zero);
         ModelView view = new();
@@ -132,7 +135,7 @@ public sealed class ModelTests : IDisposable
     [InlineData(90, 0, 0, 0, -1, 0)]
     [InlineData(-90, 0, 0, 0, 1, 0)]
     [InlineData(30, 180, 0, 0, -0.5f, -0.866f)]
-    public void Left_handed_angles_and_looks_agree_on_where_ahead_is(
+    public void Left_handed_angles_and_look_rotations_agree_on_the_forward_direction(
         float aboutX,
         float aboutY,
         float aboutZ,
@@ -148,6 +151,7 @@ public sealed class ModelTests : IDisposable
         Assert.Equal(1, MathF.Abs(Quaternion.Dot(turn, LeftHanded.LookRotation(ahead, Vector3.UnitY))), 0.001f);
     }
 
+    /// <summary>Plays an animation, and reads every triangle.</summary>
     private static void Use(Model model)
     {
         SceneObject root = model.Instantiate(_ => new ModelMaterial(null));

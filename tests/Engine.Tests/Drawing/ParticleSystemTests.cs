@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
-/// <summary>When particles come and go, and where they stay.</summary>
+/// <summary>When particles appear and vanish, and where they are drawn.</summary>
 public sealed class ParticleSystemTests : IDisposable
 {
     private static readonly Sprite Dot = new(new Texture(1, 1));
@@ -11,7 +11,7 @@ public sealed class ParticleSystemTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_burst_waits_plays_and_ends()
+    public void A_burst_of_particles_waits_plays_ends_and_can_play_again()
     {
         ParticleSystem system = Play(
             new ParticleEmitter
@@ -39,7 +39,7 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_steady_stream_ends_only_when_it_is_switched_off()
+    public void A_steady_stream_of_particles_ends_only_when_it_is_switched_off()
     {
         ParticleSystem system = Play(new ParticleEmitter { Rate = 100, Life = 0.5f });
 
@@ -56,7 +56,7 @@ public sealed class ParticleSystemTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 5)]
-    public void Particles_stay_in_the_world_or_go_along(bool movesWithObject, float expected)
+    public void Particles_stay_in_the_world_or_move_with_their_object(bool movesWithObject, float expected)
     {
         ParticleSystem system = Play(
             new ParticleEmitter
@@ -74,7 +74,7 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_left_on_the_way_to_where_an_object_is_put_at_the_start()
+    public void An_effect_moved_before_its_first_step_leaves_no_particles_on_the_way()
     {
         ParticleSystem system = Play(new ParticleEmitter { Rate = 600, Life = 9 });
         system.Object.LocalPosition = new Vector3(5, 0, 0);
@@ -84,7 +84,7 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_strip_takes_each_picture_from_its_own_page()
+    public void Each_picture_of_a_particle_strip_is_drawn_from_its_own_page()
     {
         Sprite[] strip = [new(new Texture(8, 8)), new(new Texture(8, 2)), new(new Texture(8, 8))];
         ParticleSystem system = Play(
@@ -104,6 +104,7 @@ public sealed class ParticleSystemTests : IDisposable
         }
     }
 
+    /// <summary>The X coordinate of the first particle.</summary>
     private static float PlaceOfFirst(ParticleSystem system)
     {
         ReadOnlySpan<DrawVertex> corners = Draw(system).Vertices;

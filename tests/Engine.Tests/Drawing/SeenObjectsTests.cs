@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Drawing;
 
-/// <summary>What is drawn, in which order, and by which camera.</summary>
+/// <summary>Which objects are drawn, in which order, and by which camera.</summary>
 public sealed class SeenObjectsTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -12,7 +12,7 @@ public sealed class SeenObjectsTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Draws_by_layer_then_order_then_tree()
+    public void Objects_are_drawn_by_layer_then_order_then_place_in_the_tree()
     {
         Camera camera = Show(
             Mark("c", layer: 0, order: 5),
@@ -26,7 +26,7 @@ public sealed class SeenObjectsTests : IDisposable
     }
 
     [Fact]
-    public void Lifts_what_is_below_an_overlay_as_a_whole()
+    public void An_overlay_is_drawn_above_all_else_together_with_its_children()
     {
         SceneObject dialog = Mark("d", layer: 0, order: -9);
         dialog.Add(new Overlay());
@@ -38,7 +38,7 @@ public sealed class SeenObjectsTests : IDisposable
     }
 
     [Fact]
-    public void Follows_every_change_of_the_tree()
+    public void Drawing_follows_every_change_of_the_object_tree()
     {
         SceneObject first = Mark("a");
         SceneObject second = Mark("b");
@@ -63,7 +63,7 @@ public sealed class SeenObjectsTests : IDisposable
     }
 
     [Fact]
-    public void Cameras_choose_by_layer()
+    public void A_camera_draws_only_the_layers_in_its_mask()
     {
         SceneObject hidden = Mark("hidden");
         hidden.Layer = 3;
@@ -74,7 +74,7 @@ public sealed class SeenObjectsTests : IDisposable
     }
 
     [Fact]
-    public void Masks_cut_what_is_below_them_and_nothing_else()
+    public void A_rectangle_mask_clips_its_children_and_nothing_else()
     {
         host.ScreenSize = new Vector2(1080, 1920);
         SceneObject inner = new("Inner") { Components = [new RectangleMask { Frame = new Rect(-1, -1, 2, 2) }] };
@@ -94,6 +94,7 @@ public sealed class SeenObjectsTests : IDisposable
         Assert.Null(free.Clip);
     }
 
+    /// <summary>Makes an object that records its name when it is drawn.</summary>
     private SceneObject Mark(string name, int layer = 0, int order = 0) =>
         new(name) { Components = [new Marker(drawn, name) { SortingLayer = layer, SortingOrder = order }] };
 
@@ -104,6 +105,7 @@ public sealed class SeenObjectsTests : IDisposable
         return camera;
     }
 
+    /// <summary>Draws a frame, and returns the names of the objects in the order in which they were drawn.</summary>
     private string Draw(Camera camera)
     {
         drawn.Clear();
@@ -112,7 +114,7 @@ public sealed class SeenObjectsTests : IDisposable
         return string.Join(' ', drawn);
     }
 
-    /// <summary>Draws nothing, and notes that it was its turn.</summary>
+    /// <summary>Draws nothing, but records when its turn to draw has come.</summary>
     private sealed class Marker(List<string> drawn, string name) : Renderer
     {
         public Rect? Clip { get; private set; }

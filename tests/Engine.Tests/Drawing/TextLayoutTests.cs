@@ -13,7 +13,7 @@ public class TextLayoutTests
     [InlineData("one two three", 200, "one two three")]
     [InlineData("unbreakable", 45, "unbr|eaka|ble")]
     [InlineData("a\n\nb", 45, "a||b")]
-    public void Breaks_lines_between_words(string text, float width, string lines)
+    public void Text_lines_break_between_words(string text, float width, string lines)
     {
         TextLayout layout = Lay(text, new TextStyle { Wraps = true }, new Vector2(width, 0));
 
@@ -28,7 +28,11 @@ public class TextLayoutTests
     [InlineData("unbreakable", 45, "unbr|eaka|ble")]
     [InlineData("one line", 200, "one line")]
     [InlineData("!", 45, "!")]
-    public void Balanced_lines_are_about_equally_long_and_as_many_as_before(string text, float width, string lines)
+    public void Balanced_text_lines_are_about_equally_long_and_no_more_than_before(
+        string text,
+        float width,
+        string lines
+    )
     {
         TextStyle style = new() { Wraps = true, BalancesLines = true };
         Assert.Equal(lines.Replace(" ", ""), LinesOf(Lay(text, style, new Vector2(width, 0))));
@@ -38,7 +42,7 @@ public class TextLayoutTests
     [InlineData(0, -50)]
     [InlineData(0.5f, -10)]
     [InlineData(1, 30)]
-    public void Aligns_in_its_frame(float align, float firstX)
+    public void Text_is_aligned_in_its_frame(float align, float firstX)
     {
         TextLayout layout = Lay("ab", new TextStyle { AlignX = align, AlignY = align }, new Vector2(100, 40));
 
@@ -49,7 +53,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void Shrinks_to_fit_but_not_for_ever()
+    public void Text_shrinks_to_fit_but_not_below_its_smallest_size()
     {
         TextStyle style = new() { SmallestSize = 4 };
 
@@ -59,7 +63,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void The_font_sheet_comes_back_as_written()
+    public void A_font_sheet_is_read_as_it_was_written()
     {
         MemoryStream stream = new();
         FontSheet.Write(stream, [Blocks]);
@@ -72,7 +76,7 @@ public class TextLayoutTests
         Assert.Equal([1, 2, 3, 4], back.Field.TakePixels());
     }
 
-    /// <summary>The seen letters, with a bar for each new line.</summary>
+    /// <summary>Returns the visible letters, with a bar for each new line.</summary>
     private static string LinesOf(TextLayout layout)
     {
         string shown = "";
@@ -95,7 +99,10 @@ public class TextLayoutTests
             Size = size,
         };
 
-    /// <summary>Every letter is a block as wide as the size; its region tells which letter it is.</summary>
+    /// <summary>
+    /// Makes a font in which each letter is a block as wide as the font's size. The left edge of a glyph's region is
+    /// its letter's code.
+    /// </summary>
     private static Font MakeFont()
     {
         Font font = new("Blocks", new Texture(2, 2, () => [1, 2, 3, 4]), 0.1f, 0.8f, 0.2f);

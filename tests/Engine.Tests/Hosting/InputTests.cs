@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Hosting;
 
-/// <summary>No press is lost between two steps.</summary>
+/// <summary>Presses and swipes aren't lost, even if several events come between two steps.</summary>
 public sealed class InputTests
 {
     [Fact]
@@ -38,7 +38,7 @@ public sealed class InputTests
         const int StepsPerSwipe = GameClock.StepsPerSecond / 20;
         for (int i = 0; i < Swipes; i++)
         {
-            // All within one step, as after a slow frame; the pointer leaves for the next swipe at once.
+            // The whole swipe comes within one step, as after a slow frame.
             host.Input.Move(0, new Vector2(100 + i, 500));
             host.Input.Press(0, new Vector2(100 + i, 500));
             host.Input.Move(0, new Vector2(130 + i, 510));

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Hosting;
 
-/// <summary>A board that notes every swipe made on it.</summary>
+/// <summary>A board that records each swipe.</summary>
 public sealed class SwipeRecorder : PointerTarget
 {
     private long lastDrag;
 
     public List<(Vector2 From, Vector2 To)> Swipes { get; } = [];
 
-    /// <summary>A board that looks once a step must see the way before the finger is off.</summary>
+    /// <summary>
+    /// Whether each swipe moved at least one step before its release, for boards that look at the pointer once a step.
+    /// </summary>
     public bool MovedBeforeRelease { get; private set; } = true;
 
     protected internal override bool TakesDrags => true;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Interface;
 
-/// <summary>A canvas as wide and high as its window, and a pointer on it; places are canvas units from the lower left.</summary>
+/// <summary>
+/// A canvas that fills its window, and a pointer on it. Positions are in canvas units from the lower left corner.
+/// </summary>
 internal sealed class PlayedCanvas : IDisposable
 {
     private readonly HeadlessHost host = new() { ScreenSize = new Vector2(540, 960) };

@@ -40,17 +40,17 @@ public sealed class WidgetTests
     [Fact]
     public void A_slider_follows_the_pointer_within_its_ends()
     {
-        List<float> told = [];
-        Slider slider = new() { Max = 10, Changed = told.Add };
+        List<float> values = [];
+        Slider slider = new() { Max = 10, Changed = values.Add };
         using PlayedCanvas canvas = new(Ui.Node("Slider", UiBox.Middle(1000, 100), slider));
         canvas.Press(540, 960);
         canvas.Move(790, 960);
         canvas.Move(1075, 960);
-        Assert.Equal([5, 7.5f, 10], told);
+        Assert.Equal([5, 7.5f, 10], values);
     }
 
     [Fact]
-    public void A_text_field_takes_what_is_typed_where_its_caret_stands()
+    public void A_text_field_inserts_typed_letters_at_its_caret_while_it_has_the_focus()
     {
         string? submitted = null;
         Label label = new("", new TextStyle());

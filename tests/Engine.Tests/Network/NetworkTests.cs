@@ -26,7 +26,7 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
-    public void A_call_goes_out_as_it_stands_and_its_reply_comes_in_a_step()
+    public void A_request_is_sent_unchanged_and_its_reply_arrives_in_a_step()
     {
         HttpJob job = Send(
             HttpCall.Post(Address, "ping"u8.ToArray(), "text/plain") with
@@ -61,7 +61,7 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
-    public void A_reply_without_end_is_cut_off()
+    public void A_reply_that_never_ends_is_cut_off()
     {
         HttpJob job = Send(new HttpCall(Address) { SizeLimit = 8 });
 
@@ -72,9 +72,9 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal(HttpJobState.Error, job.State);
     }
 
-    /// <summary>The body may hold the number of a card.</summary>
+    /// <summary>The request's body may hold the number of a card.</summary>
     [Fact]
-    public void No_server_can_send_a_call_on_to_another()
+    public void A_request_never_follows_a_redirect_to_another_server()
     {
         HttpJob job = Send(HttpCall.Post(Address, "ping"u8.ToArray(), "text/plain"));
 
@@ -85,7 +85,7 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_hangs_is_given_up_at_the_limit()
+    public void A_request_to_a_server_that_hangs_ends_at_its_time_limit()
     {
         HttpJob job = host.Network.Send(new HttpCall(Address) { TimeLimit = 2 });
 
@@ -113,12 +113,12 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal((isSafe, isSafe), (network.Sent.Count == 1, host.Shell.Opened.Count == 1));
     }
 
-    /// <summary>The name comes from a file that people get from others.</summary>
+    /// <summary>The browser's name comes from a file that players get from others.</summary>
     [Theory]
     [InlineData("true", true)]
     [InlineData("/bin/true", false)]
     [InlineData("../bin/true", false)]
-    public void A_page_starts_no_program_but_one_on_the_path(string program, bool starts)
+    public void A_web_page_opens_only_in_a_browser_from_the_search_path(string program, bool starts)
     {
         using InstalledBrowser browser = new(host, static area => area);
 
@@ -127,12 +127,13 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal(starts, page is not null);
     }
 
-    /// <summary>The desktop's opener ends by itself either way.</summary>
+    /// <summary>The desktop's opener ends by itself, whether or not a browser has opened the page.</summary>
     [Fact]
     [SupportedOSPlatform("linux")]
-    public void Only_a_page_that_no_browser_opens_has_failed()
+    public void Opening_a_web_page_fails_only_if_no_browser_opens_it()
     {
         using TempFolder programs = new();
+        // The stand-in for the opener ends with the number at the end of the address.
         string opener = programs.Write("xdg-open", "#!/bin/sh\nexit ${1##*/}");
         File.SetUnixFileMode(opener, UnixFileMode.UserRead | UnixFileMode.UserExecute);
         string path = Environment.GetEnvironmentVariable("PATH")!;
@@ -154,7 +155,7 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
-    public void A_mail_keeps_every_letter()
+    public void A_mail_keeps_its_special_characters()
     {
         host.Shell.OpenMail("help@example.invalid", "A & B", "#1\n");
 
@@ -163,6 +164,7 @@ public sealed class NetworkTests : IDisposable
 
     private HttpJob Send(HttpCall call) => host.Network.Send(call with { TimeLimit = 1000 });
 
+    /// <summary>Accepts a request, reads it up to the given text, and sends the reply. Returns what was read.</summary>
     private string Answer(string reply, string after)
     {
         using Socket caller = listener.AcceptSocket();

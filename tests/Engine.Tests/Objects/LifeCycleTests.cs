@@ -1,6 +1,6 @@
 namespace Corvella.Engine.Tests.Objects;
 
-/// <summary>The order in which objects wake, switch and end, and scenes change.</summary>
+/// <summary>The order in which objects wake, are enabled, disabled and destroyed, and in which scenes change.</summary>
 public sealed class LifeCycleTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -9,7 +9,7 @@ public sealed class LifeCycleTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_tree_built_first_wakes_whole_when_it_enters_a_scene()
+    public void An_object_tree_wakes_as_a_whole_when_it_enters_a_scene()
     {
         SceneObject tree = new("Parent")
         {
@@ -37,7 +37,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Switching_tells_once_and_only_on_a_real_change()
+    public void An_object_hears_of_being_enabled_or_disabled_only_when_that_really_changes()
     {
         SceneObject parent = host.Scenes.Kept.Add(new SceneObject("Parent"));
         SceneObject child = new("Child", parent);
@@ -56,7 +56,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_destroyed_object_reads_as_missing_and_steps_no_more()
+    public void A_destroyed_object_counts_as_missing_and_is_no_longer_updated()
     {
         SceneObject parent = host.Scenes.Kept.Add(new SceneObject("Parent"));
         SceneObject child = new("Child", parent);
@@ -72,7 +72,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_waits_at_its_gate_and_then_replaces_the_present_one()
+    public void A_loaded_scene_replaces_the_current_one_only_when_it_is_allowed_to()
     {
         host.Scenes.Define(
             "First",
@@ -100,7 +100,7 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Contains("second enable", calls);
     }
 
-    /// <summary>Notes every call that it gets.</summary>
+    /// <summary>Records every call that it gets.</summary>
     private sealed class Probe(List<string> calls, string name) : Component
     {
         protected internal override void Wake() => calls.Add(name + " wake");

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Corvella.Engine.Tests.Objects;
 
-/// <summary>Places in the spaces of parents and of the world.</summary>
+/// <summary>Positions of objects relative to their parents and to the world.</summary>
 public sealed class PlaceTests
 {
     [Fact]
-    public void Points_travel_between_turned_and_scaled_spaces()
+    public void Positions_convert_between_turned_and_scaled_objects()
     {
         SceneObject parent = new("Parent")
         {
@@ -23,7 +23,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void Changing_parents_can_keep_the_place_in_the_world()
+    public void An_object_can_keep_its_place_in_the_world_when_its_parent_changes()
     {
         SceneObject from = new("From") { LocalPosition = new Vector3(1, 2, 0), LocalScale = new Vector3(3, 3, 3) };
         SceneObject to = new("To") { LocalAngle = 30, LocalScale = new Vector3(0.5f, 0.5f, 0.5f) };

@@ -4,7 +4,7 @@ namespace Corvella.Engine.Tests.Sound;
 public sealed class LimiterTests
 {
     [Fact]
-    public void A_burst_stays_below_full_scale_and_what_is_quiet_stays_as_it_is()
+    public void The_limiter_keeps_loud_sound_below_full_scale_and_quiet_sound_unchanged()
     {
         float[] quiet = Tone(0.5f, seconds: 1);
         float[] mix = [.. quiet, .. Tone(3, seconds: 0.2f), .. quiet];

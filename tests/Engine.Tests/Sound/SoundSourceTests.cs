@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Corvella.Engine.Tests.Sound;
 
-/// <summary>Sounds keep their time also where nothing is heard.</summary>
+/// <summary>Sounds last as long without a sound device as with one.</summary>
 public sealed class SoundSourceTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -19,7 +19,7 @@ public sealed class SoundSourceTests : IDisposable
     [Theory]
     [InlineData(1, 2)]
     [InlineData(2, 1)]
-    public void Plays_for_the_length_of_its_clip_without_a_device(float pitch, float seconds)
+    public void Without_a_device_a_sound_still_lasts_as_long_as_its_clip(float pitch, float seconds)
     {
         SoundSource source = Make(new SoundSource { Pitch = pitch });
         Assert.False(source.IsPlaying);
@@ -62,7 +62,7 @@ public sealed class SoundSourceTests : IDisposable
         return source;
     }
 
-    /// <summary>The first and the last page of an Ogg Vorbis file of 2 seconds, as far as its length goes.</summary>
+    /// <summary>Returns the parts of an Ogg Vorbis file that tell its length: 2 seconds.</summary>
     private static byte[] TwoSeconds()
     {
         byte[] file = new byte[200];

@@ -1,12 +1,12 @@
 namespace Corvella.Engine.Tests.Sound;
 
-/// <summary>Whatever happens to a sound while it plays, it doesn't click.</summary>
+/// <summary>The volume of a playing sound never jumps, which would be heard as a click.</summary>
 public sealed class SoundVoiceTests
 {
     private readonly Heard voice = new(dyingTime: 0.16f);
 
     [Fact]
-    public void Changes_its_strength_quickly_but_never_at_once()
+    public void A_sound_changes_its_volume_quickly_but_never_at_once()
     {
         float full = LevelAfter(static _ => { })!.Value;
         Assert.Equal(0, LevelAfter(static _ => { }, isHushed: true));
@@ -24,7 +24,7 @@ public sealed class SoundVoiceTests
     [InlineData(10)]
     [InlineData(60)]
     [InlineData(144)]
-    public void Dies_away_in_its_time_however_many_turns_there_are(int turnsPerSecond)
+    public void A_stopped_sound_fades_out_in_the_same_time_at_any_update_rate(int turnsPerSecond)
     {
         Heard music = new(dyingTime: 0.7f) { TurnsPerSecond = turnsPerSecond };
         for (int turn = 0; turn < 20; turn++)
@@ -39,9 +39,9 @@ public sealed class SoundVoiceTests
         Assert.InRange(music.Time - stoppedAt, 0.69, 0.81);
     }
 
-    /// <summary>The game's end waits for no more, and what still sounds then would click.</summary>
+    /// <summary>The game waits for only so many updates before it ends, and a sound cut off then would click.</summary>
     [Fact]
-    public void Is_silent_so_many_turns_after_a_hush_however_short_they_are()
+    public void A_hushed_sound_is_silent_after_a_fixed_number_of_updates()
     {
         Heard music = new(dyingTime: 0.7f) { TurnsPerSecond = 144 };
         for (int turn = 0; turn < 20; turn++)
@@ -57,7 +57,7 @@ public sealed class SoundVoiceTests
         Assert.Equal(0, music.Levels[^1], 0.001f);
     }
 
-    /// <summary>A fifth of a second later; none when it has ended.</summary>
+    /// <summary>Changes the sound, and returns its volume a fifth of a second later, or null if it has ended.</summary>
     private float? LevelAfter(Action<SoundVoice> change, bool isHushed = false)
     {
         change(voice);
@@ -72,6 +72,7 @@ public sealed class SoundVoiceTests
         return voice.Levels[^1];
     }
 
+    /// <summary>A sound that records its volume in place of playing.</summary>
     private sealed class Heard(float dyingTime) : SoundVoice(volume: 0.5f, strength: 0, dyingTime)
     {
         public List<float> Levels { get; } = [0];

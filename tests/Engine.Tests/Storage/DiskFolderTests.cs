@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Corvella.Engine.Tests.Storage;
 
-/// <summary>The data folder on a real disk, also when others meddle with it.</summary>
+/// <summary>The data folder on a real disk, also when other programs change it.</summary>
 public sealed class DiskFolderTests : IDisposable
 {
     private const UnixFileMode OpenToAll = (UnixFileMode)0b111_111_111;
@@ -15,7 +15,7 @@ public sealed class DiskFolderTests : IDisposable
     public void Dispose() => place.Dispose();
 
     [Fact]
-    public void One_game_at_a_time_has_the_folder()
+    public void Only_one_game_at_a_time_can_claim_a_data_folder()
     {
         using (IDisposable? first = new DiskFolder(place.Path).Claim())
         {
@@ -57,14 +57,14 @@ public sealed class DiskFolderTests : IDisposable
 
     [Fact]
     [UnsupportedOSPlatform("windows")]
-    public void A_new_folder_is_for_its_owner_alone() =>
+    public void Only_its_owner_can_open_a_new_data_folder() =>
         Assert.Equal(
             UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute,
             File.GetUnixFileMode(new DiskFolder(place.PathOf("data")).Path)
         );
 
     [Fact]
-    public void A_folder_that_is_deleted_under_the_game_comes_back_whole_and_claimed()
+    public void A_data_folder_deleted_during_the_game_is_restored_and_stays_claimed()
     {
         DiskFolder disk = new(place.PathOf("data"));
         using IDisposable? claim = disk.Claim();
@@ -72,7 +72,7 @@ public sealed class DiskFolderTests : IDisposable
         folder.Write("a", [1]);
         folder.Finish();
 
-        // At one stroke, or the writer might put a file back while the others are still being deleted.
+        // Moved in one step: while files are deleted one by one, the writer might already restore some.
         Directory.Move(disk.Path, place.PathOf("gone"));
         Assert.Null(folder.Read("never written"));
         folder.Finish();
@@ -82,7 +82,7 @@ public sealed class DiskFolderTests : IDisposable
     }
 
     [Fact]
-    public void Files_that_vanish_from_the_folder_come_back_though_they_were_only_read()
+    public void Files_that_vanish_from_the_data_folder_are_restored_even_if_they_were_only_read()
     {
         DiskFolder disk = new(place.Path);
         using IDisposable? claim = disk.Claim();
@@ -109,7 +109,7 @@ public sealed class DiskFolderTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_would_not_open_is_moved_aside_instead_of_being_overwritten()
+    public void A_file_that_could_not_be_opened_is_moved_aside_instead_of_being_overwritten()
     {
         DiskFolder disk = new(place.Path);
         disk.Write("a", [1]);

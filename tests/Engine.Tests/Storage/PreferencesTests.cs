@@ -6,7 +6,7 @@ namespace Corvella.Engine.Tests.Storage;
 public sealed class PreferencesTests
 {
     [Fact]
-    public void An_empty_text_is_an_entry_and_an_absent_key_is_none()
+    public void An_empty_preference_exists_but_a_missing_one_is_null()
     {
         MemoryFolder folder = new();
         Preferences first = new(folder, new Log());
@@ -25,7 +25,7 @@ public sealed class PreferencesTests
     [InlineData("true", "true")]
     [InlineData("""{ "a": ["b"] }""", """{ "a": ["b"] }""")]
     [InlineData("null", null)]
-    public void An_entry_that_is_no_text_costs_no_other(string stored, string? text)
+    public void A_preference_that_is_no_string_does_not_harm_the_others(string stored, string? text)
     {
         MemoryFolder folder = new();
         folder.Write("preferences.json", Encoding.UTF8.GetBytes($$"""{ "odd": {{stored}}, "vxuid.txt": "a" }"""));
@@ -36,7 +36,7 @@ public sealed class PreferencesTests
     }
 
     [Fact]
-    public void An_unreadable_file_is_kept_aside_and_told()
+    public void An_unreadable_preferences_file_is_kept_aside_and_logged()
     {
         MemoryFolder folder = new();
         folder.Write("preferences.json", "{ half"u8);

@@ -7,7 +7,7 @@ public sealed class WriteBehindFolderTests
     private readonly Log log = new();
 
     [Fact]
-    public void What_was_written_last_is_read_at_once_and_reaches_the_disk()
+    public void The_newest_save_is_read_back_at_once_and_reaches_a_slow_disk_later()
     {
         using (WriteBehindFolder folder = new(disk, log))
         {
@@ -30,7 +30,7 @@ public sealed class WriteBehindFolderTests
     }
 
     [Fact]
-    public void A_refused_file_holds_back_no_other_is_told_once_and_is_tried_again_unasked()
+    public void A_save_that_the_disk_refuses_blocks_no_other_is_logged_once_and_is_retried()
     {
         using WriteBehindFolder folder = new(disk, log);
         using HeadlessHost host = new(data: folder, log: log);
@@ -57,7 +57,7 @@ public sealed class WriteBehindFolderTests
     }
 
     [Fact]
-    public void The_end_waits_for_a_file_that_is_refused_only_for_a_moment()
+    public void The_end_of_the_game_waits_for_a_save_that_the_disk_refuses_only_briefly()
     {
         using WriteBehindFolder folder = new(disk, log) { LastTries = int.MaxValue };
         disk.Refused = "a";
@@ -74,7 +74,7 @@ public sealed class WriteBehindFolderTests
     }
 
     [Fact]
-    public void What_one_step_saves_leaves_together()
+    public void Saves_of_the_same_step_reach_the_disk_together()
     {
         using WriteBehindFolder folder = new(disk, log);
         using HeadlessHost host = new(data: folder, log: log);
@@ -85,7 +85,7 @@ public sealed class WriteBehindFolderTests
         folder.Write("second", [1]);
         host.Step();
 
-        // While the first is held up. The writer takes whatever has left by then together with the second.
+        // This step hasn't ended yet, so the writer must not take "a" together with "second".
         folder.Write("a", [1]);
         disk.Gate.Set();
         Assert.True(SpinWait.SpinUntil(() => disk.Exists("second"), 30_000));
@@ -96,7 +96,7 @@ public sealed class WriteBehindFolderTests
     }
 
     [Fact]
-    public void What_is_kept_aside_is_on_the_disk_before_what_replaces_it()
+    public void An_old_save_is_kept_aside_on_the_disk_before_a_new_one_replaces_it()
     {
         using WriteBehindFolder folder = new(disk, log);
         folder.Write("a", [1]);
@@ -110,7 +110,7 @@ public sealed class WriteBehindFolderTests
     }
 
     [Fact]
-    public void Nobody_is_told_of_a_save_that_is_still_on_its_way()
+    public void A_save_is_reported_as_done_only_when_it_is_on_the_disk()
     {
         using WriteBehindFolder folder = new(disk, log);
         bool? wasThere = null;
@@ -127,7 +127,7 @@ public sealed class WriteBehindFolderTests
     }
 
     [Fact]
-    public void What_is_saved_for_a_pause_waits_for_no_step()
+    public void A_save_made_before_a_pause_reaches_the_disk_without_another_step()
     {
         using WriteBehindFolder folder = new(disk, log);
         using PausingHost host = new(folder, log);
@@ -142,7 +142,7 @@ public sealed class WriteBehindFolderTests
         public void Pause() => TellPause(true);
     }
 
-    /// <summary>A disk that writes only when it is let, and refuses what it is told to.</summary>
+    /// <summary>A disk that writes only while its gate is open, and refuses one chosen file.</summary>
     private sealed class SlowDisk : DataFolder
     {
         private readonly MemoryFolder files = new();
@@ -150,7 +150,7 @@ public sealed class WriteBehindFolderTests
 
         public ManualResetEventSlim Gate { get; } = new(true);
 
-        /// <summary>Whether a write has begun, be it held up or done.</summary>
+        /// <summary>Whether a write has begun, even if it still waits at the gate.</summary>
         public bool IsWriting => isWriting;
 
         public string? Refused { get; set; }
