@@ -14,7 +14,7 @@ public sealed class AddressTests : IDisposable
     public void Dispose() => backend.Dispose();
 
     [Fact]
-    public void An_address_is_signed_over_path_query_body_and_key()
+    public void The_signature_of_a_request_covers_path_query_body_and_key()
     {
         string url = new UrlBuilder(PlayedBackend.Base)
             .addPath("a/b")
@@ -25,7 +25,7 @@ public sealed class AddressTests : IDisposable
             .addData("body")
             .SignAndToString("pub", "secret");
 
-        // The signature was worked out by another program.
+        // The expected signature was computed by another program.
         Assert.Equal(
             "https://backend.invalid/a/b?timestamp=01%2F31%2F2026%2018%3A45%3A00&run_platform=android"
                 + "&text=%C3%A4%20%2B&number=-0.3&ap=pub&list=x&list=y&sig=PXsCAjkDLqvL%2F8l0%2B%2FTaLa%2B52HZiiTvBW36%2FbEAtNyg%3D",
@@ -34,7 +34,7 @@ public sealed class AddressTests : IDisposable
     }
 
     [Fact]
-    public void Every_operation_sends_its_parameters_in_their_order()
+    public void Every_server_request_sends_its_parameters_in_their_order()
     {
         VxServerRequestsBackend client = backend.Client;
         const string Standings = "app=corvella&pid=P&sR=0&country=cz";
@@ -164,12 +164,10 @@ public sealed class AddressTests : IDisposable
     [InlineData(null, " ", "&app=corvella&ap=")]
     [InlineData("f", "a", "&fbIdForApp=f&")]
     [InlineData(" ", "a", "&fbIdForApp=a-apl-&")]
-    public void The_id_is_asked_for_with_the_account_that_is_signed_in(string? facebook, string apple, string sent)
+    public void The_request_for_a_player_id_names_the_signed_in_account(string? facebook, string apple, string sent)
     {
-        (VxPlayerSettings.instance.Model.facebookPlayerId, VxPlayerSettings.instance.Model.applePlayerId) = (
-            facebook,
-            apple
-        );
+        VxPlayerSettings.instance.Model.facebookPlayerId = facebook;
+        VxPlayerSettings.instance.Model.applePlayerId = apple;
 
         Assert.Contains(sent, new IdRequest().GetUrl());
     }

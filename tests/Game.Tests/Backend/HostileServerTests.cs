@@ -12,6 +12,7 @@ namespace Corvella.Game.Tests.Backend;
 /// <summary>The whole game against a server that hangs, or sends saves that no game would write.</summary>
 public sealed class HostileServerTests
 {
+    /// <summary>The saves that are synced with the server.</summary>
     private static readonly string[] Synced =
     [
         "player.bytes",
@@ -25,7 +26,7 @@ public sealed class HostileServerTests
     private readonly MemoryFolder data = new();
 
     [Fact]
-    public void A_server_that_hangs_does_not_hold_up_the_start_and_starting_counts_as_no_progress()
+    public void A_start_with_a_server_that_hangs_is_not_held_up_and_changes_no_save()
     {
         string[] left;
         using (PlayedScreens yesterday = Start())
@@ -54,7 +55,7 @@ public sealed class HostileServerTests
     [InlineData(-1, true)]
     [InlineData(1000, true)]
     [InlineData(1000, false)]
-    public void Saves_full_of_absurd_values_end_neither_the_game_nor_its_next_start(long number, bool hasNames)
+    public void Cloud_saves_full_of_absurd_values_crash_neither_the_game_nor_its_next_start(long number, bool hasNames)
     {
         using (PlayedScreens game = Start())
         {
@@ -79,6 +80,7 @@ public sealed class HostileServerTests
             where T : class, new() => (T)Filled(SaveFiles.Load<T>(file), typeof(T), number, hasNames)!;
     }
 
+    /// <summary>Opens and closes the settings, the offer of lives, and the dialog before a level.</summary>
     private static void LookAround(PlayedScreens game)
     {
         foreach (
@@ -94,7 +96,9 @@ public sealed class HostileServerTests
         }
     }
 
-    /// <summary>Every number becomes the given one, every flag is set, and every list gets one more entry.</summary>
+    /// <summary>
+    /// Returns the value with every number replaced, every flag set, and one more entry in every list.
+    /// </summary>
     private static object? Filled(object? value, Type type, long number, bool hasNames) =>
         Type.GetTypeCode(type) switch
         {

@@ -7,7 +7,9 @@ using static Corvella.Backend.VxServerRequestsBackend;
 
 namespace Corvella.Game.Tests.Backend;
 
-/// <summary>A headless game whose backend is a table of answers by path, and whose wall clock stands until it is moved.</summary>
+/// <summary>
+/// A headless game whose server is a table of answers by path, and whose wall clock moves only when a test sets it.
+/// </summary>
 public sealed class PlayedBackend : TimeProvider, IDisposable
 {
     public const string Base = "https://backend.invalid/";
@@ -32,6 +34,7 @@ public sealed class PlayedBackend : TimeProvider, IDisposable
     public Dictionary<string, HttpReply?> Answers { get; } =
         new() { ["users/getId"] = Message(new Pid { pid = "P" }), ["client/nonce"] = new("N") };
 
+    /// <summary>The answer for paths that aren't in the table.</summary>
     public HttpReply? Otherwise { get; set; } = new("");
 
     public DateTimeOffset Now { get; set; } = new(2026, 1, 31, 18, 45, 0, TimeSpan.Zero);

@@ -10,12 +10,15 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Backend;
 
 /// <summary>
-/// A backend for a game with screens. It keeps a snapshot for each player and takes every upload, unless another computer's
-/// is waiting.
+/// A cloud for a game with screens. It keeps the last upload of each player. If progress from another computer is
+/// waiting, it sends that progress instead of taking the upload.
 /// </summary>
 public sealed class PlayedCloud
 {
+    /// <summary>The last upload of each player.</summary>
     private readonly Dictionary<string, CloudSyncData> held = [];
+
+    /// <summary>Progress of another computer, which the next request gets.</summary>
     private CloudSyncData? waiting;
     private int arrived;
 
@@ -36,7 +39,7 @@ public sealed class PlayedCloud
         host.Network = Network;
     }
 
-    /// <summary>Lets the progress of a computer that is further on arrive now, behind whatever is shown.</summary>
+    /// <summary>Lets the progress of another computer arrive now, whatever screen is open.</summary>
     public void Arrive(int stages, int coins, Action<RoomDecoration>? furnish = null)
     {
         PlayerModel player = ProtoIO.Clone(VxPlayerSettings.instance.Model)!;
@@ -52,7 +55,10 @@ public sealed class PlayedCloud
         Assert.Equal(stages, Match3StagesDB.instance!.passedStages);
     }
 
-    /// <param name="files">The other saves arrive as they are here: no game uploads but a part of them.</param>
+    /// <param name="files">
+    /// The saves that differ on the other computer. All others arrive as they are here, because games always upload all
+    /// of them.
+    /// </param>
     public void Arrive(params (string Name, string Base64)[] files)
     {
         VxSnapshotCloudSync sync = VxSnapshotCloudSync.active!;
@@ -83,15 +89,18 @@ public sealed class PlayedCloud
         CloudSyncData answer = held.GetValueOrDefault(player) ?? new() { snapshotId = -1 };
         if (waiting is not null)
         {
-            (answer, waiting) = (waiting, null);
+            answer = waiting;
+            waiting = null;
         }
         else if (call.Body is not null)
         {
             int next = answer.snapshotId + 1;
             ProtoIO.LoadFromBase64String(Encoding.ASCII.GetString(call.Body), out CloudSyncData? upload);
-            (answer = upload!).snapshotId = next;
+            answer = upload!;
+            answer.snapshotId = next;
         }
 
-        return PlayedBackend.Message(held[player] = answer);
+        held[player] = answer;
+        return PlayedBackend.Message(answer);
     }
 }

@@ -5,11 +5,11 @@ using Corvella.Persistence;
 
 namespace Corvella.Game.Tests.Backend;
 
-/// <summary>What makes a computer's progress overwrite another's.</summary>
+/// <summary>Which changes count as play, so that a computer's progress may overwrite that of another.</summary>
 public sealed class PlayedPartTests
 {
     [Fact]
-    public void No_switch_of_the_player_counts_as_play()
+    public void Switching_a_setting_of_the_player_on_or_off_does_not_count_as_play()
     {
         using HeadlessHost host = new();
         VxPlayerSettings player = VxPlayerSettings.instance;

@@ -20,12 +20,7 @@ public sealed class RequestTests : IDisposable
     [InlineData(500, "no", 0, "no")]
     [InlineData(200, "<html>", 0, "The reply can't be read")]
     [InlineData(200, "", 15, null)]
-    public void A_request_that_goes_wrong_ends_as_an_error_and_is_not_kept(
-        int status,
-        string body,
-        float delay,
-        string? error
-    )
+    public void A_failed_request_ends_as_an_error_and_is_not_cached(int status, string body, float delay, string? error)
     {
         backend.Otherwise = new HttpReply(body, status);
         backend.Network.Delay = _ => delay + 0.1f;
@@ -38,11 +33,11 @@ public sealed class RequestTests : IDisposable
         );
     }
 
-    /// <summary>The game stamps its next requests by that server's time.</summary>
+    /// <summary>The game gives its next requests the time of the server's last reply.</summary>
     [Theory]
     [InlineData(long.MaxValue, 1)]
     [InlineData(0, -1)]
-    public void A_server_that_lives_in_another_age_ends_no_game(long ticks, int secondsLater)
+    public void A_server_with_an_absurd_clock_does_not_crash_the_next_request(long ticks, int secondsLater)
     {
         ticks = Math.Min(ticks, DateTime.MaxValue.Ticks);
         backend.Otherwise = new HttpReply("", 403) { Date = new DateTimeOffset(ticks, TimeSpan.Zero) };
@@ -53,7 +48,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void Without_services_nothing_is_sent()
+    public void Without_a_configured_server_no_request_is_sent()
     {
         Services.instance = new Services();
 
@@ -67,7 +62,7 @@ public sealed class RequestTests : IDisposable
     [InlineData(CacheStategy.GetFromCache, 3601, 2)]
     [InlineData(CacheStategy.CacheToFile, 3599, 1)]
     [InlineData(CacheStategy.CacheToFile, 3600, 2)]
-    public void A_kept_reply_serves_until_it_expires(CacheStategy cache, int secondsLater, int sent)
+    public void A_cached_reply_is_used_until_it_expires(CacheStategy cache, int secondsLater, int sent)
     {
         backend.Run(new AckPrizesRequest { cache = cache, cacheTimeToLive = TimeSpan.FromHours(1) });
         backend.Now += TimeSpan.FromSeconds(secondsLater);
@@ -77,7 +72,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void A_reply_kept_for_emergencies_serves_only_when_the_server_fails()
+    public void A_reply_cached_for_emergencies_is_used_only_when_the_server_fails()
     {
         string?[] answers = ["old", "new", null];
 
@@ -96,7 +91,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void A_competition_from_the_cache_ends_when_it_did_before()
+    public void A_cached_competition_keeps_its_time_of_ending()
     {
         backend.Otherwise = PlayedBackend.Message(new CompetitionMessage { compEndTimestamp = 100 });
         backend.Run(new ActiveCompetitionRequest { cache = CacheStategy.GetFromCache });
@@ -109,7 +104,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void The_id_of_earlier_days_serves_until_the_server_gives_one()
+    public void The_last_known_player_id_is_used_until_the_server_sends_one()
     {
         ProtoIO.SaveToFile("backendStorage.bytes", new RequestsBackendStorage { lastKnownPid = "old" });
         HttpReply?[] answers = [null, new(""), PlayedBackend.Message(new Pid { pid = "new" }), null];
@@ -124,11 +119,12 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(3, backend.Network.Sent.Count);
     }
 
-    /// <summary>Some servers sign theirs.</summary>
+    /// <summary>Some servers add a signature to their ids and nonces, which makes them long.</summary>
     [Fact]
-    public void A_long_id_and_a_long_nonce_go_out_as_they_came()
+    public void A_long_player_id_and_a_long_nonce_are_sent_back_unchanged()
     {
-        (string id, string nonce) = (new('i', 1000), new('n', 1500));
+        string id = new('i', 1000);
+        string nonce = new('n', 1500);
         backend.Answers["users/getId"] = PlayedBackend.Message(new Pid { pid = id });
         backend.Answers["client/nonce"] = new HttpReply(nonce);
 
@@ -139,7 +135,7 @@ public sealed class RequestTests : IDisposable
     [Theory]
     [InlineData("users/getId")]
     [InlineData("client/nonce")]
-    public void Without_id_or_nonce_a_request_stays_at_home_unless_it_is_to_go_anyway(string empty)
+    public void Without_player_id_or_nonce_a_request_is_sent_only_if_it_is_told_to_go_anyway(string empty)
     {
         backend.Answers[empty] = new HttpReply("");
 
@@ -153,7 +149,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_request_is_called_when_it_has_ended()
+    public void A_callback_added_to_a_running_request_is_called_when_it_has_ended()
     {
         NonceRequest request = new();
         backend.Network.Delay = _ => 1;
@@ -165,7 +161,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void The_limiter_runs_four_at_a_time_and_never_reports_what_was_stopped()
+    public void The_request_limiter_runs_four_requests_at_a_time_and_never_reports_stopped_ones()
     {
         VxRequestLimitter limiter = VxRequestLimitter.instance!;
         backend.Network.Delay = _ => 1;
@@ -186,7 +182,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void A_leaderboard_is_filled_with_its_whole_range_even_when_updates_fail()
+    public void The_leaderboard_tool_sends_all_players_of_its_range_even_when_updates_fail()
     {
         VxLeaderboardsPopulation tool = new SceneObject("Tool").Add(
             new VxLeaderboardsPopulation
@@ -213,7 +209,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void Positions_are_asked_for_a_whole_range_at_once()
+    public void One_request_asks_for_the_positions_of_a_whole_range_of_players()
     {
         new SceneObject("Tool")
             .Add(new PlayerPositionRequestTest { startPid = 7, endPid = 8 })
@@ -230,7 +226,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void An_attachment_goes_to_the_handler_of_its_key()
+    public void A_message_attachment_goes_to_the_handler_of_its_key()
     {
         Handlers handlers = new();
         backend.Host.Assets.Put("VxServerAssets/VxMessageHandlerConfig", handlers);

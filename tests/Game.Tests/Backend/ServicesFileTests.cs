@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Game.Tests.Backend;
 
-/// <summary>A broken file of services is told, and gives no key away.</summary>
+/// <summary>Mistakes in the file with the servers' addresses and keys.</summary>
 public sealed class ServicesFileTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -20,7 +20,7 @@ public sealed class ServicesFileTests : IDisposable
     [InlineData("\"urlbase\": \"https://example.invalid/\"", "urlbase")]
     [InlineData("\"urlBase\": 5", "urlBase")]
     [InlineData("urlBase", "invalid")]
-    public void A_broken_file_is_told_by_name_and_line_without_its_keys_and_the_game_stays_offline(
+    public void A_broken_services_file_is_logged_by_line_without_its_keys_and_the_game_stays_offline(
         string line,
         string reason
     )
@@ -29,10 +29,10 @@ public sealed class ServicesFileTests : IDisposable
 
         Services.Load(file);
 
-        string told = Assert.Single(host.Log.Recent).Text;
-        Assert.StartsWith($"{file}(2): ", told);
-        Assert.Contains(reason, told);
-        Assert.DoesNotContain("hush", told);
+        string entry = Assert.Single(host.Log.Recent).Text;
+        Assert.StartsWith($"{file}(2): ", entry);
+        Assert.Contains(reason, entry);
+        Assert.DoesNotContain("hush", entry);
         Assert.False(Services.instance.HasBackend);
     }
 }

@@ -12,12 +12,12 @@ public sealed class TextureDownloadTests : IDisposable
         "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAIAAAB7QOjdAAAAD0lEQVQI12P8z8DAwMAAAAYIAQHDmmDFAAAAAElFTkSuQmCC";
 
     private readonly PlayedBackend backend = new() { Otherwise = new HttpReply(Convert.FromBase64String(Png)) };
-    private readonly List<string> told = [];
+    private readonly List<string> callbacks = [];
 
     public void Dispose() => backend.Dispose();
 
     [Fact]
-    public void Lists_come_in_their_order_four_pictures_at_a_time()
+    public void Lists_of_pictures_are_downloaded_in_order_four_pictures_at_a_time()
     {
         Fetch("a", 10);
         VxFetchTextureIncremental.instance!.StopRequest(Fetch("stopped", 3));
@@ -26,22 +26,22 @@ public sealed class TextureDownloadTests : IDisposable
 
         backend.Host.Run(1);
 
-        Assert.Equal(["a 2222", "a 2222", "a 22 end", "empty  end", "b 2 end"], told);
+        Assert.Equal(["a 2222", "a 2222", "a 22 end", "empty  end", "b 2 end"], callbacks);
     }
 
     [Fact]
-    public void What_is_known_comes_at_once()
+    public void Pictures_that_were_downloaded_before_arrive_at_once()
     {
         Fetch("a", 5);
         backend.Host.Run(1);
 
         Fetch("a", 5);
 
-        Assert.Equal((4, 5), (told.Count, backend.Network.Sent.Count));
+        Assert.Equal((4, 5), (callbacks.Count, backend.Network.Sent.Count));
     }
 
     [Fact]
-    public void A_picture_that_hangs_or_is_none_comes_without_a_texture_and_holds_nothing_up()
+    public void A_picture_that_hangs_or_is_broken_arrives_without_a_texture_and_holds_up_no_other()
     {
         backend.Network.Delay = call => call.Address.EndsWith("a0") ? 1000 : 0;
         backend.Answers["a1"] = new HttpReply(Convert.FromBase64String(Png)[..40]);
@@ -49,14 +49,18 @@ public sealed class TextureDownloadTests : IDisposable
         Fetch("a", 3);
         backend.Host.Run(16);
 
-        Assert.Equal(["a 020 end"], told);
+        Assert.Equal(["a 020 end"], callbacks);
     }
 
+    /// <summary>
+    /// Requests a list of pictures. Records each callback: the list's name, the pictures' widths, and "end" for the
+    /// last one.
+    /// </summary>
     private int Fetch(string name, int count) =>
         VxFetchTextureIncremental.instance!.GetTicketForFetchTexturesQueue(
             [.. Enumerable.Range(0, count).Select(i => new TextureRequest(i, $"{PlayedBackend.Base}{name}{i}"))],
             (results, isFinished) =>
-                told.Add(
+                callbacks.Add(
                     $"{name} {string.Concat(results?.Select(result => result.texture?.Width ?? 0) ?? [])}{(isFinished ? " end" : "")}"
                 )
         );

@@ -11,7 +11,7 @@ namespace Corvella.Game.Tests.Backend;
 public sealed class WorkshopSyncTests
 {
     [Fact]
-    public void A_part_that_is_half_fitted_outlives_the_servers_copy()
+    public void Fitting_a_car_part_goes_on_after_a_cloud_save_arrives()
     {
         PlayedCloud cloud = new();
         using PlayedWorkshop workshop = new(groups: 1, prepare: cloud.Connect);
@@ -28,7 +28,7 @@ public sealed class WorkshopSyncTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_workshop_shows_the_level_of_the_servers_copy(bool isBehindTasks)
+    public void The_workshop_shows_the_level_number_of_an_arriving_cloud_save(bool isBehindTasks)
     {
         PlayedCloud cloud = new();
         using PlayedWorkshop workshop = new(prepare: cloud.Connect);
@@ -48,7 +48,7 @@ public sealed class WorkshopSyncTests
     }
 
     [Fact]
-    public void After_work_in_the_garage_the_other_computer_shows_the_room_that_is_being_furnished()
+    public void After_work_on_a_car_another_computer_shows_the_room_that_is_being_furnished()
     {
         PlayedCloud cloud = new();
         using (PlayedWorkshop workshop = new(groups: 1, prepare: BeginSecondRoom))

@@ -3,9 +3,10 @@ using Corvella.Payments;
 
 namespace Corvella.Game.Tests.Payments;
 
-/// <summary>What the card form takes, and what it tells of mistakes.</summary>
+/// <summary>What the card form accepts, and what it says about mistakes.</summary>
 public sealed class CardFormTests : IDisposable
 {
+    /// <summary>Keys that edit a text reach the game as control characters.</summary>
     private const string Left = "\u0002";
     private const string Paste = "\u0016";
     private const string BackTab = "\u000b";
@@ -18,7 +19,7 @@ public sealed class CardFormTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>The bar is the caret.</summary>
+    /// <summary>In the expected text, a bar marks the caret.</summary>
     [Theory]
     [InlineData("4242424242424242", "4242 4242 4242 4242 |")]
     [InlineData("12a34 56", "1234 56|")]
@@ -36,7 +37,7 @@ public sealed class CardFormTests : IDisposable
     [InlineData("\t12\b3", "12/3|")]
     [InlineData("\t\t\tZo\u00eb8 O'Hara-Fin!", "ZoOHaraFin|")]
     [InlineData(BackTab + "Ro bin+Shop@X.de", "robin+shop@x.de|")]
-    public void Fields_take_their_own_letters_and_shape_them(string keys, string shown)
+    public void Fields_of_the_card_form_accept_only_their_own_characters_and_format_them(string keys, string shown)
     {
         host.Shell.Clipboard = "4000-0000 0000 3220\n";
 
@@ -46,7 +47,7 @@ public sealed class CardFormTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_whole_form_can_be_confirmed_and_the_next_begins_empty()
+    public void Only_a_complete_card_form_can_be_confirmed_and_the_next_one_begins_empty()
     {
         Type("4242424242424242\t1299\t12\tRobin\tFinch\trobin@example.com");
         Assert.False(CreditCardUI.Instance.CanConfirm);
@@ -61,7 +62,7 @@ public sealed class CardFormTests : IDisposable
     }
 
     [Fact]
-    public void A_mistake_is_told_while_it_stands_and_an_empty_field_has_made_none()
+    public void A_mistake_in_the_card_form_is_shown_until_it_is_corrected_or_its_field_is_empty()
     {
         const string Message = "Please enter the correct credit card CVC";
         List<bool> isTold = [];
@@ -84,7 +85,7 @@ public sealed class CardFormTests : IDisposable
     [InlineData("12/25", "Please enter the correct year")]
     [InlineData("12/2100", "Please enter the correct year")]
     [InlineData("12//3", "Please enter the correct year")]
-    public void A_date_is_a_month_of_this_year_or_a_later_one(string date, string? message) =>
+    public void The_date_of_a_card_must_be_a_month_of_this_year_or_a_later_one(string date, string? message) =>
         Assert.Equal(message, FieldChecks.CheckDate(date, thisYear: 2026));
 
     [Theory]
@@ -92,7 +93,7 @@ public sealed class CardFormTests : IDisposable
     [InlineData("4242 4242 4242 4241 ", false)]
     [InlineData("3056 9309 0259 04", true)]
     [InlineData("4222 2222 2222 2", false)]
-    public void A_number_has_fourteen_digits_or_more_and_its_check_digit(string number, bool isRight) =>
+    public void A_card_number_needs_at_least_fourteen_digits_and_a_correct_check_digit(string number, bool isRight) =>
         Assert.Equal(isRight, FieldChecks.CheckCardNumber(number) is null);
 
     [Theory]
@@ -101,7 +102,7 @@ public sealed class CardFormTests : IDisposable
     [InlineData("12/1", "12/")]
     [InlineData("12/25", "12/2")]
     [InlineData("12/26", "12/26")]
-    public void The_short_date_takes_no_year_that_is_over(string typed, string shown) =>
+    public void The_short_date_of_a_card_accepts_no_past_year(string typed, string shown) =>
         Assert.Equal(shown, CardFormat.UpdateCardDate5Len(typed, typed.Length - 1, thisYear: 2026));
 
     private void Type(string keys)

@@ -24,7 +24,7 @@ public sealed class HelperFuncsTests
     [InlineData(86401, "1 Day", "1d:00:00:01")]
     [InlineData(97300, "1Day3h", "1d:03:01:40")]
     [InlineData(172800, "2 Days", "2d:00:00:00")]
-    public void Seconds_are_written_short_or_in_full(long seconds, string brief, string full) =>
+    public void Durations_are_written_short_or_in_full(long seconds, string brief, string full) =>
         Assert.Equal((brief, full), (HelperFuncs.TimeSpanToDate(seconds), HelperFuncs.TimeSpanToFullDate(seconds)));
 
     [Theory]
@@ -36,13 +36,13 @@ public sealed class HelperFuncsTests
     [InlineData("robin@host.c0m", false, true)]
     [InlineData("robin@.com", false, false)]
     [InlineData("robin", false, false)]
-    public void Mail_addresses_pass_the_strict_and_the_old_test(string text, bool isStrict, bool isOld) =>
+    public void Mail_addresses_can_be_checked_strictly_or_by_the_old_rule(string text, bool isStrict, bool isOld) =>
         Assert.Equal((isStrict, isOld), (HelperFuncs.IsEmailString(text), HelperFuncs.IsEmailStringOld(text)));
 
     [Theory]
     [InlineData(1 << 20, 1 << 20)]
     [InlineData(32 << 20, 0)]
-    public void A_packed_text_can_not_fill_the_memory(int length, int unpacked)
+    public void A_compressed_text_cannot_fill_the_memory_when_it_is_unpacked(int length, int unpacked)
     {
         using HeadlessHost host = new();
         Assert.Equal(unpacked, HelperFuncs.ZipDecompress(HelperFuncs.ZipCompress(new string('a', length))).Length);
@@ -52,7 +52,7 @@ public sealed class HelperFuncsTests
     [InlineData(400, 100, 20, 10, 200, 100, 400, 200)]
     [InlineData(100, 400, 20, 10, 100, 50, 100, 50)]
     [InlineData(100, 400, 10, 20, 100, 200, 200, 400)]
-    public void A_picture_is_fitted_inside_an_area_and_between_vectors_to_its_own_longer_side(
+    public void A_picture_is_fitted_into_an_area_but_given_as_vectors_to_its_own_longer_side(
         float areaW,
         float areaH,
         float imageW,
@@ -71,7 +71,7 @@ public sealed class HelperFuncsTests
     }
 
     [Fact]
-    public void A_trigger_starts_the_movement_that_answers_to_it()
+    public void An_animation_is_started_by_its_trigger_and_not_by_its_name()
     {
         using HeadlessHost host = new();
         Animator animator = new() { States = [new("idle", 1), new("wave", 2) { Trigger = "greet" }] };
@@ -86,10 +86,11 @@ public sealed class HelperFuncsTests
     }
 
     [Fact]
-    public void Asked_late_one_timer_forgets_what_it_has_missed_and_the_other_makes_it_up()
+    public void IntervalTime_skips_missed_intervals_but_HighIntervalTime_makes_up_for_them()
     {
         using HeadlessHost host = new();
-        (IntervalTime plain, HighIntervalTime steady) = (new(1), new(1));
+        IntervalTime plain = new(1);
+        HighIntervalTime steady = new(1);
 
         host.Run(3.5f);
 

@@ -37,13 +37,14 @@ public sealed class PaymentClientTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_query_to_the_centre_signs_its_raw_values_sorted_and_sends_them_escaped()
+    public void A_query_to_the_payment_centre_signs_its_sorted_raw_values_and_sends_them_escaped()
     {
         new QueryOrderRequest("a&b #c", null).Get();
         host.Step();
 
         string address = network.Sent[0].Address;
-        (string nonce, string time) = (Field(address, "nonce"), Field(address, "timestamp"));
+        string nonce = Field(address, "nonce");
+        string time = Field(address, "timestamp");
         string signed =
             $"YXBwX2tleQ==a2V5&YXBwX3VzZXJfaWQ=MjM0NTY=&bm9uY2U={HelperFuncs.StringToBase64String(nonce)}&b3JkZXJfbm8=YSZiICNj&dGltZXN0YW1w{HelperFuncs.StringToBase64String(time)}&secret";
         Assert.Equal(
@@ -54,7 +55,7 @@ public sealed class PaymentClientTests : IDisposable
     }
 
     [Fact]
-    public void An_unreachable_centre_is_tried_five_times_with_one_nonce_and_a_second_request_is_dropped_meanwhile()
+    public void A_request_to_an_unreachable_payment_centre_is_sent_five_times_and_blocks_a_second_one()
     {
         List<string> heard = [];
         Assert.True(
@@ -74,7 +75,7 @@ public sealed class PaymentClientTests : IDisposable
     }
 
     [Fact]
-    public void An_error_of_the_line_reaches_the_caller_in_the_centre_s_own_form()
+    public void A_network_error_reaches_the_caller_in_the_format_of_the_payment_centre()
     {
         network.Answer = static _ => new HttpReply("", 502);
         List<string> heard = [];
@@ -88,7 +89,8 @@ public sealed class PaymentClientTests : IDisposable
     }
 
     /// <summary>
-    /// Most servers tell their time in a header alone. Behind some names stand two of them, whose clocks differ by an hour.
+    /// Most servers tell their time only in a header. At some addresses, two servers answer in turns, and their clocks
+    /// differ by an hour.
     /// </summary>
     [Theory]
     [InlineData(true, "", 403, 1200, 2)]
@@ -104,7 +106,7 @@ public sealed class PaymentClientTests : IDisposable
     [InlineData(false, """{"code":3007}""", 200, 1200, 2)]
     [InlineData(false, """{"code":3007}""", 200, 30, 1)]
     [InlineData(false, "", 403, 1200, 2)]
-    public void What_is_refused_for_its_time_is_sent_once_more_with_the_server_s(
+    public void A_payment_request_refused_for_its_time_is_sent_once_more_with_the_time_of_the_server(
         bool atCentre,
         string reply,
         int status,
@@ -135,7 +137,7 @@ public sealed class PaymentClientTests : IDisposable
     }
 
     [Fact]
-    public void A_file_stands_before_the_signature_and_nothing_is_sent_against_the_request_s_will()
+    public void A_file_is_sent_before_the_signature_and_only_if_the_request_allows_it_without_a_token()
     {
         KYCStatusRequest request = new("gold", null) { doWithNoToken = false };
         request.AddFile([1, 2, 3]);
@@ -160,11 +162,11 @@ public sealed class PaymentClientTests : IDisposable
     [InlineData("", 200, 5, 100001)]
     [InlineData("{}", 500, 5, 100002)]
     [InlineData(null, 0, 5, -4)]
-    public void The_code_of_a_commit_s_outcome_decides_about_attempts_and_handler(
+    public void The_reply_to_the_commit_of_a_payment_decides_how_often_it_is_sent_and_which_handler_is_called(
         string? reply,
         int status,
         int attempts,
-        int? told
+        int? reportedCode
     )
     {
         network.Answer = _ => reply is null ? null : new HttpReply(reply, status);
@@ -179,14 +181,14 @@ public sealed class PaymentClientTests : IDisposable
         host.Run(1);
 
         Assert.Equal(attempts, network.Sent.Count);
-        Assert.Equal([told], heard);
+        Assert.Equal([reportedCode], heard);
         string form = Assert.Single(network.Sent.Select(call => Encoding.UTF8.GetString(call.Body!)).Distinct());
         string fields = $"order_id=order&timestamp={Field("?" + form, "timestamp")}";
         Assert.Equal($"{fields}&signature={Sha1(fields + "auth")}", form);
     }
 
     [Fact]
-    public void A_compressed_reply_is_read_once_its_path_has_a_parser()
+    public void A_compressed_payment_reply_is_read_only_if_its_path_has_a_parser()
     {
         network.Answer = _ => new HttpReply(HelperFuncs.ZipCompress("""{"code":0,"data":{"kyc_level":"два"}}"""));
         List<Response> heard = [];
@@ -208,7 +210,7 @@ public sealed class PaymentClientTests : IDisposable
     }
 
     [Fact]
-    public void An_encrypted_body_is_signed_as_sent_and_opens_with_its_first_block_as_vector()
+    public void An_encrypted_payment_request_is_signed_as_it_is_sent_and_can_be_decrypted()
     {
         KYCStatusRequest request = new("gold", null);
         request.UseEncrypt();
@@ -235,11 +237,11 @@ public sealed class PaymentClientTests : IDisposable
     [InlineData("""{"step":"risk_control","risk_charge_end_time":1700000000}""", false)]
     [InlineData("""{"step":"risk_control"}""", false)]
     [InlineData("""{"step":"webview","risk_charge_end_time":1800000000}""", false)]
-    public void A_risk_lasts_until_its_end(string data, bool isInRisk) =>
+    public void The_risk_control_of_a_payment_lasts_until_its_end_time(string data, bool isInRisk) =>
         Assert.Equal(isInRisk, JsonHelper.ToObject<ChargeCreateResponse.Data>(data).IsInRisk);
 
     [Fact]
-    public void Texts_of_a_reply_may_come_as_numbers()
+    public void A_payment_reply_may_hold_numbers_in_place_of_texts()
     {
         QueryOrderResponse reply = PayCenterResponse.ToObject<QueryOrderResponse>(
             """{"status":1,"data":{"order_no":7001,"currency":"USD","amount":6.90,"fee":null,"status":"3"}}"""
@@ -254,7 +256,7 @@ public sealed class PaymentClientTests : IDisposable
     }
 
     [Fact]
-    public void The_mail_to_support_names_the_player_s_number_and_the_notice_the_mailbox()
+    public void The_mail_to_support_holds_the_player_number_and_the_payment_notice_shows_the_address()
     {
         DepositInfoUI.SendServiceEmail();
 

@@ -3,13 +3,16 @@ using Corvella.Engine;
 
 namespace Corvella.Game.Tests.Shop;
 
-/// <summary>When a banner is asked for.</summary>
+/// <summary>When the game requests an advertising banner.</summary>
 public sealed class AdSettingTests
 {
     [Theory]
     [InlineData(false, "initialize")]
     [InlineData(true, "initialize, banner, load")]
-    public void A_banner_is_asked_for_only_where_it_is_wanted_and_a_new_one_ends_the_old(bool useBanner, string atStart)
+    public void An_advertising_banner_is_requested_only_if_it_is_switched_on_and_a_new_one_ends_the_old(
+        bool useBanner,
+        string atStart
+    )
     {
         using HeadlessHost host = new(seed: 1);
         Network network = new();
@@ -26,7 +29,7 @@ public sealed class AdSettingTests
     }
 
 #pragma warning disable CS0067 // No ad ever comes.
-    /// <summary>Notes what it is asked for.</summary>
+    /// <summary>Records the calls that it gets.</summary>
     private sealed class Network : IAdNetwork, IAd
     {
         public event Action? Loaded,

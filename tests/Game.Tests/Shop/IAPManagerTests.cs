@@ -72,17 +72,17 @@ public sealed class IAPManagerTests : IDisposable
     [InlineData("rockets", 0, 0, 2)]
     [InlineData("only offered", 2000, 0, 3)]
     [InlineData("unknown", 0, 0, 0)]
-    public void A_transaction_gives_all_its_entries_or_else_its_offer_however_often_it_is_reported(
+    public void A_paid_pack_gives_all_its_entries_or_else_its_offer_but_only_once(
         string product,
         int coins,
         int ofEach,
         int rockets
     )
     {
-        // The first step looks for lost packs, and tells of it.
+        // The first step looks for lost packs, which raises the event too.
         host.Step();
-        int told = 0;
-        manager.BelongingsChanged += () => told++;
+        int changes = 0;
+        manager.BelongingsChanged += () => changes++;
 
         manager.ProcessPurchase(product, "t1");
         manager.ProcessPurchase(product, "t1");
@@ -93,6 +93,6 @@ public sealed class IAPManagerTests : IDisposable
             [ofEach, ofEach, rockets, ofEach],
             Enum.GetValues<BoosterType>().Select(PlayerInventory.instance.OwnedCount)
         );
-        Assert.Equal(coins + rockets > 0 ? 1 : 0, told);
+        Assert.Equal(coins + rockets > 0 ? 1 : 0, changes);
     }
 }

@@ -16,7 +16,7 @@ public sealed class InAppBackendTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_purchase_is_credited_once_for_its_token_but_consumed_each_time()
+    public void A_purchase_that_is_reported_twice_is_credited_once_but_consumed_both_times()
     {
         Ear ear = new();
         InAppBackend.instance!.AddListener(ear);
@@ -36,7 +36,7 @@ public sealed class InAppBackendTests : IDisposable
     }
 
     [Fact]
-    public void What_failed_is_unknown_or_cannot_be_read_gives_nothing()
+    public void A_purchase_that_failed_is_unknown_or_cannot_be_read_gives_nothing()
     {
         Ear ear = new();
         InAppBackend.instance!.AddListener(ear);
@@ -52,7 +52,7 @@ public sealed class InAppBackendTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_that_leaves_does_not_make_the_next_miss_the_news()
+    public void A_listener_that_removes_itself_does_not_keep_the_next_one_from_hearing_of_a_purchase()
     {
         Ear second = new();
         InAppBackend.instance!.AddListener(new Ear { Leaves = true });
@@ -64,7 +64,7 @@ public sealed class InAppBackendTests : IDisposable
     }
 
     [Fact]
-    public void The_store_starts_although_an_id_comes_twice_and_restores_once_it_is_up()
+    public void The_store_starts_even_if_a_product_is_listed_twice_and_then_restores_purchases()
     {
         const OffersDB.ProductDefinition.ProductType Permanent = OffersDB.ProductDefinition.ProductType.Permanent;
         host.Assets.Put(
@@ -88,7 +88,7 @@ public sealed class InAppBackendTests : IDisposable
         Assert.Equal(["start a / b", "restore"], store.Asked);
     }
 
-    /// <summary>Notes what it hears, and may leave while it does.</summary>
+    /// <summary>Records the results of purchases, and can remove itself as it hears of one.</summary>
     private sealed class Ear : InAppBackend.Listener
     {
         public List<bool> Heard { get; } = [];

@@ -7,7 +7,7 @@ namespace Corvella.Game.Tests.Shop;
 /// <summary>How offers are laid out on the shop's pages.</summary>
 public sealed class ShopPageTests
 {
-    /// <summary>A limit of -1 is the full page.</summary>
+    /// <summary>With -1 for <c>mostGroups</c>, the page has no limit.</summary>
     [Theory]
     [InlineData(4, 9, "12|34|>")]
     [InlineData(5, 2, "12|3>")]
@@ -16,7 +16,7 @@ public sealed class ShopPageTests
     [InlineData(0, 9, ">")]
     [InlineData(0, -1, "")]
     [InlineData(4, 0, "")]
-    public void Small_offers_fill_their_columns_and_leave_the_last_slot_to_the_next_button(
+    public void Small_offers_in_the_shop_fill_their_columns_and_leave_the_last_place_to_the_next_button(
         int offers,
         int mostGroups,
         string columns
@@ -36,7 +36,7 @@ public sealed class ShopPageTests
     }
 
     [Fact]
-    public void Active_cards_come_first_up_to_the_limit_and_the_strip_is_centred()
+    public void The_shop_shows_active_cards_first_up_to_the_limit_and_centres_its_offers()
     {
         OffersDB catalogue = new()
         {
@@ -53,7 +53,7 @@ public sealed class ShopPageTests
         ShopPage page = new(
             catalogue,
             new LimitTypePageConfig { maxBigElements = 2, maxSmallElements = 1 },
-            3,
+            perGroup: 3,
             hasNextButton: true
         );
 

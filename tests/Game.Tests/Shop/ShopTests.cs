@@ -22,7 +22,7 @@ public sealed class ShopTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void The_first_page_leads_to_all_offers_and_the_shop_opens_on_it_again()
+    public void The_first_page_of_the_shop_leads_to_all_offers_and_is_shown_again_at_the_next_visit()
     {
         string? below = game.Top;
         CurrencyPurchaseDialog.Open();
@@ -39,7 +39,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void A_wide_window_shows_all_offers_at_once()
+    public void A_wide_window_shows_all_offers_of_the_shop_at_once()
     {
         Vector2 upright = Host.Current.ScreenSize;
         CurrencyPurchaseDialog.Open();
@@ -55,7 +55,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Another_size_of_window_leaves_the_offers_where_they_were_scrolled_to()
+    public void Resizing_the_window_leaves_the_offers_of_the_shop_where_they_were_scrolled_to()
     {
         CurrencyPurchaseDialog.Open();
         game.Press("All offers");
@@ -81,7 +81,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void The_second_half_of_a_double_click_that_opened_the_shop_chooses_no_offer()
+    public void A_double_click_that_opens_the_shop_chooses_no_offer_there()
     {
         game.SellPacks();
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, 0);
@@ -113,7 +113,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(0, true, "Home")]
     [InlineData(-1, true, "Shop")]
     [InlineData(-1, false, "Dialog")]
-    public void A_powerup_is_sold_to_whoever_can_pay_and_the_others_hear_where_coins_are(
+    public void A_powerup_is_sold_only_for_enough_coins_and_other_players_learn_where_to_get_coins(
         int spare,
         bool sellsPacks,
         string top
@@ -127,29 +127,29 @@ public sealed class ShopTests : IDisposable
         bool isSold = spare >= 0;
         int coins = Hammer.buyPrice.cost + spare;
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.coins, coins);
-        List<bool> told = [];
-        BuyPowerupDialog.Show(Hammer, told.Add);
+        List<bool> answers = [];
+        BuyPowerupDialog.Show(Hammer, answers.Add);
 
         game.Run(0.5f);
         game.Press("Buy");
 
-        Assert.Equal([isSold], told);
+        Assert.Equal([isSold], answers);
         Assert.Equal(isSold ? (0, Hammer.buyQuanitty) : (coins, 0), (game.Coins, Hammer.ownedCount));
         Assert.Equal(top, game.Top);
         Assert.False(BuyPowerupDialog.instance!.IsRunning);
     }
 
     [Fact]
-    public void Whoever_offered_a_powerup_hears_once_that_it_was_declined()
+    public void Declining_a_powerup_is_reported_once_to_the_caller_that_offered_it()
     {
-        List<bool> told = [];
-        BuyPowerupDialog.Show(Hammer, told.Add);
+        List<bool> answers = [];
+        BuyPowerupDialog.Show(Hammer, answers.Add);
         game.Press("ui/close");
-        Assert.Equal([false], told);
+        Assert.Equal([false], answers);
     }
 
     [Fact]
-    public void Counters_follow_the_store_and_a_watched_ad()
+    public void The_counter_of_coins_is_updated_by_an_answer_of_the_store_and_by_a_watched_ad()
     {
         WalletManager wallet = VxPlayerSettings.instance.walletManager;
         SceneObject counters = CurrencyPanel.Create();
@@ -167,7 +167,8 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Purchases_during_a_load_are_all_credited_and_the_last_is_shown_for_a_while()
     {
-        (string? below, long before) = (game.Top, game.Coins);
+        string? below = game.Top;
+        long before = game.Coins;
         string[] paid = ["corvella.coins.500", "corvella.pack.starter"];
         InAppPurchaseConfirmScreen.instance!.SuspendShow();
         Array.ForEach(paid, VxInAppPurchase.instance.purchaseComplete);
@@ -187,7 +188,7 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_waiting_confirmation_takes_the_stores_answer_without_opening_twice(bool isPaid)
+    public void The_confirmation_that_waits_for_the_store_shows_the_answer_without_opening_twice(bool isPaid)
     {
         string? below = game.Top;
         InAppPurchaseConfirmScreen.instance!.Show(
@@ -210,7 +211,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void A_card_fills_its_rows_of_boosters_from_the_left()
+    public void The_card_of_an_offer_fills_its_rows_of_boosters_from_the_left()
     {
         SceneObject card = CurrencyPurchaseDialogBigItem.Create(screen: null);
         card.SetParent(game.Stack.CurrentScreen);
@@ -222,6 +223,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal([new(0, 0), new(165, 0), new(0, -132)], places.Select(place => place - places[0]));
     }
 
+    /// <summary>Counts the visible components of a kind.</summary>
     private static int Shown<T>()
         where T : Component => Host.Current.Scenes.FindAll<T>().Count(static found => found.IsRunning);
 }

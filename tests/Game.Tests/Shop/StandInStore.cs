@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Game.Tests.Shop;
 
-/// <summary>A store's plug-in that notes what it is asked.</summary>
+/// <summary>A store's plug-in that records its calls.</summary>
 internal sealed class StandInStore : VxInAppPurchase
 {
     public List<string> Asked { get; } = [];
