@@ -14,7 +14,7 @@ public sealed class CarCameraTests : IDisposable
     public void Dispose() => workshop.Dispose();
 
     [Fact]
-    public void A_view_puts_the_camera_where_its_file_says()
+    public void The_workshop_camera_has_the_position_and_target_that_are_in_the_file_of_the_car()
     {
         CarDefinition.View wanted = Host.Current.Assets.Load<CarDefinition>("cars/pipkin/car")!.cameras[1];
         workshop.Screen.LookFrom(wanted.name);
@@ -28,7 +28,7 @@ public sealed class CarCameraTests : IDisposable
     [InlineData(60, 0)]
     [InlineData(-60, 0)]
     [InlineData(0, -60)]
-    public void The_near_side_of_the_car_goes_with_the_finger(float right, float up)
+    public void The_near_side_of_the_car_turns_along_with_the_finger(float right, float up)
     {
         Vector3 nearSide = Vector3.Lerp(Camera.settings.rotationCenter, Camera.cameraPosition, 0.1f);
         Vector2 before = workshop.PixelOf(nearSide);
@@ -40,7 +40,7 @@ public sealed class CarCameraTests : IDisposable
     }
 
     [Fact]
-    public void A_flick_coasts_as_far_to_either_side_comes_to_rest_and_never_leaves_the_range()
+    public void A_flick_turns_the_car_equally_far_to_both_sides_and_never_beyond_its_range()
     {
         float right = Flick(new Vector2(100, -100));
         Assert.Equal(45, Camera.state.verticalAngle);
@@ -52,7 +52,7 @@ public sealed class CarCameraTests : IDisposable
     }
 
     [Fact]
-    public void A_glide_takes_the_shorter_way_round_and_no_finger_disturbs_it()
+    public void A_camera_move_takes_the_shorter_way_round_the_car_and_ignores_drags()
     {
         Camera.JumpTo(Camera.settings with { startHorizontalAngle = 350 });
         Camera.AnimateIntoSettings(Camera.settings with { startHorizontalAngle = 10 });
@@ -65,7 +65,7 @@ public sealed class CarCameraTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_that_was_down_before_a_glide_turns_the_car_only_by_what_it_moves_afterwards()
+    public void A_drag_that_began_before_a_camera_move_turns_the_car_only_by_the_part_after_it()
     {
         Vector2 place = PlayedWorkshop.Wall;
         workshop.Press(place);
@@ -88,7 +88,7 @@ public sealed class CarCameraTests : IDisposable
     }
 
     [Fact]
-    public void The_catalogue_adds_views_but_a_cars_own_comes_first()
+    public void Camera_views_of_the_car_itself_come_before_those_of_the_catalogue()
     {
         CarCamera.Settings[] added = [new() { settingsName = "whole" }, new() { settingsName = "underneath" }];
         CarsDB.instance.carSettings.Add(new CarSettings { carName = "pipkin", carCameraSettings = [.. added] });
@@ -101,7 +101,7 @@ public sealed class CarCameraTests : IDisposable
     [Theory]
     [InlineData(360, 800, false)]
     [InlineData(540, 960, true)]
-    public void All_of_the_car_is_in_the_window_together_and_apart(int width, int height, bool isApart)
+    public void The_whole_car_is_in_the_window_both_assembled_and_taken_apart(int width, int height, bool isApart)
     {
         workshop.Car.parts.ForEach(static part => part.partInfo.isOwned = true);
         workshop.Car.isPassed = true;
@@ -130,10 +130,7 @@ public sealed class CarCameraTests : IDisposable
     [Theory]
     [InlineData("swatches", 660)]
     [InlineData("tasks", 650)]
-    public void In_a_square_window_the_car_rises_over_a_panel_and_comes_back_to_rest_where_it_was(
-        string panel,
-        float height
-    )
+    public void In_a_square_window_the_car_moves_up_above_an_open_panel_and_back_afterwards(string panel, float height)
     {
         Host.Current.ScreenSize = new Vector2(1080, 1080);
         workshop.Game.Run(0.1f);
@@ -157,7 +154,9 @@ public sealed class CarCameraTests : IDisposable
         Assert.Equal(0, Vector2.Distance(before, workshop.PixelOf(nearestWheel)), 0.1f);
     }
 
-    /// <summary>By how many degrees the camera has gone round when it rests again.</summary>
+    /// <summary>
+    /// Flicks the car, and returns by how many degrees the camera has gone round when it rests again.
+    /// </summary>
     private float Flick(Vector2 way)
     {
         float before = Camera.state.horizontalAngle;

@@ -4,7 +4,7 @@ using Corvella.Engine;
 
 namespace Corvella.Game.Tests.Cars;
 
-/// <summary>What the build says to a copy of the first car with one thing changed in its file.</summary>
+/// <summary>What the build reports for a copy of the first car with one change in its file.</summary>
 public sealed class CarCheckTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -17,7 +17,7 @@ public sealed class CarCheckTests : IDisposable
     }
 
     [Fact]
-    public void The_cars_of_the_game_are_sound() =>
+    public void The_cars_of_the_game_have_no_faults() =>
         Assert.Empty(
             CarsDB.instance.carsList.SelectMany(car =>
                 CarBuildCheck.Faults(car.name, host.Assets.PathOf(car.sceneName))
@@ -53,8 +53,8 @@ public sealed class CarCheckTests : IDisposable
         );
         File.Copy(host.Assets.PathOf("cars/pipkin/car.model"), folder.PathOf("car.model"));
 
-        string told = string.Join('\n', CarBuildCheck.Faults("copy", folder.Path));
+        string faults = string.Join('\n', CarBuildCheck.Faults("copy", folder.Path));
 
-        Assert.Matches($@"{Regex.Escape(file)}\(\d+\): .*{Regex.Escape(reason)}", told);
+        Assert.Matches($@"{Regex.Escape(file)}\(\d+\): .*{Regex.Escape(reason)}", faults);
     }
 }

@@ -12,10 +12,11 @@ namespace Corvella.Game.Tests.Cars;
 /// <summary>The workshop between purchases, and the ways into it and out of it.</summary>
 public sealed class FreePlayTests
 {
+    /// <summary>A point on the car's body, near its front.</summary>
     private static readonly Vector3 Nose = new(0.3f, 0.55f, 1.35f);
 
     [Fact]
-    public void A_tap_on_the_body_repaints_all_panels_for_good_and_the_closing_tap_opens_nothing()
+    public void Paint_chosen_by_a_tap_on_the_car_covers_all_panels_and_survives_a_restart()
     {
         using PlayedWorkshop workshop = new(groups: 5);
         workshop.Tap(workshop.PixelOf(Nose));
@@ -40,7 +41,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void A_double_click_on_the_garage_does_not_open_the_look_inside()
+    public void A_double_click_on_the_garage_button_does_not_also_press_the_button_that_appears_there()
     {
         using PlayedWorkshop workshop = new(groups: 5);
         workshop.Game.Press("Home");
@@ -56,7 +57,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void A_tap_on_a_wheel_offers_its_rims_from_near_and_then_the_whole_car_is_seen_again()
+    public void A_tap_on_a_wheel_shows_its_rims_up_close_until_the_player_is_done()
     {
         using PlayedWorkshop workshop = new(groups: 5);
         workshop.Tap(workshop.PixelOf(workshop.Piece("wheel_front_left").buttonHandlePosition));
@@ -75,7 +76,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void A_part_that_another_device_has_bought_is_seen_as_soon_as_the_save_has_come()
+    public void A_car_part_bought_on_another_device_appears_as_soon_as_the_save_arrives()
     {
         using PlayedWorkshop workshop = new();
         workshop.Car.GetPart("floor")!.partInfo.isOwned = true;
@@ -90,7 +91,7 @@ public sealed class FreePlayTests
     [InlineData(2, 2)]
     [InlineData(7, 0)]
     [InlineData(-1, 0)]
-    public void A_wheel_shows_the_saved_rim_or_else_the_first(int saved, int shown)
+    public void A_wheel_shows_the_saved_rim_or_the_first_one_if_the_saved_one_is_unknown(int saved, int shown)
     {
         using PlayedWorkshop workshop = new(groups: 2);
         workshop.Car.modelInfo.GetVariantGroup("rims")!.selectedVariationIndex = saved;
@@ -102,7 +103,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void Only_doors_that_face_the_player_have_a_button_and_a_second_press_turns_one_back()
+    public void Only_doors_that_face_the_player_have_a_button_and_its_second_press_closes_the_door()
     {
         using PlayedWorkshop workshop = new(groups: 5);
         CarModelSubpart door = workshop.Piece("door_left");
@@ -129,7 +130,11 @@ public sealed class FreePlayTests
     [InlineData(0.26f, 0, 0.25f)]
     [InlineData(0.99f, -1, 1)]
     [InlineData(1, 1, 1)]
-    public void The_slider_springs_on_after_a_small_pull(float letGoAt, float pull, float restsAt)
+    public void The_slider_that_takes_a_car_apart_moves_on_to_the_next_stop_after_a_small_pull(
+        float letGoAt,
+        float pull,
+        float restsAt
+    )
     {
         using PlayedWorkshop workshop = new(groups: 5);
         Assert.Equal(restsAt, workshop.Car.explodeAnimation.ClosestFullTime(letGoAt, pull), 1e-5f);
@@ -186,7 +191,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void A_group_is_heard_coming_off_and_snapping_back()
+    public void Car_parts_make_a_sound_when_they_come_off_and_when_they_snap_back()
     {
         using PlayedWorkshop workshop = new(groups: 5);
         workshop.Game.Press("Inside");
@@ -207,7 +212,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void A_locked_car_stays_shut()
+    public void A_locked_car_cannot_be_opened()
     {
         using PlayedWorkshop workshop = new();
         workshop.Game.Press("Cars");
@@ -221,7 +226,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void A_save_that_names_a_locked_car_brings_the_last_open_one()
+    public void A_save_that_has_chosen_a_locked_car_opens_the_last_unlocked_one()
     {
         using PlayedWorkshop workshop = new();
         CarsDB.instance.carsList[0].roomAccessor.isPassed = true;
@@ -236,7 +241,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void Messages_put_the_controls_away_until_they_are_read()
+    public void A_message_in_the_workshop_hides_the_controls_until_it_is_read()
     {
         using PlayedWorkshop workshop = new();
         IEnumerator telling = workshop.Screen.DoShowMessageEnumerator(@"Mind\nthe paint.");
@@ -251,7 +256,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void A_part_that_was_replaced_takes_no_taps_when_the_car_is_put_together()
+    public void A_replaced_car_part_takes_no_taps_after_the_car_is_put_together()
     {
         using PlayedWorkshop workshop = new(groups: 2);
         CarModelPart stands = workshop.Car.GetPart("stands")!;
@@ -260,7 +265,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void Another_car_comes_in_whole_in_place_of_the_first_and_the_room_stays_the_players()
+    public void Choosing_another_car_replaces_the_first_one_and_keeps_the_selected_room()
     {
         using PlayedWorkshop workshop = new(groups: 5);
         CarScene first = workshop.Screen.scene!;
@@ -286,7 +291,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void A_car_that_cannot_be_loaded_offers_a_retry_and_the_way_out_but_nothing_to_buy()
+    public void A_car_that_cannot_be_loaded_offers_a_retry_and_the_way_home_but_nothing_to_buy()
     {
         using PlayedWorkshop workshop = new(prepare: _ => CarsDB.instance.carsList[0].sceneName = "cars/workshop");
         Assert.True(workshop.Game.Reads("Try again") && workshop.Game.Reads("Home"));
@@ -303,7 +308,7 @@ public sealed class FreePlayTests
     [Theory]
     [InlineData("car.model", "Tasks")]
     [InlineData("car.json", "Try again")]
-    public void A_car_comes_from_an_address_if_its_package_is_whole(string packedAsModel, string shown)
+    public void A_car_is_loaded_from_an_address_if_its_package_is_valid(string packedAsModel, string shown)
     {
         using TempFolder folder = new();
         string zip = folder.PathOf("car.zip");
@@ -324,7 +329,7 @@ public sealed class FreePlayTests
     }
 
     [Fact]
-    public void Nothing_of_the_workshop_is_made_before_the_first_visit_and_a_visit_broken_off_leaves_one_car()
+    public void The_workshop_is_created_on_the_first_visit_and_interrupted_visits_leave_only_one_car()
     {
         using PlayedScreens game = new();
         Assert.Null(game.Stack.GetObject<AssembleCarScreen>());
@@ -344,7 +349,7 @@ public sealed class FreePlayTests
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void Keys_give_and_take_parts_only_for_a_developer(bool isForDeveloper, int owned)
+    public void Keyboard_shortcuts_add_and_remove_car_parts_only_for_developers(bool isForDeveloper, int owned)
     {
         using PlayedWorkshop workshop = new();
         Host.Current.IsForDeveloper = isForDeveloper;

@@ -7,10 +7,10 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Cars;
 
-/// <summary>What the files of all cars ask of the player's hand, and whether everything is in reach when they do.</summary>
+/// <summary>What the player has to do by hand for each part of all cars, and whether everything is in reach.</summary>
 public sealed class HandworkTests
 {
-    /// <summary>What a player looks at and thinks of before each deed.</summary>
+    /// <summary>How long a player looks before each action.</summary>
     private const float SecondsToLook = 1;
 
     public static TheoryData<int> Cars
@@ -24,7 +24,7 @@ public sealed class HandworkTests
 
     [Theory]
     [MemberData(nameof(Cars))]
-    public void Each_piece_is_fitted_by_itself_in_its_own_view_with_token_and_ring_in_reach(int car)
+    public void Each_piece_of_a_car_is_fitted_in_its_own_view_with_token_and_ring_in_reach(int car)
     {
         using PlayedWorkshop workshop = Enter(car);
         foreach (CarModelPart part in SoldPartsOf(workshop.Car))
@@ -60,7 +60,7 @@ public sealed class HandworkTests
 
     [Theory]
     [MemberData(nameof(Cars))]
-    public void Most_parts_want_the_players_hand_the_first_among_them_and_never_the_same_thing_twice_in_a_row(int car)
+    public void Most_car_parts_need_handwork_and_never_the_same_kind_twice_in_a_row(int car)
     {
         using PlayedWorkshop workshop = Enter(car);
         List<CarModelPart> parts = SoldPartsOf(workshop.Car);
@@ -69,14 +69,16 @@ public sealed class HandworkTests
         Assert.True(kinds.Count(static kind => kind != "") >= 8);
         Assert.NotEqual("", kinds[0]);
 
-        // Whichever the player buys first of those for sale; a part that fits itself may follow another by such a choice.
+        // The player may buy any part that is for sale. Two parts without handwork may follow each other by this
+        // choice, but not in the order of the car's file.
         for (int i = 0; i < parts.Count; i++)
         {
             for (int next = i + 1; next < parts.Count; next++)
             {
                 bool canFollow = parts[next].partInfo.groupIndex <= parts[i].partInfo.groupIndex + 1;
+                bool mayRepeat = kinds[i] == "" && next != i + 1;
                 Assert.False(
-                    canFollow && kinds[next] == kinds[i] && (kinds[i] != "" || next == i + 1),
+                    canFollow && kinds[next] == kinds[i] && !mayRepeat,
                     $"{parts[i].Object.Name} and {parts[next].Object.Name} are the same work."
                 );
             }
@@ -85,7 +87,7 @@ public sealed class HandworkTests
 
     [Theory]
     [MemberData(nameof(Cars))]
-    public void A_tap_on_any_painted_piece_offers_its_paints(int car)
+    public void A_tap_on_any_painted_piece_of_a_car_offers_its_paints(int car)
     {
         using PlayedWorkshop workshop = Enter(car);
         CarModelInfo.VariantGroup paints = workshop.Car.modelInfo.variantGroups.Single(group => group.material != "");
@@ -98,13 +100,14 @@ public sealed class HandworkTests
     }
 
     [Fact]
-    public void A_quick_flick_past_the_ring_fits_the_piece()
+    public void A_quick_drag_past_the_ring_fits_the_car_part()
     {
         using PlayedWorkshop workshop = new();
         workshop.Buy();
         workshop.WorkUntil("drag");
         Assert.True(workshop.Screen.confirmPurchase.IsOpening);
-        (Vector2 from, Vector2 to) = (workshop.Now.From, workshop.Now.To);
+        Vector2 from = workshop.Now.From;
+        Vector2 to = workshop.Now.To;
         workshop.Press(from, seconds: 0);
         Host.Current.Input.Move(0, Vector2.Lerp(from, to, 2));
         Host.Current.Step();
@@ -115,6 +118,7 @@ public sealed class HandworkTests
         Assert.Equal("talk", workshop.Await());
     }
 
+    /// <summary>Opens the workshop with the given car. All cars before it are finished.</summary>
     private static PlayedWorkshop Enter(int car) =>
         new(prepare: _ =>
         {
@@ -129,7 +133,9 @@ public sealed class HandworkTests
 
     private static bool IsSeen(CarModelSubpart piece) => piece.Object.ActiveInTree;
 
-    /// <summary>What the workshop will wait for, from which view, and which piece it is about.</summary>
+    /// <summary>
+    /// Lists the work that a part needs: what the workshop will wait for, in which view, and for which piece.
+    /// </summary>
     private static List<(string Work, string View, CarModelSubpart? Piece)> WorkOf(CarModelPart part)
     {
         List<(string, string, CarModelSubpart?)> work = [];
@@ -142,17 +148,14 @@ public sealed class HandworkTests
         foreach (CarModelSubpart piece in part.subparts)
         {
             bool isDragged = part.partInfo.confirmEachSubpart;
-            IEnumerable<(string, string, CarModelSubpart?)> nuts = piece.nutTransforms.Select(_ =>
-                ("nut", view, (CarModelSubpart?)piece)
-            );
             if (piece.subpartInfo.cameraName != "" && (isDragged || piece.HasNutAnimations))
             {
                 view = piece.subpartInfo.cameraName;
             }
 
-            work.AddRange(piece.subpartInfo.removing ? nuts : []);
-            work.AddRange(isDragged ? [("drag", view, piece)] : []);
-            work.AddRange(piece.subpartInfo.removing ? [] : nuts);
+            (string, string, CarModelSubpart?)[] nuts = [.. piece.nutTransforms.Select(_ => ("nut", view, piece))];
+            (string, string, CarModelSubpart?)[] drag = isDragged ? [("drag", view, piece)] : [];
+            work.AddRange(piece.subpartInfo.removing ? [.. nuts, .. drag] : [.. drag, .. nuts]);
         }
 
         if (part.model.modelInfo.GetVariantGroup(part.partInfo.variantGroupToShowAfterPurchase) is { } group)
@@ -163,11 +166,14 @@ public sealed class HandworkTests
         return work;
     }
 
+    /// <summary>Names the kinds of handwork that a part needs; empty for a part that fits itself.</summary>
     private static string KindOfWork(CarModelPart part) =>
         string.Join(' ', WorkOf(part).Select(static deed => deed.Work).Distinct().Except(["choice"]))
         + (part.subparts.Exists(static piece => piece.subpartInfo.removing) ? " instead of an old one" : "");
 
-    /// <summary>By the piece itself, from where it waits to its seat or away from there.</summary>
+    /// <summary>
+    /// Drags a piece by itself to the ring, which is at its seat, or away from it for a piece that is removed.
+    /// </summary>
     private static void DragPiece(PlayedWorkshop workshop, CarModelSubpart piece)
     {
         Vector2 upright = Host.Current.ScreenSize;
@@ -184,13 +190,17 @@ public sealed class HandworkTests
         Assert.False(piece.subpartInfo.removing ? IsSeen(piece) : workshop.Screen.confirmPurchase.IsRunning);
     }
 
-    /// <summary>Token and ring are in the window, piece and token can be told apart, and lie on the same side of the ring.</summary>
+    /// <summary>
+    /// Checks that token and ring are in the window, and that piece and token are apart, but on the same side of the
+    /// ring.
+    /// </summary>
     private static void AssertInReach(PlayedWorkshop workshop, CarModelSubpart piece)
     {
         workshop.Game.Run(0.5f);
         Vector2 window = Host.Current.ScreenSize;
         float unit = window.Y / 1920;
-        (Vector2 token, Vector2 ring) = (workshop.Now.From, workshop.Now.To);
+        Vector2 token = workshop.Now.From;
+        Vector2 ring = workshop.Now.To;
         Vector2 held = workshop.PixelOf(piece.buttonHandlePosition);
         string subject = $"{piece.Object.Name} in {window}: token {token}, ring {ring}, piece {held}";
         Assert.True(token == Vector2.Clamp(token, new Vector2(145 * unit), window - new Vector2(145 * unit)), subject);

@@ -4,7 +4,7 @@ using Corvella.Engine;
 
 namespace Corvella.Game.Tests.Cars;
 
-/// <summary>Painting a square metre of floor that takes the left half of its texture.</summary>
+/// <summary>Painting a square metre of floor, which uses the left half of its texture.</summary>
 public sealed class PaintTests
 {
     private readonly VxPaintableTexture texture = new();
@@ -22,7 +22,7 @@ public sealed class PaintTests
     [InlineData(0, 0.1f, 0)]
     [InlineData(10, 0.4f, 0.5f)]
     [InlineData(10, 9, 1)]
-    public void The_share_is_that_of_the_surface_within_the_brush(float brushAt, float radius, float share)
+    public void The_painted_share_is_the_part_of_the_surface_within_the_brush(float brushAt, float radius, float share)
     {
         target.RenderSphere(new(new Vector3(10, brushAt - 10, 0), Color.White, radius, 1));
         Assert.Equal(share, target.FillPercent(), 0.02f);
@@ -31,21 +31,21 @@ public sealed class PaintTests
     [Theory]
     [InlineData(8, 0)]
     [InlineData(9, 1)]
-    public void The_faintest_mist_does_not_count(int red, float share)
+    public void The_faintest_paint_does_not_count_as_painted(int red, float share)
     {
         target.ClearTexturesToColor(new Color(red / 255f, 0, 0));
         Assert.Equal(share, target.FillPercent());
     }
 
     [Fact]
-    public void Paint_runs_a_little_over_the_seam_and_no_further()
+    public void Paint_runs_only_a_little_over_the_seam_of_a_texture()
     {
         target.RenderSphere(new(new Vector3(10, 0, 0), Color.White, 9, 0));
         Assert.Equal([255, 255, 0], new[] { 63, 64, 70 }.Select(x => (int)texture.renderTexture.Pixels[x * 4]));
     }
 
     [Fact]
-    public void An_ignored_mesh_shows_the_paint_without_counting_until_all_is_released()
+    public void An_ignored_mesh_shows_paint_but_does_not_count_as_a_surface_to_paint()
     {
         ModelMaterial other = new(null);
         AddSquare(other, fromU: 0.5f, isIgnored: true).LocalPosition = Vector3.Zero;
@@ -60,7 +60,7 @@ public sealed class PaintTests
     }
 
     [Fact]
-    public void The_second_set_of_coordinates_unwraps_a_mesh_and_shows_its_paint_until_it_is_released()
+    public void A_mesh_can_be_painted_by_its_second_texture_coordinates_until_it_is_released()
     {
         ModelVertex[] corners = [.. ModelMesh.Square.Vertices];
         Vector2[] rightHalf = [.. corners.Select(corner => new Vector2((1 + corner.Uv.X) / 2, corner.Uv.Y))];
@@ -79,6 +79,7 @@ public sealed class PaintTests
         Assert.Same(own, square.Mesh);
     }
 
+    /// <summary>Adds a square that uses half of the texture's width.</summary>
     private SceneObject AddSquare(ModelMaterial cover, float fromU, bool isIgnored)
     {
         ModelVertex[] corners =

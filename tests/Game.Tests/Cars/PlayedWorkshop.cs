@@ -6,7 +6,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Game.Tests.Cars;
 
-/// <summary>The game without a window, in the workshop, with a pointer that does what each tool asks for.</summary>
+/// <summary>Plays the game in the workshop without a window, and can do all work that the workshop asks for.</summary>
 public sealed class PlayedWorkshop : IDisposable
 {
     /// <summary>A pixel of the wall, where a press meets neither the car nor a control.</summary>
@@ -16,8 +16,8 @@ public sealed class PlayedWorkshop : IDisposable
     private readonly Action<Host>? prepare;
     private int deedsDone;
 
-    /// <param name="stars">In the wallet.</param>
-    /// <param name="groups">The parts of so many groups of the first car are owned already.</param>
+    /// <param name="stars">The stars in the wallet.</param>
+    /// <param name="groups">How many groups of the first car's parts are owned already.</param>
     /// <param name="prepare">Runs before each start of the game.</param>
     public PlayedWorkshop(int stars = 40, int groups = 0, Action<Host>? prepare = null)
     {
@@ -41,14 +41,16 @@ public sealed class PlayedWorkshop : IDisposable
 
     public CarCamera Camera => Screen.scene!.camera;
 
+    /// <summary>What the workshop waits for now.</summary>
     public WorkshopReport Now => WorkshopReport.Now ?? new WorkshopReport("elsewhere");
 
+    /// <summary>Finds a piece of the car by its name in the model.</summary>
     public CarModelSubpart Piece(string name) =>
         Car.parts.SelectMany(part => part.subparts).Single(piece => piece.Object.Name == name);
 
     public Vector2 PixelOf(Vector3 pointOfCar) => Camera.WorldToScreenPoint(pointOfCar).AsVector2();
 
-    /// <summary>Ends the game wherever it is, and comes back into the workshop.</summary>
+    /// <summary>Ends the game in the middle of whatever it does, starts it again, and opens the workshop.</summary>
     public void Restart()
     {
         Game.Dispose();
@@ -56,14 +58,17 @@ public sealed class PlayedWorkshop : IDisposable
         Enter();
     }
 
-    /// <summary>Waits until the player is asked for something, and tells for what.</summary>
+    /// <summary>
+    /// Waits until the workshop waits for the player, and returns what it waits for, such as "drag", or "play" without
+    /// work.
+    /// </summary>
     public string Await()
     {
         Game.Until("the workshop waits", () => Now.WaitsFor != "", mostSeconds: 10);
         return Now.WaitsFor;
     }
 
-    /// <param name="part">Its name in the car's file; the first one that can be bought if left out.</param>
+    /// <param name="part">The part's name in the car's file. If it is null, the first part for sale is bought.</param>
     public void Buy(string? part = null)
     {
         Game.Press("Tasks");
@@ -73,11 +78,11 @@ public sealed class PlayedWorkshop : IDisposable
     /// <summary>Presses the card of a part among the tasks.</summary>
     public void Choose(string part) => Game.Press(Car.GetPart(part)!.partInfo.displayName);
 
-    /// <summary>What the swatch of a look says.</summary>
+    /// <summary>Returns the title of a look that the player can choose.</summary>
     public string TitleOf(string group, int variation) =>
         Car.modelInfo.GetVariantGroup(group)!.variations[variation].title;
 
-    /// <summary>Works until one of these is asked for, or the part is in.</summary>
+    /// <summary>Does the work until the workshop waits for one of the given actions, or the part is fitted.</summary>
     public string WorkUntil(params string[] wanted)
     {
         for (int deeds = 0; Await() is not ("play" or "elsewhere") && !wanted.Contains(Now.WaitsFor); deeds++)
@@ -89,7 +94,7 @@ public sealed class PlayedWorkshop : IDisposable
         return Now.WaitsFor;
     }
 
-    /// <summary>Does the one thing that is asked for next.</summary>
+    /// <summary>Does only the next action that the workshop waits for.</summary>
     public void DoNext()
     {
         Await();
@@ -124,7 +129,7 @@ public sealed class PlayedWorkshop : IDisposable
         Game.Run(0.05f);
     }
 
-    /// <summary>The finger comes to rest before it is lifted, so that nothing swings on.</summary>
+    /// <summary>Drags the pointer, and lets it rest before the release, so that the car doesn't turn on.</summary>
     public void Drag(Vector2 from, Vector2 to)
     {
         Press(from);
@@ -162,6 +167,7 @@ public sealed class PlayedWorkshop : IDisposable
                 Press(work.From);
                 Move(new Vector2(140, 400 + (deed % 3 * 50)), new Vector2(400, 400 + (deed % 3 * 50)));
                 Release(new Vector2(400, 300));
+                // Turns the car to its next side if there is more to spray.
                 Drag(Wall, Wall + new Vector2(Now.WaitsFor == "spray" ? 250 : 10, 0));
                 break;
         }

@@ -5,7 +5,7 @@ using Corvella.Screens;
 
 namespace Corvella.Game.Tests.Cars;
 
-/// <summary>The workshop in the hands of a player who does not do as asked.</summary>
+/// <summary>The workshop when the player doesn't do what it asks for.</summary>
 public sealed class RudePlayTests
 {
     private static readonly Vector2 Upright = new(540, 960);
@@ -29,7 +29,7 @@ public sealed class RudePlayTests
     }
 
     [Fact]
-    public void The_can_stays_in_a_window_that_shrinks()
+    public void The_spray_can_stays_inside_a_window_that_shrinks()
     {
         using PlayedWorkshop workshop = new(groups: 3);
         workshop.Buy();
@@ -45,7 +45,7 @@ public sealed class RudePlayTests
     }
 
     [Fact]
-    public void The_back_key_ends_a_choice_but_not_the_work_and_the_drill_stops_with_its_nut()
+    public void The_back_key_closes_the_choice_of_rims_but_does_not_interrupt_the_work_on_nuts()
     {
         using PlayedWorkshop workshop = new(groups: 1);
         workshop.Buy("wheels");
@@ -65,7 +65,7 @@ public sealed class RudePlayTests
     [InlineData(1, "nut")]
     [InlineData(1, "choice")]
     [InlineData(3, "spray")]
-    public void Work_that_another_screen_covers_goes_on_where_it_was(int groups, string work)
+    public void Work_on_a_car_goes_on_where_it_was_after_another_screen_has_covered_it(int groups, string work)
     {
         using PlayedWorkshop workshop = new(groups: groups);
         workshop.Buy(groups == 1 ? "wheels" : null);
@@ -82,7 +82,7 @@ public sealed class RudePlayTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Stray_presses_the_back_key_and_other_windows_cost_no_star_and_no_control(int seed)
+    public void Random_presses_and_window_sizes_during_work_on_a_car_cost_no_star_and_no_control(int seed)
     {
         using PlayedWorkshop workshop = new(stars: 12);
         Random random = new(seed);
@@ -114,7 +114,7 @@ public sealed class RudePlayTests
     }
 
     [Fact]
-    public void However_the_car_is_played_with_it_goes_together_again_and_its_controls_come_back()
+    public void After_random_play_a_car_can_be_put_together_and_its_controls_come_back()
     {
         using PlayedWorkshop workshop = new(stars: 0, groups: 6);
         AssembleCarScreen screen = workshop.Screen;
@@ -164,6 +164,7 @@ public sealed class RudePlayTests
     private static bool IsAtWork(PlayedWorkshop workshop) =>
         workshop.Now.WaitsFor != "elsewhere" && !workshop.Screen.isInFreePlay;
 
+    /// <summary>Presses, drags, goes back and resizes the window at random.</summary>
     private static void Disturb(PlayedWorkshop workshop, Random random)
     {
         InputState input = Host.Current.Input;

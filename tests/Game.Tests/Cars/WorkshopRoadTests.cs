@@ -13,7 +13,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
     private AssembleCarScreen Workshop => Game.Stack.GetObject<AssembleCarScreen>()!;
 
     [Fact]
-    public void A_level_is_played_in_front_of_the_car_and_its_star_is_brought_back_there()
+    public void A_level_started_in_the_workshop_is_played_there_and_brings_its_star_back_there()
     {
         long stars = Game.Stars;
         StartLevel();
@@ -28,7 +28,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void The_garage_lies_under_all_of_the_board()
+    public void The_garage_is_drawn_behind_the_whole_board()
     {
         StartLevel();
         List<Renderer> garage = [];
@@ -40,7 +40,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void Tack_tells_what_is_new_in_the_next_stage_before_the_car_is_free_again()
+    public void After_a_level_in_the_workshop_Tack_introduces_the_next_one_before_play_goes_on()
     {
         Stages.stages[1].startMessages.Add("Mind the crates.");
         WinLevel();
@@ -55,7 +55,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void The_buttons_make_way_for_the_word_of_the_last_stage()
+    public void The_buttons_of_the_workshop_are_hidden_while_Tack_speaks_after_the_last_stage()
     {
         SkipTo(Stages.stages.Count - 1);
         Game.Press("Garage");
@@ -69,7 +69,7 @@ public sealed class WorkshopRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void A_lost_level_offers_another_try_over_the_car()
+    public void A_level_that_is_lost_in_the_workshop_offers_another_try_there()
     {
         StartLevel();
         RunOutOfMoves();
