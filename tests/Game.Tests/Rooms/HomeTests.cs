@@ -32,7 +32,7 @@ public sealed class HomeTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Only_what_is_on_offer_has_a_button_and_an_outline()
+    public void Only_furniture_for_sale_has_a_button_and_an_outline()
     {
         game.Run(1);
         Assert.Equal(["floor", "walls"], game.OnOffer());
@@ -45,7 +45,7 @@ public sealed class HomeTests : IDisposable
     [InlineData(0, true)]
     [InlineData(290, true)]
     [InlineData(300, false)]
-    public void A_star_buys_where_it_touches_the_ring(float miss, bool buys)
+    public void A_star_that_is_dropped_near_its_ring_buys_the_furniture(float miss, bool buys)
     {
         game.TapButton("Buy floor");
         game.DragStar(-miss);
@@ -54,16 +54,16 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void A_purchase_is_told_of_and_talked_about_and_opens_what_waited_for_it()
+    public void Bought_furniture_is_reported_and_talked_about_and_makes_the_next_items_available()
     {
-        List<Analytics.RoomItemBoughtEvent> told = Notices.Heard<Analytics.RoomItemBoughtEvent>();
+        List<Analytics.RoomItemBoughtEvent> reports = Notices.Heard<Analytics.RoomItemBoughtEvent>();
         RoomFile.Item walls = Items.Find(static item => item.name == "walls")!;
         game.Buy("walls");
         game.Press("Done");
 
         Assert.Equal(
             (walls.title, walls.stars, 1),
-            (told.Single().visualObject!.displayName, told[0].price!.cost, told[0].numberOfItemsOwned)
+            (reports.Single().visualObject!.displayName, reports[0].price!.cost, reports[0].numberOfItemsOwned)
         );
         Assert.True(game.Reads(walls.says[0].text));
         Assert.Contains(Host.Current.Scenes.FindAll<Image>(), static image => image.Sprite?.Name == "ui/posy");
@@ -78,7 +78,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void The_room_zooms_back_only_when_the_last_message_has_faded()
+    public void After_a_purchase_the_room_zooms_back_only_when_the_last_message_has_faded()
     {
         game.Buy("walls");
         game.Press("Done");
@@ -91,7 +91,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void Too_few_stars_lead_to_the_level_and_buy_nothing()
+    public void Buying_furniture_with_too_few_stars_leads_to_the_level_and_buys_nothing()
     {
         int stars = PriceOf("walls") - 1;
         PlayedHome.SetStars(stars);
@@ -104,7 +104,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void Escape_brings_Tacks_next_line_and_then_the_room()
+    public void Escape_brings_the_next_line_that_Tack_says_and_finally_the_room()
     {
         Match3StagesDB.instance!.currentStage.isIntroMessageShown = false;
         game.Home.Init();
@@ -120,7 +120,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void The_way_to_the_shop_is_closed_from_the_choice_of_an_item_to_the_last_word_about_it()
+    public void The_shop_cannot_be_opened_from_the_choice_of_furniture_to_the_last_word_about_it()
     {
         List<bool> isOpen = [IsShopOpen()];
         game.TapButton("Buy floor");
@@ -138,7 +138,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void Escape_leaves_a_purchase_and_not_the_game()
+    public void Escape_cancels_a_purchase_of_furniture_without_leaving_the_game()
     {
         game.TapButton("Buy floor");
         Assert.True(game.Home.confirmPurchasePanel.IsHandShown);
@@ -148,7 +148,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void Escape_at_home_asks_and_once_more_stays()
+    public void Escape_at_home_asks_whether_to_exit_and_a_second_Escape_stays()
     {
         game.PressBack();
         Assert.True(game.Reads("Exit Game?"));
@@ -164,9 +164,7 @@ public sealed class HomeTests : IDisposable
     [InlineData("star")]
     [InlineData("ring")]
     [InlineData("shade")]
-    public void Whoever_has_bought_something_is_shown_the_drag_after_a_tap_that_meant_it_and_else_goes_back(
-        string tapped
-    )
+    public void A_tap_on_the_star_or_ring_of_a_purchase_shows_how_to_drag_and_a_tap_elsewhere_cancels(string tapped)
     {
         game.Room.GetBehaviour("floor")!.visualObject.isOwned = true;
         game.TapButton("Buy walls");
@@ -187,7 +185,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void Progress_from_another_device_calls_off_a_purchase_that_was_begun()
+    public void Progress_from_another_device_cancels_a_purchase_of_furniture_that_was_begun()
     {
         ConfirmPurchasePanel panel = game.Home.confirmPurchasePanel;
         game.TapButton("Buy floor");
@@ -202,7 +200,7 @@ public sealed class HomeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_shop_stops_what_shows_through_a_dialog_and_brings_it_back_as_it_was(bool isInGarage)
+    public void The_shop_stops_the_scenery_behind_a_dialog_and_brings_it_back_afterwards(bool isInGarage)
     {
         if (isInGarage)
         {
@@ -222,7 +220,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void An_item_is_paid_once_however_often_it_is_confirmed()
+    public void Furniture_is_paid_only_once_even_if_its_purchase_is_confirmed_twice()
     {
         DecorateRoomSceneVisualItem floor = game.Home.uiVisualItems[0];
         game.Home.ConfirmPurchasePanelCallback_OnConfirm(floor);
@@ -231,7 +229,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void An_item_that_is_left_while_it_waits_for_its_star_is_not_left_pale()
+    public void Furniture_does_not_stay_pale_if_the_player_leaves_before_its_star_arrives()
     {
         game.Buy("floor");
         SpriteRenderer floor = game.Room.GetBehaviour("floor")!.activeVariation.Bodies[0].spriteRenderer!;
@@ -243,18 +241,18 @@ public sealed class HomeTests : IDisposable
     [Theory]
     [InlineData(new[] { 3 }, "sofa-3", 1)]
     [InlineData(new[] { 2, 1 }, "sofa-1", 0)]
-    public void A_tap_opens_the_foremost_owned_item_and_only_a_real_change_is_told_of(
+    public void A_tap_opens_the_foremost_owned_furniture_and_only_a_real_change_of_look_is_reported(
         int[] looks,
         string shown,
         int events
     )
     {
-        List<Analytics.RoomItemChangedEvent> told = Notices.Heard<Analytics.RoomItemChangedEvent>();
+        List<Analytics.RoomItemChangedEvent> reports = Notices.Heard<Analytics.RoomItemChangedEvent>();
         game.TapRoomAt(1310, 1400);
         Assert.False(game.Home.variationPanel.IsRunning);
 
-        game.Room.GetBehaviour("floor")!.visualObject.isOwned = game.Room.GetBehaviour("sofa")!.visualObject.isOwned =
-            true;
+        game.Room.GetBehaviour("floor")!.visualObject.isOwned = true;
+        game.Room.GetBehaviour("sofa")!.visualObject.isOwned = true;
         game.TapRoomAt(1310, 1400);
         Array.ForEach(looks, look => game.TapButton($"Look {look}"));
         Assert.Equal(
@@ -267,11 +265,11 @@ public sealed class HomeTests : IDisposable
         game.Press("Done");
         FileIOChanges.instance.ReloadModels();
         game.Home.Init();
-        Assert.Equal((shown, events, "Home", Stars), (game.Shown("sofa"), told.Count, game.Top, game.Stars));
+        Assert.Equal((shown, events, "Home", Stars), (game.Shown("sofa"), reports.Count, game.Top, game.Stars));
     }
 
     [Fact]
-    public void Of_two_owned_items_at_the_same_depth_the_later_one_opens()
+    public void A_tap_on_two_pieces_of_furniture_at_the_same_depth_opens_the_later_one()
     {
         GraphicsSceneConfig.VisualObject[] both = [ItemCalled("floor"), ItemCalled("sofa")];
         foreach (GraphicsSceneConfig.VisualObject item in both)
@@ -287,7 +285,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void The_bar_after_a_purchase_starts_where_the_room_stood_before_it()
+    public void The_progress_bar_after_a_purchase_starts_at_the_progress_before_it()
     {
         game.Room.GetBehaviour("floor")!.visualObject.isOwned = true;
         game.Buy("walls");
@@ -300,7 +298,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void The_room_is_fitted_anew_when_the_window_changes_its_shape()
+    public void The_room_is_fitted_again_when_the_window_changes_its_shape()
     {
         float upright = game.Room.psdTransformationScale.X;
         Host.Current.ScreenSize = new Vector2(1366, 768);
@@ -313,7 +311,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void A_locked_room_stays_shut_and_an_open_one_is_entered()
+    public void A_locked_room_cannot_be_entered_but_an_unlocked_one_can()
     {
         game.Press("Rooms");
         ScrollableSelectRoomScreen list = game.Stack.GetObject<ScrollableSelectRoomScreen>()!;
@@ -339,7 +337,7 @@ public sealed class HomeTests : IDisposable
     [InlineData(900, 900)]
     [InlineData(1400, 1000)]
     [InlineData(2560, 1080)]
-    public void Every_handle_can_be_reached_in_a_window_of_any_shape(int width, int height)
+    public void The_buttons_of_all_furniture_can_be_reached_in_a_window_of_any_shape(int width, int height)
     {
         Host.Current.ScreenSize = new Vector2(width, height);
         game.Run(1);
@@ -357,7 +355,7 @@ public sealed class HomeTests : IDisposable
     [Theory]
     [InlineData(true, 30, -15)]
     [InlineData(false, 0, 0)]
-    public void The_room_leans_slowly_with_the_pointer_where_the_settings_want_that(bool isOn, float x, float y)
+    public void The_room_leans_slowly_with_the_pointer_if_the_settings_say_so(bool isOn, float x, float y)
     {
         SceneObjectsDB.instance.useAccelerometer = isOn;
         Vector2 Lean() => (game.Room.rootTransform.LocalPosition / game.Room.psdTransformationScale).AsVector2();
@@ -375,10 +373,17 @@ public sealed class HomeTests : IDisposable
     [InlineData(5000, -5000, 0, 361, -361)]
     [InlineData(-5000, -5000, 0, -361, -361)]
     [InlineData(5000, -3000, 4000, 408, -306)]
-    public void The_star_rests_towards_the_centre(float centerX, float centerY, float falloff, float x, float y)
+    public void The_star_for_a_purchase_waits_on_the_side_towards_the_centre(
+        float centerX,
+        float centerY,
+        float falloff,
+        float x,
+        float y
+    )
     {
         ConfirmPurchasePanel panel = game.Home.confirmPurchasePanel;
-        (panel.centerPositionForTarget, panel.falloffDistanceForTarget) = (new(centerX, centerY), new(0, falloff));
+        panel.centerPositionForTarget = new(centerX, centerY);
+        panel.falloffDistanceForTarget = new(0, falloff);
         Host.Current.ScreenSize = new Vector2(1920, 1080);
         game.TapButton("Buy walls");
 
@@ -387,7 +392,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void Of_the_items_that_open_by_themselves_the_last_does_until_it_is_bought()
+    public void Among_furniture_that_is_offered_unasked_the_last_is_offered_until_it_is_bought()
     {
         foreach (string name in (string[])["floor", "walls"])
         {
@@ -406,10 +411,10 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void A_group_opens_with_the_last_item_of_the_one_before_which_brings_the_groups_own_lines()
+    public void The_last_item_of_a_furniture_group_brings_lines_of_the_group_and_opens_the_next_group()
     {
-        game.Room.GetBehaviour("floor")!.visualObject.isOwned = game.Room.GetBehaviour("walls")!.visualObject.isOwned =
-            true;
+        game.Room.GetBehaviour("floor")!.visualObject.isOwned = true;
+        game.Room.GetBehaviour("walls")!.visualObject.isOwned = true;
         game.Home.Init();
         Assert.Equal(["window"], game.OnOffer());
 
@@ -422,7 +427,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void A_stage_may_keep_the_controls_from_the_player_but_not_what_is_on_offer()
+    public void A_stage_may_hide_the_controls_at_home_but_not_the_furniture_for_sale()
     {
         Match3StagesDB.instance!.currentStage.hideUIElements = true;
         game.Home.Init();
@@ -434,7 +439,7 @@ public sealed class HomeTests : IDisposable
     [Theory]
     [InlineData("floor")]
     [InlineData("walls")]
-    public void The_star_tells_its_price_only_when_that_is_more_than_one(string item)
+    public void The_star_for_a_purchase_shows_the_price_only_if_it_is_more_than_one(string item)
     {
         int price = PriceOf(item);
         game.TapButton("Buy " + item);
@@ -444,7 +449,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void The_room_closes_in_on_every_item_without_losing_sight_of_it()
+    public void Zooming_in_on_any_furniture_keeps_it_in_view()
     {
         Host.Current.ScreenSize = new Vector2(400, 700);
         foreach (DecorateRoomSceneVisualItem item in game.Home.uiVisualItems)
@@ -461,7 +466,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void An_outline_lies_round_its_shape_whichever_way_that_is_wound()
+    public void The_outlines_of_all_furniture_face_the_player_however_their_shapes_are_wound()
     {
         foreach (DistortedSprite outline in game.Room.visualObjectBehaviours.SelectMany(OutlinesOf))
         {
@@ -480,7 +485,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void The_light_of_an_item_keeps_still_while_that_pops()
+    public void The_light_of_a_window_keeps_still_while_the_window_pops_in()
     {
         VisualObjectBehaviour window = game.Room.GetBehaviour("window")!;
         window.ShowVariationBehaviour(0);
@@ -498,7 +503,12 @@ public sealed class HomeTests : IDisposable
     [InlineData(All, 0, 0, "")]
     [InlineData(All, 5, 0, "Garage")]
     [InlineData(All, 5, All, "")]
-    public void A_mark_leads_from_a_finished_place_to_where_stars_are_wanted(int rooms, int stars, int cars, string way)
+    public void A_mark_leads_from_a_finished_room_to_the_place_that_still_needs_stars(
+        int rooms,
+        int stars,
+        int cars,
+        string way
+    )
     {
         RoomsDB.instance.rooms.Take(rooms).ToList().ForEach(static room => room.roomAccessor.isPassed = true);
         CarsDB.instance.carsList.Take(cars).ToList().ForEach(static car => car.roomAccessor.isPassed = true);
@@ -517,7 +527,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void No_card_takes_a_press_until_the_next_room_is_unlocked()
+    public void The_list_of_rooms_takes_no_press_until_the_next_room_is_unlocked()
     {
         List<RoomsDB.Room> rooms = [.. RoomsDB.instance.rooms];
         rooms[0].roomAccessor.isPassed = true;
@@ -533,15 +543,14 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void A_room_that_is_left_out_of_play_stands_in_no_others_way()
+    public void A_room_that_is_left_out_of_the_game_does_not_keep_the_next_one_locked()
     {
         RoomsDB house = RoomsDB.instance;
-        (RoomsDB.Room before, RoomsDB.Room leftOut, RoomsDB.Room after) = (
-            house.rooms[0],
-            house.rooms[1],
-            house.rooms[2]
-        );
-        before.roomAccessor.isPassed = leftOut.remove = true;
+        RoomsDB.Room before = house.rooms[0];
+        RoomsDB.Room leftOut = house.rooms[1];
+        RoomsDB.Room after = house.rooms[2];
+        before.roomAccessor.isPassed = true;
+        leftOut.remove = true;
 
         Assert.Equal(house.roomsList.Where(room => room != leftOut), house.rooms);
         Assert.True(after.isOpen);
@@ -549,7 +558,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_that_was_paid_during_a_load_is_confirmed_after_it_even_if_that_failed()
+    public void A_pack_paid_while_a_room_is_loading_is_confirmed_afterwards_even_if_the_load_failed()
     {
         RoomsDB.Room kitchen = RoomsDB.instance.rooms[1];
         kitchen.sceneName = "rooms/nowhere";
@@ -565,7 +574,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void A_developers_plain_list_enters_a_locked_room()
+    public void The_list_of_rooms_for_developers_enters_a_locked_room()
     {
         Host.Current.IsForDeveloper = true;
         game.Stack.Push(game.Stack.GetObject<SelectRoomScreen>()!);
@@ -596,6 +605,6 @@ public sealed class HomeTests : IDisposable
 
     private static int PriceOf(string item) => Items.Find(known => known.name == item)!.stars;
 
-    /// <summary>How far the room is with so many pieces, as its bar tells.</summary>
+    /// <summary>The room's progress with so many pieces of furniture, as its bar shows it.</summary>
     private static string ShareOf(int pieces) => $"{VxFormat.FormatPercent(pieces / (float)Items.Count)}%";
 }

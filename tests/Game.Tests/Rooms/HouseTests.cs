@@ -5,7 +5,7 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>The whole house over many starts of the game.</summary>
+/// <summary>Furnishing all rooms over many starts of the game.</summary>
 public sealed class HouseTests : IDisposable
 {
     private readonly MemoryFolder data = new();
@@ -15,12 +15,15 @@ public sealed class HouseTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The game is closed after every purchase: with the tray open, while the two talk, or when all is said.</summary>
+    /// <summary>
+    /// The game is closed after every purchase: while the furniture's looks are offered, while the characters talk, or
+    /// later.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void All_rooms_are_bought_to_the_end_whenever_the_game_is_closed(int stepsAfterPurchase)
+    public void All_rooms_can_be_furnished_even_if_the_game_is_closed_after_every_purchase(int stepsAfterPurchase)
     {
         Random order = new(stepsAfterPurchase);
         PlayedHome.SetStars(PlayedHome.StarsForAll);
@@ -58,7 +61,7 @@ public sealed class HouseTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_is_closed_during_a_rooms_ending_tells_it_again_and_gives_one_gift_and_the_next_room()
+    public void The_ending_of_a_room_is_shown_again_after_a_restart_but_gives_only_one_gift()
     {
         long coins = game.Coins;
         game.Room.visualObjectBehaviours.ForEach(static item => item.visualObject.isOwned = true);
@@ -82,7 +85,7 @@ public sealed class HouseTests : IDisposable
     [InlineData("TextDialog")]
     [InlineData("WellDone")]
     [InlineData("GiftBox")]
-    public void An_ending_is_broken_off_when_progress_arrives_that_has_had_its_gift(string reached)
+    public void The_ending_of_a_room_is_broken_off_when_arriving_progress_has_already_had_its_gift(string reached)
     {
         game.Room.visualObjectBehaviours.ForEach(static item => item.visualObject.isOwned = true);
         Restart();
@@ -109,29 +112,32 @@ public sealed class HouseTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_gone_back_to_a_finished_room_still_lives_there_after_a_restart()
+    public void A_player_who_has_gone_back_to_a_finished_room_is_still_there_after_a_restart()
     {
-        RoomsDB.instance.rooms[0].roomAccessor.isPassed = RoomsDB.instance.rooms[1].roomAccessor.isPassed = true;
+        RoomsDB.instance.rooms[0].roomAccessor.isPassed = true;
+        RoomsDB.instance.rooms[1].roomAccessor.isPassed = true;
         RoomsBackend.instance.selectedRoomIndex = 1;
         Restart();
         Assert.Equal(RoomsDB.instance.rooms[1].name, game.Room.roomName);
     }
 
     [Fact]
-    public void A_killed_game_has_neither_lost_a_star_nor_kept_one()
+    public void A_game_killed_during_purchases_of_furniture_neither_loses_stars_nor_gives_any_back()
     {
         game.Dispose();
         Assert.NotEqual(0, new KilledPurchases(seed: 1).Run(kills: 4, typeof(HouseTests).Assembly.Location));
     }
 
     [Fact]
-    public void A_save_from_another_version_shows_a_whole_room_and_loses_nothing()
+    public void A_save_with_rooms_and_looks_of_another_version_shows_a_complete_room_and_loses_nothing()
     {
         RoomsBackend store = RoomsBackend.instance;
         store.GetRoom("attic").GetVisualObject("trunk").visualObject.isOwned = true;
         store.GetRoom("living-room").GetVisualObject("piano").visualObject.isOwned = true;
         GraphicsSceneConfig.VisualObject sofa = game.Room.GetBehaviour("sofa")!.visualObject;
-        (sofa.isOwned, sofa.ownedVariationIndex, store.selectedRoomIndex) = (true, 7, 9);
+        sofa.isOwned = true;
+        sofa.ownedVariationIndex = 7;
+        store.selectedRoomIndex = 9;
 
         Restart();
         Assert.Equal(("living-room", "sofa-1"), (game.Room.roomName, game.Shown("sofa")));
@@ -145,7 +151,7 @@ public sealed class HouseTests : IDisposable
     }
 
     [Fact]
-    public void A_load_that_is_given_up_for_another_leaves_no_room_behind()
+    public void Loading_a_second_room_before_the_first_is_ready_leaves_only_the_second()
     {
         RoomsDB.instance.rooms.ToList().ForEach(room => room.roomAccessor.isPassed = true);
         RoomsBackend.instance.selectedRoomIndex = 1;
@@ -158,7 +164,7 @@ public sealed class HouseTests : IDisposable
     }
 
     [Fact]
-    public void The_designer_is_told_what_each_room_costs()
+    public void The_statistics_for_developers_show_what_each_room_costs()
     {
         RoomsStats stats = game.Stack.Object.Add<RoomsStats>();
         stats.CheckStats();
@@ -169,6 +175,9 @@ public sealed class HouseTests : IDisposable
         );
     }
 
+    /// <summary>
+    /// Goes on after a purchase: closes the looks in the first step, and ends the talk in the second.
+    /// </summary>
     private void GoOn(int steps)
     {
         if (steps > 0)
@@ -182,6 +191,7 @@ public sealed class HouseTests : IDisposable
         }
     }
 
+    /// <summary>Goes to a room, unless it is open already.</summary>
     private void Enter(string room)
     {
         if (game.Room.roomName != room)

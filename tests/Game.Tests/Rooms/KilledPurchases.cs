@@ -7,17 +7,22 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>Kills the game while it furnishes the house, and looks whether stars, items and gifts still add up.</summary>
+/// <summary>
+/// Kills the game while it furnishes the rooms, and checks whether stars, furniture and gifts still add up.
+/// </summary>
 internal sealed class KilledPurchases(int seed)
 {
     public const string Command = "furnish-until-killed";
 
-    /// <summary>More than the house costs.</summary>
+    /// <summary>More than all rooms cost.</summary>
     private const int Stars = 99;
 
     private readonly Random random = new(seed);
 
-    /// <summary>What the killed process does: it buys what is on offer, goes on through all that follows, and picks the next room.</summary>
+    /// <summary>
+    /// Runs in the process that is killed. Buys the furniture for sale, taps through all that follows, and goes on to
+    /// the next room.
+    /// </summary>
     public static void FurnishUntilKilled(string folder)
     {
         using WriteBehindFolder data = new(new DiskFolder(folder), new Log());
@@ -30,8 +35,11 @@ internal sealed class KilledPurchases(int seed)
         }
     }
 
-    /// <summary>Kills so many processes one after the other, beginning anew with a finished house; gives the purchases made.</summary>
-    /// <param name="kills">How many.</param>
+    /// <summary>
+    /// Starts and kills the game several times, and returns how many purchases it made. Begins again when all rooms are
+    /// finished.
+    /// </summary>
+    /// <param name="kills">How many times the game is killed.</param>
     /// <param name="program">The assembly whose entry point knows the command.</param>
     public int Run(int kills, string program)
     {
@@ -40,7 +48,8 @@ internal sealed class KilledPurchases(int seed)
         {
             using TempFolder folder = new();
             long coins = BeginHouse(folder.Path);
-            (int owned, bool isFinished) = (0, false);
+            int owned = 0;
+            bool isFinished = false;
             for (; kills > 0 && !isFinished; kills--)
             {
                 Kill(program, folder.Path);
@@ -64,6 +73,9 @@ internal sealed class KilledPurchases(int seed)
         return NavigationManager.instance!.GetObject<DecorateRoomScreen>()!;
     }
 
+    /// <summary>
+    /// Takes the next step of furnishing. Prints a line for each purchase, for which <see cref="Kill"/> waits.
+    /// </summary>
     private static void Play(DecorateRoomScreen home, Host host)
     {
         if (!home.IsRunning || NavigationManager.instance!.CurrentScreen != home.Object)
@@ -94,6 +106,7 @@ internal sealed class KilledPurchases(int seed)
         }
     }
 
+    /// <summary>Writes the saves of a new player with enough stars, and returns the player's coins.</summary>
     private static long BeginHouse(string folder)
     {
         using HeadlessHost host = new(data: new DiskFolder(folder));
@@ -102,22 +115,26 @@ internal sealed class KilledPurchases(int seed)
         return Wallet.CurrencyCount(CurrencyType.coins);
     }
 
-    /// <summary>Starts the game on what the killed one left.</summary>
+    /// <summary>Starts the game with the saves of the killed one, and throws if they don't add up.</summary>
     private static (int Owned, bool IsFinished) Check(string folder, long coinsAtStart)
     {
         using HeadlessHost host = new(data: new DiskFolder(folder));
         DecorateRoomScreen home = Start(host);
-        (long stars, long coins, int owned) = (Stars, coinsAtStart, 0);
+        long stars = Stars;
+        long coins = coinsAtStart;
+        int owned = 0;
         foreach (RoomsDB.Room room in RoomsDB.instance.roomsList)
         {
             List<RoomFile.Item> items = host.Assets.Load<RoomFile>($"{room.sceneName}/room")!.items;
             List<RoomFile.Item> bought = items.FindAll(item => room.roomAccessor.IsOwned(item.name));
+            bool isEnding = TextDialog.instance!.IsRunning && room == RoomsDB.instance.ActiveRoom;
+            bool isFurnished = bought.Count == items.Count;
             Require(
-                (room.isPassed || (TextDialog.instance!.IsRunning && room == RoomsDB.instance.ActiveRoom))
-                    == (bought.Count == items.Count),
+                (room.isPassed || isEnding) == isFurnished,
                 $"{room.name} is finished and doesn't lead on, or the other way round"
             );
-            (stars, owned) = (stars - bought.Sum(static item => item.stars), owned + bought.Count);
+            stars -= bought.Sum(static item => item.stars);
+            owned += bought.Count;
             coins += room.isPassed
                 ? room.giftDefinition.gifts.Find(static gift => gift.giftType == GiftBoxScreen.GiftType.Coins)!.amount
                 : 0;
@@ -139,7 +156,7 @@ internal sealed class KilledPurchases(int seed)
         }
     }
 
-    /// <summary>Soon after a purchase, often while that is on its way to the disk.</summary>
+    /// <summary>Kills the game soon after a purchase, often while the save is on its way to the disk.</summary>
     private void Kill(string program, string folder)
     {
         ProcessStartInfo start = new("dotnet", [program, Command, folder]) { RedirectStandardOutput = true };

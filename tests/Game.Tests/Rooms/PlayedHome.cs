@@ -6,10 +6,10 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>What a player does in a room, by the pointer.</summary>
+/// <summary>Lets tests furnish a room with the pointer, as a player does.</summary>
 internal static class PlayedHome
 {
-    /// <summary>What all that is sold in the rooms costs together.</summary>
+    /// <summary>The price of all furniture in all rooms.</summary>
     public static int StarsForAll => RoomsDB.instance.roomsList.Sum(room => ItemsOf(room).Sum(item => item.stars));
 
     public static List<RoomFile.Item> ItemsOf(RoomsDB.Room room) => FileOf(room).items;
@@ -23,7 +23,7 @@ internal static class PlayedHome
     {
         public DecoratingScene Room => game.Home.scene!;
 
-        /// <summary>The items that have a buy button to be seen.</summary>
+        /// <summary>The names of the furniture with a visible buy button.</summary>
         public List<string> OnOffer() =>
             [
                 .. game
@@ -31,7 +31,7 @@ internal static class PlayedHome
                     .Select(static item => item.visualObjectBehaviour.Object.Name),
             ];
 
-        /// <summary>The name of the look in which an item is seen; empty when it isn't.</summary>
+        /// <summary>The name of the look in which a piece of furniture is shown; empty if it is hidden.</summary>
         public string Shown(string item) =>
             string.Join(
                 '+',
@@ -50,7 +50,9 @@ internal static class PlayedHome
             game.Run(0.6f);
         }
 
-        /// <summary>Lets the star go so many canvas units to the right of the ring's middle.</summary>
+        /// <summary>
+        /// Drags the star to its ring, and drops it so many canvas units to the right of the ring's centre.
+        /// </summary>
         public void DragStar(float miss = 0)
         {
             ConfirmPurchasePanel panel = game.Home.confirmPurchasePanel;
@@ -60,7 +62,7 @@ internal static class PlayedHome
             );
         }
 
-        /// <summary>Ends with the tray of looks open.</summary>
+        /// <summary>Buys a piece of furniture. The choice of its looks is open afterwards.</summary>
         public void Buy(string item)
         {
             game.TapButton("Buy " + item);
@@ -69,7 +71,7 @@ internal static class PlayedHome
 
         public void TapRoomAt(float x, float y) => game.Tap(game.Room.PSDToWorldPoint(new Vector2(x, -y)));
 
-        /// <summary>Taps beside everything until that screen is on top.</summary>
+        /// <summary>Taps on an empty place until the given screen is on top.</summary>
         public void GoOnTo(string screen)
         {
             for (int taps = 0; game.Top != screen; taps++)

@@ -3,7 +3,7 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>The living room's file, spoilt in one place at a time.</summary>
+/// <summary>Checks a copy of the living room's file with one mistake at a time.</summary>
 public sealed class RoomFolderTests : IDisposable
 {
     private readonly HeadlessHost host = new();

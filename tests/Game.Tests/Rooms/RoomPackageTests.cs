@@ -8,13 +8,15 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>A room that doesn't ship with the game, from a server on this machine.</summary>
+/// <summary>A room that isn't part of the game, and is downloaded from a server on this machine.</summary>
 public sealed class RoomPackageTests : IDisposable
 {
     private static readonly byte[] Kitchen = ZipOfKitchen();
 
     private readonly TempFolder folder = new();
     private readonly TcpListener server = new(IPAddress.Loopback, 0);
+
+    /// <summary>The package that the server sends; null for "not found".</summary>
     private byte[]? served = Kitchen;
     private int requests;
 
@@ -35,7 +37,7 @@ public sealed class RoomPackageTests : IDisposable
     }
 
     [Fact]
-    public void It_is_fetched_once_and_played_like_any_other()
+    public void A_room_from_a_server_is_downloaded_once_and_played_like_any_other()
     {
         for (int start = 0; start < 2; start++)
         {
@@ -48,7 +50,7 @@ public sealed class RoomPackageTests : IDisposable
     }
 
     [Fact]
-    public void A_local_file_serves_too()
+    public void A_room_can_also_come_from_a_local_package()
     {
         string file = folder.PathOf("attic.zip");
         File.WriteAllBytes(file, Kitchen);
@@ -83,7 +85,7 @@ public sealed class RoomPackageTests : IDisposable
     [InlineData("no room")]
     [InlineData("leads out")]
     [InlineData("too large")]
-    public void A_bad_package_leaves_nothing_behind_and_can_be_tried_again(string fault)
+    public void A_bad_room_package_leaves_nothing_behind_and_can_be_tried_again(string fault)
     {
         served = fault switch
         {
@@ -105,11 +107,13 @@ public sealed class RoomPackageTests : IDisposable
         Assert.Equal("attic", game.Room.roomName);
     }
 
-    /// <summary>The server and the unpacking run by the real clock, so the steps mustn't race ahead.</summary>
+    /// <summary>
+    /// Waits in real time between the steps, because the server and the unpacking run on other threads.
+    /// </summary>
     private static void UntilLoaded(PlayedScreens game) =>
         game.Until("the load has ended", () => SpinWait.SpinUntil(() => !game.Home.IsLoading, 2), mostSeconds: 250);
 
-    /// <summary>Without a window no page is read, so they stay out.</summary>
+    /// <summary>Packs the kitchen without its pages of pictures, which are never read without a window.</summary>
     private static byte[] ZipOfKitchen()
     {
         string room = Path.Combine(AppContext.BaseDirectory, "assets", "rooms", "kitchen");
@@ -129,6 +133,7 @@ public sealed class RoomPackageTests : IDisposable
         return zip.ToArray();
     }
 
+    /// <summary>Packs a single file of so many empty bytes.</summary>
     private static byte[] Zip(string name, int size)
     {
         MemoryStream zip = new();
@@ -141,13 +146,16 @@ public sealed class RoomPackageTests : IDisposable
         return zip.ToArray();
     }
 
-    /// <summary>The game starts in the living room, which is then swapped for the attic.</summary>
+    /// <summary>
+    /// Starts the game in the living room, and then replaces that room with the attic from the address.
+    /// </summary>
     private PlayedScreens Start(string address)
     {
         PlayedScreens game = new();
         game.HearOut();
         Host host = Host.Current;
-        (host.Network, host.Packages) = (new HttpNetwork(host), new PackageCache(Cache) { SizeLimit = 1 << 20 });
+        host.Network = new HttpNetwork(host);
+        host.Packages = new PackageCache(Cache) { SizeLimit = 1 << 20 };
         RoomsDB.Room attic = new()
         {
             name = "attic",

@@ -5,7 +5,7 @@ using static Corvella.Rooms.GraphicsSceneConfig;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>Where an item takes taps, and how its outline is laid.</summary>
+/// <summary>Where furniture takes taps, and how the outline around it is drawn.</summary>
 public sealed class RoomShapeTests : IDisposable
 {
     private static readonly Sprite Dashes = new(new Texture(30, 30)) { Border = new Edges(10, 10, 10, 10) };
@@ -20,7 +20,7 @@ public sealed class RoomShapeTests : IDisposable
     [InlineData(1.5f, 0.4f, true)]
     [InlineData(1.5f, 2.5f, false)]
     [InlineData(3.5f, 0.5f, false)]
-    public void A_shape_with_a_dent_is_hit_only_inside_in_either_winding(float x, float y, bool isHit)
+    public void Furniture_whose_shape_has_a_dent_is_hit_only_inside_the_shape(float x, float y, bool isHit)
     {
         List<Vector2> cup = [new(0, 0), new(0, 3), new(1, 3), new(1, 1), new(2, 1), new(2, 3), new(3, 3), new(3, 0)];
         for (int winding = 0; winding < 2; winding++, cup.Reverse())
@@ -34,7 +34,7 @@ public sealed class RoomShapeTests : IDisposable
     [InlineData(0, 1, true, -2)]
     [InlineData(0, 9, false, 0)]
     [InlineData(5, 1, true, -4)]
-    public void The_first_kind_of_shape_decides_and_its_foremost_gives_the_depth(
+    public void Furniture_with_several_kinds_of_shapes_is_hit_only_in_the_first_kind_at_the_foremost_depth(
         int look,
         float at,
         bool isHit,
@@ -54,7 +54,7 @@ public sealed class RoomShapeTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_repeats_its_band_and_cuts_the_last_tile()
+    public void The_frame_around_furniture_repeats_its_dashes_and_cuts_off_the_last_one()
     {
         Mesh mesh = new();
         new DistortedImage { sprite = Dashes, fixControlPointsToRectCorners = true }.OnPopulateMesh(
@@ -72,7 +72,7 @@ public sealed class RoomShapeTests : IDisposable
     }
 
     [Fact]
-    public void The_corners_of_a_frame_meet_at_every_turn_and_slant()
+    public void The_corners_of_the_frame_around_furniture_meet_at_every_angle_and_slant()
     {
         Mesh mesh = new();
         for (int degrees = 0; degrees < 360; degrees++)
@@ -99,7 +99,7 @@ public sealed class RoomShapeTests : IDisposable
     [InlineData(DistortedImage.Implementation.FillMesh, 10)]
     [InlineData(DistortedImage.Implementation.FillMesh, 15)]
     [InlineData(DistortedImage.Implementation.CreateMesh2, 10)]
-    public void Corners_in_a_line_or_a_picture_without_a_middle_still_give_a_mesh(
+    public void A_frame_with_its_corners_in_a_line_or_a_picture_without_a_middle_still_has_a_mesh(
         DistortedImage.Implementation kind,
         float border
     )
@@ -118,7 +118,7 @@ public sealed class RoomShapeTests : IDisposable
     }
 
     [Fact]
-    public void An_outline_lies_on_the_edges()
+    public void An_outline_lies_centred_on_the_edges_of_its_shape()
     {
         Mesh mesh = new();
         new DistortedImage

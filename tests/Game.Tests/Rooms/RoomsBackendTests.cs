@@ -18,7 +18,7 @@ public sealed class RoomsBackendTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Only_the_first_look_at_a_name_writes_and_asking_for_ownership_never_does()
+    public void Asking_for_a_room_writes_the_save_only_the_first_time_and_asking_for_ownership_never()
     {
         RoomsBackend.RoomAccessor attic = Store.GetRoom("attic");
         Assert.True(data.Exists(RoomsBackend.filename));
@@ -32,12 +32,13 @@ public sealed class RoomsBackendTests : IDisposable
     }
 
     [Fact]
-    public void A_reload_makes_every_accessor_stale_and_the_renewed_ones_hold_what_was_saved()
+    public void A_reload_makes_all_accessors_of_rooms_stale_and_renewed_ones_hold_the_saved_values()
     {
         RoomsBackend.RoomAccessor attic = Store.GetRoom("attic");
         RoomsBackend.VisualObjectAccessor trunk = attic.GetVisualObject("trunk");
         RoomsBackend.VariantGroupAccessor paint = attic.GetVariantGroup("paint");
-        (trunk.visualObject.isOwned, paint.variantGroup.selectedVariationIndex) = (true, 2);
+        trunk.visualObject.isOwned = true;
+        paint.variantGroup.selectedVariationIndex = 2;
         trunk.Save();
 
         FileIOChanges.instance.ReloadModels();
@@ -50,7 +51,7 @@ public sealed class RoomsBackendTests : IDisposable
     }
 
     [Fact]
-    public void A_reset_forgets_the_rooms_and_keeps_the_selection()
+    public void A_reset_of_the_rooms_forgets_their_progress_but_keeps_the_selected_room()
     {
         Store.GetRoom("attic").isPassed = true;
         Store.selectedRoomIndex = 2;
@@ -61,7 +62,7 @@ public sealed class RoomsBackendTests : IDisposable
     }
 
     [Fact]
-    public void Rooms_and_cars_each_keep_their_choice_over_a_restart_in_the_garage()
+    public void The_selected_room_and_the_selected_car_are_both_kept_after_a_restart_in_the_garage()
     {
         Store.Enter(RoomsBackend.Side.Rooms, static () => 0);
         Store.selectedRoomIndex = 1;
@@ -76,14 +77,16 @@ public sealed class RoomsBackendTests : IDisposable
         Assert.Equal(2, Store.selectedRoomIndex);
     }
 
-    /// <summary>Earlier versions kept the car's index in the file while the player was in the garage.</summary>
+    /// <summary>
+    /// Earlier versions saved the car's index in place of the room's while the player was in the garage.
+    /// </summary>
     [Theory]
     [InlineData(1, null, null, null, 1, 9)]
     [InlineData(1, "Rooms", "0", "2", 1, 2)]
     [InlineData(2, "Cars", "1", null, 1, 2)]
     [InlineData(2, "Cars", "1", "0", 1, 2)]
     [InlineData(2, "Cars", null, null, 9, 2)]
-    public void What_an_earlier_version_has_left_opens_the_same_room_and_car(
+    public void The_save_of_an_earlier_version_opens_the_same_room_and_car(
         int index,
         string? side,
         string? indexOfRooms,
@@ -119,7 +122,7 @@ public sealed class RoomsBackendTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_comes_back_alone_opens_the_room_that_it_names_and_the_car_that_is_being_built()
+    public void A_save_without_preferences_opens_its_selected_room_and_the_car_that_is_being_built()
     {
         Store.selectedRoomIndex = 1;
         Host.Current.Preferences.Save();
@@ -135,7 +138,9 @@ public sealed class RoomsBackendTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("Cars")]
-    public void Progress_that_arrives_in_the_garage_brings_the_room_that_it_names(string sideOfEarlierVersion)
+    public void Progress_that_arrives_while_the_player_is_in_the_garage_still_selects_its_room(
+        string sideOfEarlierVersion
+    )
     {
         Store.Enter(RoomsBackend.Side.Rooms, static () => 0);
         Store.Enter(RoomsBackend.Side.Cars, static () => 0);

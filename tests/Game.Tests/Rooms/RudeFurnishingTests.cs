@@ -10,7 +10,7 @@ public sealed class RudeFurnishingTests : IDisposable
 {
     private static readonly Vector2[] Windows = [new(400, 700), new(540, 960), new(1920, 1080)];
 
-    /// <summary>These lead out of the house, or undo it.</summary>
+    /// <summary>Buttons that are never pressed, because they lead out of the rooms or reset them.</summary>
     private static readonly string[] LeftAlone = ["Exit", "Garage", "Play", "Settings"];
 
     private readonly PlayedScreens game = new();
@@ -23,7 +23,7 @@ public sealed class RudeFurnishingTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void The_house_gets_finished_and_every_star_is_in_an_item(int seed)
+    public void Random_presses_furnish_all_rooms_and_spend_every_star_on_furniture(int seed)
     {
         random = new Random(seed);
         PlayedHome.SetStars(starsForAll);
@@ -40,6 +40,7 @@ public sealed class RudeFurnishingTests : IDisposable
     private void DoAnything()
     {
         ConfirmPurchasePanel panel = game.Home.confirmPurchasePanel;
+        // The numbers that follow are percentages.
         int lot = random.Next(100);
         if (lot < 3)
         {
@@ -86,6 +87,9 @@ public sealed class RudeFurnishingTests : IDisposable
         Wait(1);
     }
 
+    /// <summary>
+    /// Runs the game, and checks after each step that every star is either left or spent on furniture.
+    /// </summary>
     private void Wait(int steps)
     {
         for (int i = 0; i < steps; i++)

@@ -18,7 +18,7 @@ public sealed class SceneHelperTests : IDisposable
     [InlineData("[Kitchen]/Door", null)]
     [InlineData("[Hall]Door", null)]
     [InlineData("Kitchen/Door", null)]
-    public void A_link_leads_to_an_object_whose_copy_stands_by_its_place_under_the_link(string path, float? x)
+    public void A_link_copies_a_named_object_to_its_place_relative_to_the_root_of_the_link(string path, float? x)
     {
         static SceneObject WithDoor(string name, float x) =>
             new(name) { Children = [new("Door") { LocalPosition = new Vector3(x, 0, 0) }] };
@@ -38,7 +38,7 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
-    public void A_stretched_sprite_covers_the_view_however_often_it_is_shown()
+    public void A_stretched_sprite_fills_the_view_even_when_it_is_shown_again()
     {
         host.ScreenSize = new Vector2(800, 400);
         host.Scenes.Kept.Add(new SceneObject("Camera") { Components = [new Camera { Frame = new Vector2(0, 10) }] });
@@ -51,7 +51,7 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
-    public void A_connector_throws_its_copies_away_even_when_one_is_gone_already()
+    public void A_geometry_connector_removes_its_copies_even_if_one_is_gone_already()
     {
         GeometryConnector connector = new();
         SceneObject[] copies = [new("Door"), new("Oven")];
@@ -66,7 +66,7 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
-    public void Lights_take_turns_and_come_round_again()
+    public void The_lighting_switcher_shows_its_lights_in_turns_and_begins_again_after_the_last()
     {
         SceneObject[] lights = [new("Dawn"), new("Noon"), new("Dusk")];
         LightingSwitcher switcher = new()

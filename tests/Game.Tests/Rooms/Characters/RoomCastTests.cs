@@ -4,7 +4,7 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>A hall with a chest in it, and one scene.</summary>
+/// <summary>The files of a hall with a chest and with one scene for the characters.</summary>
 public sealed class RoomCastTests : IDisposable
 {
     private const string Stage = """
@@ -48,7 +48,7 @@ public sealed class RoomCastTests : IDisposable
     [InlineData("scenes.json", "\"seconds\"", "\"secnods\"", 4, "secnods")]
     [InlineData("stage.json", "\"chest\"", "\"piano\"", 3, "no item \"piano\"")]
     [InlineData("stage.json", "[1, 1, 1]", "[1, 0, 1]", 3, "is empty")]
-    public void What_is_wrong_is_told_with_file_line_and_reason(
+    public void A_mistake_in_the_scenes_or_the_stage_of_a_room_is_refused_with_file_line_and_reason(
         string file,
         string right,
         string wrong,
@@ -68,7 +68,7 @@ public sealed class RoomCastTests : IDisposable
     }
 
     [Fact]
-    public void The_model_of_a_room_is_indexed_as_its_camera_sees_it()
+    public void Furniture_in_the_model_of_a_room_is_listed_with_the_triangles_that_the_camera_sees()
     {
         SceneObject Box(string name, float x) =>
             new(name) { LocalPosition = new Vector3(x, 0, 0), Components = [new ModelRenderer(ModelMesh.Cube)] };
@@ -92,7 +92,7 @@ public sealed class RoomCastTests : IDisposable
         Assert.Equal(["chest", "Bench"], setup.visualObjectList.Select(item => item.name));
         DecoratingScene3DSetup.VisualObject bench = setup.GetForName("bENCH")!;
 
-        // Of the seat the camera faces the front alone, of the back its left side too.
+        // The camera sees only the front of the seat, but also the left side of the back.
         Assert.Equal(
             [("seat", 2), ("back", 4)],
             bench.namedCollisionConfigs.Select(group => (group.name, group.collisionConfig.triangles.Count))

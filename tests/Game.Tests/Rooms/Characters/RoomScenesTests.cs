@@ -26,7 +26,7 @@ public sealed class RoomScenesTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void They_greet_the_player_in_turns_and_stay_when_all_is_said()
+    public void The_characters_greet_the_player_in_turns_and_then_stay_without_a_word()
     {
         game.Run(1.5f);
         Assert.Equal([Lines("greeting")[0]], Bubbles());
@@ -55,7 +55,7 @@ public sealed class RoomScenesTests : IDisposable
     [InlineData(0)]
     [InlineData(5)]
     [InlineData(int.MaxValue)]
-    public void Whoever_comes_home_often_finds_them_there_and_hears_nothing_twice(int owned)
+    public void A_player_who_often_comes_home_always_meets_the_characters_and_hears_nothing_twice(int owned)
     {
         foreach (VisualObjectBehaviour item in Room.visualObjectBehaviours.OrderBy(GroupOf).Take(owned))
         {
@@ -79,7 +79,7 @@ public sealed class RoomScenesTests : IDisposable
         Assert.InRange(talks, 3, unheard);
         Assert.Distinct(heard);
 
-        // Nor on another evening.
+        // Nothing is repeated after the next start of the game either.
         game.Dispose();
         using PlayedScreens evening = new(data);
         Assert.Empty(heard.Intersect(Heard(seconds: 18, evening)));
@@ -88,14 +88,14 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void What_is_being_said_goes_on_after_an_interruption()
+    public void The_characters_go_on_talking_where_they_were_after_an_interruption()
     {
         game.Run(4);
         Assert.Equal([Lines("greeting")[1]], Bubbles());
         game.Home.ButtonCallback_OnSettingsButtonPress();
         game.Run(10);
 
-        // Not even what would come first now keeps them from ending it.
+        // A scene that would now come first doesn't keep the characters from finishing theirs.
         DecoratingSceneConfig.AnimationSequence urgent = Sequence(("posy", 9));
         urgent.expressionString = "true";
         DecoratingSceneConfig.instance.GetAnimationSequenceGroup(Room.roomName)!.animations.Insert(0, urgent);
@@ -111,7 +111,10 @@ public sealed class RoomScenesTests : IDisposable
     [InlineData(LookAnimationPart.LookAt.ObjectInRoom, "shelf")]
     [InlineData(LookAnimationPart.LookAt.Marker, "window")]
     [InlineData(LookAnimationPart.LookAt.Marker, "nowhere")]
-    public void A_look_goes_to_what_it_names_or_else_to_its_offset(LookAnimationPart.LookAt kind, string name)
+    public void A_character_looks_at_the_named_target_or_without_one_at_the_given_offset(
+        LookAnimationPart.LookAt kind,
+        string name
+    )
     {
         game.Run(1.5f);
         CharacterAvatar posy = Player.GetAvatar("posy")!;
@@ -138,7 +141,7 @@ public sealed class RoomScenesTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void When_nothing_is_being_said_they_wait_until_somebody_attends(bool isAllSaid)
+    public void Silent_characters_rest_until_the_player_returns(bool isAllSaid)
     {
         if (isAllSaid)
         {
@@ -160,13 +163,13 @@ public sealed class RoomScenesTests : IDisposable
         host.Step();
         Assert.True(Player.Enabled);
 
-        // Those who were only busy have work elsewhere too.
+        // Once they have said everything, the characters leave the room after a while.
         game.Run(50);
         Assert.Equal(!isAllSaid, IsAnybodyDrawn);
     }
 
     [Fact]
-    public void They_step_aside_for_a_purchase_and_go_on_where_they_were_when_it_is_called_off()
+    public void The_characters_hide_during_a_purchase_and_go_on_talking_if_it_is_cancelled()
     {
         game.Run(1.5f);
         game.Home.VisualItemCallback_OnBuyItemPressed(game.Home.uiVisualItems[0]);
@@ -182,10 +185,11 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_goes_on_after_a_purchase_still_ends_with_their_leaving()
+    public void A_scene_of_the_characters_that_goes_on_after_a_purchase_still_ends_with_them_leaving()
     {
         DecoratingSceneConfig.AnimationSequence scene = Player.lastAnimation!;
-        (scene.expressionString, scene.leaveAfterInit) = ("true", false);
+        scene.expressionString = "true";
+        scene.leaveAfterInit = false;
         game.Buy("floor");
         game.Press("Done");
         game.GoOnTo("Home");
@@ -196,7 +200,7 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void The_last_purchase_is_followed_by_the_rooms_last_words_its_gift_and_the_next_room()
+    public void The_last_piece_of_furniture_brings_the_last_words_then_the_gift_then_the_next_room()
     {
         long coins = game.Coins;
         Room.visualObjectBehaviours.ForEach(static item => item.visualObject.isOwned = item.Object.Name != "plant");
@@ -207,7 +211,7 @@ public sealed class RoomScenesTests : IDisposable
         {
             Assert.True(game.Reads(line.text));
 
-            // What the cloud brings meanwhile waits.
+            // A cloud save that arrives meanwhile has to wait.
             FileIOChanges.instance.ReloadModels();
             game.PressBack();
         }
@@ -228,7 +232,7 @@ public sealed class RoomScenesTests : IDisposable
     [InlineData(false, 0)]
     [InlineData(true, 0)]
     [InlineData(true, 0.2f)]
-    public void The_copied_pictures_lie_where_the_camera_sees_the_room_also_in_a_part_of_it(
+    public void The_furniture_that_hides_characters_lies_where_their_camera_sees_the_room(
         bool isPerspective,
         float shift
     )
@@ -250,7 +254,7 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void Every_state_of_every_room_has_a_scene_and_every_scene_has_a_state()
+    public void Every_state_of_every_room_has_a_scene_for_the_characters_and_every_scene_can_play()
     {
         Random chance = new(1);
         for (int index = 0; index < RoomsDB.instance.rooms.Count; index++)
@@ -259,7 +263,7 @@ public sealed class RoomScenesTests : IDisposable
             game.Home.Init();
             game.Until("the room is there", () => !game.Home.IsLoading);
 
-            // Nobody need live in a room.
+            // A room may be without characters.
             if (DecoratingSceneConfig.instance.GetAnimationSequenceGroup(Room.roomName) is { } scenes)
             {
                 HashSet<DecoratingSceneConfig.AnimationSequence> played = [];
@@ -288,7 +292,7 @@ public sealed class RoomScenesTests : IDisposable
     [InlineData("o()", false, true)]
     [InlineData("'perhaps'", false, true)]
     [InlineData("Abs(1)", false, true)]
-    public void A_condition_asks_about_items_and_a_faulty_one_is_logged_and_false(
+    public void The_condition_of_a_scene_can_ask_about_furniture_and_a_faulty_one_is_logged_and_false(
         string text,
         bool holds,
         bool isFaulty
@@ -306,7 +310,7 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_ends_with_its_longest_role_and_may_start_the_next_one_then()
+    public void A_scene_of_the_characters_ends_with_its_longest_role_and_may_then_start_the_next_one()
     {
         int ends = 0;
         ChangeAnimationArguments next = new(Sequence(("tack", 0.5f)), () => ends++);
@@ -320,7 +324,7 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void A_stopped_sequence_leaves_them_standing_and_tells_nobody()
+    public void Stopping_a_scene_of_the_characters_leaves_them_standing_and_does_not_report_its_end()
     {
         int ends = 0;
         game.Run(1.5f);
@@ -337,7 +341,7 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void A_fade_starts_from_where_the_last_one_had_come()
+    public void Fading_the_characters_starts_from_where_the_last_fade_had_come()
     {
         game.Run(1);
         Room.AnimateCharacterAlphaTo(0);
@@ -354,7 +358,7 @@ public sealed class RoomScenesTests : IDisposable
     [InlineData(540, 960)]
     [InlineData(1366, 768)]
     [InlineData(801, 777)]
-    public void Each_pixel_of_the_window_is_the_mean_of_four_of_their_picture(int width, int height)
+    public void The_characters_are_drawn_with_four_pixels_for_each_pixel_of_the_window(int width, int height)
     {
         Host.Current.ScreenSize = new Vector2(width, height);
         game.Run(2);
@@ -370,7 +374,7 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void A_preview_furnishes_the_room_without_touching_the_players_progress()
+    public void A_preview_of_a_scene_furnishes_the_room_without_touching_the_saved_progress()
     {
         Room.GetBehaviour("floor")!.visualObject.isOwned = true;
         DecoratingSceneConfig.AnimationSequence sequence = Sequence(("posy", 1));
@@ -385,7 +389,7 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void Furniture_hides_them_with_the_picture_of_its_present_look_and_a_stencil_of_its_own()
+    public void Furniture_hides_the_characters_behind_the_picture_of_its_present_look()
     {
         VisualObjectBehaviour sofa = Room.GetBehaviour("sofa")!;
         Assert.Equal([sofa.defaultVariation!.Bodies[0].visualSprite.sprite!.Texture], MasksOf(sofa));
@@ -401,7 +405,7 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void Wide_bars_come_with_a_sequence_that_asks_for_them_and_go_from_where_they_have_got_to()
+    public void Wide_bars_appear_for_a_scene_that_asks_for_them_and_fade_out_from_where_they_are()
     {
         WideAspectBars bars = game.Home.aspectBars;
         game.Home.PlayCharacterAnimation(new(Sequence(("posy", 0.5f)), showWideBars: true));
@@ -411,6 +415,7 @@ public sealed class RoomScenesTests : IDisposable
         Assert.False(bars.Object.ActiveSelf);
     }
 
+    /// <summary>Makes a scene in which each character only stands there for some seconds.</summary>
     private static DecoratingSceneConfig.AnimationSequence Sequence(params (string Who, float Pause)[] roles) =>
         new()
         {
@@ -424,17 +429,19 @@ public sealed class RoomScenesTests : IDisposable
             ],
         };
 
+    /// <summary>The pictures of a piece of furniture that hide the characters behind it.</summary>
     private static IEnumerable<Texture?> MasksOf(VisualObjectBehaviour item) =>
         item.characterBehaviour!.Object.GetAllInChildren<ModelRenderer>()
             .Where(mask => mask.IsRunning)
             .Select(mask => mask.Materials[0].TextureOf("picture"));
 
+    /// <summary>The speakers and lines in the visible speech bubbles.</summary>
     private static List<string> Bubbles() =>
         Host
             .Current.Scenes.FindAll<CharacterSpeachBubble>()
             .ConvertAll(bubble => $"{bubble.characterName}: {bubble.label.Text}");
 
-    /// <summary>What a scene says, as its file has it.</summary>
+    /// <summary>Reads all lines of a scene from its file.</summary>
     private List<string> Lines(string scene)
     {
         AssetStore assets = Host.Current.Assets;
@@ -445,7 +452,7 @@ public sealed class RoomScenesTests : IDisposable
             .beats.ConvertAll(static beat => $"{beat.who}: {beat.line}");
     }
 
-    /// <summary>All that is said in that time.</summary>
+    /// <summary>Runs the game, and returns all lines that are said in that time.</summary>
     private List<string> Heard(int seconds) => Heard(seconds, game);
 
     private static List<string> Heard(int seconds, PlayedScreens game)
@@ -463,7 +470,9 @@ public sealed class RoomScenesTests : IDisposable
     private IEnumerable<string> Owned() =>
         Room.visualObjectBehaviours.Where(item => item.visualObject.isOwned).Select(item => item.Object.Name);
 
-    /// <summary>Furnishes the room from nothing in a chance order, and notes the scene that each state has.</summary>
+    /// <summary>
+    /// Furnishes the empty room in a random order, and records the scenes that can play in each state.
+    /// </summary>
     private void BuyAll(Random chance, HashSet<DecoratingSceneConfig.AnimationSequence> played)
     {
         Room.visualObjectBehaviours.ForEach(item => item.visualObject.isOwned = false);
@@ -475,6 +484,7 @@ public sealed class RoomScenesTests : IDisposable
         }
     }
 
+    /// <summary>Records the scenes that play now: all with words, and then the first one without.</summary>
     private void NoteScenes(HashSet<DecoratingSceneConfig.AnimationSequence> played)
     {
         List<DecoratingSceneConfig.AnimationSequence> fitting = Room.GetAvailableSequences()!;

@@ -5,10 +5,13 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>What the speech bubbles lie over, in every state of every room.</summary>
+/// <summary>Checks what the speech bubbles hide, in every state of every room.</summary>
 public sealed class SpeechBubbleTests : IDisposable
 {
-    /// <summary>The corner of a round star that bobs may come under the corner of a bubble.</summary>
+    /// <summary>
+    /// The largest share of a star or face that a bubble may cover. The corners of a star's area are empty, because it
+    /// is round.
+    /// </summary>
     private const float MostHidden = 0.12f;
 
     private readonly PlayedScreens game = new();
@@ -22,7 +25,7 @@ public sealed class SpeechBubbleTests : IDisposable
     [Theory]
     [InlineData(1080, 1920)]
     [InlineData(1366, 768)]
-    public void No_bubble_hides_a_star_or_a_face_nor_does_it_after_a_purchase(int width, int height)
+    public void No_speech_bubble_hides_a_star_or_a_face_before_or_after_a_purchase(int width, int height)
     {
         Host.Current.ScreenSize = new Vector2(width, height);
         List<string> hidden = [];
@@ -43,6 +46,7 @@ public sealed class SpeechBubbleTests : IDisposable
                     hidden.AddRange(HiddenDuring(scene, item).Select(what => $"{Room.roomName} {state}: {what}"));
                 }
 
+                // All scenes may play again in the next state.
                 DecoratingSceneConfig
                     .instance.GetAnimationSequenceGroup(Room.roomName)!
                     .animations.ForEach(scene =>
@@ -56,8 +60,8 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     /// <summary>
-    /// Plays a scene to its end. Buys an item in the middle of each line, and gives it back; the last one would bring the
-    /// room's gift.
+    /// Plays a scene to its end, and returns what its bubbles hide. In the middle of each line, buys an item and gives
+    /// it back, except for the room's last item, which would bring the gift.
     /// </summary>
     private List<string> HiddenDuring(DecoratingSceneConfig.AnimationSequence scene, VisualObjectBehaviour? item)
     {
@@ -89,6 +93,7 @@ public sealed class SpeechBubbleTests : IDisposable
         return hidden;
     }
 
+    /// <summary>Lets the speaker's line end at once.</summary>
     private void EndLine(CharacterAvatar speaker)
     {
         TextAnimationPart line = speaker.lastAnimation!.textAnimations.Find(static part => part.isAnimationActive)!;
@@ -96,6 +101,7 @@ public sealed class SpeechBubbleTests : IDisposable
         Room.animationPlayer!.avatars.ForEach(avatar => avatar.lastAnimation?.UpdateAnimation(rest, avatar));
     }
 
+    /// <summary>Chooses an item to buy, and then comes back to the room, which shows its present state.</summary>
     private void ComeBackFrom(VisualObjectBehaviour item)
     {
         game.Home.VisualItemCallback_OnBuyItemPressed(
@@ -106,6 +112,7 @@ public sealed class SpeechBubbleTests : IDisposable
         game.Run(0.5f);
     }
 
+    /// <summary>Lists the stars and faces that a bubble hides.</summary>
     private List<string> HiddenBy(CharacterSpeachBubble bubble)
     {
         Rect body = Seen(bubble.Object.Children[0].Get<UiBox>()!);
@@ -122,12 +129,14 @@ public sealed class SpeechBubbleTests : IDisposable
         ];
     }
 
+    /// <summary>The share of the lower rectangle that the bubble covers.</summary>
     private static float Share(Rect bubble, Rect below)
     {
         Rect both = bubble.Overlap(below);
         return both.Width * both.Height / (below.Width * below.Height);
     }
 
+    /// <summary>The area of a box in the world.</summary>
     private static Rect Seen(UiBox box)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
